@@ -72,6 +72,9 @@ test('another city, other days, a misspelt word and a full name are found', asyn
 
   await search(page, 'brunch in Miami');
   await expect(eventRows(page).filter({ hasText: brunch })).toHaveCount(1);
+  await eventRows(page).filter({ hasText: 'Garden Brunch with Live Bossa' }).click();
+  await expect(page.getByRole('heading', { name: 'Garden Brunch with Live Bossa' })).toBeVisible();
+  await page.goBack();
   await search(page, 'brnch in Miami');
   await expect(eventRows(page).filter({ hasText: brunch })).toHaveCount(1);
   await search(page, named);
@@ -150,6 +153,9 @@ test('members are found by name, but not across a block, and every kind has resu
       await page.getByTestId(`search-pill-${pill}`).click();
     }
   }
+  await search(page, '');
+  await page.getByTestId('search-pill-artists').click();
+  await expect(page.getByTestId('search-result-artist').first()).toContainText(/[1-9] upcoming event/);
 });
 
 test('two events compare, and can be answered and saved without leaving', async ({

@@ -10,5 +10,7 @@ test.each([
   ['rooftop bars', null],
 ])('for "%s" the backend looks for events with "%s"', (query, term) => {
   const parsed = parseSceneSearchQuery(query);
-  expect(resolveBackendEventSearchTerm({ ...parsed, query, localHitCount: 0 })).toBe(term);
+  expect(resolveBackendEventSearchTerm({ ...parsed, policyBlocked: false, query, localHitCount: 0 })).toBe(
+    term,
+  );
 });

@@ -4,6 +4,7 @@ import { sortByDescending, unique, uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isResolvableEntityDisplayName } from '@/domain/events/sources/entityNames';
 
+import { eventMatchesArtistSearch } from './eventSearch';
 import type { ArtistSearchHit, NamedEntitySearchHit, PlaceSearchHit } from './searchHits';
 import type { GlobalSearchResult } from './searchResult';
 import { normalizeSearchText, slugKey } from './searchText';
@@ -33,6 +34,8 @@ export type UniversalSearchSources = {
   /** Whether the list ends with an invitation to request a missing place. */
   includeRequestCta?: boolean;
 };
+
+const idOf = ({ id }: { id: string }) => id;
 
 /** Every type that forms a section. */
 export const UNIVERSAL_SEARCH_SECTION_ORDER = [
@@ -76,7 +79,8 @@ function buildArtists({ artists = [], coreResults, events = [] }: UniversalSearc
     );
     const known = named?.type === 'artist' ? named : { genres: [], relatedEventIds: [] };
     const credited = events.filter(({ creditedArtistIds }) => creditedArtistIds?.includes(id));
-    const relatedEventIds = unique([...known.relatedEventIds, ...credited.map((event) => event.id)]);
+    // Opening the artist narrows home by the name, which not every bill has in its title.
+    const billed = credited.filter((event) => eventMatchesArtistSearch(event, name));
     return {
       type: 'artist',
       id,
@@ -84,8 +88,8 @@ function buildArtists({ artists = [], coreResults, events = [] }: UniversalSearc
       name,
       genres: known.genres,
       imageUrl: avatarUrl,
-      upcomingEventCount: relatedEventIds.length,
-      relatedEventIds,
+      upcomingEventCount: unique([...known.relatedEventIds, ...credited.map(idOf)]).length,
+      relatedEventIds: unique([...known.relatedEventIds, ...billed.map(idOf)]),
     };
   });
 }
@@ -99,7 +103,6 @@ export function mergeUniversalSearchResults(sources: UniversalSearchSources): Gl
     keyOf: (row: Row) => string,
     results: readonly GlobalSearchResult[],
   ) => uniqueBy(rows, keyOf).filter(({ name }) => !isNameAlreadyInResults(name, results));
-  const idOf = ({ id }: { id: string }) => id;
 
   const published = buildArtists(sources);
   const publishedNames = new Set(published.map(({ name }) => normalizeSearchText(name)));

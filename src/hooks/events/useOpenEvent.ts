@@ -3,13 +3,13 @@ import { useCallback } from 'react';
 
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveEventRouteId, withEventDetailHeroParams } from '@/domain/events/eventRoutes';
-import { parseHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
+import { isHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import { homeEventToDetailHeroInput } from '@/domain/imagery/sources/heroImage';
 import { mapDiscoveryEventToPulseCard } from '@/domain/pulse/cards/discoveryCard';
 import { prefetchEventDetailHeroImage } from '@/hooks/imagery/imagePrefetch';
 import { allowsRuntimeMockSeed } from '@/services/auth/mockGuards';
 import { logEventRouteDev } from '@/services/home/eventRouteLog';
-import { pushEventDetailOnce, pushHrefOnce } from '@/services/shell/navigation/pushOnce';
+import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { setOpenedEventCard } from '@/stores/pulse/pulseCardCache';
 
 /** Opens an event's page, with its picture already on the way. */
@@ -17,9 +17,8 @@ export function useOpenEvent(source: string) {
   const router = useRouter();
   return useCallback(
     (event: DiscoveryEvent) => {
-      const listingId = parseHospitalityEventRouteId(event.id);
-      if (listingId) {
-        pushHrefOnce(router, { pathname: '/hospitality-event/[id]', params: { id: listingId } });
+      if (isHospitalityEventRouteId(event.id)) {
+        pushEventDetailOnce(router, { id: event.id });
         return;
       }
 

@@ -2,6 +2,8 @@ import { useCallback, useEffect, useMemo, useReducer } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { uniqueBy } from '@/core/values/lists';
+import { isHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import { isNamedPlaceRequestQuery } from '@/domain/places/requests/namedPlaceQuery';
 import { buildRecommendationEvents, runGlobalSearch } from '@/domain/search/globalSearch';
 import { getCulinarySearchIntent } from '@/domain/search/intents/culinaryIntent';
@@ -20,6 +22,7 @@ import { resolveSceneSearchLocation } from '@/domain/search/scene/sceneLocation'
 import { parseSceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent';
 import type { SearchCategory } from '@/domain/search/searchCategories';
 import type { GlobalSearchResult } from '@/domain/search/searchResult';
+import { mergeUniversalSearchResults } from '@/domain/search/universalMerge';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { runSceneSearch } from '@/services/search/runSceneSearch';
 import { subscribeSceneSearchEmbeddingUpdates } from '@/services/search/sceneSimilarity';
@@ -27,6 +30,7 @@ import { subscribeSceneSearchEmbeddingUpdates } from '@/services/search/sceneSim
 import { useDebouncedValue } from './useDebouncedValue';
 import { useProviderPlaces } from './useProviderPlaces';
 import { useSceneSearchCommitEffects } from './useSceneSearchCommitEffects';
+import { useSearchBrowse } from './useSearchBrowse';
 import { useSearchInventory } from './useSearchInventory';
 import { useSearchNetwork } from './useSearchNetwork';
 import { useSearchPersonalContext } from './useSearchPersonalContext';
@@ -95,8 +99,12 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
   const isSettled = query === settledQuery;
   const provider = useProviderPlaces(wantsPlaces && isSettled ? query : '', settledLocation);
 
+  const browse = useSearchBrowse(enabled && !query ? category : null, inventory.events);
   const personal = useSearchPersonalContext();
-  const events = useMemo(() => [...inventory.events, ...(bundle?.events ?? [])], [inventory.events, bundle]);
+  const events = useMemo(
+    () => uniqueBy([...inventory.events, ...(bundle?.events ?? [])], ({ id }) => id),
+    [inventory.events, bundle],
+  );
   const run = useMemo(
     () => runSceneSearch({ intent, location, events, places: bundle?.watchPlaces, personal, t }),
     // The scores are kept outside React, and `newScores` tells when they have changed.
@@ -116,11 +124,18 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
   );
 
   const results = useMemo(() => {
-    if (!query) return local.results.map(withoutUnknownCount);
+    if (!query)
+      return mergeUniversalSearchResults({
+        query,
+        events,
+        coreResults: local.results,
+        artists: browse.artists,
+      }).map((result) => withKnownCount(result, browse.cityCounts));
     const found = composeSearchResults({
       query,
       category,
       run,
+      events,
       localResults: local.results,
       organizers: bundle?.organizers,
       artists: bundle?.artists,
@@ -138,15 +153,28 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
       blocked: isBlocked,
       existing: found,
     });
-    return [...cities, ...found].map(withoutUnknownCount);
-  }, [query, category, run, local, bundle, wantsPlaces, provider.places, isBlocked]);
+    return [...cities, ...found].map((result) => withKnownCount(result));
+  }, [
+    query,
+    category,
+    run,
+    events,
+    local,
+    browse.artists,
+    browse.cityCounts,
+    bundle,
+    wantsPlaces,
+    provider.places,
+    isBlocked,
+  ]);
 
   const recommendations = useMemo(
     () => (query || category ? local.recommendations : buildRecommendationEvents(events)),
     [query, category, local.recommendations, events],
   );
-  const isLoading =
-    query !== '' && (!isSettled || network.isLoading || inventory.isLoading || provider.isLoading);
+  const isLoading = query
+    ? !isSettled || network.isLoading || inventory.isLoading || provider.isLoading
+    : category !== null && (inventory.isLoading || browse.isLoading);
   useSceneSearchCommitEffects(
     enabled && query === countedQuery && !isLoading ? run.commit : null,
     onNewScores,
@@ -154,22 +182,24 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
 
   const health = classifySearchReadHealth({
     networkFailed: network.snapshot?.failed ?? false,
-    foundationFailed: inventory.hasFailed,
+    foundationFailed: inventory.hasFailed || browse.hasFailed,
     primarySucceeded: bundle?.primarySucceeded ?? false,
   });
   const hasResults = results.some(({ type }) => type !== 'request_place');
   const { reload: reloadNetwork } = network;
   const { reload: reloadInventory } = inventory;
+  const { reload: reloadBrowse } = browse;
   const retry = useCallback(() => {
     void reloadInventory();
     void reloadNetwork();
-  }, [reloadInventory, reloadNetwork]);
+    void reloadBrowse();
+  }, [reloadInventory, reloadNetwork, reloadBrowse]);
 
   function describeEmpty() {
-    if (hasResults || !query) return null;
+    if (hasResults) return null;
     if (health.fatal)
       return { title: t('sceneSearch.empty.failedTitle'), body: t('sceneSearch.empty.failedBody') };
-    return run.active ? getSceneSearchEmptyCopy({ parsed: run.parsed, location }, t) : null;
+    return query && run.active ? getSceneSearchEmptyCopy({ parsed: run.parsed, location }, t) : null;
   }
 
   function describeReading() {
@@ -187,7 +217,9 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     /** What is popular here, before anything is typed and when nothing fits. */
     recommendations,
     /** The events behind the results, for the map. */
-    mapEvents: run.active ? run.mapEvents : events.filter(({ id }) => isAmong(results, id)),
+    mapEvents: (run.active ? run.mapEvents : events.filter(({ id }) => isAmong(results, id))).filter(
+      ({ id }) => !isHospitalityEventRouteId(id),
+    ),
     run,
     location,
     discoveryLocation: anchor.location,
@@ -209,9 +241,14 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
   };
 }
 
-/** Only the city on screen has its events loaded. Of another, no count is known. */
-function withoutUnknownCount(result: GlobalSearchResult): GlobalSearchResult {
-  return result.type === 'city' && result.eventCount === 0 ? { ...result, eventCountKnown: false } : result;
+/** Only some events of one city are loaded. Of another city, they tell no count. */
+function withKnownCount(
+  result: GlobalSearchResult,
+  cityCounts?: ReadonlyMap<string, number>,
+): GlobalSearchResult {
+  if (result.type !== 'city') return result;
+  const eventCount = cityCounts?.get(result.cityKey) ?? result.eventCount;
+  return eventCount === 0 ? { ...result, eventCountKnown: false } : { ...result, eventCount };
 }
 
 function isAmong(results: readonly { type: string; eventId?: string }[], eventId: string): boolean {

@@ -3,10 +3,12 @@ import { useMemo } from 'react';
 import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { mapHospitalityEventToDiscoveryEvent } from '@/domain/hospitality/listingAsEvent';
 import { resolveSearchFoundationAvailability } from '@/domain/search/results/readHealth';
 import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useHospitalityEvents } from '@/hooks/hospitality/useHospitalityEvents';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import {
   type DiscoveryFoundationRequest,
@@ -37,7 +39,7 @@ function useFoundation(request: DiscoveryFoundationRequest | null) {
   );
 }
 
-/** The events of the city on screen, and those of the city and the days that the query names. */
+/** The events of the city on screen, those of the city and the days that the query names, and hospitality listings. */
 export function useSearchInventory(anchor: DiscoveryAnchor, asked: SceneSearchLocation, enabled: boolean) {
   const {
     location,
@@ -84,9 +86,21 @@ export function useSearchInventory(anchor: DiscoveryAnchor, asked: SceneSearchLo
   const own = useFoundation(isReady ? here : null);
   const wanted = useFoundation(isReady ? there : null);
   const answering = there ? wanted : own;
+  const listingsKey = askedKey ?? backendCityKey;
+  const { events: listings } = useHospitalityEvents(isReady ? listingsKey : null);
   const events = useMemo(
-    () => uniqueBy([...(wanted.data ?? NO_EVENTS), ...(own.data ?? NO_EVENTS)], ({ id }) => id),
-    [own.data, wanted.data],
+    () =>
+      uniqueBy(
+        [
+          ...(wanted.data ?? NO_EVENTS),
+          ...(own.data ?? NO_EVENTS),
+          ...listings.map((listing) =>
+            mapHospitalityEventToDiscoveryEvent(listing, { cityKey: listingsKey }),
+          ),
+        ],
+        ({ id }) => id,
+      ),
+    [own.data, wanted.data, listings, listingsKey],
   );
 
   return {

@@ -59,7 +59,7 @@ export async function mapHydratedWatchEventSearchRows(
   { preserveRank = false } = {},
 ): Promise<DiscoveryEvent[]> {
   const admitting = rows.filter((row) => !isNonAdmissionSearchProduct(row));
-  const { events } = await runEventRowStages(admitting, { limit: rows.length, creditArtists: false });
+  const { events } = await runEventRowStages(admitting, { limit: rows.length });
   return preserveRank ? rankOrderByEventIds(events, readStringList(rows.map(({ id }) => id))) : events;
 }
 

@@ -3,6 +3,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
 import type { SceneSearchCommit } from '@/domain/search/scene/sceneRun';
 
+import { searchWatchEventsByQuery } from './eventSearch';
 import { readRecentEventScenes } from './recentEventScenes';
 import { commitSceneSearchDemand } from './runSceneSearch';
 import { fetchHotTeamCodes, getSceneDemandSignalCount, resetSceneDemandSignals } from './sceneDemandSignals';
@@ -72,6 +73,29 @@ test('recent scenes count only the clips that the viewer may see', async () => {
     sceneCount: 1,
     thumbnails: [{ thumbnailUrl: 'https://media.test/clip.jpg' }],
   });
+});
+
+test('an event that turned private is found no more, and neither are the clips of it', async () => {
+  const title = 'Lantern Supper';
+  const author = await app.backend.createMember();
+  const [event] = await app.backend.sql(
+    `insert into watch_events (title, city_key, starts_at) values ($1, 'miami', now() + interval '1 hour') returning id`,
+    [title],
+  );
+  const id = String(event?.id);
+  await app.backend.sql(
+    `insert into pulse_clips (creator_id, event_id, media_url) values ($1, $2, 'https://media.test/clip.jpg')`,
+    [author.id, id],
+  );
+  await app.signInNewMember();
+  async function look() {
+    const { events } = await searchWatchEventsByQuery({ searchTerm: title, cityKey: 'miami', limit: 5 });
+    const scenes = await readRecentEventScenes([id]);
+    return [events.length, scenes.ok && scenes.byEventId.size];
+  }
+  expect(await look()).toEqual([1, 1]);
+  await app.backend.sql(`update watch_events set visibility = 'private' where id = $1`, [id]);
+  expect(await look()).toEqual([0, 0]);
 });
 
 test('the backend knows words of one meaning, and guests may ask', async () => {

@@ -3,10 +3,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvChip } from '@design/buttons/OvChip';
+import { Rail } from '@design/layout/Rail';
 import { Notice } from '@design/states/Notice';
 import { ListRow } from '@design/surfaces/ListRow';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
+import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { DiscoveryLocationBanners } from '@/components/geography/DiscoveryLocationBanners';
@@ -114,7 +116,11 @@ export function SearchResults({
       <NoticeOf text={diagnostics.areaNotice} />
       <NoticeOf text={diagnostics.nearMeNotice} />
       {/* Offers to turn location on, or to choose a city. */}
-      {diagnostics.nearMeNotice ? <DiscoveryLocationBanners location={search.discoveryLocation} /> : null}
+      {diagnostics.nearMeNotice ? (
+        <View style={styles.banner}>
+          <DiscoveryLocationBanners location={search.discoveryLocation} />
+        </View>
+      ) : null}
       {isOffline ? (
         <Notice tone="warning" message={t('home.searchOverlay.offline')} />
       ) : (
@@ -131,7 +137,7 @@ export function SearchResults({
       )}
 
       {events.length > 0 && (
-        <View style={styles.tools}>
+        <Rail bleeds gap={8}>
           {actions.onViewOnMap && (
             <OvChip
               compact
@@ -159,7 +165,7 @@ export function SearchResults({
               onPress={() => setByActivity(!byActivity)}
             />
           )}
-        </View>
+        </Rail>
       )}
 
       {diagnostics.interestRising && (
@@ -218,4 +224,5 @@ function NoticeOf({ text }: { text: string | null }) {
   return text ? <Notice message={text} /> : null;
 }
 
-const styles = StyleSheet.create({ tools: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 } });
+// The banner brings a page's margin of its own.
+const styles = StyleSheet.create({ banner: { marginHorizontal: -Spacing.screenPadding } });

@@ -44,7 +44,7 @@ export function SearchScenePeekSheet({ event, scenes, onClose, onOpenEvent }: Se
             })}
           </Text>
           {scenes.thumbnails.length > 0 && (
-            <Rail gap={10}>
+            <Rail bleeds gap={10}>
               {scenes.thumbnails.map(({ id, thumbnailUrl, createdAt }) => (
                 <View key={id} style={styles.card}>
                   <SceneImage source={thumbnailUrl} aria-hidden style={StyleSheet.absoluteFill} />

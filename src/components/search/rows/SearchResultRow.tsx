@@ -6,7 +6,6 @@ import { Touchable } from '@design/buttons/Touchable';
 import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
-import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { searchEventEvidenceLabels } from '@/domain/search/eventEvidence';
@@ -96,7 +95,7 @@ export const SearchResultRow = memo(function SearchResultRow({
             {reasons.length > 0 && (
               <View style={styles.reasons}>
                 {reasons.map((reason) => (
-                  <Text key={reason} variant="metadata" color="v3TextSecondary" style={styles.reason}>
+                  <Text key={reason} variant="metadata" color="v3Accent">
                     {`● ${reason}`}
                   </Text>
                 ))}
@@ -125,12 +124,5 @@ const sheet = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   main: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56, borderRadius: 13 },
   texts: { flex: 1, gap: 3 },
-  reasons: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 3 },
-  reason: {
-    overflow: 'hidden',
-    paddingVertical: 3,
-    paddingHorizontal: 8,
-    borderRadius: 10,
-    backgroundColor: Colors.v3Control,
-  },
+  reasons: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8, rowGap: 2 },
 });

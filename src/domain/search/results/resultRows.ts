@@ -1,11 +1,21 @@
+import { hasTranslation } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
 
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeVibeLabel } from '@/domain/onboarding/vibeCatalog';
 
 import type { GlobalSearchResult } from '../searchResult';
 import { searchDisplayText, searchNameWithContext } from './resultText';
 
 const MAX_LABELLED_GENRES = 2;
+
+/** A vibe that is neither a category nor one to choose from keeps the words of its tag. */
+function localizeVibe({ tag, label }: { tag: string; label: string }, t: Translate): string {
+  const category = `eventCategories.${tag}`;
+  return hasTranslation(category)
+    ? t(category)
+    : localizeVibeLabel({ id: tag.replaceAll('_', '-'), label }, t);
+}
 
 export function describeSearchResult(result: GlobalSearchResult, t: Translate): string {
   switch (result.type) {
@@ -27,7 +37,10 @@ export function describeSearchResult(result: GlobalSearchResult, t: Translate): 
         ? searchDisplayText(result.name)
         : t('home.searchOverlay.cityEventCount', { name: result.name, count: result.eventCount });
     case 'vibe':
-      return t('home.searchOverlay.vibeEventCount', { label: result.label, count: result.eventCount });
+      return t('home.searchOverlay.vibeEventCount', {
+        label: localizeVibe(result, t),
+        count: result.eventCount,
+      });
     default:
       return '';
   }

@@ -1,5 +1,6 @@
 import { trimToUndefined } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
+import { parseHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import type { RouteHref } from '@/domain/shell/routeHref';
 import { compactRouteParams, type RouteParams } from '@/domain/shell/routeParams';
 
@@ -75,10 +76,14 @@ export function pushHrefOnce(router: PushRouter, href: RouteHref): boolean {
   return pushRouteOnce(router, { pathname, params: { ...detail.pickParams(params), id } }, detail.keyOf(id));
 }
 
+/** A hospitality listing, which travels among events, has a page of its own. */
 export function pushEventDetailOnce(
   router: PushRouter,
   { id, ...params }: RouteParams & { id: string },
 ): boolean {
+  const listingId = parseHospitalityEventRouteId(id);
+  if (listingId)
+    return pushHrefOnce(router, { pathname: '/hospitality-event/[id]', params: { id: listingId } });
   return pushHrefOnce(router, { pathname: '/event/[id]', params: { id, ...compactRouteParams(params) } });
 }
 
