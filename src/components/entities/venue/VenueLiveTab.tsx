@@ -106,9 +106,9 @@ export function VenueLiveTab({
 
 function VenueLocation({ location }: { location: VenueLocationDetails }) {
   const { t } = useAppTranslation();
-  const { venueType, addressDisplay, lat, lng } = location;
+  const { venueType, placeCategory, addressDisplay, lat, lng } = location;
   const hasPosition = lat !== null && lng !== null;
-  const kind = formatVenueTypeLabel(venueType);
+  const kind = formatVenueTypeLabel(venueType) ?? formatVenueTypeLabel(placeCategory);
   if (!kind && !addressDisplay && !hasPosition) return null;
   return (
     <View style={styles.location} testID="venue-live-location">
