@@ -184,11 +184,14 @@ test('without a camera or a media server nobody goes live, and the camera is off
 }) => {
   const host = await createMember();
   const page = await openBrowser(host);
+  await page.context().grantPermissions([]);
   await page.addInitScript(() => {
     const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
     const tracks: MediaStreamTrack[] = [];
-    Object.assign(globalThis, { tracks });
+    Object.assign(globalThis, { tracks, refusesCamera: true });
     navigator.mediaDevices.getUserMedia = async (wanted) => {
+      if (wanted?.video && Reflect.get(globalThis, 'refusesCamera'))
+        throw new DOMException('Permission denied', 'NotAllowedError');
       const stream = await open(wanted);
       tracks.push(...stream.getTracks());
       return stream;
@@ -198,7 +201,13 @@ test('without a camera or a media server nobody goes live, and the camera is off
   await page.routeWebSocket(/\/rtc\/v1/, (socket) => socket.close());
   await page.goto('/create/camera-composer?initialMode=live&sourceSurface=create_tab&cityKey=nyc-new-jersey');
   await startLive(page);
-  await expectText(page, "Couldn't start live. Check connection and try again.");
+  await expectText(page, 'Camera permission is required to go live.');
+  expect(await readSession(backend, host)).toBeUndefined();
+  await page.evaluate(() => Object.assign(globalThis, { refusesCamera: false }));
+  await startLive(page);
+  await expect(page.getByText("Couldn't start live. Check connection and try again.")).toBeVisible({
+    timeout: 40_000,
+  });
   expect(await readSession(backend, host)).toMatchObject({ status: 'ended' });
   await page.getByTestId('camera-composer-close').click();
   await expect
@@ -256,4 +265,6 @@ test('a host records a clip while live, edits the live afterwards, and deletes i
   await page.getByRole('dialog').getByRole('button', { name: 'Delete live' }).click();
   await expect(page).toHaveURL(/\/create$/);
   expect(await readAsViewer()).toEqual({ sessions: [], clips: 0 });
+  await page.goto(`/create/go-live/details?sessionId=${sessionId}`);
+  await expectText(page, "We couldn't find this live.");
 });

@@ -17,6 +17,7 @@ import { resolveAudioRoomUiState } from '@/domain/audio-rooms/audioRoomState';
 import { useAudioRoom, useAudioRoomStatus } from '@/hooks/audio-rooms/useAudioRoom';
 import { useAudioRoomModeration } from '@/hooks/audio-rooms/useAudioRoomModeration';
 import { useAudioRoomVisit } from '@/hooks/audio-rooms/useAudioRoomVisit';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { closeAudioRoom } from '@/services/audio-rooms/audioRooms';
@@ -31,7 +32,8 @@ export function AudioRoomScreen({ roomId }: { roomId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const viewerId = useSessionOwnerId();
-  const { room, notFound } = useAudioRoomStatus(roomId);
+  const { requireAuthAction } = useRequireAuthAction();
+  const { room, notFound, ...status } = useAudioRoomStatus(roomId);
   const roster = useAudioRoom(roomId);
   const visit = useAudioRoomVisit(roomId, { isClosed: room?.status === 'closed', myRole: roster.myRole });
   const { moderate, busyId } = useAudioRoomModeration(roomId);
@@ -47,8 +49,13 @@ export function AudioRoomScreen({ roomId }: { roomId: string }) {
     },
     t,
   );
-  const isHost = room !== null && room.hostId === viewerId;
+  // Either read may have failed.
+  const isHost = roster.myRole === 'host' || room?.hostId === viewerId;
   const leave = () => goBackOrHome(router);
+  function refresh() {
+    void roster.refresh();
+    void status.refresh();
+  }
 
   if (['unavailable', 'not_found', 'ended', 'kicked'].includes(state.phase))
     return (
@@ -116,7 +123,13 @@ export function AudioRoomScreen({ roomId }: { roomId: string }) {
                 {translateKnownCopy(state.detail, t)}
               </Text>
             </View>
-            {state.canRetry && <OvActionButton label={t('common.retry')} onPress={visit.retry} />}
+            {state.canRetry && viewerId && <OvActionButton label={t('common.retry')} onPress={visit.retry} />}
+            {state.canRetry && !viewerId && (
+              <OvActionButton
+                label={t('common.signIn')}
+                onPress={() => void requireAuthAction(visit.retry, { actionType: 'comment' })}
+              />
+            )}
             {visit.isSoundHeldBack && (
               <Notice
                 message={t('audioRoom.tapToHear')}
@@ -124,8 +137,8 @@ export function AudioRoomScreen({ roomId }: { roomId: string }) {
                 onAction={() => void visit.startSound()}
               />
             )}
-            {roster.error && !visit.errorMessage && (
-              <InlineError message={t('errors.refreshFailed')} onRetry={() => void roster.refresh()} />
+            {(roster.error || status.hasFailed) && !visit.errorMessage && (
+              <InlineError message={t('errors.refreshFailed')} onRetry={refresh} />
             )}
           </View>
         }

@@ -55,7 +55,11 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
         <OvActionButton
           label={t('events.audioRoomStart')}
           onPress={() =>
-            void requireAuthAction(() => setIsComposing(true), { actionType: 'rsvp', targetId: eventId })
+            void requireAuthAction(() => setIsComposing(true), {
+              actionType: 'rsvp',
+              targetId: eventId,
+              message: t('auth.prompt.comment.message'),
+            })
           }
         />
       )}

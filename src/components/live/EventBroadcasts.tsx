@@ -5,8 +5,12 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { createBackendSuccess } from '@/core/backend/result';
+import { firstNonBlank } from '@/core/text/trim';
 import { resolveLiveSessionDisplayTitle } from '@/domain/live/liveMetadata';
 import { useActiveLiveSessions } from '@/hooks/live/useActiveLiveSessions';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSummaries';
 
 interface EventBroadcastsProps {
   eventId: string;
@@ -20,7 +24,18 @@ export function EventBroadcasts({ eventId, blockedUserIds, isVisible }: EventBro
   const router = useRouter();
   const { sessions } = useActiveLiveSessions({ eventId, enabled: isVisible });
   const shown = sessions.filter(({ createdBy }) => !blockedUserIds.has(createdBy));
+  const hostIds = shown.map(({ createdBy }) => createdBy);
+  const hosts = useScopedRead(
+    hostIds.join() || null,
+    async () => createBackendSuccess(await fetchProfileAvatarSummariesByIds(hostIds)),
+    { keepWithin: eventId },
+  );
   if (shown.length === 0) return null;
+
+  function nameHost(id: string) {
+    const host = hosts.data?.get(id);
+    return firstNonBlank(host?.displayName, host?.username);
+  }
 
   return (
     <ListGroup>
@@ -29,6 +44,7 @@ export function EventBroadcasts({ eventId, blockedUserIds, isVisible }: EventBro
           key={session.id}
           icon="videocam"
           title={resolveLiveSessionDisplayTitle(session) ?? t('live.state.liveTitle')}
+          subtitle={nameHost(session.createdBy)}
           trailing={<Badge tone="live" label={t('live.viewer.badge')} />}
           onPress={() =>
             router.push({ pathname: '/pulse/live/[sessionId]', params: { sessionId: session.id } })

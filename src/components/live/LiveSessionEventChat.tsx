@@ -49,7 +49,7 @@ export function LiveSessionEventChat({ eventId, compact = false }: { eventId: st
 const sheet = StyleSheet.create({
   panel: { maxHeight: 280 },
   compact: { maxHeight: 200, borderRadius: 18, overflow: 'hidden', backgroundColor: Colors.overlayStrong },
-  heading: { paddingTop: 10, paddingHorizontal: 16 },
+  heading: { paddingTop: 8, paddingBottom: 6, paddingHorizontal: 16 },
   list: { height: 140 },
   shortList: { height: 96 },
 });

@@ -18,6 +18,7 @@ import {
   type SceneStatusDraft,
 } from '@/domain/scene-status/sceneStatus';
 import { describeVibe } from '@/domain/scene-status/vibes';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useMySceneStatus } from '@/hooks/scene-status/useMySceneStatus';
 
 import { type DurationPresets, SceneStatusComposerSheet } from './SceneStatusComposerSheet';
@@ -32,6 +33,7 @@ type Composer = { isOpen: boolean; presets: DurationPresets; edited: SceneStatus
 /** Asks for the member's plan tonight, or shows the one that their friends see. */
 export function SceneStatusHomeEntry({ cityKey, cityName }: SceneStatusHomeEntryProps) {
   const { t } = useAppTranslation();
+  const { requireAuthAction } = useRequireAuthAction();
   const { status, isLoading, post, clear } = useMySceneStatus();
   const [isPosting, setIsPosting] = useState(false);
   const [error, setError] = useState<string | null>(null);
@@ -48,8 +50,10 @@ export function SceneStatusHomeEntry({ cityKey, cityName }: SceneStatusHomeEntry
     setError(null);
     const result = await post(draft);
     setIsPosting(false);
-    if (result.ok) close();
-    else setError(result.error.userMessage);
+    if (result.ok) return close();
+    if (result.error.code !== 'AUTH_REQUIRED') return setError(result.error.userMessage);
+    close();
+    return void requireAuthAction(open, { message: t('auth.prompt.default.message') });
   }
 
   return (

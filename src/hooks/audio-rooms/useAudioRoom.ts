@@ -69,5 +69,11 @@ export function useAudioRoomStatus(roomId: string) {
     { again: [(readAgain) => followAudioRoom(roomId, readAgain)] },
   );
   const notFound = error?.code === 'NOT_FOUND' || error?.code === 'RLS_DENIED';
-  return { room: notFound ? null : (data ?? null), isLoading, notFound, refresh: reload };
+  return {
+    room: notFound ? null : (data ?? null),
+    isLoading,
+    notFound,
+    hasFailed: error !== undefined && !notFound,
+    refresh: reload,
+  };
 }

@@ -10,7 +10,10 @@ import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { liveHostLog } from '@/core/telemetry/liveHostLog';
 import { SECOND_MS } from '@/core/time/durations';
 import { buildLiveDraft } from '@/domain/create/composer/captureDraft';
-import type { CameraComposerRouteParams } from '@/domain/create/composer/composerRoute';
+import {
+  type CameraComposerRouteParams,
+  isWorldCupCameraComposerContext,
+} from '@/domain/create/composer/composerRoute';
 import type { CreateCityContext } from '@/domain/create/location/createCityContext';
 import {
   resolveGoLiveMediaPermissionMessage,
@@ -101,6 +104,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
     });
   }
 
+  const isWorldCup = isWorldCupCameraComposerContext(route.context);
   const leave = useCallback(
     ({ id, cityKey }: PulseLiveSession) => {
       running.current.sessionId = undefined;
@@ -108,10 +112,14 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
       invalidateLiveSceneCaches();
       release();
       router.replace(
-        resolveGoLiveEndedRoute({ sessionId: id, variant: 'general', cityName: city.cityName || cityKey }),
+        resolveGoLiveEndedRoute({
+          sessionId: id,
+          variant: isWorldCup ? 'world_cup' : 'general',
+          cityName: city.cityName || cityKey,
+        }),
       );
     },
-    [city.cityName, release, router],
+    [city.cityName, isWorldCup, release, router],
   );
 
   /** Whatever comes of a start that took too long is taken back. */

@@ -36,7 +36,7 @@ export function CreateLiveEndedScreen() {
   const [deleteError, setDeleteError] = useState<string | null>(null);
 
   const session = data?.session;
-  const clip = data?.clip ?? null;
+  const clip = data?.clip;
   const hasClips = (session?.clipCount ?? 0) > 0 && clip !== null;
   const isMissing = !sessionId || (data && !session);
   const missing = isMissing ? t('create.liveEnded.sessionNotFound') : null;
@@ -82,10 +82,12 @@ export function CreateLiveEndedScreen() {
         <Text aria-hidden style={styles.mark}>
           ✅
         </Text>
-        <Text variant="body" color="v3TextSecondary" style={styles.centred}>
-          {t(hasClips ? 'create.liveEnded.bodyWithClips' : 'create.liveEnded.bodyNoClips')}
-        </Text>
-        {hasClips && (
+        {!readError && (
+          <Text variant="body" color="v3TextSecondary" style={styles.centred}>
+            {t(hasClips ? 'create.liveEnded.bodyWithClips' : 'create.liveEnded.bodyNoClips')}
+          </Text>
+        )}
+        {hasClips && clip && (
           <LiveEndedPreviewCard
             clip={clip}
             hasClips

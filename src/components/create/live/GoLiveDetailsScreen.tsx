@@ -11,6 +11,7 @@ import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { DEFAULT_LIVE_SESSION_TITLE } from '@/domain/live/host/goLiveEntry';
 import {
   buildLiveSessionCaption,
   LIVE_SCENE_CATEGORIES,
@@ -89,7 +90,8 @@ function DetailsForm({ session, onBack }: { session: PulseLiveSession; onBack: (
     const { title, eventId, placeId } = form;
     const result = await updatePulseLiveSessionDetails({
       sessionId,
-      title,
+      // A blank one would leave the old title.
+      title: title.trim() || DEFAULT_LIVE_SESSION_TITLE,
       caption: buildLiveSessionCaption(form),
       eventId: eventId === NONE ? null : eventId,
       placeId: placeId === NONE ? null : placeId,

@@ -28,7 +28,8 @@ export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
   const [chosen, setChosen] = useState<LiveFilter>();
   const listed = {
     live: sessions.filter((session) => session.status === 'live'),
-    ended: sessions.filter((session) => session.status !== 'live'),
+    // Not those that were deleted.
+    ended: sessions.filter((session) => session.status === 'ended'),
   };
   const hasEnded = listed.ended.length > 0;
   const first = hasEnded && listed.live.length === 0 ? 'ended' : 'live';

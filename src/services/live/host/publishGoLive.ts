@@ -2,6 +2,7 @@ import { createFailures } from '@/core/backend/failures';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { DEFAULT_LIVE_SESSION_TITLE } from '@/domain/live/host/goLiveEntry';
+import { buildLiveSessionCaption, resolveDefaultLiveSceneCategory } from '@/domain/live/liveMetadata';
 
 import { endPulseLiveSession } from '../liveSessionEnding';
 import { startPulseLiveSession } from '../liveSessionWrites';
@@ -15,15 +16,19 @@ const fail = createFailures({ feature: 'pulse_live', action: 'go_live' });
 export async function publishGoLiveFromCreate(
   draft: CreateDraft,
 ): Promise<BackendResult<{ sessionId: string }>> {
-  const started = await startPulseLiveSession({
-    title: draft.title.trim() || DEFAULT_LIVE_SESSION_TITLE,
-    caption: draft.description,
-    cityKey: draft.cityKey ?? '',
-    eventId: draft.linkedEventId,
-    placeId: draft.watchPlaceId,
+  const links = {
     matchId: draft.matchId,
     teamId: draft.teamId ?? draft.worldCupTeamCode,
     countryCode: draft.countryCode,
+  };
+  const sceneCategory = resolveDefaultLiveSceneCategory({ variant: draft.goLiveVariant, ...links });
+  const started = await startPulseLiveSession({
+    ...links,
+    title: draft.title.trim() || DEFAULT_LIVE_SESSION_TITLE,
+    caption: buildLiveSessionCaption({ sceneCategory, description: draft.description }),
+    cityKey: draft.cityKey ?? '',
+    eventId: draft.linkedEventId,
+    placeId: draft.watchPlaceId,
     visibility: AUDIENCES[draft.visibility],
   });
   if (!started.ok) return started;
