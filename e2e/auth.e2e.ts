@@ -92,7 +92,11 @@ test('a newcomer who signs up by mail for an event is on its guest list', async 
   await page.goto(`/event/${id}`);
   await page.getByTestId('event-bar-going').click();
   await press(page, 'Continue with email');
-  await signUpByEmail(page, backend, email);
+  await expectText(page, 'For Rooftop Salsa');
+  await fill(page, 'Email', email);
+  await press(page, 'New here? Create an account');
+  await press(page, 'Create account');
+  await openEmailLink(page, backend, email);
   await expectHeading(page, IDENTITY_STEP);
   expect(
     await backend.sql(

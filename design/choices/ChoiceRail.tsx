@@ -9,6 +9,8 @@ import { SegmentChoice, TabChoice } from './choiceLooks';
 import { type ChipChoice, choiceFrameProps, type DrawnChoice, type ChoiceRole, Choices } from './Choices';
 import { useSelectedInView } from './useSelectedInView';
 
+const CHIP_REACH = 4;
+
 interface ChoiceRailProps<Item extends ChipChoice> extends Omit<ComponentProps<typeof Rail>, 'role' | 'ref'> {
   choices: readonly Item[];
   value: Item['value'] | undefined;
@@ -70,8 +72,8 @@ export function ChoiceRail<const Item extends ChipChoice>({
       {...props}
       {...scroller}
       {...frame}
-      style={style}
-      contentContainerStyle={[look === 'tabs' && styles.tabs, contentContainerStyle]}
+      style={[look === 'chips' && styles.reach, style]}
+      contentContainerStyle={[look === 'tabs' ? styles.tabs : styles.reached, contentContainerStyle]}
     >
       {row}
     </Rail>
@@ -81,6 +83,9 @@ export function ChoiceRail<const Item extends ChipChoice>({
 const sheet = StyleSheet.create({
   row: { flexDirection: 'row' },
   equalShare: { flexBasis: 0 },
+  // A scroller cuts off what lies outside it, and so the touch targets of its compact chips.
+  reach: { marginVertical: -CHIP_REACH },
+  reached: { paddingVertical: CHIP_REACH },
   tabs: { flexGrow: 1, paddingHorizontal: 8 },
   track: {
     padding: 3,

@@ -20,6 +20,8 @@ import { LocationOffBanner } from './LocationOffBanner';
 interface DiscoveryLocationBannersProps {
   location: DiscoveryLocation;
   exploringElsewhere?: boolean;
+  /** A feed puts the reminder that location is off under its first events, and what awaits an answer above them. */
+  only?: 'questions' | 'reminder';
 }
 
 /** Only supported cities can be explored; any other place stands for the nearest one. */
@@ -34,6 +36,7 @@ function toExplorationKey({ key, lat, lng }: TravelDestinationOption): string {
 export function DiscoveryLocationBanners({
   location,
   exploringElsewhere = false,
+  only,
 }: DiscoveryLocationBannersProps) {
   const { t } = useAppTranslation();
   const owner = useSessionOwnerId();
@@ -47,14 +50,18 @@ export function DiscoveryLocationBanners({
   const isDefaultCity = getSupportedCity(location.cityKey)?.cityKey === DEFAULT_DISCOVERY_CITY.backendCityKey;
   const isGuess = location.source === 'fallback' || (hasSkippedCity && isDefaultCity && !explorationCityKey);
 
-  if (isLoading || location.mode === 'travel') return null;
+  const isLocationOff = context.locationPermission !== 'granted';
+  const requiresCitySelection = owner !== null && isGuess;
+  const kind = isLocationOff && !requiresCitySelection ? 'reminder' : 'questions';
 
-  if (context.locationPermission !== 'granted') {
+  if (isLoading || location.mode === 'travel' || (only && only !== kind)) return null;
+
+  if (isLocationOff) {
     return (
       <LocationOffBanner
         cityName={localizeStoredCityName(location.displayName, location.cityKey, t)}
         permission={context.locationPermission}
-        requiresCitySelection={owner !== null && isGuess}
+        requiresCitySelection={requiresCitySelection}
         onPermissionGranted={() => void refreshPhysical()}
         onCitySelected={(option) => explore(toExplorationKey(option))}
       />

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
 import { Text } from '@design/text/Text';
+import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { NotificationSectionTitle } from '@/domain/notifications/inboxSections';
@@ -24,6 +25,7 @@ export function TimeSectionHeader({ title, showMarkAll = false, onMarkAll }: Tim
           accessibilityLabel={t('notifications.markAllReadA11y')}
           hitSlop={10}
           onPress={onMarkAll}
+          style={styles.action}
           testID="notifications-mark-all"
         >
           <Text variant="label" color="v3Accent">
@@ -42,6 +44,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: 12,
     minHeight: 40,
-    paddingTop: 8,
   },
+  action: { minHeight: MOBILE_MIN_TOUCH_TARGET, justifyContent: 'center' },
 });

@@ -1,3 +1,4 @@
+import { trimToUndefined } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
@@ -62,6 +63,12 @@ export function parsePendingAuthAction(value: unknown): PendingAuthAction | null
 
 export function isPendingAuthActionExpired({ createdAt }: PendingAuthAction, nowMs = Date.now()): boolean {
   return nowMs - (parseInstant(createdAt) ?? nowMs) > LIFETIME_MS;
+}
+
+/** The event that a guest is signing in for, unless they chose "Not now". */
+export function readPromisedEventTitle(action: PendingAuthAction | null): string | undefined {
+  if (!action?.isPromised || isPendingAuthActionExpired(action)) return undefined;
+  return trimToUndefined(action.payload?.eventTitle);
 }
 
 export function resolvePendingEventReturnRoute({ type, targetId }: AuthAction): EventHref | null {

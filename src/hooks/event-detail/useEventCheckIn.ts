@@ -61,7 +61,11 @@ export function useEventCheckIn(event: EventDetail, onConfirmed: () => void) {
   function onCheckIn() {
     if (hasCheckedIn) return;
     if (isCheckInOpen(event))
-      void requireAuthAction(write, { actionType: 'check_in', targetId: event.eventId });
+      void requireAuthAction(write, {
+        actionType: 'check_in',
+        targetId: event.eventId,
+        payload: { eventTitle: event.title },
+      });
     else showAppAlert(t('eventDetail.past.label'), t('eventDetail.past.checkInClosed'));
   }
 

@@ -143,7 +143,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
       await requireAuthAction(() => write(intent), {
         actionType: 'rsvp',
         targetId: eventId,
-        payload: intent ? { intent } : undefined,
+        payload: { eventTitle: title, ...(intent && { intent }) },
       });
     } finally {
       isUnderWay.current = false;

@@ -10,6 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { type EmailMode, useEmailSignIn } from '@/hooks/auth/useEmailSignIn';
 import { useLeaveAuthScreen } from '@/hooks/auth/useLeaveAuthScreen';
+import { usePromisedEventTitle } from '@/hooks/auth/usePromisedEventTitle';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 
 import { AuthSceneLayout } from '../frame/AuthSceneLayout';
@@ -29,6 +30,7 @@ export function MagicLinkScreen() {
   const form = useEmailSignIn(mode);
   const isSignIn = mode === 'signin';
   const isBusy = form.running !== null;
+  const eventTitle = usePromisedEventTitle();
 
   function switchMode(next: EmailMode) {
     form.clearFeedback();
@@ -39,6 +41,7 @@ export function MagicLinkScreen() {
   return (
     <AuthSceneLayout
       keyboardAware
+      badge={eventTitle && t('auth.email.forEvent', { event: eventTitle })}
       title={t(`auth.email.${mode}.title`)}
       subtitle={t(`auth.email.${mode}.subtitle`)}
       footer={
@@ -59,6 +62,14 @@ export function MagicLinkScreen() {
             disabled={isBusy}
             onPress={form.onSend}
           />
+          {!isResetting && (
+            <GhostButton
+              label={t(isSignIn ? 'auth.email.newHere' : 'auth.alreadyHaveAccountSignIn')}
+              disabled={isBusy}
+              onPress={() => switchMode(isSignIn ? 'signup' : 'signin')}
+              testID="auth-email-switch"
+            />
+          )}
           <GhostButton
             label={t(isResetting ? 'auth.backToSignIn' : 'auth.backToSignInOptions')}
             disabled={isBusy}

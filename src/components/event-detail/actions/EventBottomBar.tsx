@@ -42,7 +42,11 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
   }
 
   async function toggle(actionType: AuthActionType, write: () => Promise<boolean>) {
-    const isKept = await requireAuthAction(write, { actionType, targetId: eventId });
+    const isKept = await requireAuthAction(write, {
+      actionType,
+      targetId: eventId,
+      payload: { eventTitle: event.title },
+    });
     if (isKept === false) showToast(t('eventDetail.bar.failed'));
   }
 

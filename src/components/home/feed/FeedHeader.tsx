@@ -1,4 +1,4 @@
-import { useDeferredValue } from 'react';
+import { type ReactNode, useDeferredValue } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import { LoadingState } from '@design/states/LoadingState';
@@ -44,10 +44,14 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
   // A feed that was read ahead follows the first render at once, and needs no skeleton.
   const isPastFirstRender = useDeferredValue(true, false);
 
+  const locationReminder = isLoaded && !isNarrowed && !endsAtRail && (
+    <DiscoveryLocationBanners location={anchor.location} only="reminder" />
+  );
+
   return (
     <View style={styles.header}>
       <DiscoveryIntro anchor={anchor} onWelcomeLayout={onWelcomeLayout} />
-      {isLoaded && !isNarrowed && <DiscoveryLocationBanners location={anchor.location} />}
+      {isLoaded && !isNarrowed && <DiscoveryLocationBanners location={anchor.location} only="questions" />}
       {isLoaded && !isNarrowed && <ApprovedCityPartnerSpotlight cityKey={view.cityKey} />}
       {feed.showFallbackBanner && feed.fallbackBannerCopy ? (
         <Notice
@@ -58,8 +62,12 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
           testID="home-fallback-banner"
         />
       ) : null}
-      {status === 'events' && !isNarrowed && (
-        <Suggestions key={view.tripKey} view={view} endsAtRail={endsAtRail} />
+      {status === 'events' && !isNarrowed ? (
+        <Suggestions key={view.tripKey} view={view} endsAtRail={endsAtRail}>
+          {locationReminder}
+        </Suggestions>
+      ) : (
+        locationReminder
       )}
       {isLoaded && !isNarrowed && !endsAtRail && showsSports && (
         <HomeSports cityKey={view.cityKey} cityName={anchor.cityLabel} events={view.allEvents} />
@@ -80,7 +88,12 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
   );
 }
 
-function Suggestions({ view, endsAtRail }: Pick<FeedHeaderProps, 'view' | 'endsAtRail'>) {
+interface SuggestionsProps extends Pick<FeedHeaderProps, 'view' | 'endsAtRail'> {
+  /** Stands under the first rail. */
+  children: ReactNode;
+}
+
+function Suggestions({ view, endsAtRail, children }: SuggestionsProps) {
   const { t } = useAppTranslation();
   const { content, feed } = view;
   const explorationIds = visibleMixExplorationEventIds(content.forYouRail, feed.weights);
@@ -93,6 +106,7 @@ function Suggestions({ view, endsAtRail }: Pick<FeedHeaderProps, 'view' | 'endsA
         explain={({ id }) => (explorationIds.has(id) ? t('home.feed.exploration') : undefined)}
         testID="home-for-you-rail"
       />
+      {children}
       {!endsAtRail && <FurtherSuggestions view={view} />}
     </>
   );

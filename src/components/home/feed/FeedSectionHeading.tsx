@@ -4,6 +4,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { hasIntentionalHomeEventFilters } from '@/domain/discovery/filters/homeFilters';
 import { resolveProximitySectionCopyKeys } from '@/domain/geography/geographyLabels';
 import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nearby';
 import type { FeedSection } from '@/domain/home/feed/feedRows';
@@ -21,14 +22,19 @@ interface FeedSectionHeadingProps {
 
 export function FeedSectionHeading({ section, count, isCountPartial, anchor }: FeedSectionHeadingProps) {
   const { t } = useAppTranslation();
-  const { resetFilters } = useHomeFilter();
+  const { quickFilter, activeFilters, eventCategoryFilter, resetFilters, clearSearch } = useHomeFilter();
 
   if (section === 'matches') {
+    const hasFilters = hasIntentionalHomeEventFilters({
+      quickFilter,
+      activeFilters,
+      eventCategory: eventCategoryFilter,
+    });
     return (
       <SectionHeader
         title={t(isCountPartial ? 'home.feed.matchesSoFar' : 'home.feed.matches', { count })}
-        actionLabel={t('home.feed.clearFilters')}
-        onAction={resetFilters}
+        actionLabel={t(hasFilters ? 'home.feed.clearFilters' : 'home.clearSearch')}
+        onAction={hasFilters ? resetFilters : clearSearch}
         style={styles.heading}
         testID="home-feed-matches"
       />

@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import {
   buildPulseSummaryForEvent,
   classifyCrowdLevel,
@@ -7,12 +9,20 @@ import {
   buildSceneRecommendationReasons,
   type SceneRecommendationContext,
 } from '@/domain/search/sceneFit/recommendationReasons';
-import { normalizeSceneTags, sceneTagLabelKey } from '@/domain/search/sceneFit/sceneTags';
+import { normalizeSceneTags, type SceneTag, sceneTagLabelKey } from '@/domain/search/sceneFit/sceneTags';
 
 import type { DiscoveryEvent } from '../discoveryEvent';
+import { getEventCardCategoryId } from './cardSigns';
 
 const MAX_SCENE_FIT_CHIPS = 3;
 
+/** The card's title or category already says it. */
+function isToldAbove(event: DiscoveryEvent, tag: SceneTag): boolean {
+  const label = t(sceneTagLabelKey(tag)).toLocaleLowerCase();
+  return tag === getEventCardCategoryId(event) || event.title.toLocaleLowerCase().includes(label);
+}
+
+/** A watch party is named by its category, title or tag, and needs no reason that names it once more. */
 export function buildEventSceneFitView(
   event: DiscoveryEvent,
   context?: SceneRecommendationContext,
@@ -21,12 +31,14 @@ export function buildEventSceneFitView(
   const crowdLevel = classifyCrowdLevel(event, now);
   // "Local favorite" and "Low-key" are both tags and crowd levels; one chip is enough.
   const vibeTags = normalizeSceneTags(event)
-    .filter((tag) => tag !== crowdLevel)
+    .filter((tag) => tag !== crowdLevel && !isToldAbove(event, tag))
     .slice(0, MAX_SCENE_FIT_CHIPS);
   const pulse = buildPulseSummaryForEvent(event, now);
-  const [first] = buildSceneRecommendationReasons(event, context, 1, now);
-  const repeatsChip = crowdLevel === 'local_favorite' && first?.key === 'sceneFit.reasons.localPickNearYou';
-  const reason = repeatsChip ? undefined : first;
+  const reason = buildSceneRecommendationReasons(event, context, Infinity, now).find(
+    ({ key }) =>
+      key !== 'sceneFit.reasons.watchPartyNearYou' &&
+      !(crowdLevel === 'local_favorite' && key === 'sceneFit.reasons.localPickNearYou'),
+  );
 
   return {
     vibeTagKeys: vibeTags.map(sceneTagLabelKey),
