@@ -25,7 +25,9 @@ type SocialQuery = {
 function selectPublicActivity(client: BackendClient, placeId: string) {
   return client
     .from('pulse_activity')
-    .select('activity_type, summary')
+    .select(
+      'activity_type, summary, live:pulse_live_sessions(status), clip:pulse_clips(media_type:metadata->>media_type)',
+    )
     .match({ place_id: placeId, status: 'active', visibility: 'public' })
     .or('metadata->>action.is.null,metadata->>action.neq.cancelled')
     .order('created_at', { ascending: false });

@@ -30,7 +30,14 @@ const LIVE_SENTENCES = [
 
 const FIXED_SENTENCE_TYPES = ['share', 'live_started', 'live_clip_added', 'live_ended'] as const;
 
-export type PlaceActivityRow = { activity_type: string; summary: string | null };
+export type PlaceActivityRow = {
+  activity_type: string;
+  summary: string | null;
+  /** The broadcast that the row tells of. */
+  live?: { status: string } | null;
+  /** The clip or scene that the row tells of. */
+  clip?: { media_type: string | null } | null;
+};
 export type PlaceFriend = { userId: string; displayName: string };
 export type PlaceSocialSummary = {
   friendsGoing: PlaceFriend[];
@@ -42,6 +49,12 @@ export type PlaceSocialSummary = {
 /** Somebody who stays away is no sign of life. */
 const isCancellation = ({ activity_type: type, summary }: PlaceActivityRow) =>
   type === 'rsvp' && / cancelled RSVP for /.test(summary ?? '');
+
+/** What a row counts as: a broadcast only while it runs, and a scene only if it is a photo. */
+function countedTypeOf({ activity_type: type, live, clip }: PlaceActivityRow): string {
+  if (type === 'live_started' && live?.status === 'live') return 'live_session';
+  return isOneOf(type, ['clip', 'story']) && clip?.media_type === 'photo' ? 'photo' : type;
+}
 
 export function formatPlacePulseActivityLine(type: string, count: number): string | null {
   return isOneOf(type, COUNTED_TYPES) ? t(`map.place.activity.${type}`, { count }) : null;
@@ -71,8 +84,8 @@ export function listActivitySummaries(rows: readonly PlaceActivityRow[]): string
 
 /** From public rows, newest first: a count for each kind of activity, then up to two summaries. */
 export function buildPlacePulseLines(rows: readonly PlaceActivityRow[]): string[] {
-  const counted = rows.filter((row) => isOneOf(row.activity_type, COUNTED_TYPES) && !isCancellation(row));
-  const counts = Array.from(groupBy(counted, (row) => row.activity_type)).flatMap(
+  const counted = rows.filter((row) => isOneOf(countedTypeOf(row), COUNTED_TYPES) && !isCancellation(row));
+  const counts = Array.from(groupBy(counted, countedTypeOf)).flatMap(
     ([type, ofType]) => formatPlacePulseActivityLine(type, ofType.length) ?? [],
   );
   return unique([...counts, ...listActivitySummaries(counted).slice(0, 2)]).slice(0, MAX_LINES);

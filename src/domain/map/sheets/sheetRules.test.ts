@@ -34,6 +34,24 @@ test('a place’s activity is counted by kind, newest kind first, and never tell
   expect(buildPlacePulseLines(rows)).toEqual(['2 recent RSVPs', '1 recent check-in', 'Cy is here']);
 });
 
+test('only a broadcast that runs counts as live, and photos are told from clips', () => {
+  const live = (status: string) => ({ activity_type: 'live_started', summary: null, live: { status } });
+  const scene = (type: string, media: string) => ({
+    activity_type: type,
+    summary: null,
+    clip: { media_type: media },
+  });
+  expect(
+    buildPlacePulseLines([
+      live('ended'),
+      scene('story', 'photo'),
+      scene('story', 'video'),
+      scene('clip', 'video'),
+    ]),
+  ).toEqual(['1 recent photo', '1 recent clip']);
+  expect(buildPlacePulseLines([live('live')])).toEqual(['Live session active']);
+});
+
 describe('in French', () => {
   beforeAll(() => initI18n('fr'));
   afterAll(() => initI18n('en'));
