@@ -370,7 +370,8 @@ language sql stable security definer set search_path = '' as $$
       from (
         select p.user_id as id, p.joined_at, p.last_read_at, card.display_name, card.username, card.avatar_url
         from public.dm_conversation_participants p
-        left join public.profile_public_cards card on card.id = p.user_id
+        -- Without the limit, every member's card would be read for each conversation.
+        left join lateral (select * from public.profile_public_cards where id = p.user_id limit 1) as card on true
         where p.conversation_id = c.id and p.user_id <> me.user_id
         order by p.joined_at, p.user_id limit 8) as other)
   from public.dm_conversation_participants me

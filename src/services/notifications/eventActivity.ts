@@ -56,17 +56,24 @@ export async function fetchEventPulseActivity(
   const eventIds = [...allInteractedEventIds].filter(isUuid);
   if (!client || !userId || eventIds.length === 0) return [];
 
+  // The latest of each event, since a crowded one may have thousands.
   const { data } = await client
-    .from('pulse_activity')
-    .select('id, event_id, activity_type, summary, actor_user_id, created_at, metadata')
-    .in('event_id', await pickEvents(client, eventIds))
-    .in('activity_type', ACTIVITY_TYPES)
-    .eq('status', 'active')
-    .neq('actor_user_id', userId)
-    .order('created_at', { ascending: false })
-    .limit(limit);
+    .from('watch_events')
+    .select(
+      'activity:pulse_activity(id, event_id, activity_type, summary, actor_user_id, created_at, metadata)',
+    )
+    .in('id', await pickEvents(client, eventIds))
+    .in('activity.activity_type', ACTIVITY_TYPES)
+    .eq('activity.status', 'active')
+    .neq('activity.actor_user_id', userId)
+    .order('created_at', { referencedTable: 'activity', ascending: false })
+    .limit(limit, { referencedTable: 'activity' });
+  const latest = sortByDescending(
+    (data ?? []).flatMap(({ activity }) => activity),
+    ({ created_at }) => Date.parse(created_at),
+  ).slice(0, limit);
 
-  const activities = (data ?? []).flatMap((row): PulseEventActivity[] => {
+  const activities = latest.flatMap((row): PulseEventActivity[] => {
     const metadata = readRecord(row.metadata);
     const eventTitle = trimToNull(metadata.event_title);
     const summary = trimToNull(row.summary);

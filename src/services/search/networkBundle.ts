@@ -1,4 +1,5 @@
 import { raceTimeout } from '@/core/async/timeout';
+import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { MINUTE_MS } from '@/core/time/durations';
 import { isFiniteNumber } from '@/core/values/read';
 import type { CuratedList } from '@/domain/curated/curatedList';
@@ -104,6 +105,7 @@ let cached: { key: string; bundle: GlobalSearchNetworkBundle; writtenAt: number 
 export function clearGlobalSearchQueryCache(): void {
   cached = null;
 }
+subscribeToAccountChange(clearGlobalSearchQueryCache);
 
 /** So that a retry asks again. */
 export function invalidateGlobalSearchQueryCache(key: string): void {

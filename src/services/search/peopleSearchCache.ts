@@ -1,4 +1,5 @@
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { logPerfMetric } from '@/core/telemetry/perfMarks';
 import { MINUTE_MS } from '@/core/time/durations';
 import type { DiscoverableProfile } from '@/domain/social/people';
@@ -15,9 +16,8 @@ const MAX_ANSWERS = 40;
 // Apart from the app's cache, which a long session of typing would otherwise crowd.
 const answers = new Map<string, { profiles: DiscoverableProfile[]; at: number }>();
 
-export const clearPeopleSearchCache = () => answers.clear();
-
-onProfileBlockChanged(clearPeopleSearchCache);
+onProfileBlockChanged(() => answers.clear());
+subscribeToAccountChange(() => answers.clear());
 
 const keyOf = ({ userId, query }: PeopleSearch) => `${userId}|${query.toLowerCase()}`;
 

@@ -1,5 +1,5 @@
 import { getSupabaseSafe } from '@/core/backend/client';
-import { getAuthSession } from '@/core/session/sessionStore';
+import { getAuthSession, subscribeToAccountChange } from '@/core/session/sessionStore';
 import { captureError } from '@/core/telemetry/captureError';
 import { sortByDescending, unique } from '@/core/values/lists';
 import { SCENE_DEMAND_SIGNAL_THRESHOLD } from '@/domain/search/scene/interestRising';
@@ -36,6 +36,7 @@ export function resetSceneDemandSignals(): void {
   counts.clear();
   lastCalls.clear();
 }
+subscribeToAccountChange(resetSceneDemandSignals);
 
 export function resolveSceneDemandTopicKeys({
   intentFamily,

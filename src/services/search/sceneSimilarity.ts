@@ -1,5 +1,6 @@
 import { createEmitter } from '@/core/async/emitter';
 import { getSupabaseSafe } from '@/core/backend/client';
+import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { captureError } from '@/core/telemetry/captureError';
 import { fnv1a } from '@/core/text/hash';
 import { MINUTE_MS } from '@/core/time/durations';
@@ -43,11 +44,11 @@ function remember<T>(entries: Map<string, T>, limit: number, key: string, value:
 /** Tells when scores have come that the next run will use. */
 export const subscribeSceneSearchEmbeddingUpdates = updates.subscribe;
 
-export function resetSceneSearchEmbeddingCache(): void {
+subscribeToAccountChange(() => {
   generation += 1;
   scores.clear();
   requests.clear();
-}
+});
 
 export function createSimilarityOf(normalizedQuery: string): SimilarityOf {
   return ({ id, haystack }) => {

@@ -1,5 +1,6 @@
 import { scheduleIdleWork } from '@/core/async/idleWork';
 import { raceTimeout } from '@/core/async/timeout';
+import { runBeforeSigningOut } from '@/core/session/signingOut';
 import { isNativePushEnabled } from '@/services/notifications/pushPermission';
 
 type Member = { userId: string; email?: string };
@@ -24,7 +25,7 @@ const SIGNING_OUT_EFFECTS: (() => Promise<unknown>)[] = [
   async () =>
     isNativePushEnabled() &&
     (await import('@/services/notifications/pushDevice')).deactivateCurrentNotificationDevice(),
-  async () => (await import('@/services/live/host/liveHostController')).endRunningLiveHostBroadcast(),
+  runBeforeSigningOut,
 ];
 
 const SIGNING_OUT_TIMEOUT_MS = 3000;

@@ -27,8 +27,6 @@ const USER_DATA_PURGES: Purge[] = [
     (await import('@/services/discovery/seenEventsStorage')).clearSeenDiscoveryEventsForUser(ownerId),
   async () =>
     (await import('@/stores/onboarding/useOnboardingStore')).useOnboardingStore.getState().clearOnLogout(),
-  async (ownerId) =>
-    (await import('@/stores/comments/useCommentStore')).useCommentStore.getState().clearOnLogout(ownerId),
   async () => (await import('@/stores/social/contentShadow')).clearContentShadow(),
   async () => (await import('@/stores/pulse/pulsePurge')).clearPulseOnLogout(),
   async () =>
@@ -44,10 +42,6 @@ const USER_DATA_PURGES: Purge[] = [
   async () => (await import('@/services/auth/recovery/reauthentication')).clearReauthentication(),
   async () => (await import('@/services/auth/profileRole')).invalidateProfileRole(),
   async () => (await import('@/services/events/backendEventIds')).clearBackendWatchEventIdCache(),
-  async () => (await import('@/services/search/peopleSearchCache')).clearPeopleSearchCache(),
-  async () => (await import('@/services/search/networkBundle')).clearGlobalSearchQueryCache(),
-  async () => (await import('@/services/search/sceneSimilarity')).resetSceneSearchEmbeddingCache(),
-  async () => (await import('@/services/search/sceneDemandSignals')).resetSceneDemandSignals(),
   async () =>
     (await import('@/stores/home/useHomeSearchableEventsStore')).useHomeSearchableEventsStore
       .getState()

@@ -3,6 +3,7 @@ import { t } from '@i18n/i18n';
 
 import { createQueue } from '@/core/async/queue';
 import type { BackendError } from '@/core/backend/result';
+import { beforeSigningOut } from '@/core/session/signingOut';
 import { liveHostLog } from '@/core/telemetry/liveHostLog';
 import { containsAny } from '@/core/text/words';
 import type { CreateDraft } from '@/domain/create/createDraft';
@@ -82,11 +83,11 @@ async function stopBroadcast(id: string): Promise<LiveHostResult<object>> {
 /** The broadcast stops at once, also when its record cannot be reached. */
 export const endLiveHostBroadcast = (id: string) => enqueue(() => stopBroadcast(id));
 
-/** For a member who signs out in mid-broadcast. */
-export async function endRunningLiveHostBroadcast(): Promise<void> {
+// A member may sign out in mid-broadcast.
+beforeSigningOut(async () => {
   const sessionId = getLiveStreamingService().getSessionId();
   if (sessionId) await endLiveHostBroadcast(sessionId);
-}
+});
 
 /** A start that is given up, or that does not get picture and sound on the air, leaves no session behind. */
 export function startLiveHostFromDraft(
