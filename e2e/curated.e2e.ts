@@ -1,32 +1,122 @@
+import type { Page } from '@playwright/test';
+
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { expectText, switchAccount } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
-import { uniqueName } from './support/members';
+import { livingIn, storeSession, uniqueName } from './support/members';
+
+const cards = (page: Page) => page.getByTestId('curated-list-card');
+const listPage = (page: Page, title: string) => page.getByRole('heading', { name: title, exact: true });
+
+async function choose(page: Page, field: 'country' | 'region' | 'city', name: string) {
+  await page.getByTestId(`curated-directory-${field}`).click();
+  const sheet = page.getByTestId(`curated-directory-${field}-sheet`);
+  const search = sheet.getByRole('searchbox').or(sheet.getByRole('textbox'));
+  const choice = sheet.getByRole('radio', { name, exact: true });
+  await expect(sheet.getByRole('radio').first()).toBeVisible();
+  if (await search.count()) await search.first().fill(name);
+  await choice.click();
+  await expect(sheet).toBeHidden();
+}
+
+async function makeCurator(backend: BackendKit, { id }: Member, title: string) {
+  const [row] = await backend.sql(
+    `with curator as (
+       insert into public_entities (entity_type, name, claimed_by_user_id) values ('organization', $2, $1) returning id),
+     role as (insert into entity_roles (public_entity_id, role, is_primary) select id, 'curator', true from curator)
+     insert into curated_lists (curator_entity_id, title, city_key) select id, $3, 'nyc-new-jersey' from curator
+     returning id as list_id, curator_entity_id as entity_id`,
+    [id, uniqueName('Curator'), title],
+  );
+  return { listId: String(row?.list_id), entityId: String(row?.entity_id) };
+}
 
 test('guides are found by place, and their shared links open for everybody', async ({
   page,
-  member,
+  member: _,
   openBrowser,
 }) => {
-  expect(member.id).toBeTruthy();
-  await page.goto('/curated-directory');
-  await expect(page.getByTestId('curated-directory-area')).toBeVisible();
+  await page.goto('/');
+  await page.getByTestId('curated-directory-entry').click();
   await page.getByText('Brooklyn', { exact: true }).first().click();
-  await page.getByTestId('curated-list-card').filter({ hasText: 'Brooklyn after work' }).click();
-  await expect(page.getByRole('heading', { name: 'Brooklyn after work' })).toBeVisible();
+  await page.getByText('Williamsburg', { exact: true }).click();
+  await page.getByTestId('curated-directory-browse-borough').click();
+  await expect(cards(page)).toContainText('Brooklyn after work');
+
+  await choose(page, 'country', 'United Kingdom');
+  await choose(page, 'city', 'London');
+  await expect(cards(page)).toContainText('London, one evening');
+  await choose(page, 'country', 'Mexico');
+  await choose(page, 'region', 'Jalisco');
+  await choose(page, 'city', 'Guadalajara');
+  await cards(page).filter({ hasText: 'Guadalajara de noche' }).click();
+  await expect(listPage(page, 'Guadalajara de noche')).toBeVisible();
 
   const guest = await openBrowser();
   await guest.goto(page.url());
-  await expect(guest.getByRole('heading', { name: 'Brooklyn after work' })).toBeVisible();
+  await expect(listPage(guest, 'Guadalajara de noche')).toBeVisible();
   await expect(guest.getByTestId('event-preview-card').first()).toBeVisible();
+  await expect(guest.getByTestId('curated-list-edit')).toHaveCount(0);
   await guest.goto('/curated-list/00000000-0000-4000-8000-000000000000');
-  await expect(guest.getByText('This list is not available.')).toBeVisible();
+  await expectText(guest, 'This list is not available.');
+
+  // Looking around has not moved home.
+  await page.goto('/');
+  await expect(page.getByTestId('home-events-feed')).toContainText('New York');
+});
+
+test.describe('in Spanish', () => {
+  test.use({ locale: 'es-MX' });
+
+  test('the guide to Mexico City speaks the language of its reader, and narrows to a quarter', async ({
+    page,
+    createMember,
+    backend,
+  }) => {
+    await storeSession(page, backend, await createMember(livingIn('Mexico City', 'mexico-city')));
+    await page.goto('/curated-directory');
+    const guide = page.getByTestId('cdmx-visitor-guide');
+    await expect(guide).toContainText('Ciudad de México para visitantes');
+    await page.getByText('Condesa', { exact: true }).click();
+    await expect(guide).toContainText('Parque México');
+    await expect(guide).not.toContainText('Bellas Artes');
+  });
+});
+
+test('home shows the guides of a city in each way of looking for them', async ({
+  page,
+  createMember,
+  backend,
+}) => {
+  await storeSession(page, backend, await createMember(livingIn('London')));
+  await page.goto('/');
+  const guides = page.getByTestId('curated-discovery');
+  await expect(async () => {
+    await page.getByTestId('home-events-feed').hover();
+    await page.mouse.wheel(0, 4000);
+    await expect(guides).toBeVisible({ timeout: 1000 });
+  }).toPass({ timeout: 45_000 });
+
+  for (const mode of ['for_you', 'locations', 'oravine_picks']) {
+    await page.getByTestId(`curated-mode-${mode}`).click();
+    await expect(cards(page)).toContainText('London, one evening');
+  }
+  await page.getByTestId('curated-mode-community').click();
+  await expect(guides).toContainText('No guides of this kind here yet.');
+  await page.getByTestId('curated-mode-genres').click();
+  await guides.getByRole('radio', { name: 'Community', exact: true }).last().click();
+  await cards(page).filter({ hasText: 'London, one evening' }).click();
+  await expect(listPage(page, 'London, one evening')).toBeVisible();
 });
 
 test('a member becomes a curator, fills a list by search and link, and publishes it', async ({
   page,
   backend,
   member,
+  createMember,
+  openBrowser,
 }) => {
   const name = uniqueName(`Notes ${member.id.slice(0, 4)}`);
   const title = uniqueName('Porch Songs');
@@ -35,45 +125,109 @@ test('a member becomes a curator, fills a list by search and link, and publishes
 
   await page.goto('/curator/create');
   await page.getByTestId('curator-create').click();
-  await expect(page.getByText('Enter a name for your curator profile.').first()).toBeVisible();
-  await page.getByTestId('curator-name').fill(name);
+  await expectText(page, 'Enter a name for your curator profile.');
+  await page.getByTestId('curator-name').fill('city notes');
   await page.getByText('Music', { exact: true }).click();
   await page.getByTestId('curator-create').click();
-  await expect(page).toHaveURL(/entity|curator-collections/);
+  await expectText(page, /City Notes/);
+  await page.getByTestId('curator-name').fill(name);
+  await page.getByTestId('curator-create').click();
 
-  const { data } = await backend
-    .service()
-    .from('public_entities')
-    .select('id')
-    .eq('name', name)
-    .single()
-    .throwOnError();
-  await page.goto(`/curated-list/create?curatorEntityId=${data.id}`);
+  // The new profile leads to its first list.
+  await page.getByRole('button', { name: 'New list' }).click();
   await page.getByTestId('curated-list-title').fill('Weekend picks');
   await page.getByTestId('curated-list-create').click();
   await expect(page.getByTestId('curated-list-editor')).toBeVisible();
   await page.getByTestId('curated-list-publish').click();
-  await expect(
-    page.getByText('Add an event or a place that people can still go to, then publish.'),
-  ).toBeVisible();
+  await expectText(page, 'Add an event or a place that people can still go to, then publish.');
 
-  await page
-    .getByRole('tab', { name: 'Links' })
-    .or(page.getByRole('radio', { name: 'Links' }))
-    .first()
-    .click();
+  await page.getByRole('tab', { name: 'Links' }).click();
   await page.getByTestId('curated-links').fill(`${link}/?utm_source=mail`);
   await page.getByTestId('curated-links-check').click();
   await page.getByTestId('curated-add-bulkAdd').click();
   await expect(page.getByTestId('curated-listed-item')).toHaveCount(1);
+  await page.getByTestId('curated-place-search').fill('Juniper');
+  await page.getByTestId('curated-place-search').press('Enter');
+  await page.getByTestId('curated-pick').filter({ hasText: 'Juniper Ballroom' }).click();
+  await page.getByTestId('curated-add-advanced').click();
+  await expect(page.getByTestId('curated-listed-item')).toHaveCount(2);
 
   // What was typed outlasts an outage.
   const bringBack = await takeBackendDown(page, backend);
-  await page.getByTestId('curated-list-title').fill('Weekend picks by ear');
+  await page.getByTestId('curated-list-title').fill(`${title} picks`);
   await page.getByTestId('curated-list-save').click();
   await expect(page.getByRole('alert').first()).toBeVisible({ timeout: 30_000 });
   await bringBack();
   await page.getByTestId('curated-list-save').click();
   await page.getByTestId('curated-list-publish').click();
-  await expect(page.getByText('Everyone can find this list.', { exact: false })).toBeVisible();
+  await expectText(page, /Everyone can find this list\./);
+
+  const reader = await createMember();
+  const readerPage = await openBrowser(reader);
+  const editor = page.url();
+  await readerPage.goto('/');
+  await readerPage.getByTestId('home-search-toggle').click();
+  await readerPage.getByTestId('home-search-field').fill(title);
+  await readerPage.getByTestId('search-results').getByText(`${title} picks`).click();
+  await expect(listPage(readerPage, title)).toBeVisible();
+  const open = readerPage.url();
+  const { data: notices } = await reader.client
+    .from('user_notifications')
+    .select('body')
+    .neq('type', 'system');
+  expect(notices).toEqual([]);
+  await readerPage.goto(editor);
+  await expect(readerPage.getByTestId('curator-access')).toContainText('Back to home');
+
+  await page.getByTestId('curated-list-publish').click();
+  await expect(page.getByTestId('curated-list-publish')).toHaveText('Publish');
+  await readerPage.goto(open);
+  await expectText(readerPage, 'This list is not available.');
+});
+
+test('a link that nobody knows goes to staff, and comes back as an event to add', async ({
+  page,
+  backend,
+  member,
+}) => {
+  const { listId } = await makeCurator(backend, member, 'From elsewhere');
+  const link = `https://venue.example/${listId}`;
+  await page.goto(`/curated-list/${listId}/edit`);
+  await page.getByRole('tab', { name: 'Links' }).click();
+  await page.getByTestId('curated-links').fill(link);
+  await page.getByTestId('curated-links-check').click();
+  await page.getByTestId('curated-link-submit').click();
+  const review = page.getByTestId('curated-link-review');
+  await expect(review).toContainText(link);
+
+  const eventId = await insertEvent(backend, { title: 'Found after all', starts_at: hoursFromNow(30) });
+  await backend.sql(
+    `update curator_event_link_submissions set status = 'matched_existing', resolved_event_id = $2 where list_id = $1`,
+    [listId, eventId],
+  );
+  await page.reload();
+  await page.getByRole('tab', { name: 'Links' }).click();
+  await review.getByRole('button', { name: link }).click();
+  await expect(page.getByTestId('curated-listed-item')).toContainText('Found after all');
+});
+
+test('what a curator typed waits for them on the way back, and for nobody else', async ({
+  page,
+  backend,
+  member,
+  createMember,
+}) => {
+  const { listId } = await makeCurator(backend, member, 'Half a thought');
+  await page.goto(`/curated-list/${listId}/edit`);
+  const title = page.getByTestId('curated-list-title');
+  await title.fill('A whole thought');
+  await page.getByText('View page').click();
+  await expect(listPage(page, 'Half a thought')).toBeVisible();
+  await page.goBack();
+  await expect(title).toHaveValue('A whole thought');
+
+  await page.goto('/');
+  await switchAccount(page, await createMember());
+  await page.goto(`/curated-list/${listId}/edit`);
+  await expect(page.getByTestId('curator-access')).toContainText('Back to home');
 });

@@ -177,14 +177,17 @@ export const loadCuratedLists: SampleStep = async (context) => {
 
   const cityOf = (cityKey: string) =>
     ['brooklyn', 'manhattan'].includes(cityKey) ? 'nyc-new-jersey' : cityKey;
-  const held = LISTS.filter(({ isOver }) => !isOver).map((list, index) => ({
-    list,
-    events: SAMPLE_EVENTS.filter(({ place }) => place.city.cityKey === cityOf(list.cityKey)).slice(
-      index * 5 + 10,
-      index * 5 + 16,
-    ),
-    places: SAMPLE_PLACES.filter(({ city }) => city.cityKey === cityOf(list.cityKey)).slice(index, index + 2),
-  }));
+  const held = LISTS.filter(({ isOver }) => !isOver).map((list, index) => {
+    const events = SAMPLE_EVENTS.filter(({ place }) => place.city.cityKey === cityOf(list.cityKey));
+    const places = SAMPLE_PLACES.filter(({ city }) => city.cityKey === cityOf(list.cityKey));
+    const firstEvent = (index * 5 + 10) % (events.length - 6);
+    const firstPlace = index % (places.length - 2);
+    return {
+      list,
+      events: events.slice(firstEvent, firstEvent + 6),
+      places: places.slice(firstPlace, firstPlace + 2),
+    };
+  });
   await context.upsert(
     'curated_list_items',
     held.flatMap(({ list, events }) =>

@@ -139,4 +139,13 @@ export const SAMPLE_CITIES: readonly SampleCity[] = [
       ['Providencia', 20.6985, -103.3865],
     ],
   },
+  {
+    key: 'london',
+    eventCount: 22,
+    streets: ['Rye Lane', 'Kingsland Rd'],
+    districts: [
+      ['Peckham', 51.4742, -0.0691],
+      ['Dalston', 51.5462, -0.075],
+    ],
+  },
 ];

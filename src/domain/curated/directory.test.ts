@@ -3,9 +3,11 @@ import { SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
 import {
   curatedDirectoryCities,
   curatedDirectoryCountries,
+  curatedDirectoryNeighborhoodsForLocality,
   curatedDirectoryRegionsForCountry,
   resolveCuratedDirectoryInitialView,
 } from './directory';
+import { CDMX_VISITOR_GUIDE } from './visitorGuide';
 
 test('every supported city can be reached through its country and region', () => {
   const reached = curatedDirectoryCountries((code) => code).flatMap(({ id: country }) => {
@@ -26,6 +28,13 @@ test.each([
   ['atlantis', { country: 'US', region: null, cityId: null }],
 ])('the directory opens for %s at its city', (cityKey, view) => {
   expect(resolveCuratedDirectoryInitialView(cityKey)).toEqual(view);
+});
+
+test('each part of the visitor guide to Mexico City can be chosen', () => {
+  const ids = curatedDirectoryNeighborhoodsForLocality('mexico-city').map(({ id }) => id);
+  expect(ids).toEqual(
+    expect.arrayContaining(CDMX_VISITOR_GUIDE.flatMap((item) => item.neighborhoodId ?? [])),
+  );
 });
 
 test("New York's boroughs come before the guides of the whole metro", () => {

@@ -44,13 +44,19 @@ export function curatedDirectoryRegionsForCountry(country: string): CuratedDirec
   return [...regions].map((id) => ({ id, label: names[id] ?? id })).sort(byLabel);
 }
 
+/** Quarters whose names are too common elsewhere to find a place by. */
+const FURTHER_NEIGHBORHOODS: Partial<Record<string, CuratedDirectoryChoice[]>> = {
+  'mexico-city': [{ id: 'centro-historico', label: 'Centro Histórico' }],
+};
+
 export function curatedDirectoryNeighborhoodsForLocality(localityKey: string): CuratedDirectoryChoice[] {
-  return getMarketAreaChildren(localityKey)
+  const areas = getMarketAreaChildren(localityKey)
     .filter(({ areaKey, cityKey }) => cityKey === localityKey && areaKey !== cityKey)
     .map(({ areaKey, displayName }) => ({
       id: areaKey.endsWith(`-${localityKey}`) ? areaKey.slice(0, -localityKey.length - 1) : areaKey,
       label: displayName,
     }));
+  return [...areas, ...(FURTHER_NEIGHBORHOODS[localityKey] ?? [])];
 }
 
 export function getCuratedDirectoryNeighborhood(

@@ -20,10 +20,9 @@ const begin = (action: string) => beginWrite({ feature: 'curated', action, kind:
 function toFailure({ fail }: MemberOperation, error: PostgrestError | null): BackendErrorResult {
   const refusal = Object.entries(REFUSALS).find(([reason]) => error?.message.includes(reason));
   // Without an error, the row rules kept the write from reaching anything.
-  const userMessage = refusal ? t(refusal[1]) : t('curatedLists.advanced.refreshFailed');
   return error
-    ? fail.fromDatabase(error, { userMessage })
-    : fail.notFound('curated_list_missing', { userMessage });
+    ? fail.fromDatabase(error, { userMessage: t(refusal?.[1] ?? 'curatedLists.updateFailed') })
+    : fail.notFound('curated_list_missing', { userMessage: t('curatedLists.advanced.refreshFailed') });
 }
 
 export type CuratedListDraft = {

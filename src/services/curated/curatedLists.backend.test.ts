@@ -153,3 +153,25 @@ test('home shows what editors approved, page by page and by genre', async () => 
     },
   );
 });
+
+test('a metro finds its guides among hundreds that are over', async () => {
+  const [entity] = await sql(
+    `insert into public_entities (entity_type, name) values ('organization', 'Archive') returning id`,
+  );
+  const [event, past] = await Promise.all([
+    insertEvent(app.backend, { city_key: 'denver', starts_at: hoursFromNow(5) }),
+    insertEvent(app.backend, { city_key: 'denver', starts_at: hoursFromNow(-50) }),
+  ]);
+  // The oldest five are the ones that still hold something.
+  await sql(
+    `with lists as (
+       insert into curated_lists (curator_entity_id, title, city_key, published_at)
+       select $1, 'Week ' || number, 'denver', now() - make_interval(hours => number) from generate_series(1, 600) number
+       returning id, title)
+     insert into curated_list_items (list_id, event_id)
+     select id, case when split_part(title, ' ', 2)::integer > 595 then $2::uuid else $3 end from lists`,
+    [entity?.id, event, past],
+  );
+  const lists = await fetchCuratedListsByCity('denver');
+  expect(lists).toMatchObject({ ok: true, data: Array(5).fill({ itemCount: 1 }) });
+});

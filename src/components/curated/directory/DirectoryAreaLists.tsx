@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CuratedDirectoryArea, CuratedDirectoryChoice } from '@/domain/curated/directory';
 import type { CuratedNeighborhoodScope } from '@/domain/curated/neighborhoodEvidence';
+import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
 import { resolveDirectorySceneTarget } from '@/domain/geography/scope/exactCityKeys';
 import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
@@ -62,7 +63,8 @@ export function DirectoryAreaLists({
       limit: MAX_EVENTS,
       exactCityKeys: target?.areaScopeKey ? undefined : area.cityKeys,
     });
-    const hasFailed = result.sourceStatus !== 'backend' && result.events.length === 0;
+    const hasFailed =
+      result.events.length === 0 && isDiscoveryFetchError(result.sourceStatus, result.debugReason);
     return hasFailed ? UNAVAILABLE : { ok: true as const, data: result.events };
   });
   const label = neighborhood?.label ?? area.label;

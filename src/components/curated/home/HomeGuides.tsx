@@ -8,6 +8,7 @@ import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { LocationSceneCollections } from '../LocationSceneCollections';
+import { EventTimeChips } from './EventTimeChips';
 import { LocalPicksSection } from './LocalPicksSection';
 import { VerifiedCuratedDiscovery } from './VerifiedCuratedDiscovery';
 
@@ -27,6 +28,7 @@ export function HomeGuides({ cityKey, cityName, events }: HomeGuidesProps) {
     <View style={styles.guides}>
       <LocalPicksSection picks={deriveLocalPicks(events)} onPressEvent={openEvent} />
       <VerifiedCuratedDiscovery key={cityKey} cityKey={cityKey} labels={labels} />
+      {events.length > 0 && <EventTimeChips />}
       {events.length > 0 && (
         <LocationSceneCollections
           cityKey={cityKey}

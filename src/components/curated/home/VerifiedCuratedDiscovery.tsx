@@ -17,7 +17,6 @@ import { fetchVerifiedCuratedDiscoveryPage } from '@/services/curated/verifiedDi
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 import { CuratedListCard } from '../CuratedListCard';
-import { EventTimeChips } from './EventTimeChips';
 
 /** Only genres that are written like their tags: others would find nothing. */
 const GENRES = ['music', 'nightlife', 'food', 'arts', 'fitness', 'sports', 'community', 'family'] as const;
@@ -69,6 +68,8 @@ export function VerifiedCuratedDiscovery({ cityKey, labels }: VerifiedCuratedDis
     void pages.reload();
     void local.reload();
   };
+  // Without any guide in the city, there is nothing to choose between.
+  if (needsLocalLists && local.data?.length === 0 && !error) return null;
   const open = (id: string) => pushHrefOnce(router, { pathname: '/curated-list/[id]', params: { id } });
 
   return (
@@ -128,7 +129,6 @@ export function VerifiedCuratedDiscovery({ cityKey, labels }: VerifiedCuratedDis
           testID="curated-more"
         />
       )}
-      <EventTimeChips />
     </View>
   );
 }
