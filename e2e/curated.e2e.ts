@@ -226,6 +226,15 @@ test('what a curator typed waits for them on the way back, and for nobody else',
   await page.goBack();
   await expect(title).toHaveValue('A whole thought');
 
+  // From their own profile, curators come to their lists and how these are received.
+  await page.goto('/');
+  await page.getByTestId('tab-profile').click();
+  await page.getByRole('button', { name: 'Profile options' }).click();
+  await page.getByText('Become a curator', { exact: true }).click();
+  await expect(cards(page)).toContainText('Draft');
+  await page.getByTestId('curator-open-insights').click();
+  await expect(page.getByTestId('curator-followers')).toContainText('0');
+
   await page.goto('/');
   await switchAccount(page, await createMember());
   await page.goto(`/curated-list/${listId}/edit`);

@@ -7,11 +7,14 @@ import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { Card } from '@design/surfaces/Card';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CuratedList } from '@/domain/curated/curatedList';
 import type { ProfessionalHome } from '@/domain/professional/professionalHomes';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchCuratorWorkspace } from '@/services/curated/curatorWorkspace';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -97,6 +100,16 @@ function Workspace({ mode, curator }: { mode: 'collections' | 'insights'; curato
             />
           )}
         </View>
+      )}
+      {mode === 'collections' && (
+        <ListGroup>
+          <ListRow
+            icon="bar-chart-outline"
+            title={t('curatedLists.workspace.insights')}
+            onPress={() => router.push({ pathname: PROFILE_ROUTES.curatorInsights, params: { entityId } })}
+            testID="curator-open-insights"
+          />
+        </ListGroup>
       )}
       {data?.lists.length === 0 && (
         <EmptyState
