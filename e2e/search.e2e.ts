@@ -87,6 +87,13 @@ test('another city, other days, a misspelt word and a full name are found', asyn
   await search(page, 'brunch in Miami');
   await page.getByTestId('search-view-on-map').click();
   await expect(page.getByTestId('home-active-search')).toContainText('brunch in Miami');
+
+  // A part of the city stays on the city's map.
+  await page.getByTestId('home-active-search-open').click();
+  await search(page, 'things to do in Brooklyn');
+  await page.getByTestId('search-view-on-map').click();
+  await expect(page.getByTestId('home-active-search')).toContainText('Brooklyn');
+  await expect(page.getByText('Nothing upcoming yet')).toBeHidden();
 });
 
 test('venues open, addresses and cities fly the map there, and a missing place can be asked for', async ({

@@ -1,6 +1,7 @@
 import { useIsFocused, useRouter } from 'expo-router';
 
 import type { HomeView } from '@/domain/home/homeViews';
+import { matchesSceneSearchInventoryCity } from '@/domain/search/scene/sceneScopeMatching';
 import { resolveActiveTravelInventoryDateWindow } from '@/domain/travel/travelDiscovery';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
@@ -55,19 +56,26 @@ export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
 
   function viewOnMap() {
     const { travelModeDiscoveryActive: discoveryActive, dateWindow } = anchor;
-    const trip = isElsewhere ? null : resolveActiveTravelInventoryDateWindow({ discoveryActive, dateWindow });
+    // A part of the city on screen is on its map.
+    const isAway =
+      isElsewhere &&
+      !matchesSceneSearchInventoryCity(location.backendCityKey, location.cityName, {
+        locationMode: 'active_city',
+        backendCityKey: anchor.backendCityKey,
+      });
+    const trip = isAway ? null : resolveActiveTravelInventoryDateWindow({ discoveryActive, dateWindow });
     shareReading();
     filter.setMapSearchEventSnapshot({
       query,
       intentQuery: filter.searchIntentQuery,
       category,
-      backendCityKey: location.backendCityKey ?? anchor.backendCityKey,
+      backendCityKey: isAway ? location.backendCityKey : anchor.backendCityKey,
       viewerId,
       travelStartDate: trip?.startDate,
       travelEndDate: trip?.endDate,
       events: mapEvents,
     });
-    if (isElsewhere && location.backendCityKey) {
+    if (isAway && location.backendCityKey) {
       const city = { cityKey: location.backendCityKey, name: location.cityName ?? '' };
       filter.setGlobeCityFocusTarget({ ...city, openLocalMap: true });
     }

@@ -24,7 +24,7 @@ import {
 import type { SearchCategory } from './searchCategories';
 import type { EventSearchResult, GlobalSearchResult, SearchMatchField } from './searchResult';
 import { buildEventSearchResult, buildPlaceSearchResult } from './searchResults';
-import { joinSearchText, matchesFuzzyText, slugKey } from './searchText';
+import { joinSearchText, matchesFuzzyText, slugKey, withoutRequestWords } from './searchText';
 
 type ResultOf<Type extends GlobalSearchResult['type']> = Extract<GlobalSearchResult, { type: Type }>;
 type Category = SearchCategory | null | undefined;
@@ -230,7 +230,7 @@ function findVibes(events: readonly DiscoveryEvent[], query: string): GlobalSear
 /** Answers a query, or a chosen category, from what is already loaded. */
 export function runGlobalSearch(input: LocalSearchInput): LocalSearchOutcome {
   const { events, category, places = [], suppressFallback = false } = input;
-  const query = input.query.trim();
+  const query = withoutRequestWords(input.query);
   if (!query)
     return {
       results: runCategoryBrowse(input),

@@ -34,6 +34,13 @@ export function normalizeSearchText(text: string | null | undefined): string {
     .trim();
 }
 
+/** "Find Indian food" looks for "Indian food". */
+export function withoutRequestWords(query: string): string {
+  return query
+    .trim()
+    .replace(/^(?:(?:find|show) me|find|looking for|search for|busco|buscar|je cherche|procuro)\s+/i, '');
+}
+
 export function joinSearchText(...texts: (string | null | undefined)[]): string {
   return normalizeSearchText(texts.join(' '));
 }

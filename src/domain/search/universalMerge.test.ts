@@ -44,7 +44,7 @@ test('a place under review, or of the map provider, steps back for a venue of it
 
 test('without a match there are recommendations, and artists lead only when one is named', () => {
   expect(runGlobalSearch({ events, query: 'curling' }).recommendations).toHaveLength(2);
-  const { results } = runGlobalSearch({ events, query: 'luna' });
+  const { results } = runGlobalSearch({ events, query: 'find luna' });
   const artists = results.filter((result) => result.type === 'artist');
   const present = new Set(results.map(({ type }) => type));
   expect(orderUniversalSearchSections(present, artists, 'luna')[0]).toBe('artist');

@@ -4,6 +4,7 @@ import { parsePlaceTypeSearchIntent } from '@/domain/search/intents/placeTypeInt
 import type { SceneSearchParsedQuery } from '@/domain/search/scene/parsedQuery';
 import type { SearchCategory } from '@/domain/search/searchCategories';
 import type { PlaceSearchHit, PlaceSearchQuery } from '@/domain/search/searchHits';
+import { withoutRequestWords } from '@/domain/search/searchText';
 import { searchCuratedListsByQuery } from '@/services/curated/curatedLists';
 
 import { searchCandidatePlacesByQuery, searchScenesByQuery } from './entitySearch';
@@ -50,7 +51,8 @@ export function buildGlobalSearchProviders({
     (parsed.intent === 'general' || parsed.intent === 'venue_search');
   return {
     isCancelled,
-    searchRanked: (query) => {
+    searchRanked: (request) => {
+      const query = { ...request, searchTerm: withoutRequestWords(request.searchTerm) };
       const search = findKindSearch(query.searchTerm);
       return search
         ? searchPlacesOfKind(search, query)

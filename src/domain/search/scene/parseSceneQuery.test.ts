@@ -14,6 +14,8 @@ test.each([
   ['concerts next week', { intent: 'music', residualText: '' }],
   ['things to do not nightlife', { intent: 'event_search', excludeNightlife: true, residualText: '' }],
   ['bars full of asian women', { policyBlocked: 'protected_identity_people_search', intent: 'general' }],
+  ['where are trans women', { policyBlocked: 'protected_identity_people_search' }],
+  ['find gay bars', { intent: 'nightlife' }],
   ['!!!', { normalizedQuery: '', confidence: 0 }],
 ])('reads "%s"', (query, expected) => {
   expect(parseSceneSearchQuery(query)).toMatchObject(expected);

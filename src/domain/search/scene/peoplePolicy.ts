@@ -21,6 +21,10 @@ const PEOPLE_NOUNS =
 
 const PROTECTED_TRAIT = new RegExp(`\\b(?:${GROUP_NOUNS}|${GROUP_ADJECTIVES})\\b`);
 const PEOPLE = new RegExp(`\\b(?:${PEOPLE_NOUNS}|${GROUP_NOUNS})\\b`);
+/** "Find Indian food" looks for no people. */
+const OF_A_THING = new RegExp(
+  `\\b(?:${GROUP_ADJECTIVES})(?: \\w+)? (?:owned|food|cuisine|restaurants?|deli|bakery|bakeries|bars?|clubs?|cafes?|museums?|history|heritage|culture|art|music|films?|theater|markets?|festivals?|events?|part(?:y|ies)|pride|nights?|brunch|dance|weddings?|bookstores?)\\b`,
+);
 const SPORTS_CONTEXT = /\b(?:soccer bars?|match|game|teams?|vs)\b/;
 const VENUE = /\b(?:bar|club|place|spot|venue)s?\b/;
 const CROWD_MAKE_UP = /\b(?:mostly|full of|only|hang ?out)\b/;
@@ -38,6 +42,8 @@ export function detectSceneSearchPolicyBlock(
   )
     return undefined;
   const seeksPeople =
-    PEOPLE.test(text) || (VENUE.test(text) && CROWD_MAKE_UP.test(text)) || SEEKING.test(rawQuery);
+    PEOPLE.test(text) ||
+    (VENUE.test(text) && CROWD_MAKE_UP.test(text)) ||
+    (SEEKING.test(rawQuery) && !OF_A_THING.test(text));
   return seeksPeople ? 'protected_identity_people_search' : undefined;
 }

@@ -34,7 +34,7 @@ import { eventHaystack, placeHaystack } from './sceneIntentMatching';
 import { resolveNearMeLocationNotice, resolveSceneSearchOrigin } from './sceneLocation';
 import {
   eventMatchesSceneSearchTime,
-  filterSceneSearchEventsOfAnyArea,
+  filterSceneSearchEvents,
   filterSceneSearchPlaces,
   type SceneSearchLocation,
 } from './sceneScopeMatching';
@@ -215,7 +215,7 @@ function buildTeamVibeResults({ teamKeys, vibes }: SceneSearchParsedQuery, event
 
 function findEvents(input: SceneSearchInput, area: SearchLocationIntent, now: Date) {
   const { intent, location } = input;
-  const kept = filterSceneSearchEventsOfAnyArea(input.events, intent.parsed, location, now);
+  const kept = filterSceneSearchEvents(input.events, intent.parsed, location, now);
   const regionCode = area.region?.regionCode;
   const inRegion = regionCode
     ? kept.filter((event) => getMarketAreaByKey(resolveAreaIdForEvent(event))?.regionCode === regionCode)

@@ -15,7 +15,6 @@ import { eventIsWithinNearbyRadius, isWithinNearbyRadius } from '@/domain/geogra
 import { getMetroQueryCityKeys } from '@/domain/geography/markets/localAreas';
 import { verifiedExactCityQueryKeys } from '@/domain/geography/scope/exactCityKeys';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
-import { filterEventsForAreaFilter } from '@/domain/map/areas/areaFilters';
 import { eventOverlapsTravelDateWindow } from '@/domain/travel/travelDiscovery';
 
 import type { SceneSearchLocationMode, SceneSearchParsedQuery, SceneSearchTimeFilter } from './parsedQuery';
@@ -121,7 +120,7 @@ export function eventMatchesSceneSearchTime(
 }
 
 /** Without the area: a search that names one may have to widen it. */
-export function filterSceneSearchEventsOfAnyArea(
+export function filterSceneSearchEvents(
   events: readonly DiscoveryEvent[],
   parsed: SceneSearchParsedQuery,
   location: SceneSearchLocation,
@@ -139,19 +138,6 @@ export function filterSceneSearchEventsOfAnyArea(
       (!origin || eventIsWithinNearbyRadius(event, origin)) &&
       eventMatchesSceneSearchIntent(event, parsed),
   );
-}
-
-export function filterSceneSearchEvents(
-  events: readonly DiscoveryEvent[],
-  parsed: SceneSearchParsedQuery,
-  location: SceneSearchLocation,
-  now = new Date(),
-): DiscoveryEvent[] {
-  const kept = filterSceneSearchEventsOfAnyArea(events, parsed, location, now);
-  if (!parsed.areaKey) return kept;
-  const inArea = filterEventsForAreaFilter(kept, parsed.areaKey);
-  if (inArea.length > 0) return inArea;
-  return parsed.metroKey ? filterEventsForAreaFilter(kept, parsed.metroKey) : kept;
 }
 
 export function filterSceneSearchPlaces<Place extends SceneSearchPlace>(
