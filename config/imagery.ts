@@ -12,9 +12,6 @@ export const EVENT_IMAGES_REMOTE_ONLY: boolean = true;
 /** How long a surface waits for an event's picture before it shows the placeholder. */
 export const EVENT_REMOTE_IMAGE_LOAD_TIMEOUT_MS = 6000;
 
-/** Records that built-in artwork is a last resort, and never takes the place of an event's own picture. */
-export const EVENT_IMAGE_EMERGENCY_FALLBACK_ONLY: boolean = true;
-
 /** Ticketmaster's terms: how long its content may be kept, and how soon it must go once it is withdrawn. */
 export const TICKETMASTER_CONTENT_MAX_CACHE_HOURS = 24;
 export const TICKETMASTER_CONTENT_REMOVAL_SLA_HOURS = 24;

@@ -28,10 +28,6 @@ function useKeyboard() {
   return keyboard;
 }
 
-export function useKeyboardHeight(): number {
-  return useKeyboard().height;
-}
-
 export function useKeyboardVisibility(): boolean {
   return useKeyboard().visible;
 }

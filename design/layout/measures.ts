@@ -17,14 +17,6 @@ export function hp(percentage: number, height: number): number {
   return (height * percentage) / 100;
 }
 
-export function vmin(percentage: number, width: number, height: number): number {
-  return wp(percentage, Math.min(width, height));
-}
-
-export function vmax(percentage: number, width: number, height: number): number {
-  return wp(percentage, Math.max(width, height));
-}
-
 export function rw(percentage: number, minimum: number, maximum: number, width: number): number {
   return clamp(wp(percentage, width), minimum, maximum);
 }

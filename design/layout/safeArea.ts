@@ -1,7 +1,4 @@
-export const TAB_BAR_CONTENT_HEIGHT = 56;
-
 const FALLBACK_TOP_INSET = 24;
-const TAB_BAR_EXTRA_PADDING = 24;
 
 export function resolveInsetTop(topInset: number): number {
   return topInset > 0 ? topInset : FALLBACK_TOP_INSET;
@@ -10,10 +7,6 @@ export function resolveInsetTop(topInset: number): number {
 export function resolveTopSafePadding(topInset: number, extra = 0, minimum = 0): number {
   const padding = resolveInsetTop(topInset) + extra;
   return minimum > 0 ? Math.max(padding, minimum) : padding;
-}
-
-export function resolveTabBarBottomPadding(bottomInset: number, extra: number): number {
-  return Math.max(bottomInset, 0) + extra + TAB_BAR_EXTRA_PADDING;
 }
 
 /** The keyboard covers the home indicator, so a composer above it needs no inset. */

@@ -1,7 +1,5 @@
 import type { AndroidSymbol, SFSymbol } from 'expo-symbols';
 
-import { isKeyOf } from '@/core/values/read';
-
 import type { IconName } from './Icon';
 
 /** Apple's symbol names, with their Material Symbols name and the icon-font glyph that stands in for them in a browser. */
@@ -71,7 +69,3 @@ export const SYMBOLS = {
 } as const satisfies Partial<Record<SFSymbol, { android: AndroidSymbol; web: IconName }>>;
 
 export type SymbolName = keyof typeof SYMBOLS;
-
-export function resolveAndroidSymbolName(name: string): AndroidSymbol | null {
-  return isKeyOf(SYMBOLS, name) ? SYMBOLS[name].android : null;
-}

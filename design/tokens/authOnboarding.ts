@@ -59,16 +59,8 @@ export function resolveAuthSubtitleTypography(rw: ResponsiveWidth) {
   return withLeading(rw(4.2, 15, 18), 1.45);
 }
 
-export function resolveAuthDescriptionTypography(rw: ResponsiveWidth) {
-  return withLeading(rw(4.2, 15, 18), 1.36);
-}
-
 export function resolveAuthButtonTypography(rw: ResponsiveWidth) {
   return { fontSize: rw(5.1, 18, 20), lineHeight: rw(6.7, 24, 26) };
-}
-
-export function resolveAuthSelectionTypography(rw: ResponsiveWidth) {
-  return resolveAuthButtonTypography(rw);
 }
 
 export function resolveAuthLegalTypography(rw: ResponsiveWidth) {

@@ -35,10 +35,3 @@ export const EASING = {
 
 /** Periods of looping animations, in milliseconds. */
 export const LOOP = { pinPulse: 2000, liveBadge: 1500, boltFlash: 2000 } as const;
-
-export const SCALE = {
-  buttonTap: 0.96,
-  cardTap: 0.98,
-  bookmarkToggle: [1, 1.2, 1],
-  pinTap: [1, 1.2, 1],
-} as const;

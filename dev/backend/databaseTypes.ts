@@ -17,6 +17,9 @@ function allowNullArguments(code: string): string {
   });
 }
 
+/** The values of Postgres enums, which the tables do without. */
+const withoutEnumValues = (code: string) => code.replace(/\nexport const Constants = [^]*$/, '');
+
 export async function renderDatabaseTypes(): Promise<string> {
   const cluster = await startThrowawayCluster();
   const pool = openPool(cluster.url('postgres'));
@@ -35,7 +38,7 @@ export async function renderDatabaseTypes(): Promise<string> {
       });
       const [problem] = formatted.errors;
       if (problem) throw new Error(`The generated database types do not parse: ${problem.message}`);
-      return HEADER + formatted.code;
+      return HEADER + withoutEnumValues(formatted.code);
     },
   });
 }

@@ -1,10 +1,7 @@
 // The product's own terms, the same in every language.
 
 export const APP_DISPLAY_NAME = 'Oravine';
-/** The former name, which survives in local storage keys. */
-export const RETIRED_APP_NAME = 'Lumaroo';
 export const BRAND_MONOGRAM = 'OV';
-export const BRAND_TAGLINE_PRIMARY = 'Feel the crowd.';
 export const BRAND_TAGLINE_SECONDARY = `Find ${APP_DISPLAY_NAME}.`;
 export const BRAND_ENTER_CTA = `Enter ${APP_DISPLAY_NAME}`;
 
@@ -13,7 +10,3 @@ export const BRAND_DEFAULT_DISPLAY_NAME = `${APP_DISPLAY_NAME} User`;
 export const BRAND_DEFAULT_USERNAME = '@oravine';
 export const BRAND_MEMBER_FALLBACK = `${APP_DISPLAY_NAME} member`;
 export const BRAND_CREATOR_HOST_NAME = `${APP_DISPLAY_NAME} Creator`;
-
-export function brandShareTitle(title: string): string {
-  return `${title} on ${APP_DISPLAY_NAME}`;
-}

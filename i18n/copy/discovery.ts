@@ -14,7 +14,6 @@ export const EVENTS_DISCOVERY_FALLBACK = localizedCopy('copy.EVENTS_DISCOVERY_FA
   featuredScenes: (city: string) => t('copy.builders.featuredScenesNear', { city }),
 });
 
-export const FILTER_HIDDEN_EMPTY = localizedCopy('copy.FILTER_HIDDEN_EMPTY', english.FILTER_HIDDEN_EMPTY);
 export const HOME_QUICK_FILTER_EMPTY = localizedCopy(
   'copy.HOME_QUICK_FILTER_EMPTY',
   english.HOME_QUICK_FILTER_EMPTY,
@@ -37,32 +36,9 @@ export function formatVenueUpdateActivity(name: string): string {
 }
 
 // Plain English, which rules may compare and store. Screens show them through `translateKnownCopy`.
-
-export const EVENTS_NO_MATCH_EMPTY = { title: known.eventsNoMatchTitle, body: known.eventsNoMatchBody };
-export const EVENTS_LOAD_ERROR_EMPTY = { title: known.eventsLoadErrorTitle, body: known.eventsLoadErrorBody };
-export const SCENES_EMPTY = { title: known.scenesEmptyTitle, body: known.scenesEmptyBody };
-export const FOLLOWS_SCENES_EMPTY = { title: known.followsEmptyTitle, body: known.followsEmptyBody };
-
-export const SCENES_SECTION_LABEL = known.scenes;
-export const SCENES_NEAR_YOU_LABEL = known.scenesNearYou;
-export const FROM_FOLLOWS_LABEL = known.fromFollows;
-export const FOLLOWING_SCENES_SECTION_LABEL = known.followedScenes;
-export const HOT_NEARBY_LABEL = known.hotNearby;
-
 export const PULSE_SOURCE_LABELS = {
   promotedEvent: known.promotedEvent,
   venueUpdate: known.venueSource,
   communityEvent: known.communityEvent,
   partnerSpot: known.verifiedVenue,
-};
-
-export const HOME_SECTION_LABELS = {
-  liveAroundYou: known.liveAroundYou,
-  highlightsNearYou: known.highlightsNearYou,
-  liveHighlights: known.highlightsNearYou,
-  rsvpActivity: known.rsvpActivity,
-  cityHeat: known.cityHeat,
-  nearbyEvents: known.nearbyEvents,
-  startingSoon: 'Starting soon',
-  crowdEnergyNearby: known.crowdEnergyNearby,
 };

@@ -5,6 +5,5 @@ import known from '../locales/en/known.json';
 export const PROFILE_SYNCED_LABEL = known.profileSynced;
 export const BACKEND_PENDING_SAVE_LABEL = known.savedOnDevice;
 export const PROFILE_SAVE_FAILED_LABEL = known.profileSaveFailed;
-export const PROFILE_SAVE_RETRY_LABEL = known.profileSaveRetry;
 export const PRIVACY_SAVE_FAILED_LABEL = known.privacySaveFailed;
 export const PROFILE_PRIVATE_SHARE_DENIED = known.profilePrivateShareDenied;

@@ -52,10 +52,6 @@ export function formatWorldCupModeSubtitle({
   return [...parts, WORLD_CUP_COPY.profile.seasonalLayer].join(' • ');
 }
 
-export function formatWorldCupPreferencesSubtitle(enabled: boolean): string {
-  return WORLD_CUP_COPY.profile[enabled ? 'preferencesEnabledSubtitle' : 'preferencesDisabledSubtitle'];
-}
-
 export function formatWorldCupSupporterScenesLabel(team?: string | null): string {
   return team ? t('copy.builders.teamSupporterScenes', { team }) : t('copy.builders.supporterScenesNearYou');
 }

@@ -34,11 +34,6 @@ async function guard(access: 'read' | 'write', options: GuardOptions): Promise<B
   return session.ok ? null : session;
 }
 
-/** Null when the read may go ahead, else the failure to answer with. */
-export function guardBackendRead(options: GuardOptions): Promise<BackendErrorResult | null> {
-  return guard('read', options);
-}
-
 /** Null when the write may go ahead, else the failure to answer with. */
 export function guardBackendWrite(options: GuardOptions): Promise<BackendErrorResult | null> {
   return guard('write', options);

@@ -1,10 +1,5 @@
 import type { BackendErrorCode, BackendResult } from './result';
 
-/** The write was refused because its target exists only on this device. */
-export function isLocalOnlyBackendError(result: BackendResult<unknown>): boolean {
-  return !result.ok && result.error.code === 'VALIDATION_ERROR' && result.sourceStatus === 'fallback';
-}
-
 /** Whether a screen may keep its optimistic change on the device although the write failed. */
 export function isOptimisticFriendlyBackendError(
   result: BackendResult<unknown>,

@@ -57,11 +57,6 @@ export const DM_ADAPTER_TABLES = {
   mutes: 'user_mutes',
 } as const satisfies TableRegistry;
 
-export const INBOX_ADAPTER_TABLES = {
-  conversations: 'inbox_conversations',
-  stories: 'inbox_stories',
-} as const satisfies TableRegistry;
-
 const AVAILABLE_TABLES = new Set<TableName>([
   ...PULSE_CONTRACT_WRITE_TABLES,
   ...[
@@ -87,15 +82,12 @@ export const isProfileAdapterAvailable = probe('profiles');
 export const isFanPassportAdapterAvailable = probe('fan_passports');
 export const isWatchEventAdapterAvailable = probe('watch_events');
 export const isNotificationAdapterAvailable = probe('user_notifications');
-export const isNotificationPreferencesAdapterAvailable = probe('user_notification_preferences');
 export const isDmSchemaAvailable = probe(
   'dm_conversations',
   'dm_conversation_participants',
   'dm_messages',
   'user_blocks',
 );
-export const isInboxConversationAdapterAvailable = probe(INBOX_ADAPTER_TABLES.conversations);
-export const isInboxStoryAdapterAvailable = probe(INBOX_ADAPTER_TABLES.stories);
 
 const PROBE_BY_KIND = {
   generic: () => true,

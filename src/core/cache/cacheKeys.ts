@@ -32,25 +32,6 @@ export type EventsCacheKeyParts = {
   sessionSeed?: string | number | null;
 };
 
-export function buildEventsCacheKey(parts: EventsCacheKeyParts): string {
-  return [
-    'events',
-    parts.temporalScope ?? (parts.timeFilter === 'past' ? 'past' : 'upcoming'),
-    'city',
-    parts.cityKey ?? 'global',
-    parts.geoHash ?? 'city',
-    parts.timeFilter ?? 'all',
-    parts.worldCupMode ? 'wc-on' : 'wc-off',
-    parts.filtersHash ?? '',
-    parts.interestsHash ?? '',
-    parts.travelMode ? 'travel' : 'local',
-    `limit${parts.limit ?? 50}`,
-    `offset${parts.offset ?? 0}`,
-    parts.userId ?? 'anon',
-    parts.sessionSeed ?? '',
-  ].join(':');
-}
-
 export type PulseCacheSection = 'live' | 'highlights' | 'rsvp' | 'posts' | 'feed';
 
 export function buildPulseSectionCacheKey(

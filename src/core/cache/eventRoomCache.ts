@@ -49,10 +49,6 @@ export function eventRoomCacheKey(roomId: string, resource: EventRoomResource): 
   return `room:${checkOwner()}:${roomId.trim()}:${resource}`;
 }
 
-export function eventRoomCacheGeneration(): number {
-  return cacheGeneration;
-}
-
 /** A token without a room and resource outlives the invalidation of single resources. */
 export function beginEventRoomCacheWrite(
   roomId?: string,

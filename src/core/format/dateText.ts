@@ -2,7 +2,7 @@ import { getCurrentLanguage, t } from '@i18n/i18n';
 import type { AppLanguage } from '@i18n/languages';
 import { coerceAppLanguage, normalizeAppLanguageTag } from '@i18n/languageTags';
 
-import { calendarDaysFrom, getCalendarDayKey, getWeekday, parseDayKey } from '../time/calendarDays';
+import { calendarDaysFrom, getWeekday, parseDayKey } from '../time/calendarDays';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../time/durations';
 import { getDateTimeFormat } from '../time/formatters';
 import { parseInstant } from '../time/instants';
@@ -116,10 +116,6 @@ export function formatAppDateTime(
 ): string {
   const time = parseInstant(instant);
   return time === null ? '' : formatIn(resolveAppDateLocaleTag(language), time, options, options.timeZone);
-}
-
-export function getLocalDateKey(date: Date = new Date()): string {
-  return Number.isNaN(date.getTime()) ? '' : getCalendarDayKey(date);
 }
 
 /** 0 for Sunday; -1 when the key is not a day. */

@@ -35,13 +35,3 @@ export function formatDataSyncLogLine({
 export function logDataSync(entry: DataSyncEntry): void {
   logLine(formatDataSyncLogLine(entry));
 }
-
-export function formatFilteredDataSyncLogLine(entry: FilteredDataSyncEntry): string {
-  const { feature, rawRows, afterFilters, activeFilters } = entry;
-  return `[dataSync] feature=${feature}_filtered rawRows=${rawRows} afterFilters=${afterFilters} activeFilters=${JSON.stringify(activeFilters)}`;
-}
-
-export function logFilteredDataSync(entry: FilteredDataSyncEntry): void {
-  const isUnfiltered = entry.afterFilters === entry.rawRows && entry.activeFilters.length === 0;
-  if (entry.rawRows > 0 && !isUnfiltered) logLine(formatFilteredDataSyncLogLine(entry));
-}

@@ -62,14 +62,6 @@ export function createRuntimeError(
   };
 }
 
-export function runtimeErrorFromCode(
-  code: RuntimeErrorCode,
-  overrides: Partial<RuntimeError> = {},
-): RuntimeError {
-  const [, , userMessage] = CODE_DEFAULTS[code];
-  return createRuntimeError({ ...overrides, code, message: overrides.message ?? userMessage });
-}
-
 const PERMISSION_PHRASES = [
   'permission denied for table',
   'violates row-level security',

@@ -2,7 +2,6 @@ import { QA_TEST_ACCOUNT_EMAILS } from '@config/testAccounts';
 
 import type { AuthSession } from '@/core/session/authSession';
 import { trimToLowerCase } from '@/core/text/trim';
-import { isUuid } from '@/core/text/uuid';
 import { isKeyOf } from '@/core/values/read';
 
 const PERSONAS = {
@@ -91,13 +90,6 @@ export function classifyAccountPersonaFromSession({
   email,
 }: Pick<AuthSession, 'isAuthenticated' | 'email'>): AccountPersonaState {
   return classifyAccountPersona({ isAuthenticated, email });
-}
-
-export function shouldPreferBackendOnlyUserData(
-  session: AuthSession,
-  { canUseMockData }: AccountPersonaState,
-): boolean {
-  return session.isHydrated && session.isAuthenticated && isUuid(session.userId) && !canUseMockData;
 }
 
 export function isQaProductionTestAccount({ email, appMetadataQaAccount }: QaEvidence): boolean {

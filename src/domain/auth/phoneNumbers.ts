@@ -54,7 +54,3 @@ export function toE164PhoneNumber(code: CountryCode, text: string): string | nul
   const phone = parsePhoneNumberFromString(text, code);
   return phone?.isValid() ? phone.number : null;
 }
-
-export function isValidPhoneNumberForCountry(code: CountryCode, text: string): boolean {
-  return toE164PhoneNumber(code, text) !== null;
-}

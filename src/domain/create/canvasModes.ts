@@ -17,10 +17,6 @@ export function isExistingCreateCanvasMode(mode: CreateCanvasMode): boolean {
   return mode === 'EDIT_DRAFT' || mode === 'EDIT_PUBLISHED';
 }
 
-export function isInsertCreateCanvasMode(mode: CreateCanvasMode): boolean {
-  return !isExistingCreateCanvasMode(mode);
-}
-
 /** An event that was published is never a draft again. */
 export function canSaveCreateDraft(mode: CreateCanvasMode): boolean {
   return mode !== 'EDIT_PUBLISHED';

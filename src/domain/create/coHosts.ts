@@ -39,10 +39,6 @@ export function createCoHostCount(text: string | undefined): number {
   return parseCreateCoHosts(text).length;
 }
 
-export function createTotalHostCount(text: string | undefined): number {
-  return 1 + createCoHostCount(text);
-}
-
 export function canAddCreateCoHost(text: string | undefined): boolean {
   return createCoHostCount(text) < MAX_CREATE_EVENT_COHOSTS;
 }
@@ -51,10 +47,6 @@ export function addCreateCoHost(text: string | undefined, name: string): string 
   const names = parseCreateCoHosts(text);
   const isListed = names.some((listed) => listed.toLowerCase() === name.trim().toLowerCase());
   return serializeCreateCoHosts(canAddCreateCoHost(text) && !isListed ? [...names, name] : names);
-}
-
-export function removeCreateCoHost(text: string | undefined, index: number): string {
-  return serializeCreateCoHosts(parseCreateCoHosts(text).filter((_, position) => position !== index));
 }
 
 // As people -----------------------------------------------------------------------------------

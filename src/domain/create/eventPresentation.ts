@@ -21,7 +21,6 @@ export const EVENT_THEME_IDS = [
   'house_party',
   'minimal',
 ] as const satisfies EventThemeId[];
-export const EVENT_THEME_OPTIONS = EVENT_THEME_IDS.map((id) => ({ id, label: THEMES[id].label }));
 
 export const EVENT_EFFECT_OPTIONS = [
   { id: 'none', label: 'None' },

@@ -62,7 +62,3 @@ export function findInviteObstacle(
   if (getEventTimeStatus(event, now) === 'past') return 'over';
   return known ?? (canSharePublishedPublicEvent({ ...event, visibility: 'public' }) ? null : 'unapproved');
 }
-
-export function canInviteViaPublicShare(event: Shareable & { permissions: HostCapabilities }): boolean {
-  return event.permissions.guests && canSharePublishedPublicEvent(event);
-}

@@ -35,7 +35,3 @@ export function getTimezoneShortLabel(timeZone: string | null | undefined, at = 
   const parts = getDateTimeFormat('en-US', { timeZone: zone, timeZoneName: 'short' }).formatToParts(at);
   return parts.find((part) => part.type === 'timeZoneName')?.value.trim() || zone;
 }
-
-export function getDeviceTimezoneShortLabel(at = new Date()): string {
-  return getTimezoneShortLabel(undefined, at);
-}

@@ -94,11 +94,6 @@ export function buildCreateWhenTimeSlots(slotMinutes = CREATE_WHEN_TIME_SLOT_MIN
   }));
 }
 
-export function snapCreateTimeToSlot(time: MaybeText, slotMinutes?: number): string | null {
-  const minutes = snapWithinDay(time, slotMinutes);
-  return minutes === null ? null : formatMinutesOfDay(minutes);
-}
-
 /** The slot nearest to the time; the first for a time that is not valid. */
 export function indexOfCreateWhenTimeSlot(slots: readonly CreateWhenTimeSlot[], time: MaybeText): number {
   const minutes = snapWithinDay(time);

@@ -28,15 +28,6 @@ export function compareDiscoverySectionPriority(a: DiscoverySectionKey, b: Disco
   return DISCOVERY_SECTION_PRIORITY.indexOf(a) - DISCOVERY_SECTION_PRIORITY.indexOf(b);
 }
 
-/** Whether one section ends with the event that the next begins with. */
-export function sectionsShareConsecutiveEvent(
-  first: readonly Identified[],
-  second: readonly Identified[],
-): boolean {
-  const lastId = idOf(first.at(-1));
-  return lastId !== '' && lastId === idOf(second[0]);
-}
-
 function allowedRepeat(
   primary: DiscoverySectionKey,
   section: DiscoverySectionKey,

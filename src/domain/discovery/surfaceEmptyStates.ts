@@ -1,7 +1,6 @@
 import { t } from '@i18n/i18n';
 
 import { isKeyOf } from '@/core/values/read';
-import { firstNameSegment } from '@/domain/geography/cityKeyText';
 
 const COPY_BY_FEATURE = {
   home_events: 'dates',
@@ -24,27 +23,5 @@ export function getDiscoveryEmptyStateCopy({
   return {
     title: t(`discovery.empty.${copy}.title`, { city: cityName?.trim() || t('discovery.thisArea') }),
     body: t(`discovery.empty.${copy}.body`),
-  };
-}
-
-export function getFallbackSectionLabel(cityName: string | null | undefined): string {
-  const city = firstNameSegment(cityName) || cityName?.trim();
-  return city ? t('discovery.popularOutside', { city }) : t('discovery.exploreOtherCities');
-}
-
-export function shouldShowFallbackAsPrimary(localCount: number, fallbackCount: number): boolean {
-  return localCount === 0 && fallbackCount > 0;
-}
-
-/** Content of other cities stands in for local content, and never beside it. */
-export function resolveDiscoveryFallbackPresentation(items: {
-  localItems: readonly unknown[];
-  fallbackItems: readonly unknown[];
-}) {
-  const fallbackAsPrimary = shouldShowFallbackAsPrimary(items.localItems.length, items.fallbackItems.length);
-  return {
-    showLocal: items.localItems.length > 0,
-    fallbackAsPrimary,
-    showFallbackSection: fallbackAsPrimary,
   };
 }

@@ -70,21 +70,6 @@ export function mapPromoterUpdatesToFollowingActivity({
     });
 }
 
-export function resolveOrganizerPublishChannel({
-  kind,
-  label,
-  ...identity
-}: {
-  kind: string;
-  label: string;
-  entityId?: MaybeText;
-}) {
-  const entityId = trimToNull(identity.entityId);
-  return kind === 'entity' && entityId
-    ? ({ kind: 'entity', entityId, label } as const)
-    : ({ kind: 'personal' } as const);
-}
-
 /** An entity's update needs words, and one of that entity's own events. */
 export function resolveEntityUpdateReadiness({
   body,
@@ -103,18 +88,4 @@ export function resolveEntityUpdateReadiness({
   return isUuid(eventId) && isOwnEvent
     ? { canPublish: true, eventId }
     : { canPublish: false, hint: t('create.generalPost.attachOrganizerEvent') };
-}
-
-/** An event that was picked as an entity does not follow the draft into a personal post. */
-export function resolveScopedPersonalPostDraft<Draft extends { linkedEventEntityId?: MaybeText }>(
-  draft: Draft,
-): Draft {
-  if (!draft.linkedEventEntityId) return draft;
-  return {
-    ...draft,
-    linkedEventId: undefined,
-    linkedEventEntityId: undefined,
-    backendEventId: undefined,
-    postUpdateContextType: 'city_only',
-  };
 }

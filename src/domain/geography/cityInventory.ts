@@ -11,13 +11,6 @@ export const CITY_INVENTORY_SNAPSHOT: { generated_at: string; cities: readonly C
 
 const INVENTORY_MEASURES = ['watchPlaces', 'futureEvents', 'candidatePlaces', 'mapPins'] as const;
 
-const INVENTORY_LABELS: Record<CityInventoryStatus, string> = {
-  ready: 'Live now',
-  partial: 'Growing',
-  empty: 'Coming soon',
-  unsupported: 'Not available',
-};
-
 export function evaluateCityInventoryStatus(
   city: SupportedCity,
   counts: CityInventoryCounts,
@@ -31,10 +24,6 @@ export function evaluateCityInventoryStatus(
   return counts.watchPlaces > 0 || counts.futureEvents > 0 ? 'partial' : 'empty';
 }
 
-export function cityInventoryUiLabel(status: CityInventoryStatus): string {
-  return INVENTORY_LABELS[status];
-}
-
 export function getCityInventoryRowFromSnapshot(
   key: string | null | undefined,
 ): CityInventoryRow | undefined {
@@ -46,18 +35,4 @@ export function getCityInventoryStatusFromSnapshot(
   key: string | null | undefined,
 ): CityInventoryStatus | undefined {
   return getCityInventoryRowFromSnapshot(key)?.inventory_status;
-}
-
-export function isCityInventoryFeaturedReady(key: string | null | undefined): boolean {
-  const status = getCityInventoryStatusFromSnapshot(key);
-  return !status || status === 'ready' || status === 'partial';
-}
-
-export function cityNeedsTravelFallbackFromSnapshot(key: string | null | undefined): boolean {
-  return getCityInventoryRowFromSnapshot(key)?.fallback_needed ?? false;
-}
-
-export function travelCityInventoryUiLabel(key: string | null | undefined): string | undefined {
-  const status = getCityInventoryStatusFromSnapshot(key);
-  return status && cityInventoryUiLabel(status);
 }

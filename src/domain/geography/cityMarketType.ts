@@ -18,18 +18,6 @@ export function resolveSupportedCityMarketType(city: SupportedCity): CityMarketT
   return 'travel_city';
 }
 
-export function isSupportedFanCity(city: SupportedCity): boolean {
-  return resolveSupportedCityMarketType(city) === 'fan_city';
-}
-
-export function isSupportedTravelCity(city: SupportedCity): boolean {
-  return resolveSupportedCityMarketType(city) === 'travel_city' && !isSupportedCatalogOnlyCity(city);
-}
-
-export function isSupportedMetroChildCity(city: SupportedCity): boolean {
-  return resolveSupportedCityMarketType(city) === 'metro_area';
-}
-
 /** Found by search, but not placed on the globe. */
 export function isSupportedCatalogOnlyCity(city: SupportedCity): boolean {
   return city.surface === 'search_only' || city.catalogPhase === 'phase_2' || city.tier === 'future_city';

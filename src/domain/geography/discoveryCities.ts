@@ -6,7 +6,6 @@ import { unique } from '@/core/values/lists';
 
 import { getCityInventoryStatusFromSnapshot } from './cityInventory';
 import type {
-  BackendCityKey,
   DiscoveryCity,
   DiscoveryCitySource,
   DiscoveryMarket,
@@ -108,18 +107,10 @@ export function isGlobeLaunchEligibleMarket(key: MaybeText): boolean | undefined
   return key?.trim() ? isDiscoveryMarketInventoryBacked(key) : undefined;
 }
 
-export function isDiscoveryMarketReady(key: MaybeText): boolean {
-  return getSupportedDiscoveryCity(key)?.market.status === 'ready';
-}
-
 /** An audit found the market empty, as opposed to nobody having looked yet. */
 export function isDiscoveryMarketAuthoritativelyComingSoon(key: MaybeText): boolean {
   const market = getSupportedDiscoveryCity(key)?.market;
   return market?.status === 'coming_soon' && market.auditedAt !== '';
-}
-
-export function buildOnboardingToBackendCityKeyMap(): Record<string, BackendCityKey> {
-  return Object.fromEntries(SUPPORTED_DISCOVERY_CITIES.map((city) => [city.cityKey, city.backendCityKey]));
 }
 
 export function listFeaturedDiscoveryCities(): DiscoveryCity[] {

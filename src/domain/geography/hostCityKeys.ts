@@ -29,12 +29,7 @@ export const WORLD_CUP_2026_HOST_CITY_KEYS: readonly BackendCityKey[] = [
 ];
 
 export const WORLD_CUP_2026_HOST_CITY_COUNT = WORLD_CUP_2026_HOST_CITY_KEYS.length;
-export const USA_WORLD_CUP_2026_HOST_CITY_COUNT = USA_WORLD_CUP_2026_HOST_CITY_KEYS.length;
 
 export function isWorldCup2026HostCity(key: string | null | undefined): boolean {
   return WORLD_CUP_2026_HOST_CITY_KEYS.includes(trimToEmpty(key));
-}
-
-export function isUsaWorldCup2026HostCity(key: string | null | undefined): boolean {
-  return USA_WORLD_CUP_2026_HOST_CITY_KEYS.includes(trimToEmpty(key));
 }

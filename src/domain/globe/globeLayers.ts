@@ -1,5 +1,4 @@
 import { sortByDescending } from '@/core/values/lists';
-import { atLeastZero } from '@/core/values/numbers';
 import { type CityCluster, isCountryCluster, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 
 import { resolveCityPinState } from './bubbles/pinState';
@@ -67,16 +66,6 @@ export function tagVerifiedHappeningNowClusters(
     ...cluster,
     verifiedHappeningNowCount: readCityActivity(cluster, activity)?.happeningNowCount ?? 0,
   }));
-}
-
-export function globeSocialEnergyScore(signals: Partial<CityCluster>): number {
-  return (
-    14 * atLeastZero(signals.liveCount) +
-    0.45 * atLeastZero(signals.rsvpCount) +
-    9 * atLeastZero(signals.trendingScore) +
-    2.5 * atLeastZero(signals.startsSoonCount) +
-    0.15 * atLeastZero(signals.pulseScore)
-  );
 }
 
 function rankAboveZero(

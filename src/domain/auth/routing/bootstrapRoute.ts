@@ -105,23 +105,3 @@ export function buildAuthBootstrapInput(raw: RawState): AuthBootstrapInput {
     hasUsername: hasIdentity,
   };
 }
-
-/** The route to leave for; null means stay. */
-export function resolveAuthBootstrapHrefForProfileTab(input: AuthBootstrapInput): PlainHref | null {
-  const { destination, href } = resolveAuthBootstrapRoute(input);
-  return destination === 'tabs' ? null : href;
-}
-
-/** As for the profile tab, except that a guest who never finished onboarding starts it. */
-export function resolveAuthBootstrapHrefForTabsGuard(input: AuthBootstrapInput): PlainHref | null {
-  const href = resolveAuthBootstrapHrefForProfileTab(input);
-  return href === AUTH_ROUTES.signIn && !input.onboardingCompleted ? AUTH_ROUTES.welcome : href;
-}
-
-export function profileTabShouldShowLoading(input: AuthBootstrapInput): boolean {
-  return resolveAuthBootstrapRoute(input).destination === 'loading';
-}
-
-export function profileTabShouldShowRepair(input: AuthBootstrapInput): boolean {
-  return resolveAuthBootstrapRoute(input).destination === 'profile_repair';
-}

@@ -4,7 +4,6 @@ import { isOneOf } from '@/core/values/read';
 export type RouteSegments = readonly string[];
 
 const MEMBER_ROOTS = ['(tabs)', '(profile)', 'create', 'pulse', 'following', 'followers', 'world-cup'];
-const FULL_APP_ROOTS = [...MEMBER_ROOTS, 'inbox', 'thread', 'dm'];
 const SETTLED_ROOTS = [...MEMBER_ROOTS, 'us-open', 'tour-championship', 'event', 'major-sports'];
 
 /** What shared links open for everyone, whether or not they have been in the app before. */
@@ -45,10 +44,6 @@ export function isSettledAppShellRoute([root]: RouteSegments): boolean {
   return isOneOf(root, SETTLED_ROOTS);
 }
 
-export function isFullAppRootSegment(root: string | undefined): boolean {
-  return isOneOf(root, FULL_APP_ROOTS);
-}
-
 /** A screen that no redirect may take the person away from. */
 export function isProtectedAuthScreen(segments: RouteSegments): boolean {
   if (isAccountRecoveryScreen(segments)) return true;
@@ -65,11 +60,6 @@ export function isOnboardingSegment([root]: RouteSegments): boolean {
 /** Onboarding, sign-in and account recovery, which are dark whatever the appearance choice. */
 export function isEntryScreen(segments: RouteSegments): boolean {
   return isOnboardingSegment(segments) || isAuthRouteSegment(segments) || isAccountRecoveryScreen(segments);
-}
-
-export function isOnboardingWelcomeSegment(segments: RouteSegments): boolean {
-  const screen = segments[1];
-  return isOnboardingSegment(segments) && (!screen || screen === 'welcome' || screen === 'choose-language');
 }
 
 /** Where the app stands before it has decided where to open. */

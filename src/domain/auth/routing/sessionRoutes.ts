@@ -36,10 +36,6 @@ export function resolveRouteForUnauthenticatedUser(
   return isOnboardingSegment(segments) && !isNeutralStartupIndex(segments) ? null : AUTH_ROUTES.welcome;
 }
 
-export function isSignedOutFullAppAccess(segments: RouteSegments, onboarded: boolean): boolean {
-  return resolveRouteForUnauthenticatedUser(segments, onboarded) !== null;
-}
-
 /** Null means stay. */
 export function resolveRouteForAuthenticatedUser(position: {
   onboarded: boolean;

@@ -65,10 +65,6 @@ export function getCameraComposerModeConfig(mode: CameraComposerMode): CameraCom
   };
 }
 
-export function modeUsesHoldToRecord(mode: CameraComposerMode): boolean {
-  return CAMERA_COMPOSER_MODE_CONFIG[mode].longPressBehavior !== 'none';
-}
-
 export function modeUsesVideoToggle(mode: CameraComposerMode): boolean {
   return CAMERA_COMPOSER_MODE_CONFIG[mode].singleTapBehavior === 'videoToggle';
 }
@@ -80,8 +76,4 @@ export function resolveCaptureMode(mode: CameraComposerMode, format: HighlightFo
 
 export function parseCameraComposerMode(value: unknown): OfferedComposerMode {
   return readOneOf(value, CAMERA_COMPOSER_MODES) ?? 'scene';
-}
-
-export function parseHighlightFormat(value: unknown): HighlightFormat {
-  return readOneOf(value, HIGHLIGHT_FORMATS) ?? 'photo';
 }

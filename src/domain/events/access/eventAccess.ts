@@ -54,10 +54,6 @@ export function canViewEvent(subject: EventAccessSubject, viewer: EventViewerAcc
   return isOpenToMembers && viewer.isAuthenticated === true;
 }
 
-export function canAppearInPublicFeeds(subject: EventAccessSubject): boolean {
-  return resolveEventVisibility(subject) === 'public';
-}
-
 export function canAppearOnPublicProfile(
   subject: EventAccessSubject,
   viewer: EventViewerAccess,

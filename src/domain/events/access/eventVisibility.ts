@@ -31,16 +31,3 @@ export function pickCreateVisibilityFromRow(row: WatchEventRow): EventVisibility
   if (visibility === 'unlisted' || visibility === 'event_only') return 'unlisted';
   return row.is_private === true || row.private === true ? 'private' : 'public';
 }
-
-/** Also decides what a signed-out guest may see. */
-export function isCreateEventVisibleInPublicBrowse(visibility: EventVisibility): boolean {
-  return visibility === 'public';
-}
-
-export function isInviteOnlyVisibility(visibility: EventVisibility): boolean {
-  return visibility === 'private';
-}
-
-export function canAccessCreateEventByDirectLink(visibility: EventVisibility, isSignedIn: boolean): boolean {
-  return visibility === 'public' || (visibility === 'unlisted' && isSignedIn);
-}

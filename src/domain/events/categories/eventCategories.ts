@@ -117,10 +117,6 @@ function findCreateCategory(key: string): CreateEventCategory | undefined {
   return CREATE_EVENT_CATEGORIES.find((category) => category === key);
 }
 
-export function isCreateEventCategory(value: unknown): boolean {
-  return findCreateCategory(toCategoryKey(value)) !== undefined;
-}
-
 /** The fallback is for blank text and fan zones; any other unknown word is "community". */
 export function normalizeCreateEventCategory(
   value: unknown,

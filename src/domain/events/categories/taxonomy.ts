@@ -1,6 +1,5 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToLowerCase } from '@/core/text/trim';
-import { unique } from '@/core/values/lists';
 
 export type TaxonomyAxis =
   | 'interest'
@@ -75,17 +74,6 @@ export function normalizeTaxonomyToken(token: MaybeText): string {
 /** "live_music". */
 export function toSceneStyleTaxonomyId(token: MaybeText): string {
   return trimToLowerCase(token).replace(TOKEN_SEPARATORS, '_');
-}
-
-export function taxonomyTokenVariants(token: MaybeText): string[] {
-  const dashed = normalizeTaxonomyToken(token);
-  return dashed
-    ? unique([dashed, toSceneStyleTaxonomyId(dashed), dashed.replaceAll('-', ' '), trimToLowerCase(token)])
-    : [];
-}
-
-export function resolveAxisId(concept: SemanticConcept, axis: TaxonomyAxis): string | undefined {
-  return SEMANTIC_CONCEPT_AXIS_IDS[concept][axis];
 }
 
 const CONCEPTS_BY_TOKEN = new Map(

@@ -8,7 +8,6 @@ import { isAppStoreReviewSafeContent, renderMatchdayUserCopy } from '@/domain/sp
 import { containsRestrictedTournamentUserCopy } from '@/domain/sports/reviewSafe/wording';
 
 import { toSceneStyleTaxonomyId } from '../categories/taxonomy';
-import type { DiscoveryEvent } from '../discoveryEvent';
 import type { WatchEventRow } from '../watchEventRow';
 
 const INTERNAL_TAG_KEYS = new Set([
@@ -89,10 +88,4 @@ function impliedTags(category: unknown, isWorldCup: unknown): string[] {
 export function collectEventTagsFromBackendRow(row: WatchEventRow): string[] {
   const listed = [row.vibe_tags, row.feature_tags, row.audience_tags].flatMap(readStringList);
   return [...listed, ...impliedTags(row.event_category, row.is_world_cup_event)];
-}
-
-export function collectEventTagsFromEvent(
-  event: Pick<DiscoveryEvent, 'tags' | 'category' | 'sourcePayload'>,
-): string[] {
-  return [...event.tags, ...impliedTags(event.category, event.sourcePayload?.is_world_cup_event)];
 }

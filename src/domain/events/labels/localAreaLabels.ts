@@ -3,9 +3,6 @@ import { firstNameSegment } from '@/domain/geography/cityKeyText';
 import type { CityReference } from '@/domain/geography/cityTypes';
 import { isMetroLocalAreaKey, resolveLocalArea } from '@/domain/geography/markets/localAreas';
 
-import { joinLine } from './displayText';
-import { sanitizePublicLocationCopy } from './streetAddress';
-
 const METRO_QUALIFIER_WORDS =
   /\b(new york city|new york|nyc|new jersey|los angeles county|miami-dade|bay area|united states|usa)\b/gi;
 const REPEATED_COMMAS = /,(\s*,)+/g;
@@ -36,8 +33,4 @@ export function formatMetroLocalAreaLabel(place: CityReference): string {
     return cleanContradictoryCityLabel(place.cityName);
   }
   return area.state ? `${area.displayName}, ${area.state}` : area.displayName;
-}
-
-export function formatEventVenueLocationLine(venueLine: string, place: CityReference): string {
-  return joinLine(sanitizePublicLocationCopy(venueLine), formatMetroLocalAreaLabel(place));
 }

@@ -36,10 +36,6 @@ function shareable(value: unknown): string {
   return isBannedShareLocationLabel(value) ? '' : clean(value);
 }
 
-export function formatPublicVenueLabel(venueLabel: string, areaLabel: string): string {
-  return joinLine(sanitizePublicLocationCopy(venueLabel), shareable(sanitizePublicLocationCopy(areaLabel)));
-}
-
 export function extractCityStateFromAddress(address: unknown): string | null {
   const [, rawCity, state] = ADDRESS_CITY_STATE_PATTERN.exec(clean(address)) ?? [];
   const city = shareable(rawCity);

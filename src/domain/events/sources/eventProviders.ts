@@ -128,11 +128,3 @@ export function resolveEventProvider(event: SourcedEvent): EventProvider {
 export function resolveEventSourceFamily(event: SourcedEvent): EventSourceFamily {
   return matchSource(event, SOURCE_FAMILY_RULES) ?? (event.watchPlaceId ? 'partner' : 'unknown');
 }
-
-export function getEventProviderLabel(provider: EventProvider): string {
-  return PROVIDER_LABELS[provider];
-}
-
-export function getEventSourceFamilyLabel(family: EventSourceFamily): string {
-  return SOURCE_FAMILY_LABELS[family];
-}

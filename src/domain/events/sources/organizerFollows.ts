@@ -56,10 +56,6 @@ export function eventMatchesOrganizerFollow(event: OrganizedEvent, follow: Follo
   );
 }
 
-export function resolveOrganizerFollowDisplayName(event: OrganizedEvent, follow: FollowSubject): string {
-  return resolveEventOrganizerLabel(event) ?? follow.displayName;
-}
-
 /** Null refuses the follow: an ingestion source is nobody to follow. */
 export function normalizeOrganizerFollowInput<Input extends FollowSubject>(input: Input): Input | null {
   if (input.subjectType !== 'organizer') return input;

@@ -11,7 +11,6 @@ export interface OrganizedEvent {
 }
 
 const ORGANIZER_TAG = /^(organizer|promoter):/i;
-const ARTIST_TAG = /^artist:/i;
 
 export function normalizeOrganizerSuggestionLabel(label: string | null | undefined): string | null {
   return isIngestionSourceDisplayName(label) ? null : trimToNull(label);
@@ -19,10 +18,6 @@ export function normalizeOrganizerSuggestionLabel(label: string | null | undefin
 
 function readFirstTag(tags: readonly string[] | undefined, prefix: RegExp): string | null {
   return normalizeOrganizerSuggestionLabel(tags?.find((tag) => prefix.test(tag))?.replace(prefix, ''));
-}
-
-export function resolveArtistNameFromEvent(event: Pick<OrganizedEvent, 'tags'>): string | null {
-  return readFirstTag(event.tags, ARTIST_TAG);
 }
 
 export function resolveEventOrganizerLabel(event: OrganizedEvent): string | null {

@@ -8,17 +8,6 @@ export const HEATING_UP_BASELINE_RATIO = 1.5;
 export const TRENDING_VELOCITY_MIN_UNIQUE = 3;
 export const TRENDING_VELOCITY_RATIO = 1.5;
 export const PERSONALIZED_LABEL_MIN_SCORE = 0.5;
-
-const RSVP_ACTIONS = new Set([
-  'going',
-  'maybe',
-  'interested',
-  'cancelled',
-  'canceled',
-  'plan_joined',
-  'plan_join',
-  'joined_plan',
-]);
 const VIEW_ACTIONS = new Set(['view', 'viewed']);
 
 function outpacesBaseline(recent: unknown, baseline: unknown, minimum: number, ratio: number): boolean {
@@ -54,10 +43,6 @@ export function hasTrendingVelocity(activity: {
     activity.minUniqueUsers ?? TRENDING_VELOCITY_MIN_UNIQUE,
     activity.velocityRatio ?? TRENDING_VELOCITY_RATIO,
   );
-}
-
-export function isRsvpActivityAction(value: unknown): boolean {
-  return RSVP_ACTIONS.has(trimToLowerCase(value));
 }
 
 export function isViewActivityAction(value: unknown): boolean {

@@ -31,11 +31,6 @@ export function formatMinutesOfDay(minutes: number): string {
   return [Math.floor(wrapped / 60), wrapped % 60].map((part) => String(part).padStart(2, '0')).join(':');
 }
 
-export function normalizeCreateTimeForIso(time: string): string {
-  const trimmed = time.trim();
-  return trimmed.length === 5 ? `${trimmed}:00` : trimmed;
-}
-
 /** An absent or unknown zone means the device's. */
 export function civilClockToUtcMs(
   date: MaybeText,

@@ -1,7 +1,6 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { MINUTE_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
-import { getDefaultDeviceTimeZone } from '@/core/time/zones';
 
 import { civilClockToUtcMs, formatMinutesOfDay, parseMinutesOfDay } from './createClock';
 import { resolveEventTimeZone, type EventZoneInput } from './eventTimeZone';
@@ -44,15 +43,6 @@ export function resolveEventScheduleUtc(input: CreateScheduleInput): EventSchedu
   return schedule && schedule.endMs - schedule.startMs >= MIN_EVENT_DURATION_MINUTES * MINUTE_MS
     ? schedule
     : null;
-}
-
-export function resolveCreateSchedule(
-  date: string,
-  startTime: string,
-  endTime: string,
-  timeZone = getDefaultDeviceTimeZone(),
-): EventScheduleUtc | null {
-  return resolveEventScheduleUtc({ date, startTime, endTime, timeZone });
 }
 
 export function hasValidCreateEventSchedule(input: CreateScheduleInput): boolean {

@@ -91,9 +91,3 @@ export function getMainFeedEarliestStartCutoff(now = new Date()): string {
 export function getMainFeedStartsAtFloor(now = new Date()): string {
   return new Date(now.getTime() - MAIN_FEED_START_FLOOR_MS).toISOString();
 }
-
-/** The body of an `or` filter for rows that have not ended. */
-export function buildWatchEventsMainFeedOrFilter(now = new Date()): string {
-  const cutoff = getMainFeedEarliestStartCutoff(now);
-  return `ends_at.gte.${now.toISOString()},and(ends_at.is.null,starts_at.gte.${cutoff})`;
-}

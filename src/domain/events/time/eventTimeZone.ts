@@ -46,10 +46,6 @@ export function utcInstantToCivilClock(
   return { date: getCalendarDayKey(instant, timeZone), hour, minute };
 }
 
-export function isSameCalendarDayInTimezone(a: Instant, b: Instant, timeZone: string): boolean {
-  return getCalendarDayKey(a, timeZone) === getCalendarDayKey(b, timeZone);
-}
-
 export interface DayBounds {
   readonly dayKey: string;
   readonly startIso: string;

@@ -58,18 +58,6 @@ const DISPLAYABLE_BADGES = new Set<unknown>([
   'official_fan_zone',
 ]);
 
-const BADGE_LABELS: Record<EventTrustBadge, string> = {
-  verification_pending: 'Verification Pending',
-  pending_review: 'Pending Review',
-  user_event: 'Community submitted',
-  community_event: 'Community submitted',
-  community_confirmed: 'Community Confirmed',
-  verified_host: 'Official source',
-  venue_verified: 'Verified venue',
-  partner_spot: 'Partner',
-  official_fan_zone: 'Official source',
-};
-
 export function isImportedListing({ userCreated, source, sourceName }: ListingOrigin): boolean {
   if (userCreated !== undefined) return userCreated !== true;
   const origin = trimToLowerCase(source);
@@ -119,12 +107,6 @@ export function resolveEventTrustBadge(input: TrustBadgeInput): EventTrustBadge 
 
 export function isDisplayableEventTrustBadge(badge: unknown): badge is EventTrustBadge {
   return DISPLAYABLE_BADGES.has(badge);
-}
-
-/** In English. Screens look up `events.trustBadges.<badge>`. */
-export function formatEventTrustBadgeLabel(badge: unknown): string {
-  const known = parseEventTrustBadge(badge);
-  return known ? BADGE_LABELS[known] : 'User Event';
 }
 
 export function mapVerificationStatusToTrustBadge(

@@ -34,7 +34,3 @@ export function resolveTrustedDisplayCounts(
   const show = (count: unknown) => (isShown ? readEventCount(count) : 0);
   return { going: show(event.goingCount), maybe: show(event.maybeCount), hereNow: show(event.hereNowCount) };
 }
-
-export function hasAnyDisplayCount(counts: TrustedDisplayCounts): boolean {
-  return counts.going > 0 || counts.maybe > 0 || counts.hereNow > 0;
-}

@@ -6,15 +6,11 @@ import {
   trimToUndefined,
 } from '@/core/text/trim';
 import { sortByDescending, uniqueBy } from '@/core/values/lists';
-import { isKeyOf, readOneOf, readRecord, type UnknownRecord } from '@/core/values/read';
+import { isKeyOf, readOneOf, type UnknownRecord } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { mapPublishedProfilePost } from '@/domain/profile/content/profilePosts';
 import type { ActorProfile } from '@/domain/pulse/activity/activityNames';
-import {
-  listActorNames,
-  mapBackendActivityToPulseRsvpActivity,
-  readActivityRow,
-} from '@/domain/pulse/activity/activityRow';
+import { listActorNames, readActivityRow } from '@/domain/pulse/activity/activityRow';
 import {
   isCancelledRsvpPulseAction,
   isPassiveViewPulseActivity,
@@ -31,7 +27,7 @@ import {
   sortNewestFirst,
   UNKNOWN_ACTOR,
 } from './activityItem';
-import { AUTHORED_ACTIVITY_TYPES, filterFollowingPulseActivityRows } from './activityScope';
+import { AUTHORED_ACTIVITY_TYPES } from './activityScope';
 
 type Item = FollowingActivityItem;
 
@@ -136,35 +132,6 @@ export function mapGroundedRsvpActivityToFollowingActivity(
     createdAt: line.createdAt,
     timeAgo: formatActivityAge(line.createdAt),
   };
-}
-
-/** Needs no other read, and so takes the row at its word. A member who has cancelled counts as interested. */
-export function mapPulseActivityRowToFollowingActivity(row: UnknownRecord): Item | null {
-  const line = mapBackendActivityToPulseRsvpActivity(row);
-  if (!line) return null;
-
-  const isUndecided =
-    line.actionType === 'cancelled' || trimToLowerCase(readRecord(row.metadata).status) === 'maybe';
-  return {
-    id: line.id,
-    eventId: line.eventId,
-    actorUserId: line.actorUserId,
-    actorName: line.creatorName ?? UNKNOWN_ACTOR,
-    action: isUndecided ? 'interested' : 'going',
-    targetName: line.eventTitle ?? line.activityText,
-    targetType: 'event',
-    createdAt: line.createdAt,
-    timeAgo: formatActivityAge(line.createdAt),
-  };
-}
-
-export function mapPulseActivityRowsToFollowingActivities(
-  rows: readonly UnknownRecord[],
-  follows: readonly FollowSubject[] = [],
-): Item[] {
-  return filterFollowingPulseActivityRows(rows, { follows }).flatMap(
-    (row) => mapPulseActivityRowToFollowingActivity(row) ?? [],
-  );
 }
 
 function excerptOf(text: string): string {

@@ -114,10 +114,6 @@ export function resolveLocalArea(input: LocalAreaInput): LocalArea {
   };
 }
 
-export function resolveParentCity(input: LocalAreaInput): string | null {
-  return resolveLocalArea(input).parentCityKey;
-}
-
 /** Whether the area lies inside a metro without being the metro itself. */
 export function isInsideMetro(area: LocalArea): area is LocalArea & { metroKey: string } {
   return area.metroKey !== null && area.metroKey !== area.localAreaKey;
@@ -148,10 +144,6 @@ export function getMetroQueryCityKeys(metroKey: MaybeText): string[] {
     ...listLocationAliasKeysForMetro(key),
     deriveLegacyUsCityKeyVariant(getSupportedCity(key)),
   ]).filter(isPresent);
-}
-
-export function getNycNjMetroQueryCityKeys(): string[] {
-  return getMetroQueryCityKeys(NYC_NJ_METRO_KEY);
 }
 
 export function placeMatchesMetroArea(input: {

@@ -1,5 +1,3 @@
-import type { OnboardingCityOption } from '@/domain/onboarding/onboardingState';
-
 import type { BackendCityKey } from '../cityTypes';
 import { resolveLocalizedCityDisplayName } from '../localizedCityNames';
 import { type LocalAreaInput, UNKNOWN_LOCAL_AREA_KEY } from '../markets/localAreas';
@@ -53,25 +51,5 @@ export function resolveCanonicalMarket(input: LocalAreaInput): CanonicalMarket {
     nativeDisplayName,
     queryCityKeys: scope.queryCityKeys,
     scope,
-  };
-}
-
-export function canonicalMarketPoolKey(input: LocalAreaInput): string {
-  return resolveCanonicalMarket(input).poolKey;
-}
-
-export function resolveSearchCityMarketSelection(
-  cityKey: string,
-  cityName?: string | null,
-): { market: CanonicalMarket; onboardingCity: OnboardingCityOption } {
-  const market = resolveCanonicalMarket({ cityKey, cityName });
-  return {
-    market,
-    onboardingCity: {
-      cityKey: market.onboardingCityKey,
-      cityName: market.displayName,
-      countryCode: market.countryCode,
-      source: 'search',
-    },
   };
 }

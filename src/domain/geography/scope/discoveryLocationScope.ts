@@ -102,12 +102,3 @@ export function shouldQueryMetroInventory(scope: DiscoveryLocationScope): boolea
     verifiedKeys.every((key) => scope.queryCityKeys.includes(key))
   );
 }
-
-/** The override is a switch value, "true" or "false". Mexico City always searches through the procedure. */
-export function shouldPreferPublicSceneSearchRpc(
-  cityKey: string | null | undefined,
-  override?: string | null,
-): boolean {
-  if (override === 'true' || cityKey === 'mexico-city') return true;
-  return override !== 'false' && Boolean(cityKey);
-}

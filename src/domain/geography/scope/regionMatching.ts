@@ -71,12 +71,6 @@ export function placeMatchesRegion({
   );
 }
 
-export function countPlacesForRegion(places: readonly CityReference[], regionBackendCityKey: string): number {
-  return places.filter(({ cityKey, cityName }) =>
-    placeMatchesRegion({ cityKey, cityName, regionBackendCityKey }),
-  ).length;
-}
-
 /** Whether a place or event lies in the member's city. Its key, when it has one, overrules its city name. */
 export function matchesDiscoveryPreferenceCity(
   place: CityReference,

@@ -2,8 +2,6 @@ import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { sumBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import type { CityReference } from '@/domain/geography/cityTypes';
-import { countPlacesForRegion } from '@/domain/geography/scope/regionMatching';
 import { type CityCluster, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 
 import { globePulseVisualsFromInput } from '../pulse/globePulse';
@@ -34,15 +32,6 @@ export function attachGlobeMetricsToClusters(
       }
     );
   });
-}
-
-export function attachSpotCountsToClusters(
-  clusters: readonly CityCluster[],
-  places: readonly CityReference[],
-): CityCluster[] {
-  return extendClusters(clusters, ({ spotCount = 0 }, cityKey) => ({
-    spotCount: Math.max(spotCount, countPlacesForRegion(places, cityKey)),
-  }));
 }
 
 /** A city with none of the events keeps the signals that it had. */

@@ -25,14 +25,3 @@ function findCityCenter(cluster: CityCluster): LatLng | undefined {
 export function resolveMapClusterCoordinates(cluster: CityCluster): LatLng | null {
   return findCityCenter(cluster) ?? readLatLngTuple(cluster.coordinates);
 }
-
-export function applyCanonicalClusterCoordinates<Cluster extends CityCluster>(cluster: Cluster): Cluster {
-  const point = resolveMapClusterCoordinates(cluster);
-  return point ? { ...cluster, coordinates: [point.lat, point.lng] } : cluster;
-}
-
-export function applyCanonicalClusterCoordinatesList<Cluster extends CityCluster>(
-  clusters: readonly Cluster[],
-): Cluster[] {
-  return clusters.map(applyCanonicalClusterCoordinates);
-}

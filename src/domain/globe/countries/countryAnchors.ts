@@ -56,13 +56,8 @@ export const MATCHDAY_GLOBE_COUNTRY_ANCHORS: readonly GlobeCountryAnchor[] = ROW
 );
 
 const isLiveMarket = ({ region }: GlobeCountryAnchor) => region === 'north_america_live';
-const toTeamCode = ({ teamCode }: GlobeCountryAnchor) => teamCode;
 const LIVE_MARKETS = MATCHDAY_GLOBE_COUNTRY_ANCHORS.filter(isLiveMarket);
 const EXPANSION_MARKETS = MATCHDAY_GLOBE_COUNTRY_ANCHORS.filter((anchor) => !isLiveMarket(anchor));
-
-export const SUPPORTED_MATCHDAY_GLOBE_TEAM_CODES = MATCHDAY_GLOBE_COUNTRY_ANCHORS.map(toTeamCode);
-export const NORTH_AMERICA_LIVE_TEAM_CODES: ReadonlySet<string> = new Set(LIVE_MARKETS.map(toTeamCode));
-export const EXPANSION_AMBASSADOR_TEAM_CODES = EXPANSION_MARKETS.map(toTeamCode);
 
 const TEAM_CODE_ALIASES = new Map([
   ['EN', 'GB-ENG'],
@@ -79,10 +74,6 @@ const TEAM_CODE_ALIASES = new Map([
 export function normalizeMatchdayGlobeTeamCode(value: unknown): string | null {
   const code = trimToEmpty(value).toUpperCase();
   return TEAM_CODE_ALIASES.get(code) ?? (code || null);
-}
-
-export function isNorthAmericaLiveMarket(code: unknown): boolean {
-  return NORTH_AMERICA_LIVE_TEAM_CODES.has(normalizeMatchdayGlobeTeamCode(code) ?? '');
 }
 
 /** Without aliases, so that England's team gets a marker beside the United Kingdom. */

@@ -16,7 +16,6 @@ import { readLatLngTuple } from '@/domain/map/mapCoordinates';
 import { countriesMatch } from './countryNames';
 
 export const COUNTRY_PULSE_SHEET_TOP_CITIES_LIMIT = 5;
-export const COUNTRY_DRILL_MAP_CITIES_LIMIT = 12;
 
 type CityCountries = readonly { cityKey: string; country?: string | null }[];
 type MaybeRollups = readonly CountryRollup[] | null | undefined;

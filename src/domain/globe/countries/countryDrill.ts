@@ -8,7 +8,6 @@ import {
   squareRegion,
   zoomToRegionCenter,
 } from '@/domain/map/mapGeometry';
-import { isVenueEventPinLayer, type MapLayer } from '@/domain/map/mapLayers';
 
 import { resolveMapClusterCoordinates } from './clusterCoordinates';
 import { MATCHDAY_GLOBE_COUNTRY_ANCHORS } from './countryAnchors';
@@ -21,13 +20,6 @@ export const COUNTRY_DRILL_ZOOM = 5;
 
 const MIN_SPAN_DEGREES = 0.85;
 const FRAME_SCALE = 1.35;
-
-const MARKER_TYPE_BY_LEVEL: Record<MapHierarchyLevel, MapMarkerType> = {
-  global: 'country',
-  country: 'city',
-  city: 'city',
-  local: 'venue_event_pins',
-};
 
 /** Frames a country's cities, or else its middle. */
 export function resolveCountryDrillMapRegion({
@@ -54,19 +46,4 @@ export function resolveCountryDrillMapRegion({
     : MATCHDAY_GLOBE_COUNTRY_ANCHORS.find((anchor) => countriesMatch(anchor.countryName, countryName))
         ?.coordinates;
   return center ? zoomToRegionCenter(...center, zoom) : null;
-}
-
-export function resolveMapHierarchyLevel(view: {
-  zoomLevel: string;
-  mapLayer: MapLayer;
-  selectedCityCluster?: CityCluster | null;
-  countryDrillCountry?: string | null;
-}): MapHierarchyLevel {
-  if (view.zoomLevel === 'local' && isVenueEventPinLayer(view.mapLayer)) return 'local';
-  if (!view.countryDrillCountry) return 'global';
-  return view.selectedCityCluster ? 'city' : 'country';
-}
-
-export function resolveMarkerTypesVisible({ level }: { level: MapHierarchyLevel }): MapMarkerType[] {
-  return [MARKER_TYPE_BY_LEVEL[level]];
 }

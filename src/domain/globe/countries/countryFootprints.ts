@@ -21,10 +21,6 @@ export function normalizeCountryActivityFootprint({
   };
 }
 
-export function countryMeetsMinimumFootprint(eventCount: number, spotCount: number): boolean {
-  return eventCount > 0 || spotCount > 0;
-}
-
 export function applyCountryFootprintMinimums(
   cluster: CountryCluster,
   topCities?: readonly CityCounts[],

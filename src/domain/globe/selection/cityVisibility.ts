@@ -3,7 +3,6 @@ import { resolveBackendCityKey } from '@/domain/geography/backendCityKeys';
 import { isSupportedCatalogOnlyCity } from '@/domain/geography/cityMarketType';
 import type { SupportedCity } from '@/domain/geography/cityTypes';
 import { isWorldCup2026HostCity } from '@/domain/geography/hostCityKeys';
-import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { type CityCluster, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 
 export type CityVisibilityInput = {
@@ -21,7 +20,6 @@ export type VisibilityOptions = { userHomeCityKey?: string | null };
 type Thresholds = { watchSpots: number; events: number; liveSignals: number };
 
 export const CITY_GLOBE_VISIBILITY_THRESHOLDS: Thresholds = { watchSpots: 100, events: 40, liveSignals: 5 };
-export const CITY_DRILL_VISIBILITY_THRESHOLDS: Thresholds = { watchSpots: 75, events: 25, liveSignals: 3 };
 
 function isVisible(city: CityVisibilityInput, { watchSpots, events, liveSignals }: Thresholds): boolean {
   return (
@@ -36,11 +34,6 @@ function isVisible(city: CityVisibilityInput, { watchSpots, events, liveSignals 
 
 export const showCityOnGlobe = (city: CityVisibilityInput) =>
   isVisible(city, CITY_GLOBE_VISIBILITY_THRESHOLDS);
-export const showCityInDrill = (city: CityVisibilityInput) =>
-  isVisible(city, CITY_DRILL_VISIBILITY_THRESHOLDS);
-
-/** Every kind of registry city can be searched for, also those that stay off the globe. */
-export const showCityInSearch = (cityKey: string) => getSupportedCity(cityKey) !== undefined;
 
 function toVisibilityInput(
   cluster: CityCluster,
@@ -63,25 +56,11 @@ export function clusterMatchesGlobeVisibility(
   return showCityOnGlobe(toVisibilityInput(cluster, options));
 }
 
-export function clusterMatchesDrillVisibility(
-  cluster: CityCluster,
-  options: VisibilityOptions = {},
-): boolean {
-  return showCityInDrill(toVisibilityInput(cluster, options));
-}
-
 export function filterClustersForGlobeCityPins(
   clusters: readonly CityCluster[],
   options: VisibilityOptions = {},
 ) {
   return clusters.filter((cluster) => clusterMatchesGlobeVisibility(cluster, options));
-}
-
-export function filterClustersForCountryDrill(
-  clusters: readonly CityCluster[],
-  options: VisibilityOptions = {},
-) {
-  return clusters.filter((cluster) => clusterMatchesDrillVisibility(cluster, options));
 }
 
 export function shouldIncludeCityInGlobeSurface(city: SupportedCity): boolean {

@@ -78,13 +78,6 @@ export function resolveCountrySheetHeaderTotals(input: {
   };
 }
 
-export function countrySheetHeaderTotalsMeetTopCitySums(
-  { eventCount, watchSpotCount }: CountrySheetHeaderTotals,
-  topCities: readonly CityCluster[],
-): boolean {
-  return eventCount >= sumEvents(topCities) && watchSpotCount >= sumSpots(topCities);
-}
-
 export function countrySheetHasInventory({ eventCount, watchSpotCount }: CountrySheetHeaderTotals): boolean {
   return eventCount > 0 || watchSpotCount > 0;
 }
