@@ -49,7 +49,7 @@ export function createFaultWatch() {
   return {
     async watch(context: BrowserContext) {
       context.on('weberror', (event) =>
-        faults.add(`Uncaught error: ${event.error().stack ?? event.error().message}`),
+        faults.add(`Uncaught error: ${event.error().stack || event.error().message}`),
       );
       context.on('request', (request) => {
         if (isOutside(new URL(request.url()))) faults.add(`Outside request: ${request.url()}`);

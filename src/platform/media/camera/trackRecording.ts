@@ -7,8 +7,9 @@ const VIDEO_TYPES = [
   'video/mp4',
 ];
 const VIDEO_BITRATE = 3_000_000;
-/** The first pictures come half a second after the sound. */
 const MIN_CLIP_MS = 1000;
+/** How often a browser hands over what it has. It begins once the first pictures are in, which come after the sound. */
+const HANDOVER_MS = 100;
 
 const findVideoType = () =>
   typeof MediaRecorder === 'undefined'
@@ -32,12 +33,23 @@ export function recordTracks(tracks: readonly MediaStreamTrack[], maxSeconds: nu
     videoBitsPerSecond: VIDEO_BITRATE,
   });
   const startedAt = Date.now();
+  const parts: Blob[] = [];
+  let isStopping = false;
   const end = () => {
     if (recorder.state === 'recording') recorder.stop();
   };
-  const stop = () => void setTimeout(end, startedAt + MIN_CLIP_MS - Date.now());
-  const parts: Blob[] = [];
-  recorder.addEventListener('dataavailable', ({ data }) => parts.push(data));
+  const stop = () =>
+    void setTimeout(
+      () => {
+        isStopping = true;
+        if (parts.length > 0) end();
+      },
+      startedAt + MIN_CLIP_MS - Date.now(),
+    );
+  recorder.addEventListener('dataavailable', ({ data }) => {
+    if (data.size > 0) parts.push(data);
+    if (isStopping && parts.length > 0) end();
+  });
 
   const file = new Promise<CapturedFile | undefined>((resolve) => {
     const limit = setTimeout(end, maxSeconds * 1000);
@@ -46,6 +58,6 @@ export function recordTracks(tracks: readonly MediaStreamTrack[], maxSeconds: nu
       resolve(saveVideo(parts));
     });
   });
-  recorder.start();
+  recorder.start(HANDOVER_MS);
   return { file, stop };
 }
