@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
 import { Text } from '@design/text/Text';
+import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { EventSocialCounts } from '@/domain/events/social/eventSocialCounts';
@@ -74,7 +75,7 @@ function Metric({ name, count, hint, onPress }: MetricProps) {
   );
   if (!onPress) return text;
   return (
-    <Touchable accessibilityLabel={`${label} ${count}. ${hint}`} hitSlop={6} onPress={onPress}>
+    <Touchable accessibilityLabel={`${label} ${count}. ${hint}`} onPress={onPress} style={styles.link}>
       {text}
     </Touchable>
   );
@@ -82,6 +83,7 @@ function Metric({ name, count, hint, onPress }: MetricProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16, rowGap: 6 },
+  link: { minHeight: MOBILE_MIN_TOUCH_TARGET, justifyContent: 'center' },
   dimmed: { opacity: 0.55 },
   note: { fontStyle: 'italic' },
 });

@@ -7,6 +7,7 @@ import { isOneOf } from '@/core/values/read';
 import { hasIntentionalHomeEventFilters } from '@/domain/discovery/filters/homeFilters';
 import { GENERIC_EMPTY_MAP_LENSES } from '@/domain/map/lenses/lensFilters';
 import { shouldOfferReturnToMapSelection } from '@/domain/map/mapLayout';
+import { countScenes } from '@/domain/map/pins/displayGroups';
 import { shouldShowMapPinCountLegend } from '@/domain/map/pins/pinLabels';
 import { changeFilters, focusCoordinate } from '@/domain/map/view/localSteps';
 import { hasMapFilters, NO_MAP_FILTERS } from '@/domain/map/view/mapFilters';
@@ -31,7 +32,7 @@ export function LocalMapChrome({ map }: { map: MapState }) {
         onChange={(lens) => step(changeFilters(view, { lens }))}
       />
       {shouldShowMapPinCountLegend(pins.length) && !pinSheet && !view.sliderEventId && (
-        <MapCaption text={t('home.map.pinsInView', { count: pins.length })} testID="map-pin-count">
+        <MapCaption text={t('home.map.pinsInView', { count: countScenes(pins) })} testID="map-pin-count">
           <MapPinLegend pins={pins} />
         </MapCaption>
       )}

@@ -30,14 +30,16 @@ function findCentralPin(pins: readonly MapPin[]): MapPin {
   });
 }
 
+/** The unit of every number on the map: an event, or a venue without any. */
+export function countScenes(pins: readonly MapPin[]): number {
+  return sumBy(pins, ({ venueEventCount: count }) => (isPositiveEventCount(count) ? count : 1));
+}
+
 function buildDisplayGroup(pins: readonly MapPin[]): MapPin {
   const central = findCentralPin(pins);
   if (pins.length === 1) return central;
 
-  const total = pins.reduce(
-    (sum, { venueEventCount }) => sum + (isPositiveEventCount(venueEventCount) ? venueEventCount : 1),
-    0,
-  );
+  const total = countScenes(pins);
   const hottest = pins
     .map(computeMapPinPulseLevel)
     .reduce((best, pulse) => (pulse.heat > best.heat ? pulse : best));

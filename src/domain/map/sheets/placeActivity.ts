@@ -53,7 +53,7 @@ const isCancellation = ({ activity_type: type, summary }: PlaceActivityRow) =>
 /** What a row counts as: a broadcast only while it runs, and a scene only if it is a photo. */
 function countedTypeOf({ activity_type: type, live, clip }: PlaceActivityRow): string {
   if (type === 'live_started' && live?.status === 'live') return 'live_session';
-  return isOneOf(type, ['clip', 'story']) && clip?.media_type === 'photo' ? 'photo' : type;
+  return isOneOf(type, ['clip', 'story']) && isOneOf(clip?.media_type, ['photo', 'image']) ? 'photo' : type;
 }
 
 export function formatPlacePulseActivityLine(type: string, count: number): string | null {

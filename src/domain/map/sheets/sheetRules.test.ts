@@ -44,7 +44,7 @@ test('only a broadcast that runs counts as live, and photos are told from clips'
   expect(
     buildPlacePulseLines([
       live('ended'),
-      scene('story', 'photo'),
+      scene('story', 'image'),
       scene('story', 'video'),
       scene('clip', 'video'),
     ]),

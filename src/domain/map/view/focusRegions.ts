@@ -1,5 +1,6 @@
 import { haversineDistanceKm, type LatLng } from '@/core/geo/distance';
 import { isValidLatLng } from '@/core/geo/position';
+import { uniqueBy } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveHostCityCenter } from '@/domain/geography/markets/localAreas';
@@ -17,7 +18,6 @@ import {
   zoomToRegionCenter,
 } from '../mapGeometry';
 import { applyMapSheetViewportOffset } from '../mapLayout';
-import { representativeEventCoordinate } from '../representativeCoordinate';
 
 export const DEFAULT_MAP_CENTER: LatLng = { lat: 40.7128, lng: -74.006 };
 
@@ -59,16 +59,28 @@ export function buildLocalMapRegion(city: {
   };
 }
 
-/** A region too wide to show pins is cut down to the part of it where they are. */
+/** The part of a phone's map that no control covers, in degrees at the opening zoom, and how far west its middle lies. */
+const FREE_AREA = { latitudeDelta: 0.07, longitudeDelta: 0.066, westOfMiddle: 0.005 };
+
+/** The middle of the most pins that fit between the map's controls. */
+function findBusiestArea(pins: LatLng[]): MapRegion | null {
+  let busiest: LatLng[] = [];
+  for (const { lat, lng } of uniqueBy(pins, (pin) => `${pin.lat},${pin.lng}`)) {
+    const area = { latitude: lat, longitude: lng, ...FREE_AREA };
+    const around = filterPinsInBounds(pins, regionToBounds(area));
+    if (around.length > busiest.length) busiest = around;
+  }
+  return regionAroundPoints(busiest);
+}
+
+/** A region too wide to show pins is cut down to its busiest part. */
 export function atPinZoom(region: MapRegion, pins: LatLng[] = []): MapRegion {
   if (regionToZoom(region) >= OPENING_ZOOM) return region;
 
-  const inside = filterPinsInBounds(pins, regionToBounds(region));
-  const [lat, lng] = representativeEventCoordinate(inside.map((pin) => [pin.lat, pin.lng])) ?? [
-    region.latitude,
-    region.longitude,
-  ];
-  return zoomToRegionCenter(lat, lng, OPENING_ZOOM);
+  const area = findBusiestArea(filterPinsInBounds(pins, regionToBounds(region)));
+  return area
+    ? zoomToRegionCenter(area.latitude, area.longitude + FREE_AREA.westOfMiddle, OPENING_ZOOM)
+    : zoomToRegionCenter(region.latitude, region.longitude, OPENING_ZOOM);
 }
 
 export function getSelectionFocusRegion(selection: {
