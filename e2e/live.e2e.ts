@@ -70,7 +70,7 @@ test('a live from an event is found in Pulse, seen, heard, talked about and told
   await watchMedia(atHome);
   await atHome.goto(`/event/${eventId}/comments`);
   await atHome.getByRole('tab', { name: 'Live' }).click();
-  await expect(atHome.getByTestId(`event-broadcast-${session?.id}`)).toBeVisible();
+  await expect(atHome.getByTestId(`event-broadcast-${session?.id}`)).toContainText('Ines Park');
   await openLiveNow(atHome);
   await atHome.getByTestId(`pulse-stories-rail-item-${session?.id}`).click();
   await expect(atHome.getByTestId('live-viewer-screen')).toContainText('Ines Park');

@@ -9,7 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
-import { getPublicSceneForShare } from '@/services/stories/publicScene';
+import { readPublicScene } from '@/services/stories/publicScene';
 import { STORY_VIEWER_ROUTE, useStoryViewerSessionStore } from '@/stores/stories/storyViewerSession';
 
 import { SceneUnavailable } from './SceneUnavailable';
@@ -20,12 +20,16 @@ export function PublicSceneLink() {
   const clipId = useRouteParam('id') ?? '';
   const blocks = useBlockedUserIds();
   const [unavailableId, setUnavailableId] = useState<string>();
+  const [attempt, setAttempt] = useState(0);
+  const [failedAttempt, setFailedAttempt] = useState<number>();
 
   useEffect(() => {
     if (!blocks.isVerified) return undefined;
     let isWanted = true;
-    void getPublicSceneForShare(clipId).then((scene) => {
+    void readPublicScene(clipId).then((read) => {
       if (!isWanted || !blocks.isVerificationCurrent()) return;
+      if (!read.ok) return setFailedAttempt(attempt);
+      const scene = read.data;
       if (!scene || blocks.isBlockedUser(scene.story.userId)) return setUnavailableId(clipId);
       useStoryViewerSessionStore.getState().open([scene.story], 0);
       router.replace({ pathname: STORY_VIEWER_ROUTE, params: { storyId: scene.story.id, startIndex: '0' } });
@@ -33,18 +37,23 @@ export function PublicSceneLink() {
     return () => {
       isWanted = false;
     };
-  }, [blocks, clipId]);
+  }, [attempt, blocks, clipId]);
+
+  function retry() {
+    setAttempt(attempt + 1);
+    if (blocks.error) void blocks.refresh();
+  }
 
   if (unavailableId === clipId) return <SceneUnavailable />;
   return (
     <Screen title={t('known.pulseScene')} onBack={() => goBackOrHome(router)}>
-      {blocks.error ? (
+      {blocks.error || failedAttempt === attempt ? (
         <EmptyState
           variant="card"
           title={t('errors.couldNotLoad')}
           actionLabel={t('common.tryAgain')}
-          onAction={() => void blocks.refresh()}
-          testID="scene-block-filter-retry"
+          onAction={retry}
+          testID="scene-link-retry"
         />
       ) : (
         <LoadingState variant="spinner" />

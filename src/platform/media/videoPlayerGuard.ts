@@ -1,4 +1,4 @@
-const RELEASED = /NativeSharedObjectNotFound|native shared object associated with/i;
+const RELEASED = /NativeSharedObjectNotFoundException|Unable to find the native shared object/i;
 
 /** A screen's clean-up can run after its native player has been released. Any other failure is thrown on. */
 export function runVideoPlayerCommand(command: () => void): void {

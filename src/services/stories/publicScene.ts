@@ -1,16 +1,19 @@
-import { getSupabaseSafe } from '@/core/backend/client';
+import { beginRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
 import { mapPublicScene, type PublicScene } from '@/domain/stories/publicScene';
 
-/** A clip that anybody may see, as a story and as something to share. Null for every failure. */
-export async function getPublicSceneForShare(
+/** A clip that anybody may see, as a story and as something to share. Null when there is none. */
+export async function readPublicScene(
   clipId: string,
   { requireHighlight = false } = {},
-): Promise<PublicScene | null> {
-  const client = getSupabaseSafe();
-  if (!client || !isUuid(clipId)) return null;
+): Promise<BackendResult<PublicScene | null>> {
+  if (!isUuid(clipId)) return createBackendSuccess(null);
+  const read = beginRead({ feature: 'stories', action: 'readPublicScene' });
+  if (!read.ok) return read;
 
-  const { data } = await client
+  const { client, fail } = read.data;
+  const { data, error } = await client
     .from('pulse_clips')
     .select('*')
     .match({
@@ -21,5 +24,16 @@ export async function getPublicSceneForShare(
       hidden_by_owner: false,
     })
     .maybeSingle();
-  return data && mapPublicScene(data, requireHighlight);
+  return error
+    ? fail.fromDatabase(error)
+    : createBackendSuccess(data && mapPublicScene(data, requireHighlight));
+}
+
+/** Null for every failure too. */
+export async function getPublicSceneForShare(
+  clipId: string,
+  options?: { requireHighlight?: boolean },
+): Promise<PublicScene | null> {
+  const read = await readPublicScene(clipId, options);
+  return read.ok ? read.data : null;
 }
