@@ -58,7 +58,6 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
             void requireAuthAction(() => setIsComposing(true), {
               actionType: 'rsvp',
               targetId: eventId,
-              message: t('auth.prompt.comment.message'),
             })
           }
         />

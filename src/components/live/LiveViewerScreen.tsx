@@ -50,7 +50,7 @@ function ViewerState({ viewer }: { viewer: Viewer }) {
       {phase === 'sign_in' && (
         <OvActionButton
           label={t('common.signIn')}
-          onPress={() => void requireAuthAction(viewer.retry, { actionType: 'like', title, message: detail })}
+          onPress={() => void requireAuthAction(viewer.retry, { actionType: 'comment' })}
           testID="live-sign-in"
         />
       )}

@@ -53,7 +53,7 @@ export function SceneStatusHomeEntry({ cityKey, cityName }: SceneStatusHomeEntry
     if (result.ok) return close();
     if (result.error.code !== 'AUTH_REQUIRED') return setError(result.error.userMessage);
     close();
-    return void requireAuthAction(open, { message: t('auth.prompt.default.message') });
+    return void requireAuthAction(open, { actionType: 'comment' });
   }
 
   return (
