@@ -1,1 +1,3 @@
-export { AuthCallbackScreen as default } from '@/components/auth/AuthCallbackScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.AuthCallbackScreen);

@@ -10,6 +10,7 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { lazyScreen } from '@/components/shell/lazyScreen';
 import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import {
@@ -21,7 +22,9 @@ import { describeVibe } from '@/domain/scene-status/vibes';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useMySceneStatus } from '@/hooks/scene-status/useMySceneStatus';
 
-import { type DurationPresets, SceneStatusComposerSheet } from './SceneStatusComposerSheet';
+import type { DurationPresets } from './SceneStatusComposerSheet';
+
+const SceneStatusComposerSheet = lazyScreen((screens) => screens.SceneStatusComposerSheet, null);
 
 interface SceneStatusHomeEntryProps {
   cityKey: string;

@@ -1,18 +1,11 @@
 import { Component, type ReactNode } from 'react';
 
-import { lazyScreen } from '@/components/shell/lazyScreen';
+import { lazyCompanion, lazyScreen } from '@/components/shell/lazyScreen';
 import { MESSAGE_LIMIT, scrubTelemetryString } from '@/core/telemetry/scrub';
-import {
-  registerProfileShareCapture,
-  registerPromoterUpdateShareCapture,
-} from '@/services/share/cardCapture';
 import { useEventShareSheetStore } from '@/stores/share/useEventShareSheetStore';
 
-import { CardCaptureHost } from './CardCaptureHost';
-import { ProfileShareCard } from './cards/ProfileShareCard';
-import { PromoterUpdateShareCard } from './cards/PromoterUpdateShareCard';
-
 const ShareSheet = lazyScreen((screens) => screens.ShareSheet, null);
+const CardCaptureHosts = lazyCompanion((screens) => screens.CardCaptureHosts);
 
 /** A sheet that cannot be loaded or drawn closes, and leaves the screen under it alone. */
 class EventShareHostGuard extends Component<{ onError: () => void; children: ReactNode }> {
@@ -48,8 +41,7 @@ export function ShareHosts() {
   return (
     <>
       <LazyEventShareSheetHost />
-      <CardCaptureHost register={registerProfileShareCapture} Card={ProfileShareCard} />
-      <CardCaptureHost register={registerPromoterUpdateShareCapture} Card={PromoterUpdateShareCard} />
+      <CardCaptureHosts />
     </>
   );
 }

@@ -1,6 +1,7 @@
 // The screens that people reach first, as one script that a browser fetches once the feed is up. It also gets what the
 // other groups share, and so is loaded before any of them.
 
+export { AuthCallbackScreen } from '@/components/auth/AuthCallbackScreen';
 export { CompleteProfileScreen } from '@/components/auth/CompleteProfileScreen';
 export { MagicLinkScreen } from '@/components/auth/email/MagicLinkScreen';
 export { ActionPromptScreen } from '@/components/auth/methods/ActionPromptScreen';
@@ -22,7 +23,9 @@ export { FollowingScenesNearYouListScreen } from '@/components/following/lists/F
 export { FollowingStoriesListScreen } from '@/components/following/lists/FollowingStoriesListScreen';
 export { TypedFollowingListScreen } from '@/components/following/lists/TypedFollowingListScreen';
 export { HospitalityEventDetailScreen } from '@/components/hospitality/HospitalityEventDetailScreen';
+export { EventFilterSheet } from '@/components/home/filters/EventFilterSheet';
 export { HomeMapView } from '@/components/map/home/HomeMapView';
+export { MapWarmUp } from '@/components/map/home/MapWarmUp';
 export { CityScreen } from '@/components/onboarding/steps/CityScreen';
 export { FanPassportPreviewScreen } from '@/components/onboarding/steps/FanPassportPreviewScreen';
 export { InterestsScreen } from '@/components/onboarding/steps/InterestsScreen';
@@ -46,8 +49,11 @@ export {
 export { PulseRsvpActivityListScreen } from '@/components/pulse/lists/PulseRsvpActivityListScreen';
 export { PulsePostDetailScreen } from '@/components/pulse/posts/PulsePostDetailScreen';
 export { PulseTabExperience } from '@/components/pulse/tab/PulseTabExperience';
+export { SceneStatusComposerSheet } from '@/components/scene-status/SceneStatusComposerSheet';
 export { HomeSearch } from '@/components/search/HomeSearch';
+export { CardCaptureHosts } from '@/components/share/CardCaptureHosts';
 export { ShareSheet } from '@/components/share/ShareSheet';
+export { WelcomeBackHost } from '@/components/shell/hosts/WelcomeBackHost';
 export { ContactDiscoveryScreen } from '@/components/social/contacts/ContactDiscoveryScreen';
 export { FollowersListScreen } from '@/components/social/directory/FollowersListScreen';
 export { FollowingListScreen } from '@/components/social/directory/FollowingListScreen';
@@ -56,3 +62,4 @@ export { FollowingUsersListScreen } from '@/components/social/suggestions/Follow
 export { PublicSceneLink } from '@/components/stories/PublicSceneLink';
 export { StoryViewerModal } from '@/components/stories/viewer/StoryViewerModal';
 export { TravelModeScreen } from '@/components/travel/TravelModeScreen';
+export { TravelTripDetailSheet } from '@/components/travel/TravelTripDetailSheet';

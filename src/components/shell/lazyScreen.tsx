@@ -1,7 +1,16 @@
-import { type ComponentType, createElement, type ReactNode, useEffect, useState } from 'react';
+import {
+  type ComponentType,
+  createElement,
+  type ReactNode,
+  useEffect,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 
 import { Screen } from '@design/layout/Screen';
 import { LoadingState } from '@design/states/LoadingState';
+
+import { createEmitter } from '@/core/async/emitter';
 
 function WaitingScreen() {
   return (
@@ -14,10 +23,12 @@ function WaitingScreen() {
 /** A group of screens is one script. */
 function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>) {
   let loaded: Screens | undefined;
+  const arrivals = createEmitter();
 
   /** A load that failed is tried afresh by the next call. */
   async function load(): Promise<Screens> {
     loaded = await fetchScreens();
+    arrivals.emit();
     return loaded;
   }
 
@@ -45,10 +56,22 @@ function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>)
     };
   }
 
-  return { load, lazyScreen };
+  /** For what nobody misses before the group's screens are there: it appears with them, and never has them fetched. */
+  function lazyCompanion<Props extends object>(pick: (screens: Screens) => ComponentType<Props>) {
+    return function LazyCompanion(props: Props) {
+      const screens = useSyncExternalStore(arrivals.subscribe, () => loaded);
+      return screens ? createElement(pick(screens), props) : null;
+    };
+  }
+
+  return { load, lazyScreen, lazyCompanion };
 }
 
-export const { load: loadLaterScreens, lazyScreen } = lazyGroup(() => import('./laterScreens'));
+export const {
+  load: loadLaterScreens,
+  lazyScreen,
+  lazyCompanion,
+} = lazyGroup(() => import('./laterScreens'));
 
 /** The export puts what the groups share into the first one's script, so that one is loaded before any other. */
 function groupAfterFirst<Screens extends object>(fetchScreens: () => Promise<Screens>) {

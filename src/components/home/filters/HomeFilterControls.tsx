@@ -4,13 +4,14 @@ import { IconButton } from '@design/buttons/IconButton';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { lazyScreen } from '@/components/shell/lazyScreen';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { describeFilterSelection } from '@/domain/home/filters/filterSelection';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 import { useHasOpened } from '@/hooks/shell/useHasOpened';
 
-import { EventFilterSheet } from './EventFilterSheet';
+const EventFilterSheet = lazyScreen((screens) => screens.EventFilterSheet, null);
 
 interface HomeFilterControlsProps {
   anchor: DiscoveryAnchor;

@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 
 import { NotificationBell } from '@/components/notifications/NotificationBell';
 import { showUpForRandomSettingInfo } from '@/components/onboarding/parts/settingInfo';
-import { TravelTripDetailSheet } from '@/components/travel/TravelTripDetailSheet';
+import { lazyScreen } from '@/components/shell/lazyScreen';
 import type { HomeView } from '@/domain/home/homeViews';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHomeContextChips } from '@/hooks/home/useHomeContextChips';
@@ -12,6 +12,8 @@ import { HomeFilterControls } from '../filters/HomeFilterControls';
 import { CitySheet } from './CitySheet';
 import { Header } from './Header';
 import { HomeMessagesButton } from './HomeMessagesButton';
+
+const TravelTripDetailSheet = lazyScreen((screens) => screens.TravelTripDetailSheet, null);
 
 interface HomeHeaderProps {
   currentView: HomeView;

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 
-import { lazyScreen } from '@/components/shell/lazyScreen';
+import { lazyCompanion, lazyScreen } from '@/components/shell/lazyScreen';
 import { reportRuntimeError } from '@/core/telemetry/captureError';
 import {
   type HomeMapScope,
@@ -14,7 +14,6 @@ import { useOpeningPreferences } from '@/hooks/home/filters/useOpeningPreference
 import { HomeFilterProvider } from '@/hooks/home/homeFilterContext';
 import { useExpandableSearch } from '@/hooks/home/useExpandableSearch';
 import { useViewToggle } from '@/hooks/home/useViewToggle';
-import { useMapWarmUp } from '@/hooks/map/useMapWarmUp';
 import { useHasOpened } from '@/hooks/shell/useHasOpened';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useTravelExtensionReminder } from '@/hooks/travel/useTravelExtensionReminder';
@@ -28,6 +27,7 @@ import { HomeViewPage } from './HomeViewPage';
 import { HOME_VIEW_PAGES } from './homeViewPages';
 
 const HomeSearch = lazyScreen((screens) => screens.HomeSearch, null);
+const MapWarmUp = lazyCompanion((screens) => screens.MapWarmUp);
 
 setHomeTabTimingReporter(reportRuntimeError);
 
@@ -64,7 +64,6 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
   const searchSurface = currentView === 'following' ? 'events' : currentView;
   const search = useExpandableSearch(isGlobeActive ? 'globe' : searchSurface);
   const hasSearched = useHasOpened(search.overlayVisible);
-  useMapWarmUp({ currentView, mapInNav: views.includes('map'), mapMounted: mountedViews.has('map') });
 
   function openView(view: HomeView) {
     if (view === 'map' && mapScope === 'global') requestMapScope('local');
@@ -90,6 +89,11 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
     >
       <HomePager views={views} currentView={currentView} onSwipe={setView} renderView={renderView} />
       {hasSearched && <HomeSearch search={search} onViewChange={setView} />}
+      <MapWarmUp
+        currentView={currentView}
+        mapInNav={views.includes('map')}
+        mapMounted={mountedViews.has('map')}
+      />
     </AppShell>
   );
 }

@@ -17,10 +17,12 @@ import { setSystemBackground } from '@/platform/appearance/systemBackground';
 import { ActionMenuHost } from '../hosts/ActionMenuHost';
 import { AppToast } from '../hosts/AppToast';
 import { UpdateReadyBanner } from '../hosts/UpdateReadyBanner';
-import { WelcomeBackHost } from '../hosts/WelcomeBackHost';
+import { lazyCompanion } from '../lazyScreen';
 import { DiscoveryLocationKeeper } from './DiscoveryLocationKeeper';
 import { getOravineNavigationTheme } from './navigationTheme';
 import { StartupGate } from './StartupGate';
+
+const WelcomeBackHost = lazyCompanion((screens) => screens.WelcomeBackHost);
 
 // The layout around these two draws again with every change of the session or the profile.
 const RootStack = memo(function RootStack() {

@@ -1,0 +1,18 @@
+import {
+  registerProfileShareCapture,
+  registerPromoterUpdateShareCapture,
+} from '@/services/share/cardCapture';
+
+import { CardCaptureHost } from './CardCaptureHost';
+import { ProfileShareCard } from './cards/ProfileShareCard';
+import { PromoterUpdateShareCard } from './cards/PromoterUpdateShareCard';
+
+/** The cards that are shared as pictures. */
+export function CardCaptureHosts() {
+  return (
+    <>
+      <CardCaptureHost register={registerProfileShareCapture} Card={ProfileShareCard} />
+      <CardCaptureHost register={registerPromoterUpdateShareCapture} Card={PromoterUpdateShareCard} />
+    </>
+  );
+}
