@@ -1,20 +1,19 @@
 /** Makes an import lead nowhere, so that the importer's script leaves the module out. The module keeps its id. */
 const HELD_BY_FIRST = '?held-by-first';
 
+/** Makes a copy of a module, for one script alone. It keeps its id, and whichever copy a browser meets first is the one it runs. */
+const COPY_FOR = '?copy-for=';
+
+/** Signing out works offline too, so what it has emptied stays in the scripts that are there already. */
+const KEPT_AT_HAND = /[\\/]stores[\\/]auth[\\/](userDataPurges|sessionEffects)\.ts$/;
+
 const isLazy = (dependency) => dependency.data.data.asyncType != null;
 
-/** `groupsFile` imports the groups lazily, the first one first. */
-function shareThroughFirstGroup(graph, groupsFile) {
-  const modules = new Map(graph.dependencies);
-  if (!modules.has(groupsFile)) return graph;
-
+function readImports(modules) {
   const importsOf = (path) =>
     [...modules.get(path).dependencies.values()].filter(({ absolutePath }) => modules.has(absolutePath));
-  const lazyPathsIn = (path) =>
-    importsOf(path)
-      .filter(isLazy)
-      .map(({ absolutePath }) => absolutePath);
 
+  /** Those paths, and all that their scripts need with them. */
   function findAllUnder(paths) {
     // A set can grow while it is walked.
     const found = new Set(paths);
@@ -22,6 +21,19 @@ function shareThroughFirstGroup(graph, groupsFile) {
       for (const dependency of importsOf(path)) if (!isLazy(dependency)) found.add(dependency.absolutePath);
     return found;
   }
+  return { importsOf, findAllUnder };
+}
+
+/** `groupsFile` imports the groups lazily, the first one first. */
+function shareThroughFirstGroup(graph, groupsFile) {
+  const modules = new Map(graph.dependencies);
+  if (!modules.has(groupsFile)) return graph;
+
+  const { importsOf, findAllUnder } = readImports(modules);
+  const lazyPathsIn = (path) =>
+    importsOf(path)
+      .filter(isLazy)
+      .map(({ absolutePath }) => absolutePath);
 
   const groupPaths = lazyPathsIn(groupsFile);
   const [first, ...others] = groupPaths.map((path) => findAllUnder([path]));
@@ -50,6 +62,44 @@ function shareThroughFirstGroup(graph, groupsFile) {
   return { ...graph, dependencies: modules };
 }
 
+/** A lazy script that is no group brings a copy of what it shares with other scripts. */
+function copyIntoOtherScripts(graph, groupsFile) {
+  const modules = new Map(graph.dependencies);
+  const original = (path) => graph.dependencies.get(path);
+  const { findAllUnder } = readImports(graph.dependencies);
+  const atStart = findAllUnder([...graph.entryPoints]);
+  const copied = new Map();
+  function copyScript(root) {
+    const suffix = `${COPY_FOR}${copied.size}`;
+    copied.set(root, root + suffix);
+    const own = new Set(
+      [...findAllUnder([root])].filter(
+        (path) => !atStart.has(path) && original(path).output.every(({ type }) => type === 'js/module'),
+      ),
+    );
+    for (const path of own) {
+      const dependencies = new Map(original(path).dependencies);
+      for (const [key, dependency] of dependencies)
+        if (!isLazy(dependency) && own.has(dependency.absolutePath))
+          dependencies.set(key, { ...dependency, absolutePath: dependency.absolutePath + suffix });
+      modules.set(path + suffix, { ...original(path), path: path + suffix, dependencies });
+    }
+  }
+
+  for (const path of atStart) {
+    if (path === groupsFile || KEPT_AT_HAND.test(path)) continue;
+    const dependencies = new Map(original(path).dependencies);
+    for (const [key, dependency] of dependencies) {
+      const { absolutePath } = dependency;
+      if (!isLazy(dependency) || !original(absolutePath) || atStart.has(absolutePath)) continue;
+      if (!copied.has(absolutePath)) copyScript(absolutePath);
+      dependencies.set(key, { ...dependency, absolutePath: copied.get(absolutePath) });
+    }
+    modules.set(path, { ...modules.get(path), dependencies });
+  }
+  return { ...graph, dependencies: modules };
+}
+
 /**
  * Expo loads at start whatever two lazy scripts share. What the groups of screens share goes into the first group's
  * script instead, which the app loads before any other's.
@@ -57,8 +107,14 @@ function shareThroughFirstGroup(graph, groupsFile) {
 exports.withSharedScreens = (serialize, groupsFile) => (entryPoint, preModules, graph, options) => {
   // Only a browser's export is cut into scripts.
   if (!options.serializerOptions?.splitChunks) return serialize(entryPoint, preModules, graph, options);
-  return serialize(entryPoint, preModules, shareThroughFirstGroup(graph, groupsFile), {
-    ...options,
-    createModuleId: (path, ...context) => options.createModuleId(path.replace(HELD_BY_FIRST, ''), ...context),
-  });
+  return serialize(
+    entryPoint,
+    preModules,
+    shareThroughFirstGroup(copyIntoOtherScripts(graph, groupsFile), groupsFile),
+    {
+      ...options,
+      createModuleId: (path, ...context) =>
+        options.createModuleId(path.replace(HELD_BY_FIRST, '').replace(/\?copy-for=\d+$/, ''), ...context),
+    },
+  );
 };
