@@ -1,8 +1,13 @@
 import { isPresent } from '@/core/values/lists';
 import { homeEventSemanticId } from '@/domain/discovery/home/sectionRules';
+import { getEventCardCategoryId } from '@/domain/events/card/cardSigns';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { normalizeEventDiscoveryBucket } from '@/domain/ranking/buckets';
-import { rankOwnAreaFirst, rankPersonalizedEvents } from '@/domain/ranking/feed/personalizedRanking';
+import {
+  ownAreaFirst,
+  rankOwnAreaFirst,
+  rankPersonalizedEvents,
+} from '@/domain/ranking/feed/personalizedRanking';
 import { isOffInterestBucket, type UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import type { FollowItem } from '@/domain/social/followItem';
 import { dedupeFollows } from '@/domain/social/followList';
@@ -19,6 +24,7 @@ type RailOptions = {
 export type BecauseYouFollowMatch = { event: DiscoveryEvent; followedEntityName: string };
 
 const RAIL_LIMIT = 10;
+const MIXED_CATEGORIES = 3;
 
 /** The first kind of follow that links an event is the one that is named. */
 const LINK_ORDER = ['artist', 'venue', 'team', 'scene', 'organizer'] as const;
@@ -31,6 +37,24 @@ export function isOutsideInterests(event: DiscoveryEvent, weights: UserDiscovery
   return isOffInterestBucket(normalizeEventDiscoveryBucket(event), weights);
 }
 
+/** Takes the best of several categories in turn, so that one interest does not crowd out the others. */
+function mixCategories(ranked: Events, limit: number): DiscoveryEvent[] {
+  const share = Math.ceil(limit / MIXED_CATEGORIES);
+  const seen = new Map<string, number>();
+  const turns = ranked.map((event) => {
+    const category = getEventCardCategoryId(event);
+    const turn = seen.get(category) ?? 0;
+    seen.set(category, turn + 1);
+    return { event, turn };
+  });
+  const within = turns.filter(({ turn }) => turn < share);
+  const beyond = turns.filter(({ turn }) => turn >= share);
+  return [...within, ...beyond]
+    .slice(0, limit)
+    .sort((a, b) => a.turn - b.turn)
+    .map(({ event }) => event);
+}
+
 export function buildForYouRailEvents(
   events: Events,
   weights: UserDiscoveryWeights,
@@ -38,7 +62,8 @@ export function buildForYouRailEvents(
 ): DiscoveryEvent[] {
   const welcome = events.filter((event) => !isEventDismissed(event, dismissedKeys));
   const seed = `home-for-you|${weights.backendCityKey ?? weights.cityName ?? 'local'}`;
-  return rankOwnAreaFirst(welcome, { ...options, weights, seed, limit });
+  const ranked = rankOwnAreaFirst(welcome, { ...options, weights, seed });
+  return ownAreaFirst(mixCategories(ranked, limit), options.selectedAreaKey);
 }
 
 /** The picks that a member sees only because they asked to mix it up. */

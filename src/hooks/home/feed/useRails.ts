@@ -1,16 +1,21 @@
 import { useEffect, useMemo } from 'react';
 
+import { SECOND_MS } from '@/core/time/durations';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { buildBecauseYouFollowEvents, buildForYouRailEvents } from '@/domain/home/feed/rails';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
+import { useHasWaitedTooLong } from '@/hooks/reads/useHasWaitedTooLong';
 import { useSuggestionDismissals } from '@/hooks/social/useSuggestionDismissals';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 type Events = readonly DiscoveryEvent[];
+
+/** The picks head the feed. Coming later, they would push away what is being read. */
+const DISMISSALS_PATIENCE_MS = 1.5 * SECOND_MS;
 
 export interface RailRanking {
   weights: UserDiscoveryWeights;
@@ -24,6 +29,7 @@ export function useForYouEvents(candidates: Events, ranking: RailRanking) {
   const { now, selectedAreaKey } = ranking;
   const weights = usePersonalizedDiscoveryWeights(ranking.weights, candidates);
   const { dismissedKeys, hydrated: areDismissalsKnown } = useSuggestionDismissals();
+  const isLineSlow = useHasWaitedTooLong(!areDismissalsKnown, DISMISSALS_PATIENCE_MS);
   const isOnboardingKnown = useOnboardingStore((state) => state.hydrated);
   // The profile also reloads after each save, which must not take the rail away.
   const isProfileAwaited = useProfileStore((state) => state.isLoading && !state.profile);
@@ -32,7 +38,7 @@ export function useForYouEvents(candidates: Events, ranking: RailRanking) {
     () => buildForYouRailEvents(candidates, weights, { dismissedKeys, now, selectedAreaKey }),
     [candidates, dismissedKeys, now, selectedAreaKey, weights],
   );
-  return { events, hydrated: areDismissalsKnown && isOnboardingKnown && !isProfileAwaited };
+  return { events, hydrated: (areDismissalsKnown || isLineSlow) && isOnboardingKnown && !isProfileAwaited };
 }
 
 export function useBecauseYouFollowEvents(candidates: Events, ranking: RailRanking) {
