@@ -56,7 +56,7 @@ export function MagicLinkScreen() {
             />
           )}
           <AuthButton
-            variant={isSignIn ? 'secondary' : 'primary'}
+            variant={isSignIn || form.feedback?.kind === 'sent' ? 'secondary' : 'primary'}
             label={t(`auth.email.${mode}.send`)}
             busy={form.running === 'send'}
             disabled={isBusy}
