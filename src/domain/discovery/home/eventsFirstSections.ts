@@ -1,5 +1,6 @@
 import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { mixCategories } from '@/domain/ranking/feed/mixCategories';
 import { ownAreaFirst, rankOwnAreaFirst } from '@/domain/ranking/feed/personalizedRanking';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 
@@ -51,7 +52,7 @@ export function buildHomeEventsFirstSections(
   const poolById = new Map(pool.map((event) => [homeEventSemanticId(event), event]));
   const usedIds = new Set<string>();
 
-  function take(candidates: Events, count: number, seedName?: string): DiscoveryEvent[] {
+  function take(candidates: Events, count: number, seedName?: string, isMixed = false): DiscoveryEvent[] {
     const unused = uniqueBy(candidates, homeEventSemanticId).filter(
       (event) => !usedIds.has(homeEventSemanticId(event)),
     );
@@ -62,10 +63,10 @@ export function buildHomeEventsFirstSections(
             now,
             selectedAreaKey,
             seed: `${rankingSeed}|${seedName}`,
-            limit: count,
+            limit: isMixed ? undefined : count,
           })
         : ownAreaFirst(unused, selectedAreaKey);
-    const taken = ordered.slice(0, count);
+    const taken = isMixed ? mixCategories(ordered, count) : ordered.slice(0, count);
     for (const event of taken) usedIds.add(homeEventSemanticId(event));
     return taken;
   }
@@ -85,7 +86,8 @@ export function buildHomeEventsFirstSections(
     limit,
     'weekend',
   );
-  const picks = take(suggested.filter(isWelcome), limit, 'for-you');
-  const forYou = [...picks, ...take(pool.filter(isWelcome), limit - picks.length, 'for-you-backfill')];
+  // The suggestions come ranked and mixed. What the sections above took of them is made up for in the same way.
+  const picks = take(suggested.filter(isWelcome), limit);
+  const forYou = [...picks, ...take(pool.filter(isWelcome), limit - picks.length, 'for-you-backfill', true)];
   return { hotRightNow, tonight, thisWeekend, forYou, remaining: take(pool, pool.length, 'remaining') };
 }

@@ -1,8 +1,8 @@
 import { isPresent } from '@/core/values/lists';
 import { homeEventSemanticId } from '@/domain/discovery/home/sectionRules';
-import { getEventCardCategoryId } from '@/domain/events/card/cardSigns';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { normalizeEventDiscoveryBucket } from '@/domain/ranking/buckets';
+import { mixCategories } from '@/domain/ranking/feed/mixCategories';
 import {
   ownAreaFirst,
   rankOwnAreaFirst,
@@ -24,7 +24,6 @@ type RailOptions = {
 export type BecauseYouFollowMatch = { event: DiscoveryEvent; followedEntityName: string };
 
 const RAIL_LIMIT = 10;
-const MIXED_CATEGORIES = 3;
 
 /** The first kind of follow that links an event is the one that is named. */
 const LINK_ORDER = ['artist', 'venue', 'team', 'scene', 'organizer'] as const;
@@ -35,24 +34,6 @@ export function isEventDismissed(event: DiscoveryEvent, dismissedKeys?: Readonly
 
 export function isOutsideInterests(event: DiscoveryEvent, weights: UserDiscoveryWeights): boolean {
   return isOffInterestBucket(normalizeEventDiscoveryBucket(event), weights);
-}
-
-/** Takes the best of several categories in turn, so that one interest does not crowd out the others. */
-function mixCategories(ranked: Events, limit: number): DiscoveryEvent[] {
-  const share = Math.ceil(limit / MIXED_CATEGORIES);
-  const seen = new Map<string, number>();
-  const turns = ranked.map((event) => {
-    const category = getEventCardCategoryId(event);
-    const turn = seen.get(category) ?? 0;
-    seen.set(category, turn + 1);
-    return { event, turn };
-  });
-  const within = turns.filter(({ turn }) => turn < share);
-  const beyond = turns.filter(({ turn }) => turn >= share);
-  return [...within, ...beyond]
-    .slice(0, limit)
-    .sort((a, b) => a.turn - b.turn)
-    .map(({ event }) => event);
 }
 
 export function buildForYouRailEvents(
