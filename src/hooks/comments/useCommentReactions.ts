@@ -54,8 +54,9 @@ export function useCommentReactions(commentIds: readonly string[], viewerId: str
   }, [ids, viewerId, refresh, foregroundReturns]);
 
   const toggleReaction = useCallback(
-    async (commentId: string, reaction: string) => {
-      if (!viewerId || !isUuid(commentId) || toggling.current.has(commentId)) return false;
+    async (commentId: string, reaction: string): Promise<'written' | 'failed' | 'ignored'> => {
+      if (!viewerId || !isUuid(commentId)) return 'failed';
+      if (toggling.current.has(commentId)) return 'ignored';
       const flip = () =>
         setSnapshot((held) =>
           held?.viewerId === viewerId
@@ -76,7 +77,7 @@ export function useCommentReactions(commentIds: readonly string[], viewerId: str
       toggling.current.delete(commentId);
       if (!result.ok) flip();
       setSettledToggles((count) => count + 1);
-      return result.ok;
+      return result.ok ? 'written' : 'failed';
     },
     [viewerId],
   );

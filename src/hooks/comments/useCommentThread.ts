@@ -52,7 +52,7 @@ export function useCommentThread(contentType: CommentContentType, contentId: str
       discard: (comment: Comment) => void remove(comment),
       react: (comment: Comment, reaction: string) =>
         void toggleReaction(comment.id, reaction).then(
-          (isWritten) => isWritten || showToast(t('comments.reactionFailed')),
+          (outcome) => outcome === 'failed' && showToast(t('comments.reactionFailed')),
         ),
       confirmDelete: (comment: Comment) =>
         showAppAlert(t('comments.deleteTitle'), t('comments.deleteBody'), [
