@@ -28,6 +28,7 @@ export function FollowingLiveListScreen() {
   ];
   const list = getFollowingListPresentation({
     ...feed,
+    feedError: feed.feedError || feed.activityError,
     isLoading: feed.isLoading || feed.isActivityLoading,
     itemCount: rows.length,
   });

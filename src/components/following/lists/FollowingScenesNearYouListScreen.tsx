@@ -31,7 +31,7 @@ export function FollowingScenesNearYouListScreen() {
     if (list.showError) {
       return {
         title: t('home.eventsLoadErrorTitle'),
-        body: t('following.feedUnavailableBody'),
+        body: t('home.eventsLoadErrorBody'),
         actionLabel: t('common.retry'),
         onAction: () => void feed.retryFeed(),
       };
