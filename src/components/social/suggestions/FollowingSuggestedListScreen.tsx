@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { useMemo, useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -6,6 +7,7 @@ import { FilterListScreen, type ListEmptyState } from '@/components/lists/Filter
 import { DiscoverableUserSearchSection } from '@/components/search/DiscoverableUserSearchSection';
 import { foldText } from '@/core/text/fold';
 import { normalizePeopleSearchQuery, PEOPLE_SEARCH_MIN_CHARS } from '@/domain/search/peopleSearch';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import type { SuggestionKind } from '@/domain/social/suggestions/suggestion';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useSuggestedFollows } from '@/hooks/social/suggestions/useSuggestedFollows';
@@ -73,6 +75,10 @@ export function FollowingSuggestedListScreen() {
       title: t(`following.suggested.empty.${filter}.title`),
       body: t(`following.suggested.empty.${filter}.body`),
       ...(filter === 'user' && retry),
+      ...(filter === 'team' && {
+        actionLabel: t('following.suggested.chooseTeams'),
+        onAction: () => router.push(PROFILE_ROUTES.sportsMatchday),
+      }),
     };
   }
 
