@@ -1,3 +1,5 @@
+import { foldWords } from '@/core/text/fold';
+import { isUuid } from '@/core/text/uuid';
 import { isOneOf, readRecord, readString } from '@/core/values/read';
 import { slugOrganizerKey } from '@/domain/events/sources/organizers';
 
@@ -34,19 +36,34 @@ export function resolveCanonicalId({ subjectType, subjectKey, canonicalId }: Fol
   return canonicalId ?? (subjectType === 'venue' ? subjectKey : null);
 }
 
+/** A suggested team has a key of its own, and its page the id of its public entity. Only the name links them. */
+function isSameTeam(item: FollowItem, { subjectType, subjectKey, displayName }: FollowTarget): boolean {
+  return (
+    subjectType === 'team' &&
+    item.subjectType === 'team' &&
+    isUuid(item.subjectKey) !== isUuid(subjectKey) &&
+    foldWords(displayName) !== '' &&
+    foldWords(item.displayName) === foldWords(displayName)
+  );
+}
+
 /**
  * A subject can be followed through its public entity, through an older row under its own key, or both.
  * The member's list also shows each entity follow, under that follow's id.
  */
 export function findFollowRecords(
-  { subjectType, subjectKey, displayName, publicEntityId }: FollowTarget,
+  target: FollowTarget,
   follows: readonly FollowItem[],
   entityFollows: readonly EntityFollow[],
 ): { items: FollowItem[]; entityFollow: EntityFollow | undefined } {
+  const { subjectType, subjectKey, displayName, publicEntityId } = target;
   const keys = subjectType === 'organizer' ? [subjectKey, slugOrganizerKey(displayName)] : [subjectKey];
   const direct = entityFollows.find(({ entityId }) => entityId === publicEntityId);
   const items = follows.filter(
-    (item) => item.id === direct?.id || (item.subjectType === subjectType && keys.includes(item.subjectKey)),
+    (item) =>
+      item.id === direct?.id ||
+      (item.subjectType === subjectType && keys.includes(item.subjectKey)) ||
+      isSameTeam(item, target),
   );
   return {
     items,

@@ -2,6 +2,7 @@ import { beginMemberRead, type MemberOperation } from '@/core/backend/operation'
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { readWholeList } from '@/core/backend/wholeList';
 import { getOrFetch } from '@/core/cache/appDataCache';
+import type { MaybeText } from '@/core/text/maybeText';
 import { SECOND_MS } from '@/core/time/durations';
 import { slugOrganizerKey } from '@/domain/events/sources/organizers';
 import { sanitizeRemoteAvatarUrl } from '@/domain/media/mediaUri';
@@ -39,15 +40,16 @@ async function readEntityFollows({
   if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
 
   const items = data.flatMap(({ id, created_at, entity }) => {
-    const keyByType: Record<string, string> = {
-      venue: entity.venue?.watch_place_id ?? '',
-      team: entity.team?.teams.code ?? '',
-      scene: entity.scene?.scene_id ?? '',
+    const keyByType: Record<string, MaybeText> = {
+      venue: entity.venue?.watch_place_id,
+      team: entity.team?.teams.code,
+      scene: entity.scene?.scene_id,
       organizer: slugOrganizerKey(entity.name),
     };
     const subject = {
-      subject_type: entity.entity_type,
-      subject_key: keyByType[entity.entity_type] ?? entity.id,
+      // The app lists a promoter among the organizers.
+      subject_type: entity.entity_type === 'promoter' ? 'organizer' : entity.entity_type,
+      subject_key: keyByType[entity.entity_type] || entity.id,
     };
     return (
       mapFollowRow({

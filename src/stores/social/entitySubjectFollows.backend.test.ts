@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto';
+
 import { setUpApp } from '@dev/testing/appBackend';
 
 import { followEntitySubject, unfollowEntitySubject } from './entitySubjectFollows';
@@ -36,12 +38,16 @@ test('an unfollow that another device was first with is no failure', async () =>
   expect(useEntityFollowsStore.getState().follows).toEqual([]);
 });
 
-test('a team that the catalogue lacks is followed under its own key', async () => {
+test('a team that the catalogue lacks is followed under its own key, and unfollowed on its page', async () => {
   await app.signInNewMember();
   const team = { subjectType: 'team', subjectKey: 'local:austin:verde', displayName: 'Verde' } as const;
 
   expect(await followEntitySubject(team)).toEqual({ ok: true, entityId: null });
   expect(useFollowStore.getState().isFollowing('team', team.subjectKey)).toBe(true);
+
+  const entityId = randomUUID();
+  expect(await unfollowEntitySubject({ ...team, subjectKey: entityId, publicEntityId: entityId })).toBe(true);
+  expect(useFollowStore.getState().follows).toEqual([]);
 });
 
 test('a change is undone when offline, and nothing of one account is left to the next', async () => {

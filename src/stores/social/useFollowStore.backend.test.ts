@@ -21,17 +21,25 @@ test('the bootstrap brings people under their current names, and entities under 
     .insert({ user_id: id, subject_type: 'profile', subject_key: ben.id, display_name: 'Ben Then' })
     .throwOnError();
   await app.backend.sql(
-    `with entity as (insert into public_entities (entity_type, name) values ('organizer', 'Night Shift') returning id)
+    `with entity as (
+       insert into public_entities (entity_type, name)
+       values ('organizer', 'Night Shift'), ('promoter', 'Low End'), ('team', 'Verde') returning id
+     )
      insert into entity_follows (follower_user_id, public_entity_id) select $1, id from entity`,
     [id],
   );
 
   await refreshUserBootstrap(id);
 
-  expect(store().follows).toMatchObject([
-    { subjectType: 'user', subjectKey: ben.id, displayName: 'Ben Now' },
-    { subjectType: 'organizer', subjectKey: 'night-shift' },
-  ]);
+  expect(store().follows).toHaveLength(4);
+  expect(store().follows).toEqual(
+    expect.arrayContaining([
+      expect.objectContaining({ subjectType: 'user', subjectKey: ben.id, displayName: 'Ben Now' }),
+      expect.objectContaining({ subjectType: 'organizer', subjectKey: 'night-shift' }),
+      expect.objectContaining({ subjectType: 'organizer', displayName: 'Low End' }),
+      expect.objectContaining({ subjectType: 'team', displayName: 'Verde' }),
+    ]),
+  );
 });
 
 test('quick toggles run in turn, and the waiting one gives way to a newer one', async () => {

@@ -21,7 +21,15 @@ const TYPE_TABS = [
   ['artist', 'artists'],
 ] as const;
 
-const KEYED_BY_ENTITY: readonly FollowSubjectType[] = ['artist', 'event_series', 'organization', 'person'];
+/** Promoters, and teams without a catalogue record, are among the organizers and teams under their entity's id. */
+const KEYED_BY_ENTITY: readonly FollowSubjectType[] = [
+  'artist',
+  'event_series',
+  'organization',
+  'organizer',
+  'person',
+  'team',
+];
 
 const subjectKeyOf = ({ subjectKey }: FollowItem) => subjectKey;
 
