@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 
 import { CREATE_MANAGE_COPY } from '@i18n/copy/create';
 import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { EVENT_EDITOR_ROUTE } from '@/domain/create/createRoutes';
 import { canvasModeForEditingEvent, isEditableManagedEvent } from '@/domain/create/editableEvents';
@@ -24,7 +25,7 @@ export async function openEventInEditor(
   }
   const current = await useCreateEventsStore.getState().loadDetails(event.id);
   if (!current.ok) {
-    showAppAlert(CREATE_MANAGE_COPY.syncFailedTitle, current.error.userMessage);
+    showAppAlert(CREATE_MANAGE_COPY.syncFailedTitle, translateKnownCopy(current.error.userMessage, t));
     return false;
   }
   useCreateFlowStore.getState().beginCreateCanvas(canvasModeForEditingEvent(current.data), current.data);

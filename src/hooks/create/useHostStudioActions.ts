@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 
 import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { findManagedEventForEditor } from '@/domain/create/editableEvents';
 import { findInviteObstacle, type InviteObstacle } from '@/domain/create/hostCapabilities';
@@ -66,7 +67,8 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
 
   async function leave() {
     const left = await leaveEventHosts(id);
-    if (!left.ok) return showAppAlert(t('create.hostStudio.leaveFailed'), left.error.userMessage);
+    if (!left.ok)
+      return showAppAlert(t('create.hostStudio.leaveFailed'), translateKnownCopy(left.error.userMessage, t));
     void useCreateEventsStore.getState().syncFromServer();
     goBackOrHome(router);
   }

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackUserBlocked, trackUserReported } from '@/core/analytics/events';
@@ -31,7 +32,7 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
   async function setMuted(isMuted: boolean) {
     const result = await (isMuted ? muteUser(userId) : unmuteUser(userId));
     if (!result.ok) {
-      showAppAlert(t('profile.menu.muteFailed'), result.error.userMessage);
+      showAppAlert(t('profile.menu.muteFailed'), translateKnownCopy(result.error.userMessage, t));
       return;
     }
     updateProfileShadow(userId, { isMuted });
@@ -41,7 +42,7 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
   async function report() {
     const result = await reportProfileUser(userId);
     if (!result.ok) {
-      showAppAlert(t('messaging.reportFailedTitle'), result.error.userMessage);
+      showAppAlert(t('messaging.reportFailedTitle'), translateKnownCopy(result.error.userMessage, t));
       return;
     }
     trackUserReported(userId, SURFACE);
@@ -51,7 +52,7 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
   async function block() {
     const result = await blockMember(userId);
     if (!result.ok) {
-      showAppAlert(t('messaging.blockFailedTitle'), result.error.userMessage);
+      showAppAlert(t('messaging.blockFailedTitle'), translateKnownCopy(result.error.userMessage, t));
       return;
     }
     trackUserBlocked(userId, SURFACE);

@@ -8,6 +8,7 @@ import { EmptyState } from '@design/states/EmptyState';
 import { LoadingState } from '@design/states/LoadingState';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
@@ -96,7 +97,11 @@ function Settings({ event, onBack }: { event: ManagedEvent; onBack: () => void }
   const changeVisibility = (value: ManagedEvent['visibility']) =>
     attempt('visibility', async () => {
       const result = await changeEventVisibility(event, value);
-      if (!result.ok) showAppAlert(t('create.manageExtras.syncFailedTitle'), result.error.userMessage);
+      if (!result.ok)
+        showAppAlert(
+          t('create.manageExtras.syncFailedTitle'),
+          translateKnownCopy(result.error.userMessage, t),
+        );
     });
 
   function perform(action: ManageAction) {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { featureFlags } from '@config/featureFlags';
 import { OvActionButton } from '@design/buttons/OvActionButton';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackProfileLike } from '@/core/analytics/events';
@@ -50,7 +51,7 @@ export function ProfileLikeButton(request: ProfileLikeRequest) {
       trackProfileLike(targetUserId, mode === 'like_back');
       change(() => 'liked');
     } else {
-      showAppAlert(t('profile.like.errorTitle'), result.error.userMessage);
+      showAppAlert(t('profile.like.errorTitle'), translateKnownCopy(result.error.userMessage, t));
       void reload();
     }
   }
