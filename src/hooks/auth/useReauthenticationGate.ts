@@ -5,6 +5,7 @@ import { t } from '@i18n/i18n';
 
 import { isSupabaseConfigured } from '@/core/backend/client';
 import { getAuthSession, useAuthSessionStore } from '@/core/session/sessionStore';
+import { describeAuthFailure } from '@/domain/auth/errors/messageCopy';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -57,7 +58,7 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
   const sendReauthentication = () =>
     attempt('send', async () => {
       const result = await beginReauthentication(returnPath);
-      if (!result.ok) return showAppAlert(t('auth.reauth.sendFailedTitle'), result.message);
+      if (!result.ok) return showAppAlert(t('auth.reauth.sendFailedTitle'), describeAuthFailure(result, t));
       setCodeSent(true);
       showAppAlert(t('auth.reauth.checkEmailTitle'), t('auth.reauth.checkEmailBody', { action }));
     });
@@ -67,7 +68,7 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
     let problem: string | undefined;
     await attempt('verify', async () => {
       const result = await verifyReauthenticationOtp(email ?? '', code);
-      if (!result.ok) problem = result.message;
+      if (!result.ok) problem = describeAuthFailure(result, t);
       else setCodeSent(false);
     });
     return problem;

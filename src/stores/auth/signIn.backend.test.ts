@@ -228,7 +228,9 @@ test('a forged link neither resets nor re-authenticates a signed-in member, and 
     expect(await app.updatePasswordAfterRecovery('a stolen account')).toMatchObject({ ok: false });
     await app.runAuthCallback(forged);
   }
-  await app.verifyReauthenticationOtp(ana.email, 'nope');
+  expect(await app.verifyReauthenticationOtp(ana.email, 'nope')).toMatchObject({
+    message: expect.stringContaining("isn't right"),
+  });
   expect(app.isReauthenticationSatisfied(ana.id)).toBe(false);
 
   await app.verifyReauthenticationOtp(ana.email, (await backend.lastMessage(ana.email)).code);

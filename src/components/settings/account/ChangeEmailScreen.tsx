@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { isValidEmail, normalizeAuthEmail } from '@/domain/auth/credentials';
+import { describeAuthFailure } from '@/domain/auth/errors/messageCopy';
 import { useReauthenticationGate } from '@/hooks/auth/useReauthenticationGate';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { requestEmailChange } from '@/services/auth/accountEmail';
@@ -41,7 +42,7 @@ export function ChangeEmailScreen() {
     attempt('change', async () => {
       const result = await requestEmailChange(email);
       if (result.ok) setSentTo(normalizeAuthEmail(email));
-      else setError(result.message);
+      else setError(describeAuthFailure(result, t));
     });
 
   function submit() {

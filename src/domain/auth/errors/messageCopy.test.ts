@@ -1,8 +1,8 @@
 import { initI18n, t } from '@i18n/i18n';
 
-import { localizeAuthServiceMessage, providerErrorAlertMessage } from './messageCopy';
+import { describeAuthFailure, localizeAuthServiceMessage, providerErrorAlertMessage } from './messageCopy';
 import { PHONE_AUTH_ERROR_MESSAGES } from './phoneErrors';
-import { mapPasswordUpdateError } from './serviceErrors';
+import { mapAuthOtpError, mapPasswordUpdateError } from './serviceErrors';
 import * as serviceMessages from './serviceMessages';
 
 test('every fixed message is translated, and no raw payload is shown', async () => {
@@ -11,6 +11,14 @@ test('every fixed message is translated, and no raw payload is shown', async () 
     .flatMap((table): string[] => Object.values(table))
     .concat('{"code":500}', 'See https://example.com/auth/v1/otp', 'auth.linkExpiredDescription');
   expect(messages.filter((message) => localizeAuthServiceMessage(message, t) === message)).toEqual([]);
+});
+
+test('a member who asks for mails too fast reads how long to wait', async () => {
+  await initI18n('es');
+  const refusal = 'For security purposes, you can only request this after 42 seconds.';
+  expect(describeAuthFailure(mapAuthOtpError({ message: refusal, status: 429 }, 'otp'), t)).toMatch(
+    /intentos.*42/,
+  );
 });
 
 test('a failure names the provider that it came from', async () => {

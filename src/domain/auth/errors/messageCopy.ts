@@ -4,6 +4,7 @@ import type { Translate, TranslationKey } from '@i18n/translationKey';
 
 import { isKeyOf } from '@/core/values/read';
 
+import type { AuthServiceFailure } from '../serviceResult';
 import { type AppleAuthErrorCode, GOOGLE_AUTH_ERROR_MESSAGES } from './providerErrors';
 import { FAILURE_TEXT_BY_ACTION, isUnsafeAuthErrorMessage } from './serviceErrors';
 import {
@@ -29,6 +30,13 @@ export function localizeAuthServiceMessage(
   const text = isUnsafeAuthErrorMessage(message) ? FAILURE_TEXT_BY_ACTION[context] : message.trim();
   const key = TEMPORARY_FAILURE_KEYS.get(text) ?? text;
   return hasTranslation(key) ? translate(key) : translateKnownCopy(text, translate);
+}
+
+/** Why a mail or its code was refused, where no countdown is shown. */
+export function describeAuthFailure(failure: AuthServiceFailure, translate: Translate): string {
+  return failure.mode === 'rate_limited'
+    ? translate('auth.service.tooManyAttempts', { seconds: failure.retryAfterSeconds })
+    : localizeAuthServiceMessage(failure.message, translate, 'generic');
 }
 
 /** Google's codes are Apple's without "revoked". */

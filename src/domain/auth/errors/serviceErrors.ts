@@ -116,6 +116,12 @@ export function mapAuthOtpError(error: AuthRefusal, action: AuthServiceAction): 
   return authFailure(normalizeAuthServiceError(error, action).userMessage);
 }
 
+/** The backend may give a wrong code and an expired one the same answer. */
+export function mapEmailCodeError(error: AuthRefusal): AuthServiceFailure {
+  const isRefused = mentions(error.message, ['token has expired', 'token is invalid']);
+  return isRefused ? authFailure(t('auth.service.wrongCode')) : mapAuthOtpError(error, 'generic');
+}
+
 export function mapPasswordSignInErrorMessage(error: AuthRefusal): string {
   const { message } = error;
   if (mentions(message, ['invalid login credentials'])) return PASSWORD_SIGN_IN_INVALID_CREDENTIALS_MESSAGE;

@@ -5,7 +5,11 @@ import { captureAccount } from '@/core/session/account';
 import { getAuthSession } from '@/core/session/sessionStore';
 import { isOneOf } from '@/core/values/read';
 import { authenticatedSessionMatchesEmail, normalizeAuthEmail } from '@/domain/auth/credentials';
-import { mapAuthOtpError, normalizeAuthServiceError } from '@/domain/auth/errors/serviceErrors';
+import {
+  mapAuthOtpError,
+  mapEmailCodeError,
+  normalizeAuthServiceError,
+} from '@/domain/auth/errors/serviceErrors';
 import { AUTH_TEMPORARY_GENERIC_USER_MESSAGE } from '@/domain/auth/errors/serviceMessages';
 import {
   AUTH_SUCCESS,
@@ -96,7 +100,7 @@ export async function verifyReauthenticationOtp(email: string, code: string): Pr
     'verifyReauthenticationOtp',
     verifyEmailCode(normalizeAuthEmail(email), token),
   );
-  if (verified.error) return authFailure(normalizeAuthServiceError(verified.error).userMessage);
+  if (verified.error) return mapEmailCodeError(verified.error);
   const { session } = verified.data;
   if (!mayGoOn() || session?.user.id !== userId) return authFailure(AUTH_TEMPORARY_GENERIC_USER_MESSAGE);
 
