@@ -76,12 +76,13 @@ test("a pending invitation is listed with its event's title", async () => {
   );
 });
 
-test('a plan names a hidden place only to a guest who was let in, and knows an all-day event', async () => {
+test('a plan names a hidden place only to a guest who was let in, and knows an all-day event and its own clock', async () => {
   const host = await app.backend.createMember();
   const eventId = await insertEvent(app.backend, {
     created_by: host.id,
     venue_name: '12 Elm Street',
     city_name: 'Austin',
+    timezone: 'America/Chicago',
     guest_approval_required: true,
     source_payload: { isAllDay: true },
   });
@@ -93,10 +94,12 @@ test('a plan names a hidden place only to a guest who was let in, and knows an a
     .throwOnError();
   const readVenue = async () => {
     const plans = await fetchMyPlansSnapshot(guest.id, new AbortController().signal);
-    return plans.ok && plans.data.savedEvents.map(({ venue, isAllDay }) => [venue, isAllDay]);
+    return (
+      plans.ok && plans.data.savedEvents.map(({ venue, isAllDay, timeZone }) => [venue, isAllDay, timeZone])
+    );
   };
 
-  expect(await readVenue()).toEqual([['Austin', true]]);
+  expect(await readVenue()).toEqual([['Austin', true, 'America/Chicago']]);
   await app.backend.sql(`update event_rsvps set approval_status = 'approved' where event_id = $1`, [eventId]);
-  expect(await readVenue()).toEqual([['12 Elm Street', true]]);
+  expect(await readVenue()).toEqual([['12 Elm Street', true, 'America/Chicago']]);
 });

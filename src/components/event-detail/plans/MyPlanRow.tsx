@@ -19,7 +19,7 @@ import {
 } from '@/domain/event-detail/plans/myPlans';
 import { resolvePlanCityKey } from '@/domain/event-detail/plans/travelPlans';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
 
@@ -42,7 +42,7 @@ export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { ite
   const { event, saved, rsvpStatus, requestStatus } = item;
   const status = describeStatus(item);
   const cityKey = event.sourceCityKey ?? resolvePlanCityKey(event);
-  const timeZone = cityKey && resolveDiscoveryCityTimezone(cityKey);
+  const timeZone = resolveEventTimeZone({ timeZone: event.timeZone, cityKey });
 
   return (
     <Card style={[frame, styles.card]} testID={`my-plan-${event.id}`}>

@@ -9,7 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { EventPreviewCard } from '@/components/events/EventPreviewCard';
 import { resolvePlanCityKey } from '@/domain/event-detail/plans/travelPlans';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { type MyEventRoom, useMyEventRooms } from '@/hooks/messages/useMyEventRooms';
 import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
@@ -36,7 +36,7 @@ export function MyEventRoomsList({ isPreview = false }: { isPreview?: boolean })
         title={title}
         startTime={event.date}
         allDay={event.isAllDay}
-        timeZone={cityKey && resolveDiscoveryCityTimezone(cityKey)}
+        timeZone={resolveEventTimeZone({ timeZone: event.timeZone, cityKey })}
         imageUrl={event.imageUrl}
         subtitle={joinLine(t(`inbox.eventRooms.status.${rsvpStatus}`), event.venue ?? event.city)}
         look={look}

@@ -13,6 +13,8 @@ export interface PlanEventSummary {
   venue?: string;
   city?: string;
   sourceCityKey?: string | null;
+  /** The event's own, which a town without a listed city needs. */
+  timeZone?: string | null;
   sourceCity?: string | null;
   isCancelled?: boolean;
   isEnded?: boolean;
