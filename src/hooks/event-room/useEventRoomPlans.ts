@@ -16,8 +16,17 @@ import { useRoomResource } from './useRoomResource';
 
 const without = (plans: EventRoomPlan[], planId: string) => plans.filter(({ id }) => id !== planId);
 
-export function useEventRoomPlans(eventId: string, blockedUserIds: ReadonlySet<string>) {
-  const { data, isLoading, failure, refresh, apply } = useRoomResource(eventId, 'plans', fetchEventRoomPlans);
+/** The plans of an event or, at a festival, of one set. */
+export function useEventRoomPlans(
+  eventId: string,
+  blockedUserIds: ReadonlySet<string>,
+  festivalSessionId?: string,
+) {
+  const { data, isLoading, failure, refresh, apply } = useRoomResource(
+    festivalSessionId ?? eventId,
+    'plans',
+    () => fetchEventRoomPlans(eventId, undefined, festivalSessionId),
+  );
   const foregroundReturns = useForegroundRealtimeReconnect();
   // A post that failed may have lost only its reply, so the same plan goes out again under the same id.
   const failedPost = useRef<{ id: string; content: string }>(undefined);

@@ -44,10 +44,11 @@ async function withAuthors(client: BackendClient, plans: EventRoomPlan[]): Promi
   });
 }
 
-/** Newest first. Row rules decide which audiences the reader belongs to. */
+/** Newest first, of one festival set if given. Row rules decide which audiences the reader belongs to. */
 export async function fetchEventRoomPlans(
   eventId: string,
   limit = 50,
+  festivalSessionId?: string,
 ): Promise<BackendResult<EventRoomPlan[]>> {
   const label = { feature, action: 'fetch_plans' };
   const fail = createFailures(label);
@@ -61,7 +62,7 @@ export async function fetchEventRoomPlans(
   const { data, error } = await client
     .from('event_room_plans')
     .select(COLUMNS)
-    .eq('event_id', eventId)
+    .match({ event_id: eventId, ...(festivalSessionId && { festival_session_id: festivalSessionId }) })
     .is('deleted_at', null)
     .order('created_at', { ascending: false })
     .limit(limit);

@@ -3,6 +3,8 @@ import { randomUUID } from 'node:crypto';
 import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { createEventRoomPlan, fetchEventRoomPlans } from '@/services/event-room/roomPlans';
+
 import {
   fetchFestivalSessionById,
   fetchFestivalSessionsForParent,
@@ -11,14 +13,18 @@ import {
 
 const app = setUpApp();
 
-test('a set saved twice is saved, offline too, and for that member only', async () => {
-  const parentEventId = await insertEvent(app.backend);
-  const set = { id: randomUUID(), parentEventId, saved: false };
+async function insertSet({ id, parentEventId }: { id: string; parentEventId: string }) {
   await app.backend.sql(
     `insert into festival_sessions (id, parent_event_id, title, artist_name, festival_day, starts_at, ends_at, stage_name, stage_type)
      values ($1, $2, 'Ana', 'Ana', '2026-08-07', '2026-08-07 20:00Z', '2026-08-07 21:00Z', 'Main Stage', 'main')`,
-    [set.id, parentEventId],
+    [id, parentEventId],
   );
+}
+
+test('a set saved twice is saved, offline too, and for that member only', async () => {
+  const parentEventId = await insertEvent(app.backend);
+  const set = { id: randomUUID(), parentEventId, saved: false };
+  await insertSet(set);
   const read = (userId: string | null) => fetchFestivalSessionsForParent({ parentEventId, userId });
   expect(await read(null)).toMatchObject({
     sessions: [{ saved: false, timezone: 'America/Tijuana', socialRoomId: expect.any(String) }],
@@ -41,4 +47,18 @@ test('a set saved twice is saved, offline too, and for that member only', async 
   const other = await app.signInNewMember();
   expect(await read(member.id)).toMatchObject({ error: 'account_changed', sessions: [] });
   expect(await read(other.id)).toMatchObject({ sessions: [{ saved: false }] });
+});
+
+test("newer plans for the rest of the festival don't push out those of a set", async () => {
+  const parentEventId = await insertEvent(app.backend);
+  const set = { id: randomUUID(), parentEventId };
+  await insertSet(set);
+  await app.signInNewMember();
+  const plan = { eventId: parentEventId, planType: 'other', visibility: 'event' } as const;
+  await createEventRoomPlan({ ...plan, title: 'Front row', festivalSessionId: set.id });
+  await createEventRoomPlan({ ...plan, title: 'Lunch' });
+
+  expect(await fetchEventRoomPlans(parentEventId, 1, set.id)).toMatchObject({
+    data: [{ title: 'Front row' }],
+  });
 });

@@ -41,6 +41,7 @@ export function EventRoomPlansPanel({
   const { isLoading, error, refresh, createPlan, removePlan, ...room } = useEventRoomPlans(
     eventId,
     blockedUserIds,
+    festivalSessionId,
   );
   const plans = filterEventRoomPlansForFestivalSession(room.plans, festivalSessionId);
   const [isComposing, setIsComposing] = useState(Boolean(defaults.initialDraftKind && viewerId));
