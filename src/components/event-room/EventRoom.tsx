@@ -170,6 +170,7 @@ export function EventRoom({
             eventId={eventId}
             cityKey={header?.cityKey ?? undefined}
             blockedUserIds={blockedUserIds}
+            isVisible={tab === 'media'}
           />
         </BlockListGate>
       </RoomPane>

@@ -18,13 +18,15 @@ export function EventRoomMediaPanel({
   eventId,
   cityKey,
   blockedUserIds,
+  isVisible,
 }: {
   eventId: string;
   cityKey?: string;
   blockedUserIds: ReadonlySet<string>;
+  isVisible: boolean;
 }) {
   const { t } = useAppTranslation();
-  const { isLoading, hasError, refresh, ...media } = useEventRoomMedia(eventId);
+  const { isLoading, hasError, refresh, ...media } = useEventRoomMedia(eventId, isVisible);
   const items = filterEventRoomMediaForViewer(media.items, blockedUserIds);
   const retry = () => void refresh();
   const ownUploads = (
@@ -42,6 +44,7 @@ export function EventRoomMediaPanel({
   if (items.length === 0 && hasError) {
     return (
       <PaneScroll testID="event-room-media-error">
+        {ownUploads}
         <EmptyState
           variant="card"
           eyebrow={t('events.eventRoomMediaErrorKicker')}
