@@ -12,6 +12,8 @@ import { RoomTabBar } from '@/components/event-room/RoomTabBar';
 import type { EventRoomTab } from '@/domain/event-room/roomTabs';
 import type { FestivalSession } from '@/domain/festivals/festivalSession';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { fetchEventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 
 import { SessionChat } from './SessionChat';
 
@@ -22,6 +24,9 @@ export function SessionRoom({ session }: { session: FestivalSession }) {
   const { t } = useAppTranslation();
   const blocks = useBlockedUserIds();
   const [tab, setTab] = useState<EventRoomTab>('chat');
+  const { value: festival } = useScopedValue(session.parentEventId, () =>
+    fetchEventRoomHeaderDetails(session.parentEventId),
+  );
   const room = { eventId: session.parentEventId, blockedUserIds: blocks.blockedUserIds };
 
   return (
@@ -36,7 +41,7 @@ export function SessionRoom({ session }: { session: FestivalSession }) {
       </RoomPane>
       <RoomPane isActive={tab === 'people'}>
         <BlockListGate blocks={blocks} pane="people">
-          <EventRoomPeoplePanel {...room} isVisible={tab === 'people'} />
+          <EventRoomPeoplePanel {...room} isVisible={tab === 'people'} timing={festival?.timing} />
         </BlockListGate>
       </RoomPane>
       <RoomPane isActive={tab === 'plans'}>
@@ -51,7 +56,7 @@ export function SessionRoom({ session }: { session: FestivalSession }) {
       </RoomPane>
       <RoomPane isActive={tab === 'media'}>
         <BlockListGate blocks={blocks} pane="media">
-          <EventRoomMediaPanel {...room} />
+          <EventRoomMediaPanel {...room} isVisible={tab === 'media'} />
         </BlockListGate>
       </RoomPane>
     </>
