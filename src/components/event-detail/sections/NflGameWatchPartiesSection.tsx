@@ -4,6 +4,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatEventTimeShort } from '@/core/format/dateText';
+import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
 import {
   findWatchPartiesForNflGame,
   isNflScheduleGameEvent,
@@ -30,9 +31,11 @@ export function NflGameWatchPartiesSection({
   const isGame = isNflScheduleGameEvent(gameEvent);
   const load = () => fetchPublicWatchEventsForDiscovery({ cityKey, limit: CITY_EVENTS_LIMIT });
   const { value: city } = useEventDetailScopedResource(isGame ? eventId : null, load, null, cityKey);
-  if (!isGame) return null;
+  // Only an answer can say that there are none.
+  if (!isGame || !city) return null;
+  if (city.events.length === 0 && isDiscoveryFetchError(city.sourceStatus, city.debugReason)) return null;
 
-  const parties = findWatchPartiesForNflGame(gameEvent, city?.events ?? []);
+  const parties = findWatchPartiesForNflGame(gameEvent, city.events);
   return (
     <PageSection title={t('matchHub.watchParties')} testID="nfl-game-watch-parties">
       {parties.length === 0 ? (
