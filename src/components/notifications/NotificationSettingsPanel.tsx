@@ -8,6 +8,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { formatMinutesOfDay, parseMinutesOfDay } from '@/domain/events/time/createClock';
 import { notificationSettingsFields } from '@/domain/notifications/notificationSettings';
 import { registerPushToken } from '@/services/notifications/pushDevice';
@@ -47,7 +48,11 @@ function SettingsRows() {
   const hasPush = isNativePushEnabled();
 
   useEffect(() => {
-    if (hasPush) void getPushPermissionState().then(setPermission, () => undefined);
+    if (!hasPush) return undefined;
+    const readPermission = () => void getPushPermissionState().then(setPermission, () => undefined);
+    readPermission();
+    // It may have changed in the system's settings meanwhile.
+    return subscribeToForegroundReturn(readPermission);
   }, [hasPush]);
 
   async function switchPush(isOn: boolean) {
