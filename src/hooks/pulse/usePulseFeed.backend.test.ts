@@ -78,7 +78,7 @@ it('reads once, although the same follows arrive again', async () => {
   const { unmount, settled } = await renderFeed();
   await act(() => useFollowStore.getState().refreshFollows({ force: true }));
   await settled();
-  expect(device.countRequests('/curated_lists')).toBe(1);
+  expect(device.countRequests('/curated_list_cards')).toBe(1);
   unmount();
   await app.signOut();
 });

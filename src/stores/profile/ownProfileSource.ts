@@ -50,12 +50,15 @@ export async function readOwnProfile(
   return data;
 }
 
-/** Null for a member who has given no answers on this device: a made-up profile would pass for theirs. */
+/** For a member of whom the backend knows nothing yet. For anybody else a made-up profile would pass for theirs. */
+export function buildNewProfile(userId: string): Profile {
+  return buildProfileFromOnboardingState(useOnboardingStore.getState().state, userId);
+}
+
+/** Null for a member who has given no answers on this device. */
 export function buildOnboardingProfileSnapshot(userId: string): Profile | null {
   const { state } = useOnboardingStore.getState();
-  return onboardingStateHasFanPassportSelections(state)
-    ? buildProfileFromOnboardingState(state, userId)
-    : null;
+  return onboardingStateHasFanPassportSelections(state) ? buildNewProfile(userId) : null;
 }
 
 export function alignOnboardingWithProfile(profile: Profile | null): void {

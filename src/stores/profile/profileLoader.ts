@@ -17,6 +17,7 @@ import { ensureProfileUserShape } from '@/domain/profile/profileShape';
 
 import {
   alignOnboardingWithProfile,
+  buildNewProfile,
   buildOnboardingProfileSnapshot,
   fetchProfilePassportFromBackend,
   readOwnProfile,
@@ -56,7 +57,11 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
   /** A read that failed or found nothing never clears the profile on show. */
   async function finishLoad(scope: Scope, read: ProfileRead, labelWithoutData: string): Promise<void> {
     const fetched = read.ok ? read.data : null;
-    const profile = resolveProfile(scope, fetched ?? getShownProfile(scope));
+    const isNewMember = read.ok && !fetched;
+    const profile = resolveProfile(
+      scope,
+      fetched ?? getShownProfile(scope) ?? (isNewMember ? buildNewProfile(scope.userId) : null),
+    );
 
     set({
       profile,

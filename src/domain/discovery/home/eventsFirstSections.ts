@@ -66,7 +66,7 @@ export function buildHomeEventsFirstSections(
             limit: isMixed ? undefined : count,
           })
         : ownAreaFirst(unused, selectedAreaKey);
-    const taken = isMixed ? mixCategories(ordered, count) : ordered.slice(0, count);
+    const taken = isMixed && weights ? mixCategories(ordered, weights, count) : ordered.slice(0, count);
     for (const event of taken) usedIds.add(homeEventSemanticId(event));
     return taken;
   }

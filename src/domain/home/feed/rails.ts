@@ -44,7 +44,7 @@ export function buildForYouRailEvents(
   const welcome = events.filter((event) => !isEventDismissed(event, dismissedKeys));
   const seed = `home-for-you|${weights.backendCityKey ?? weights.cityName ?? 'local'}`;
   const ranked = rankOwnAreaFirst(welcome, { ...options, weights, seed });
-  return ownAreaFirst(mixCategories(ranked, limit), options.selectedAreaKey);
+  return ownAreaFirst(mixCategories(ranked, weights, limit), options.selectedAreaKey);
 }
 
 /** The picks that a member sees only because they asked to mix it up. */

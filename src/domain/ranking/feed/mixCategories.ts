@@ -1,10 +1,16 @@
 import { getEventCardCategoryId } from '@/domain/events/card/cardSigns';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 
 const MIXED_CATEGORIES = 3;
 
-/** Takes the best of several categories in turn, so that one interest does not crowd out the others. */
-export function mixCategories(ranked: readonly DiscoveryEvent[], limit: number): DiscoveryEvent[] {
+/** For a member who named interests: the best of several categories in turn, so that one does not crowd out the others. */
+export function mixCategories(
+  ranked: readonly DiscoveryEvent[],
+  { hasPreferences }: UserDiscoveryWeights,
+  limit: number,
+): DiscoveryEvent[] {
+  if (!hasPreferences) return ranked.slice(0, limit);
   const share = Math.ceil(limit / MIXED_CATEGORIES);
   const seen = new Map<string, number>();
   const turns = ranked.map((event) => {

@@ -1,9 +1,10 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 
 import { SECOND_MS } from '@/core/time/durations';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { buildBecauseYouFollowEvents, buildForYouRailEvents } from '@/domain/home/feed/rails';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
 import { useHasWaitedTooLong } from '@/hooks/reads/useHasWaitedTooLong';
@@ -31,14 +32,19 @@ export function useForYouEvents(candidates: Events, ranking: RailRanking) {
   const { dismissedKeys, hydrated: areDismissalsKnown } = useSuggestionDismissals();
   const isLineSlow = useHasWaitedTooLong(!areDismissalsKnown, DISMISSALS_PATIENCE_MS);
   const isOnboardingKnown = useOnboardingStore((state) => state.hydrated);
-  // The profile also reloads after each save, which must not take the rail away.
   const isProfileAwaited = useProfileStore((state) => state.isLoading && !state.profile);
+  const isReady = (areDismissalsKnown || isLineSlow) && isOnboardingKnown && !isProfileAwaited;
+
+  // The profile also loads again after each save, which must not take the rail away.
+  const ownerId = useSessionOwnerId();
+  const [shownTo, setShownTo] = useState<string | null>();
+  if (isReady && shownTo !== ownerId) setShownTo(ownerId);
 
   const events = useMemo(
     () => buildForYouRailEvents(candidates, weights, { dismissedKeys, now, selectedAreaKey }),
     [candidates, dismissedKeys, now, selectedAreaKey, weights],
   );
-  return { events, hydrated: (areDismissalsKnown || isLineSlow) && isOnboardingKnown && !isProfileAwaited };
+  return { events, hydrated: isReady || shownTo === ownerId };
 }
 
 export function useBecauseYouFollowEvents(candidates: Events, ranking: RailRanking) {

@@ -131,7 +131,9 @@ test('an empty city shows its curated events, and only on the first page', async
   });
 
   await backend.sql(`
-    with list as (insert into curated_lists (title, city_key, published_at) values ('Picks', 'miami', now()) returning id)
+    with curator as (insert into public_entities (entity_type, name) values ('organization', 'Editors') returning id),
+      list as (insert into curated_lists (title, city_key, published_at, curator_entity_id)
+        select 'Picks', 'miami', now(), id from curator returning id)
     insert into curated_list_items (list_id, event_id)
     select list.id, e.id from list, watch_events e where e.title in ('Miami show', 'Suburb show', 'Hidden show')`);
   expect(await fetchPublicWatchEventsForDiscovery(query)).toMatchObject({
