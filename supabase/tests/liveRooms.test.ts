@@ -1,6 +1,7 @@
 import { decodeJwt } from 'jose';
 import { z } from 'zod';
 
+import { hears, join, openMediaBrowser } from '@dev/backend/media-rooms/testing/mediaPage';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
@@ -102,4 +103,42 @@ test('a broadcast without a host for two hours ends by itself', async () => {
       [running, 'live'],
     ]),
   );
+});
+
+test('whoever may no longer be there is put out once the event has turned private', async () => {
+  const [host, guest, stranger] = await Promise.all([
+    backend.createMember(),
+    backend.createMember(),
+    backend.createMember(),
+  ]);
+  const eventId = await insertEvent(backend, { created_by: host.id });
+  await guest.client
+    .from('event_rsvps')
+    .insert({ event_id: eventId, user_id: guest.id, status: 'going' })
+    .throwOnError();
+  const sessionId = await goLive(host, { event_id: eventId });
+  const { data: roomId } = await host.client
+    .rpc('open_audio_room', { p_event_id: eventId, p_title: 'Before the show' })
+    .select('id')
+    .throwOnError();
+  for (const { client } of [guest, stranger])
+    await client.rpc('join_audio_room', { p_room_id: roomId.id }).throwOnError();
+
+  const browser = await openMediaBrowser(backend.address.inboxUrl);
+  const watch = async ({ client }: Member) => {
+    const page = await browser.open();
+    const { data } = await askToEnter(client, { sessionId });
+    expect(await join(page, backend.address.url, data?.token ?? '')).toBe('joined');
+    return page;
+  };
+  const [hostPage, , strangerPage] = [await watch(host), await watch(guest), await watch(stranger)];
+  await backend.sql("update watch_events set visibility = 'private' where id = $1", [eventId]);
+  await backend.runJob('tend-audiences');
+
+  await hears(strangerPage, 'disconnected 4');
+  expect(await hostPage.evaluate(() => window.room.remoteParticipants.size)).toBe(1);
+  expect(
+    await backend.sql('select user_id from pulse_audio_room_participants where left_at is not null'),
+  ).toEqual([{ user_id: stranger.id }]);
+  await browser.close();
 });

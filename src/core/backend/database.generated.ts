@@ -8473,6 +8473,10 @@ export type Database = {
           room_id: string;
         }[];
       };
+      list_live_outsiders: {
+        Args: { p_session_id: string | null; p_viewers: string[] | null };
+        Returns: string[];
+      };
       list_member_files: {
         Args: { p_user_id: string | null };
         Returns: {

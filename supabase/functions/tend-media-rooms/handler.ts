@@ -1,22 +1,57 @@
+import { createClient } from '@supabase/supabase-js';
+
 import { openRoomService, unlessEmpty } from '../_shared/mediaServer.ts';
 import type { Env } from '../_shared/memberCalls.ts';
-import { isFromJob } from '../_shared/serviceKey.ts';
+import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
 
-type Order = { rooms: string[]; member?: string };
+type Order = { rooms: string[]; member?: string } | { sessions: string[] };
 
-/** Called by the database: closes rooms, or puts one member out of them. */
+/**
+ * Called by the database: closes rooms, puts one member out of them, or puts out of broadcasts whoever may no longer see
+ * them.
+ */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ ok: false, error: 'forbidden' }, { status: 403 });
-  const { rooms, member }: Order = await request.json();
+  const order: Order = await request.json();
   const service = openRoomService(env);
 
-  async function tend(room: string): Promise<void> {
-    if (!member) return unlessEmpty(service.deleteRoom(room));
+  /** A member's devices each have a name of their own, which begins with the member's id. */
+  async function listInside(room: string): Promise<string[]> {
     const inside = (await unlessEmpty(service.listParticipants(room))) ?? [];
-    const theirs = inside.filter(({ identity }) => identity.startsWith(member));
-    await Promise.all(theirs.map(({ identity }) => unlessEmpty(service.removeParticipant(room, identity))));
+    return inside.map(({ identity }) => identity);
   }
 
-  await Promise.all(rooms.map(tend));
+  async function putOut(room: string, identities: string[]): Promise<void> {
+    await Promise.all(identities.map((identity) => unlessEmpty(service.removeParticipant(room, identity))));
+  }
+
+  async function tend(room: string, member?: string): Promise<void> {
+    if (!member) return unlessEmpty(service.deleteRoom(room));
+    await putOut(
+      room,
+      (await listInside(room)).filter((identity) => identity.startsWith(member)),
+    );
+  }
+
+  async function sift(sessionId: string): Promise<void> {
+    const room = `live-${sessionId}`;
+    const inside = await listInside(room);
+    if (inside.length === 0) return;
+    const memberOf = (identity: string) => identity.split(':')[0] ?? '';
+    const { data } = await createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
+      auth: { persistSession: false },
+    })
+      .rpc('list_live_outsiders', { p_session_id: sessionId, p_viewers: inside.map(memberOf) })
+      .throwOnError();
+    const outsiders = new Set(data as string[]);
+    await putOut(
+      room,
+      inside.filter((identity) => outsiders.has(memberOf(identity))),
+    );
+  }
+
+  await Promise.all(
+    'sessions' in order ? order.sessions.map(sift) : order.rooms.map((room) => tend(room, order.member)),
+  );
   return Response.json({ ok: true });
 }

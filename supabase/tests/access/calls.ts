@@ -225,6 +225,7 @@ export const CALLS: Record<string, Audience> = {
   [runs("moderate_audio_room(:owner, :audio, :stranger, 'kick')")]: NOBODY,
   [runs('list_audio_room_rosters()')]: NOBODY,
   [runs("note_audio_room_presence(:audio, '{}')")]: NOBODY,
+  [runs("list_live_outsiders(:audio, '{}')")]: NOBODY,
   [runs('claim_creator_media(1)')]: NOBODY,
   "finish_creator_media_scan(:asset, 'image/png', 'a', null, true)": NOBODY,
   'place_creator_media(:asset)': NOBODY,

@@ -1,0 +1,34 @@
+-- Sound and pictures go on reaching whoever is in a media room, though an event has turned private since, or a
+-- broadcast is for followers now. So a job looks who may still be there.
+
+-- Asked by the server function that sees who watches.
+create function public.list_live_outsiders(p_session_id uuid, p_viewers uuid[]) returns setof uuid
+language sql set search_path = '' as $$
+  select viewer_id from unnest(p_viewers) as viewer_id, public.pulse_live_sessions s
+  where s.id = p_session_id and viewer_id <> s.created_by and not (
+    (s.event_id is null or private.member_can_see_event(viewer_id, s.event_id, true))
+    and (s.visibility = 'public' or (s.visibility = 'followers' and private.is_following(viewer_id, s.created_by))));
+$$;
+revoke execute on function public.list_live_outsiders from anon, authenticated;
+
+create function private.tend_audiences() returns void
+language sql set search_path = '' as $$
+  with parted as (
+    update public.pulse_audio_room_participants s set left_at = now(), hand_raised_at = null
+    from public.pulse_audio_rooms r
+    where r.id = s.room_id and r.status = 'open' and s.left_at is null and s.user_id <> r.host_id
+      and not exists (select from public.watch_events where id = r.event_id and is_public)
+      and not private.member_can_see_event(s.user_id, r.event_id, true)
+    returning s.user_id, s.room_id)
+  select private.put_out_of_media_rooms(user_id, array[private.audio_media_room(room_id)]) from parted;
+
+  select private.invoke_function('tend-media-rooms', jsonb_build_object('sessions', jsonb_agg(s.id)))
+  from public.pulse_live_sessions s
+  where s.status = 'live' and (
+    s.visibility <> 'public'
+    or (s.event_id is not null and not exists (select from public.watch_events where id = s.event_id and is_public)))
+  having count(*) > 0;
+$$;
+revoke execute on function private.tend_audiences from anon, authenticated;
+
+select cron.schedule('tend-audiences', '30 seconds', 'select private.tend_audiences()');
