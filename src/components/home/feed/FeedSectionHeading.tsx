@@ -8,6 +8,7 @@ import { hasIntentionalHomeEventFilters } from '@/domain/discovery/filters/homeF
 import { resolveProximitySectionCopyKeys } from '@/domain/geography/geographyLabels';
 import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nearby';
 import type { FeedSection } from '@/domain/home/feed/feedRows';
+import { NO_FILTER_SELECTION } from '@/domain/home/filters/filterSelection';
 import { readWhereabouts } from '@/hooks/discovery/anchorWhereabouts';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
@@ -22,7 +23,7 @@ interface FeedSectionHeadingProps {
 
 export function FeedSectionHeading({ section, count, isCountPartial, anchor }: FeedSectionHeadingProps) {
   const { t } = useAppTranslation();
-  const { quickFilter, activeFilters, eventCategoryFilter, resetFilters, clearSearch } = useHomeFilter();
+  const { quickFilter, activeFilters, eventCategoryFilter, setSelection, clearSearch } = useHomeFilter();
 
   if (section === 'matches') {
     const hasFilters = hasIntentionalHomeEventFilters({
@@ -34,7 +35,7 @@ export function FeedSectionHeading({ section, count, isCountPartial, anchor }: F
       <SectionHeader
         title={t(isCountPartial ? 'home.feed.matchesSoFar' : 'home.feed.matches', { count })}
         actionLabel={t(hasFilters ? 'home.feed.clearFilters' : 'home.clearSearch')}
-        onAction={hasFilters ? resetFilters : clearSearch}
+        onAction={hasFilters ? () => setSelection(NO_FILTER_SELECTION) : clearSearch}
         style={styles.heading}
         testID="home-feed-matches"
       />

@@ -6,7 +6,8 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { lazyScreen } from '@/components/shell/lazyScreen';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { describeFilterSelection } from '@/domain/home/filters/filterSelection';
+import { describeFilterSelection, selectionForView } from '@/domain/home/filters/filterSelection';
+import type { HomeView } from '@/domain/home/homeViews';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 import { useHasOpened } from '@/hooks/shell/useHasOpened';
@@ -15,16 +16,19 @@ const EventFilterSheet = lazyScreen((screens) => screens.EventFilterSheet, null)
 
 interface HomeFilterControlsProps {
   anchor: DiscoveryAnchor;
-  viewHasOwnSheet: boolean;
+  currentView: HomeView;
 }
 
 /** For the header: what is filtered, the button, and the sheet that it opens. */
-export function HomeFilterControls({ anchor, viewHasOwnSheet }: HomeFilterControlsProps) {
+export function HomeFilterControls({ anchor, currentView }: HomeFilterControlsProps) {
   const { t } = useAppTranslation();
   const filter = useHomeFilter();
-  const isSheetOpen = filter.filterDrawerOpen && !viewHasOwnSheet;
+  const isSheetOpen = filter.filterDrawerOpen && currentView !== 'map';
   const hasSheetOpened = useHasOpened(isSheetOpen);
-  const summary = joinLine(...describeFilterSelection(filter, t));
+  const summary = joinLine(...describeFilterSelection(selectionForView(filter, currentView), t));
+
+  // Matchday has no filters.
+  if (currentView === 'world_cup') return null;
 
   return (
     <>
@@ -48,7 +52,7 @@ export function HomeFilterControls({ anchor, viewHasOwnSheet }: HomeFilterContro
         onPress={() => filter.setFilterDrawerOpen(true)}
         testID="home-filter-button"
       />
-      {hasSheetOpened && <EventFilterSheet anchor={anchor} visible={isSheetOpen} />}
+      {hasSheetOpened && <EventFilterSheet anchor={anchor} currentView={currentView} visible={isSheetOpen} />}
     </>
   );
 }

@@ -45,7 +45,7 @@ export function HomeHeader({ currentView, professionalAction }: HomeHeaderProps)
       >
         <HomeMessagesButton />
         <NotificationBell />
-        <HomeFilterControls anchor={anchor} viewHasOwnSheet={currentView === 'map'} />
+        <HomeFilterControls anchor={anchor} currentView={currentView} />
       </Header>
       {hasSheetOpened && <CitySheet visible={openSheet === 'city'} onClose={close} />}
       {hasSheetOpened && <TravelTripDetailSheet visible={openSheet === 'trip'} onClose={close} />}

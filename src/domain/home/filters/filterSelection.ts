@@ -3,6 +3,7 @@ import type { Translate } from '@i18n/translationKey';
 import { isPresent } from '@/core/values/lists';
 import { type ActiveEventFilters, NO_ACTIVE_EVENT_FILTERS } from '@/domain/discovery/filters/eventFilters';
 import type { HomeQuickFilter } from '@/domain/discovery/filters/quickFilters';
+import type { HomeView } from '@/domain/home/homeViews';
 
 import {
   ALL_CATEGORY_OPTIONS,
@@ -26,6 +27,13 @@ export const NO_FILTER_SELECTION: FilterSelection = {
   eventCategoryFilter: null,
   activeFilters: NO_ACTIVE_EVENT_FILTERS,
 };
+
+/** The part of the selection that a view's list obeys. The map has its lenses in place of the category. */
+export function selectionForView(selection: FilterSelection, view: HomeView): FilterSelection {
+  if (view === 'events') return selection;
+  if (view === 'map') return { ...selection, eventCategoryFilter: null };
+  return { ...NO_FILTER_SELECTION, quickFilter: view === 'following' ? selection.quickFilter : null };
+}
 
 /** The lenses above the feed are short cuts to the two primary sections. */
 export const LENS_SECTIONS = {

@@ -17,6 +17,7 @@ import {
   withSection,
 } from '@/domain/home/filters/filterSelection';
 import type { FilterSheetSection } from '@/domain/home/filters/filterSheetSection';
+import type { HomeView } from '@/domain/home/homeViews';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 
 import { useHomeFilter } from '../homeFilterContext';
@@ -25,8 +26,8 @@ import { useLensBlocks } from './useLensBlocks';
 const toggled = (keys: readonly string[], key: string) =>
   keys.includes(key) ? keys.filter((other) => other !== key) : [...keys, key];
 
-/** The Events view's choices, as sections of the filter sheet. */
-export function useEventFilterSections(anchor: DiscoveryAnchor): FilterSheetSection[] {
+/** The Events view's choices, as sections of the filter sheet. Following obeys only the first times. */
+export function useEventFilterSections(anchor: DiscoveryAnchor, view: HomeView): FilterSheetSection[] {
   const { t } = useAppTranslation();
   const { quickFilter, eventCategoryFilter, activeFilters, setSelection } = useHomeFilter();
   const narrow = (changes: Partial<ActiveEventFilters>) =>
@@ -45,21 +46,26 @@ export function useEventFilterSections(anchor: DiscoveryAnchor): FilterSheetSect
       (option) => option.primary === primary && isOffered(option.key),
     ).map(({ key }) => ({ key, label: t(`home.sections.${key}`) }));
 
+  const times = HEADER_QUICK_FILTER_OPTIONS.map(({ key, labelKey }) => ({ key, label: t(labelKey) }));
+  const time: FilterSheetSection = {
+    key: 'time',
+    title: t('home.filters.time'),
+    mode: 'chips',
+    options: times,
+    selectedKeys: [quickFilter ?? 'all'],
+    onToggle: (key) =>
+      setSelection({
+        quickFilter: HEADER_QUICK_FILTER_OPTIONS.find((option) => option.key === key)?.filterKey ?? null,
+        activeFilters: { ...activeFilters, date: key === 'this_weekend' ? key : undefined },
+      }),
+  };
+  if (view === 'following') return [time];
+
   return [
     {
-      key: 'time',
-      title: t('home.filters.time'),
-      mode: 'chips',
-      options: [
-        ...HEADER_QUICK_FILTER_OPTIONS.map(({ key, labelKey }) => ({ key, label: t(labelKey) })),
-        { key: 'this_weekend', label: t('home.feed.thisWeekend') },
-      ],
+      ...time,
+      options: [...times, { key: 'this_weekend', label: t('home.feed.thisWeekend') }],
       selectedKeys: [quickFilter ?? activeFilters.date ?? 'all'],
-      onToggle: (key) =>
-        setSelection({
-          quickFilter: HEADER_QUICK_FILTER_OPTIONS.find((option) => option.key === key)?.filterKey ?? null,
-          activeFilters: { ...activeFilters, date: key === 'this_weekend' ? key : undefined },
-        }),
     },
     {
       key: 'category',
