@@ -59,7 +59,7 @@ test('the facts say nothing twice, and credit no ticket seller', () => {
   );
 
   expect(screen.getByText('🔥 1.5K going • 🟢 3 here')).toBeTruthy();
-  expect(screen.getByText(/\+3 more dates/)).toBeTruthy();
+  expect(screen.getByText(/\+3 more times/)).toBeTruthy();
   expect(screen.queryByText(/checked in|Ticketmaster/)).toBeNull();
 });
 

@@ -75,7 +75,7 @@ export function EventFeatures({
     allDay: isAllDayEvent(event),
     timeZone: resolveDiscoveryEventTimeZone(event),
   });
-  const furtherDates = (event.recurringSlotCount ?? 1) - 1;
+  const furtherTimes = (event.recurringSlotCount ?? 1) - 1;
   const counts = resolveTrustedDisplayCounts(event, { allowUntrustedCounts: allowMockNavigation });
   const proof = resolveCardProofLabel(event, counts.hereNow);
   const credit = resolveCardSourceCredit(event);
@@ -103,8 +103,8 @@ export function EventFeatures({
               {dayLabel}
             </Text>
             {` • ${time}`}
-            {furtherDates > 0 && (
-              <Text color="v3TextSecondary">{` • ${t('eventCard.moreDates', { count: furtherDates })}`}</Text>
+            {furtherTimes > 0 && (
+              <Text color="v3TextSecondary">{` • ${t('eventCard.moreTimes', { count: furtherTimes })}`}</Text>
             )}
           </Text>
         </View>
