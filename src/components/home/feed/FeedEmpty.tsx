@@ -57,7 +57,7 @@ function EmptyPanel({ view }: ViewProps) {
   const styles = useEditionStyles(sheet);
   const { kind, panel } = useFeedEmptyPanel(view.feed, view.hasCuratedLists);
   const { resetFilters } = useHomeFilter();
-  const requestHomeView = useHomeNavigationStore((state) => state.requestHomeView);
+  const { requestHomeView, requestHomeMapScope } = useHomeNavigationStore.getState();
 
   return (
     <>
@@ -69,7 +69,7 @@ function EmptyPanel({ view }: ViewProps) {
           {...panel}
           {...(kind === 'true_empty' && {
             actionLabel: t('home.v41FilteredEmpty.worldAction'),
-            onAction: () => requestHomeView('map'),
+            onAction: () => requestHomeMapScope('global'),
           })}
           style={styles.panel}
           testID="home-events-empty-state"

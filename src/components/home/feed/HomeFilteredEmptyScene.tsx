@@ -54,7 +54,7 @@ export function HomeFilteredEmptyScene({ onResetFilters, onExploreMap }: HomeFil
         </Text>
         <View style={styles.actions}>
           <OvActionButton
-            label={t('home.v41FilteredEmpty.worldAction')}
+            label={t('home.v41FilteredEmpty.map')}
             accessibilityHint={t('home.v41FilteredEmpty.worldHint')}
             tone="secondary"
             onPress={onExploreMap}
