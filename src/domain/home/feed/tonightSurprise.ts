@@ -42,7 +42,7 @@ const REPEAT_PENALTIES: [penalty: number, traitOf: (event: DiscoveryEvent) => un
   [2, ({ parentFestivalEventId }) => parentFestivalEventId],
 ];
 
-export function isSurpriseEventInWindow(
+function isSurpriseEventInWindow(
   event: DiscoveryEvent,
   { now = new Date(), dateWindow, timeZone }: SurpriseWindow,
 ): boolean {
@@ -60,6 +60,14 @@ function canBeOpened(event: DiscoveryEvent): boolean {
     : getNavigableEventId(event) !== null;
 }
 
+export function isSurpriseCandidate(event: DiscoveryEvent, options: SurpriseOptions): boolean {
+  return (
+    isSurpriseEventInWindow(event, options) &&
+    canBeOpened(event) &&
+    !isEventDismissed(event, options.dismissedKeys)
+  );
+}
+
 /** One date of each listing that can be offered, leaving out every date of those that were. */
 function listUnseen(events: readonly DiscoveryEvent[], options: SurpriseOptions): DiscoveryEvent[] {
   const isSeen = (event: DiscoveryEvent) => options.seenIds?.has(homeEventSemanticId(event));
@@ -67,12 +75,7 @@ function listUnseen(events: readonly DiscoveryEvent[], options: SurpriseOptions)
     ...(options.seenGroupKeys ?? []),
     ...events.filter(isSeen).map(recurringTimeslotKey).filter(isPresent),
   ]);
-  const candidates = events.filter(
-    (event) =>
-      isSurpriseEventInWindow(event, options) &&
-      canBeOpened(event) &&
-      !isEventDismissed(event, options.dismissedKeys),
-  );
+  const candidates = events.filter((event) => isSurpriseCandidate(event, options));
   return collapseRecurringTimeslots(candidates, 2).filter(
     (event) => !isSeen(event) && !seenGroups.has(recurringTimeslotKey(event)),
   );

@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react';
 import { homeEventSemanticId } from '@/domain/discovery/home/sectionRules';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isEventDismissed } from '@/domain/home/feed/rails';
-import { isSurpriseEventInWindow, selectTonightSurpriseEvent } from '@/domain/home/feed/tonightSurprise';
+import { isSurpriseCandidate, selectTonightSurpriseEvent } from '@/domain/home/feed/tonightSurprise';
 import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
 import { useSuggestionDismissals } from '@/hooks/social/useSuggestionDismissals';
 
@@ -24,8 +24,8 @@ export function useTonightSurprise(events: readonly DiscoveryEvent[], { weights,
   const dateWindow = anchor.travelModeDiscoveryActive ? anchor.dateWindow : undefined;
 
   const isOffered = useMemo(
-    () => events.some((event) => isSurpriseEventInWindow(event, { timeZone, dateWindow })),
-    [dateWindow, events, timeZone],
+    () => events.some((event) => isSurpriseCandidate(event, { timeZone, dateWindow, dismissedKeys })),
+    [dateWindow, dismissedKeys, events, timeZone],
   );
 
   function draw() {
