@@ -4,6 +4,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { isPresent } from '@/core/values/lists';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { buildUpForRandomUiContext } from '@/domain/profile/upForRandom';
+import { useHasOpened } from '@/hooks/shell/useHasOpened';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useTravelModeUiContext } from '@/hooks/travel/useTravelMode';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -40,7 +41,9 @@ function useMatchdayChip(): HomeContextChip | null {
   const { t } = useAppTranslation();
   const { eligible, sportsLayerActive, matchdayEnabled, primaryTeamLabel, setMatchdayEnabled } =
     useMatchday();
-  if (!eligible && !sportsLayerActive && !matchdayEnabled) return null;
+  // Stays after it was turned off, as the way back.
+  const isOffered = useHasOpened(eligible || sportsLayerActive || matchdayEnabled);
+  if (!isOffered) return null;
 
   const team = matchdayEnabled ? primaryTeamLabel : undefined;
   return {
