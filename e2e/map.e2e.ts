@@ -96,7 +96,7 @@ test('near me explains a refusal, then flies, loads the area and draws a route; 
 }) => {
   await openCityMap(page);
   await press(page, 'Center the map on me');
-  await expectText(page, /Location is off, so we're showing New York/);
+  await expectText(page, /We don't have your location, so we're showing New York/);
 
   const name = 'Harbor <script>parent.postMessage(1)</script> Tavern';
   await addVenue(backend, name, 40.6105, -74.1205);

@@ -13,6 +13,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime } from '@/core/format/dateText';
 import { unique } from '@/core/values/lists';
+import { localizeCityCluster } from '@/domain/geography/localizedCityNames';
 import { formatCitiesLabel, formatEventsLabel } from '@/domain/globe/bubbles/countLabels';
 import {
   GLOBE_LAYER_FILTERS,
@@ -103,6 +104,9 @@ function GlobeStatus({
   onShowAll,
 }: GlobeChromeProps) {
   const { t, language } = useAppTranslation();
+  const showAll = layer.isSharedCollection
+    ? { label: t('map.globe.showAll'), onPress: onShowAll }
+    : undefined;
   const retry = (onPress: () => void) => ({ label: t('common.retry'), onPress });
 
   if (inventoryFailed)
@@ -110,12 +114,16 @@ function GlobeStatus({
   if (layer.noticeKey) {
     const time = formatAppDateTime(layer.lastVerifiedAt ?? 0, { timeStyle: 'short' }, language);
     const action = layer.status === 'error' ? retry(layer.retry) : undefined;
-    if (!layer.isSharedCollection) return <StatusLine text={t(layer.noticeKey, { time })} action={action} />;
+    // The names of a shared link's cities say more, unless the layer leaves none or could not be applied.
+    const showsNames = layer.clusters.length > 0 && layer.lastVerifiedAt !== null;
+    if (!layer.isSharedCollection || (layer.filter !== 'all' && !showsNames))
+      return <StatusLine text={t(layer.noticeKey, { time })} action={action ?? showAll} />;
   }
   if (layer.isSharedCollection) {
-    const names = layer.clusters.map(({ name }) => name).join(' · ');
-    const text = names || (cityClusters.length > 0 ? t('map.globe.sharedEmpty') : t('common.loading'));
-    return <StatusLine text={text} action={{ label: t('map.globe.showAll'), onPress: onShowAll }} />;
+    const names = layer.clusters.map((cluster) => localizeCityCluster(cluster, t).name).join(' · ');
+    const emptyKey = layer.filter === 'all' ? 'map.globe.sharedEmpty' : 'map.globe.sharedEmptyLayer';
+    const text = names || t(cityClusters.length > 0 ? emptyKey : 'common.loading');
+    return <StatusLine text={text} action={showAll} />;
   }
   if (layer.filter !== 'growing') return null;
 

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { normalizeCityKey } from '@/domain/geography/cityKeyText';
+import { localizeCityCluster } from '@/domain/geography/localizedCityNames';
 import { type CityCluster, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 import { defaultTravelModeDateRange } from '@/domain/travel/travelDates';
 import { showToast } from '@/stores/shell/useAppToastStore';
@@ -29,7 +30,8 @@ export function useCityTrip(cluster: CityCluster) {
     const trip = { isActive: true, city, country, cityKey, lat, lng, ...dates };
     const { ok } = await persistTravelMode({ ...trip, destinationSource: 'registry' });
     setSaving(false);
-    showToast(ok ? t('map.citySheet.travelModeToast', { city }) : t('map.citySheet.travelModeFailed'));
+    const { name } = localizeCityCluster(cluster, t);
+    showToast(ok ? t('map.citySheet.travelModeToast', { city: name }) : t('map.citySheet.travelModeFailed'));
   }
 
   return {
