@@ -43,6 +43,8 @@ export function useViewportEntities({ scope, bounds, zoom, refreshToken }: Viewp
 
   const read = useEffectEvent(async (requestKey: string, isCancelled: () => boolean) => {
     if (!bounds) return;
+    // Its first pages replace the last area's rows, which have to be read again on the way back.
+    completed.current = { key: '', at: 0 };
     let places: WatchPlace[] = [];
     function onPlaces(page: WatchPlace[]) {
       places = mergeWatchPlaceBrowseRowsById(places, page);
