@@ -55,7 +55,10 @@ export function previewEventDetail(card: PulseCard): EventDetail {
     ...card,
     title: formatEventDisplayTitle(title, { venueName, city: card.city }) || title,
     // A card without a description repeats its title and venue there.
-    description: activityText === joinLine(title, venueName) ? undefined : trimToUndefined(activityText),
+    description:
+      activityText === decodeCharacterReferences(joinLine(title, venueName))
+        ? undefined
+        : trimToUndefined(activityText),
     timeZone: resolveEventTimeZone({ timeZone, cityKey }),
     audience: pickCreateVisibilityFromRow({ visibility }),
     rsvpClosesAt: resolveRsvpClosesAtIso(card),

@@ -11,7 +11,7 @@ import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { isOwnBackendUrl } from '@/domain/imagery/backendPictures';
 import { usableRemoteImageUrl } from '@/domain/imagery/imageUsability';
 import { resolveEventPrimaryImage } from '@/domain/imagery/resolveEventImage';
-import { sanitizeEventTitleForDisplay } from '@/domain/sports/reviewSafe/wording';
+import { resolveShownEventTitle } from '@/domain/sports/reviewSafe/eventDisplay';
 
 import { buildPublicHospitalityListingShareMessage } from './hospitalityListingMessage';
 import type { ShareEntity, ShareIntent } from './shareEntity';
@@ -87,7 +87,7 @@ export function resolveEventShareImage({
 function buildEventShareViewModel(event: EventShareSurface, locale: AppLanguage): EventShareViewModel {
   const schedule = { locale, timeZone: resolveShareTimeZone(event) };
   return {
-    title: sanitizeEventTitleForDisplay(event.title),
+    title: resolveShownEventTitle(event.title),
     canonicalUrl: buildEventUrl({ id: event.eventId, slug: event.slug }),
     locationLabel: formatEventLocation({ ...event, cityName: event.city }),
     dateLabel: formatShareDateLabel(event.startTime, schedule),

@@ -34,16 +34,18 @@ export function sanitizeTrustBadgeForReviewDisplay(
   return isUserCreated && isAppStoreReviewSafeContent() ? 'community_event' : badge;
 }
 
+/** Only a review-safe build shows an event under other words than its host's. */
+export function resolveShownEventTitle(title: string): string {
+  return isAppStoreReviewSafeContent() ? sanitizeEventTitleForDisplay(title) : title;
+}
+
 export function sanitizeEventForReviewDisplay<Event extends BadgedEvent>(
   event: Event,
   { isUserCreated = true }: Origin = {},
 ): Event {
   return {
     ...event,
-    title:
-      isUserCreated || isAppStoreReviewSafeContent()
-        ? sanitizeEventTitleForDisplay(event.title)
-        : event.title,
+    title: resolveShownEventTitle(event.title),
     trustBadge: sanitizeTrustBadgeForReviewDisplay(event.trustBadge, {
       isUserCreated,
       eventTitle: event.title,
@@ -55,7 +57,7 @@ export function sanitizePulseEventCardForReviewDisplay<
   Card extends BadgedEvent & { activityText?: string | null },
 >(card: Card, origin?: Origin): Card {
   const sanitized = sanitizeEventForReviewDisplay(card, origin);
-  if (!card.activityText?.trim()) return sanitized;
+  if (!isAppStoreReviewSafeContent() || !card.activityText?.trim()) return sanitized;
   return { ...sanitized, activityText: sanitizeEventDescriptionForDisplay(card.activityText) };
 }
 

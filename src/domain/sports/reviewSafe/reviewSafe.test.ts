@@ -1,7 +1,7 @@
 import { featureFlags } from '@config/featureFlags';
 
 import {
-  sanitizeEventForReviewDisplay,
+  sanitizePulseEventCardForReviewDisplay,
   sanitizeTrustBadgeForReviewDisplay,
   shouldForceAppReviewSafeEventImage,
 } from './eventDisplay';
@@ -46,9 +46,13 @@ test('a description loses only the restricted phrase and keeps its lines', () =>
 });
 
 test('a review-safe build shows no restricted wording, official badge or picture', () => {
-  const event = { title: 'FIFA World Cup fan zone', trustBadge: 'official_fan_zone' } as const;
+  const event = {
+    title: 'FIFA World Cup fan zone',
+    activityText: 'Watch the NBA',
+    trustBadge: 'official_fan_zone',
+  } as const;
   const shown = () => ({
-    ...sanitizeEventForReviewDisplay(event, { isUserCreated: false }),
+    ...sanitizePulseEventCardForReviewDisplay(event),
     heading: renderMatchdayUserCopy('World Cup Mode'),
     hidesPicture: shouldForceAppReviewSafeEventImage({ title: 'Sunday', tags: ['nfl'] }),
     youtube: areYoutubeContentSurfacesEnabled(),
@@ -58,6 +62,7 @@ test('a review-safe build shows no restricted wording, official badge or picture
   setReviewSafe(false);
   expect(shown()).toEqual({
     title: event.title,
+    activityText: event.activityText,
     trustBadge: 'community_event',
     heading: 'World Cup Mode',
     hidesPicture: false,
@@ -66,6 +71,7 @@ test('a review-safe build shows no restricted wording, official badge or picture
   setReviewSafe(true);
   expect(shown()).toEqual({
     title: 'Matchday fan zone',
+    activityText: 'Watch the basketball',
     trustBadge: 'community_event',
     heading: 'Matchday Mode',
     hidesPicture: true,
