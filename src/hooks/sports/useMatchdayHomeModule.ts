@@ -94,7 +94,12 @@ export function useMatchdayHomeModule({ cityName, cityKey, events = NO_EVENTS }:
 
   function openWhereToWatch() {
     if (campaignEntryPointsEnabled) router.push('/world-cup/watch-parties?tab=tonight');
-    else useHomeNavigationStore.getState().requestHomeView('events');
+    else useHomeNavigationStore.getState().requestHomeView('world_cup');
+  }
+
+  /** The fixtures of clubs and national teams have no page of their own outside the campaign. */
+  function hasMatchPage({ id, homeTeamId }: ScheduleMatch) {
+    return isSportsGameId(id) ? homeTeamId !== undefined : campaignEntryPointsEnabled;
   }
 
   return {
@@ -117,7 +122,7 @@ export function useMatchdayHomeModule({ cityName, cityKey, events = NO_EVENTS }:
     openNextUp() {
       if (schedule.isLoading) return;
       if (schedule.isFallback) void schedule.retry();
-      else if (nextUp && (isSportsGameId(nextUp.id) || campaignEntryPointsEnabled))
+      else if (nextUp && hasMatchPage(nextUp))
         pushHrefOnce(router, { pathname: '/match/[id]', params: { id: nextUp.id } });
       else openWhereToWatch();
     },
