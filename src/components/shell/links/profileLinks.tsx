@@ -1,12 +1,14 @@
-import { Redirect } from 'expo-router';
+import { Redirect, useRouter } from 'expo-router';
 
 import { Screen } from '@design/layout/Screen';
+import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ResourceNotFoundState } from '@/components/states/ResourceNotFoundState';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { resolveUserIdByUsername } from '@/services/shell/navigation/resolveUsername';
 
 function ProfileOrNotFound({ id, testID }: { id: string | null | undefined; testID: string }) {
@@ -29,9 +31,22 @@ export function PublicProfileUserIdUniversalLink() {
 
 export function PublicProfileUsernameUniversalLink() {
   const { t } = useAppTranslation();
+  const router = useRouter();
   const username = useRouteParam('username');
-  const { value: id, isLoading } = useScopedValue(username ?? '', () => resolveUserIdByUsername(username));
+  const {
+    value: id,
+    isLoading,
+    hasFailed,
+    reload,
+  } = useScopedValue(username ?? '', () => resolveUserIdByUsername(username));
 
+  if (hasFailed) {
+    return (
+      <Screen onBack={() => goBackOrHome(router)}>
+        <InlineError message={t('errors.couldNotLoad')} onRetry={() => void reload()} />
+      </Screen>
+    );
+  }
   if (!isLoading) {
     return <ProfileOrNotFound id={id} testID="universal-link-profile-not-found" />;
   }

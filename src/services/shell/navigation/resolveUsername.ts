@@ -3,13 +3,14 @@ import { isUuid } from '@/core/text/uuid';
 import { readRecord } from '@/core/values/read';
 import { normalizeProfileUsername } from '@/domain/share/shareUrls';
 
-/** Null for a name that nobody visible has, and for any failure. */
+/** Null for a name that nobody visible has. Rejects when the backend can't tell. */
 export async function resolveUserIdByUsername(name: string | undefined): Promise<string | null> {
   const username = normalizeProfileUsername(name);
   const client = getSupabaseSafe();
   if (!username || !client) return null;
 
-  const { data } = await client.rpc('get_public_user_profile_by_username', { p_username: username });
+  const { data, error } = await client.rpc('get_public_user_profile_by_username', { p_username: username });
+  if (error) throw error;
   const { found, userId } = readRecord(data);
   return found === true && isUuid(userId) ? userId : null;
 }
