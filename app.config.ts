@@ -12,6 +12,20 @@ const MINT = '#9BFAD0';
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN;
 const linkHost = webOrigin?.startsWith('https://') ? new URL(webOrigin).host : undefined;
 
+// The other pages of that domain, such as the terms, belong to the browser.
+const LINKED_PAGES = [
+  'auth',
+  'curated-list',
+  'entity',
+  'event',
+  'hospitality-event',
+  'place',
+  'profile',
+  'promoter-update',
+  'scene',
+  'u',
+];
+
 // Google's iOS callback scheme is its client id, reversed.
 const googleIosScheme = process.env.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID?.split('.').reverse().join('.');
 const googlePlugins: ExpoConfig['plugins'] = googleIosScheme
@@ -81,7 +95,10 @@ const config: ExpoConfig = {
             action: 'VIEW',
             autoVerify: true,
             category: ['BROWSABLE', 'DEFAULT'],
-            data: [{ scheme: 'https', host: linkHost }],
+            data: [
+              ...['/', '/scenes'].map((path) => ({ scheme: 'https', host: linkHost, path })),
+              ...LINKED_PAGES.map((page) => ({ scheme: 'https', host: linkHost, pathPrefix: `/${page}/` })),
+            ],
           },
         ]
       : [],
