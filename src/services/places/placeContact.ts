@@ -1,6 +1,9 @@
+import { t } from '@i18n/i18n';
+
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToNull } from '@/core/text/trim';
 import { hasWebScheme } from '@/core/text/url';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
 
 const toDialString = (phone: MaybeText) => phone?.replace(/[^\d+]/g, '') ?? '';
@@ -20,4 +23,9 @@ export function canOpenPlacePhone(phone: MaybeText): boolean {
 
 export async function openPlacePhone(phone: MaybeText): Promise<boolean> {
   return canOpenPlacePhone(phone) && openSafeExternalUrl(`tel:${toDialString(phone)}`, ['tel:']);
+}
+
+/** On a device that can't call, the number is there to copy down. */
+export async function callPlaceOrShowNumber(phone: string): Promise<void> {
+  if (!(await openPlacePhone(phone))) showAppAlert(t('map.details.phone'), phone);
 }

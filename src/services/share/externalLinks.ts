@@ -15,8 +15,10 @@ export async function openSafeExternalUrl(
   if (!link || !allowedSchemes.includes(link.scheme)) return false;
 
   try {
-    if (!(await canOpenUrl(link.url))) return false;
-    await (WEB_SCHEMES.includes(link.scheme) ? openInAppBrowser : openUrl)(link.url);
+    // Android answers no for the dialler and mail, which the manifest doesn't name, and opens them all the same.
+    if (!WEB_SCHEMES.includes(link.scheme)) await openUrl(link.url);
+    else if (await canOpenUrl(link.url)) await openInAppBrowser(link.url);
+    else return false;
     return true;
   } catch {
     return false;

@@ -126,6 +126,13 @@ test.each([
   );
 });
 
+test('a number is dialled without asking, as Android denies that it can', async () => {
+  jest.mocked(canOpenUrl).mockResolvedValue(false);
+  expect(await openSafeExternalUrl('tel:555', ['tel:'])).toBe(true);
+  jest.mocked(openUrl).mockRejectedValue(new Error('no dialler'));
+  expect(await openSafeExternalUrl('tel:555', ['tel:'])).toBe(false);
+});
+
 test('a link preview tells when and where, and falls back to the brand’s picture', () => {
   expect(buildEventShareMetadata({ ...EVENT, imageUrl: 'http://192.168.0.4/a.jpg' })).toMatchObject({
     url: LINK,

@@ -22,7 +22,7 @@ import { useFreshMapPreviewCoordinates } from '@/hooks/map/sheets/useFreshMapPre
 import { useMapPlaceProfile } from '@/hooks/map/sheets/useMapPlaceProfile';
 import { canOpenMapDirections } from '@/services/map/externalDirections';
 import { shareMapPlace } from '@/services/map/sharePlace';
-import { openPlacePhone, openPlaceWebsite } from '@/services/places/placeContact';
+import { callPlaceOrShowNumber, openPlaceWebsite } from '@/services/places/placeContact';
 import { showPlaceRequestResultAlert } from '@/services/places/placeRequestAlert';
 import { submitUnifiedPlaceRequest } from '@/services/places/placeRequests';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
@@ -153,7 +153,7 @@ export function MapPlaceSheet({
             />
           ) : null}
           {phone ? (
-            <MapSheetActionButton label={t('map.place.call')} onPress={() => void openPlacePhone(phone)} />
+            <MapSheetActionButton label={t('map.place.call')} onPress={() => void callPlaceOrShowNumber(phone)} />
           ) : null}
         </>
       }
@@ -178,7 +178,7 @@ export function MapPlaceSheet({
             <MapSheetDetailRow
               label={t('map.details.phone')}
               value={phone}
-              onPress={() => void openPlacePhone(phone)}
+              onPress={() => void callPlaceOrShowNumber(phone)}
             />
             <MapSheetDetailRow label={t('map.details.source')} value={profile.sourceLabel} />
           </MapSheetDetailSection>
