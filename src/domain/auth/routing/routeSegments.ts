@@ -9,6 +9,7 @@ const SETTLED_ROOTS = [...MEMBER_ROOTS, 'us-open', 'tour-championship', 'event',
 /** What shared links open for everyone, whether or not they have been in the app before. */
 export const PUBLIC_PAGE_ROOTS: readonly string[] = [
   'event',
+  'hospitality-event',
   'entity',
   'place',
   'promoter-update',
