@@ -1,3 +1,6 @@
+import { translatorFor } from '@i18n/i18n';
+import { coerceAppLanguage } from '@i18n/languageTags';
+
 import { joinLine } from '@/domain/events/labels/displayText';
 import { formatEventLocation } from '@/domain/events/labels/shareLocation';
 
@@ -14,14 +17,15 @@ interface HospitalityListingShare extends ShareScheduleOptions {
 
 export function buildPublicHospitalityListingShareMessage(listing: HospitalityListingShare): string {
   const location = formatEventLocation({ venueName: listing.venueName, cityName: listing.city });
+  const t = translatorFor(coerceAppLanguage(listing.locale));
   return [
-    `Check out ${listing.title} on Oravine`,
+    t('share.message.share', { title: listing.title }),
     joinLine(
       formatShareDateLabel(listing.startTime, listing),
       formatShareTimeLabel(listing.startTime, listing),
     ),
     location && `📍 ${location}`,
-    'Public venue listing — confirm details with the official page.',
+    t('share.text.listingHint'),
     listing.deepLink,
     listing.shareUrl !== listing.deepLink && listing.shareUrl,
   ]

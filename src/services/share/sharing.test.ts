@@ -46,6 +46,9 @@ test('an event’s message has its link, its own time and the chosen language', 
   expect(buildPublicEventShareMessage({ ...EVENT, locale: 'de', shareUrl: 'https://o.app/x' })).toMatch(
     /^Rejoignez-moi à Jazz & Wine\nven\..*\nhttps:\/\/o\.app\/x$/s,
   );
+  expect(buildEventSharePayload(EVENT, { kind: 'hospitality' }).message).toMatch(
+    /^Découvrez Jazz & Wine sur Oravine\n.*\n📍 Loft.*\nAnnonce publique/,
+  );
   await initI18n('en');
 });
 
