@@ -1,4 +1,7 @@
-import { useMemo } from 'react';
+import { useCallback, useMemo } from 'react';
+
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { getProTeamById } from '@/domain/sports/catalogs/proTeams';
 import { searchTeams, type TeamSearchHit } from '@/domain/sports/catalogs/teamSearch';
@@ -28,16 +31,18 @@ export function useTeamSearch(
   query: string,
   { enabled, limit }: { enabled: boolean; limit?: number },
 ): { rows: TeamSearchRow[]; scheduleFailed: boolean } {
+  const { t } = useAppTranslation();
+  const translateName = useCallback((label: string) => translateKnownCopy(label, t), [t]);
   const typed = enabled ? query.trim().toLowerCase() : '';
   const settled = useDebouncedValue(typed, TEAM_SEARCH_DEBOUNCE_MS);
 
   const lookupIds = useMemo(
     () =>
-      searchTeams(enabled ? settled : '', limit)
+      searchTeams(enabled ? settled : '', limit, translateName)
         .filter((hit) => hit.kind === 'pro')
         .slice(0, TEAM_SEARCH_FIXTURE_TEAMS)
         .map((hit) => hit.id),
-    [enabled, settled, limit],
+    [enabled, settled, limit, translateName],
   );
   // Two queries that find the same teams share a lookup.
   const {
@@ -48,7 +53,7 @@ export function useTeamSearch(
 
   const rows = useMemo(
     () =>
-      searchTeams(typed, limit).map((team): TeamSearchRow => {
+      searchTeams(typed, limit, translateName).map((team): TeamSearchRow => {
         if (!lookupIds.includes(team.id)) return { team, nextMatch: null };
         if (isLoading) return { team, nextMatch: 'pending' };
         return {
@@ -56,7 +61,7 @@ export function useTeamSearch(
           nextMatch: matches?.find((match) => matchInvolvesTeamId(match, team.id)) ?? null,
         };
       }),
-    [typed, limit, lookupIds, matches, isLoading],
+    [typed, limit, translateName, lookupIds, matches, isLoading],
   );
 
   return { rows, scheduleFailed: error !== undefined };

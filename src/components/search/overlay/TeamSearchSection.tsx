@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { EmptyState } from '@design/states/EmptyState';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -44,7 +45,7 @@ export function TeamSearchSection({ query, onOpenTeam }: TeamSearchSectionProps)
                 {team.kind === 'pro' ? team.abbreviation : team.flagEmoji}
               </Text>
             }
-            title={team.label}
+            title={team.kind === 'national' ? translateKnownCopy(team.label, t) : team.label}
             subtitle={describeNextMatch(row, t)}
             onPress={() => onOpenTeam(team)}
             testID="search-team"

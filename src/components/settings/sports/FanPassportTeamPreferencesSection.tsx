@@ -44,6 +44,7 @@ function NationalTeams({ teams, onChange }: TeamPreferencesProps) {
   const [query, setQuery] = useState('');
   const { teams: catalog } = useNationalTeamsCatalog();
   const chosen = listTeams(teams, 'national').map(({ code }) => code);
+  const translateName = (name: string) => translateKnownCopy(name, t);
 
   return (
     <>
@@ -52,9 +53,9 @@ function NationalTeams({ teams, onChange }: TeamPreferencesProps) {
       <TeamSearch value={query} onChange={setQuery} />
       <ChipGroup
         label={t('profile.fanPassportEdit.nationalTeams')}
-        choices={filterNationalTeamsCatalog(catalog, query, chosen).map((team) => ({
+        choices={filterNationalTeamsCatalog(catalog, query, chosen, { translateName }).map((team) => ({
           value: team.code,
-          label: [team.flagEmoji, translateKnownCopy(team.label, t)].filter(Boolean).join(' '),
+          label: [team.flagEmoji, translateName(team.label)].filter(Boolean).join(' '),
           team,
         }))}
         values={[]}

@@ -13,6 +13,12 @@ function anyContains(texts: (string | undefined)[], foldedQuery: string): boolea
   return texts.some((text) => foldText(text).includes(foldedQuery));
 }
 
+interface NationalTeamFilter {
+  limit?: number;
+  /** Gives the name that is shown, which finds a team as its English one does. */
+  translateName?: (label: string) => string;
+}
+
 /** Without a query it offers the featured teams, and the others only once those are all chosen. */
 export function filterNationalTeamsCatalog<
   Team extends { code: string; label: string; confederation?: string },
@@ -20,13 +26,15 @@ export function filterNationalTeamsCatalog<
   teams: readonly Team[],
   query: string,
   selectedCodes: readonly string[] | ReadonlySet<string>,
-  limit = DEFAULT_LIMIT,
+  { limit = DEFAULT_LIMIT, translateName }: NationalTeamFilter = {},
 ): Team[] {
   const wanted = foldText(query);
   const candidates = teams.filter((team) => !isNationalTeamSelected(team.code, selectedCodes));
   if (wanted) {
     return candidates
-      .filter((team) => anyContains([team.label, team.code, team.confederation], wanted))
+      .filter((team) =>
+        anyContains([team.label, translateName?.(team.label), team.code, team.confederation], wanted),
+      )
       .slice(0, limit);
   }
 

@@ -27,7 +27,7 @@ test('every professional team has a backend id and plays in a known city', () =>
 
 test('the national filter offers featured teams first and never a chosen one', () => {
   const offer = (query: string, selected: string[]) =>
-    labels(filterNationalTeamsCatalog(worldCupTeamMetadata2026, query, selected, 2));
+    labels(filterNationalTeamsCatalog(worldCupTeamMetadata2026, query, selected, { limit: 2 }));
   expect(offer('', ['ESP'])).toEqual(['Brazil', 'Argentina']);
   expect(offer('', FEATURED_NATIONAL_TEAM_CODES)).toEqual(['South Africa', 'Czechia']);
   expect(offer('turkiye', [])).toEqual(['Türkiye']);
@@ -49,6 +49,17 @@ test.each([
   ['@n', 8, []],
 ])('searching teams for "%s"', (query, limit, expected) => {
   expect(labels(searchTeams(query, limit))).toEqual(expected);
+});
+
+test('a national team is found under the name that is shown', () => {
+  const inSpanish = (label: string) => (label === 'Germany' ? 'Alemania' : label);
+  for (const query of ['aleman', 'german']) {
+    expect(labels(searchTeams(query, 8, inSpanish))).toEqual(['Germany']);
+    const found = filterNationalTeamsCatalog(worldCupTeamMetadata2026, query, [], {
+      translateName: inSpanish,
+    });
+    expect(labels(found)).toEqual(['Germany']);
+  }
 });
 
 test('a local team has a profile under its key', () => {

@@ -38,10 +38,18 @@ const TIERS: ((entry: SearchEntry, query: string) => boolean)[] = [
   ({ name }, query) => query.length >= MIN_CHARS_INSIDE_A_WORD && name.includes(query),
 ];
 
-export function searchTeams(query: string, limit = DEFAULT_LIMIT): TeamSearchHit[] {
+/** A national team is found under its translated name, too. */
+export function searchTeams(
+  query: string,
+  limit = DEFAULT_LIMIT,
+  translateName = (label: string) => label,
+): TeamSearchHit[] {
   const wanted = foldText(query.trim().replace(/^@+/, ''));
   if (wanted.length < TEAM_SEARCH_MIN_CHARS) return [];
 
-  const ranked = new Set(TIERS.flatMap((fits) => SEARCH_CATALOG.filter((entry) => fits(entry, wanted))));
-  return [...ranked].slice(0, Math.max(limit, 0)).map((entry) => entry.hit);
+  const entries = SEARCH_CATALOG.flatMap((entry) =>
+    entry.hit.kind === 'pro' ? entry : [entry, { ...entry, name: foldText(translateName(entry.hit.label)) }],
+  );
+  const ranked = TIERS.flatMap((fits) => entries.filter((entry) => fits(entry, wanted)));
+  return [...new Set(ranked.map((entry) => entry.hit))].slice(0, Math.max(limit, 0));
 }
