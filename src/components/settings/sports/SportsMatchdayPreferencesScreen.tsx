@@ -18,7 +18,10 @@ import {
   SPORTS_INTEREST_CATALOG,
   type SportsInterestId,
 } from '@/domain/sports/preferences/sportInterests';
-import { profileSportPreference } from '@/domain/sports/preferences/sportPreferences';
+import {
+  dropFavoritesOfOtherSports,
+  profileSportPreference,
+} from '@/domain/sports/preferences/sportPreferences';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
@@ -86,7 +89,11 @@ function PreferencesForm({ profile }: { profile: Profile }) {
       selectedIds,
       labels: Object.fromEntries(names.map(({ id, name }) => [id, name])),
     });
-    const worldCupTeams = { ...teams, revision: (teams.revision ?? 0) + 1 };
+    const worldCupTeams = {
+      ...teams,
+      sportPreferences: dropFavoritesOfOtherSports(teams.sportPreferences, selectedIds),
+      revision: (teams.revision ?? 0) + 1,
+    };
     const result = await saveProfileDraft({ interestClusters, worldCupTeams }, 'sportsMatchday');
     if (!result.ok) return setHasFailed(true);
     release();

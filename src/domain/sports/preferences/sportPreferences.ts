@@ -31,6 +31,19 @@ export function profileSportPreference(
   };
 }
 
+/** Without their favourites in sports that the member gave up, which no screen would show or let them change. */
+export function dropFavoritesOfOtherSports(
+  preferences: SportPreferences | undefined,
+  sportIds: readonly SportsInterestId[],
+): SportPreferences {
+  const kept = { ...preferences };
+  for (const sportId of SPORTS_INTEREST_IDS) {
+    const preference = kept[sportId];
+    if (preference && !sportIds.includes(sportId)) kept[sportId] = { ...preference, favoriteIds: [] };
+  }
+  return kept;
+}
+
 export function isSportPreferenceEntry(entry: string): boolean {
   return entry.startsWith(SETTINGS_PREFIX) || entry.startsWith(FAVORITE_PREFIX);
 }

@@ -1,6 +1,7 @@
 import { resolveStoredClubTeamPreference, resolveStoredNationalTeamPreference } from './profileWorldCupTeams';
 import { summarizeWorldCupOnboardingSetup } from './setupSummary';
 import { mergeSportsInterests } from './sportInterests';
+import { dropFavoritesOfOtherSports, parseSportPreferenceEntries } from './sportPreferences';
 import {
   buildWorldCupFanPassportTeamEntries,
   encodeProfileWorldCupTeams,
@@ -104,6 +105,18 @@ test('the set-up summary names the city, three teams and the switches that are o
   expect(summarizeWorldCupOnboardingSetup({ ...answers, worldCupModeEnabled: true })).toBe(
     'Enabled • Miami • Brazil, Mexico, USA • Watch parties near me',
   );
+});
+
+test('giving up a sport drops its favourites, and keeps it switched off', () => {
+  const preferences = parseSportPreferenceEntries([
+    'sport-pref:hockey:events:0:alerts:1',
+    'sport-favorite:hockey:one',
+    'sport-favorite:golf:two',
+  ]);
+  expect(dropFavoritesOfOtherSports(preferences, ['golf'])).toEqual({
+    hockey: { showEvents: false, alertsEnabled: true, favoriteIds: [] },
+    golf: { showEvents: true, alertsEnabled: true, favoriteIds: ['two'] },
+  });
 });
 
 test('chosen sports follow the other interests, in catalog order', () => {
