@@ -26,6 +26,6 @@ export async function openPlacePhone(phone: MaybeText): Promise<boolean> {
 }
 
 /** On a device that can't call, the number is there to copy down. */
-export async function callPlaceOrShowNumber(phone: string): Promise<void> {
-  if (!(await openPlacePhone(phone))) showAppAlert(t('map.details.phone'), phone);
+export async function callPlaceOrShowNumber(phone: MaybeText): Promise<void> {
+  if (phone && !(await openPlacePhone(phone))) showAppAlert(t('map.details.phone'), phone);
 }

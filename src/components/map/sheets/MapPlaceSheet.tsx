@@ -153,7 +153,10 @@ export function MapPlaceSheet({
             />
           ) : null}
           {phone ? (
-            <MapSheetActionButton label={t('map.place.call')} onPress={() => void callPlaceOrShowNumber(phone)} />
+            <MapSheetActionButton
+              label={t('map.place.call')}
+              onPress={() => void callPlaceOrShowNumber(phone)}
+            />
           ) : null}
         </>
       }

@@ -42,7 +42,7 @@ export function PublicProfileUsernameUniversalLink() {
 
   if (hasFailed) {
     return (
-      <Screen onBack={() => goBackOrHome(router)}>
+      <Screen title={t('tabs.profile')} onBack={() => goBackOrHome(router)}>
         <InlineError message={t('errors.couldNotLoad')} onRetry={() => void reload()} />
       </Screen>
     );
