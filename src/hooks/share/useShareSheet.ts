@@ -48,7 +48,8 @@ export function useShareSheet(request: ShareSheetRequest) {
   }
 
   async function perform(destination: ShareDestinationId): Promise<SheetActionResult> {
-    if (view === 'link' || destination === 'copy_link') return sendText(request, destination);
+    if (view === 'link' || destination === 'copy_link')
+      return sendText(request, destination, (hint) => setNotice(t(hint)));
     return sendImage(request, destination, await captureViewToPng(cardRef));
   }
 

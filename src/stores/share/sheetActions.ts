@@ -1,5 +1,6 @@
 import type { TranslationKey } from '@i18n/translationKey';
 
+import { delay } from '@/core/async/timeout';
 import type { ShareDestinationId } from '@/domain/share/shareDestinations';
 import { buildShareCaption, composeSharePayload } from '@/domain/share/shareTexts';
 import { copyPlainHttpsUrl, copyPlainText } from '@/services/share/clipboard';
@@ -10,6 +11,9 @@ import type { ShareSheetRequest } from './useEventShareSheetStore';
 
 /** `done` ends the sheet and counts as a share; anything else leaves it open. */
 export type SheetActionResult = { done?: boolean; toast?: TranslationKey };
+
+/** For reading that the link must be pasted, before the other app covers this one. */
+const PASTE_HINT_MS = 1200;
 
 const UNAVAILABLE_TOASTS: Partial<Record<ShareDestinationId, TranslationKey>> = {
   whatsapp: 'eventShareSheet.whatsappUnavailable',
@@ -26,6 +30,7 @@ function afterCopy(copying: Promise<string>, toast: TranslationKey): Promise<She
 export async function sendText(
   { entity, message }: ShareSheetRequest,
   destination: ShareDestinationId,
+  showHint: (hint: TranslationKey) => void,
 ): Promise<SheetActionResult> {
   if (destination === 'copy_link')
     return afterCopy(copyPlainHttpsUrl(entity.canonicalUrl), 'eventShareSheet.linkCopied');
@@ -38,6 +43,10 @@ export async function sendText(
     destination === 'instagram' ? 'eventShareSheet.instagramPasteHint' : 'eventShareSheet.linkCopied';
   const opened = needsPaste ? await afterCopy(copyPlainHttpsUrl(entity.canonicalUrl), hint) : { done: true };
   if (!opened.done) return opened;
+  if (needsPaste) {
+    showHint(hint);
+    await delay(PASTE_HINT_MS);
+  }
 
   const outcome = await openExternalShareChannel(
     destination,
