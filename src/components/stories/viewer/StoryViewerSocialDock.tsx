@@ -1,6 +1,8 @@
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Touchable } from '@design/buttons/Touchable';
 import { useResponsive } from '@design/layout/useResponsive';
 import { BottomSheet } from '@design/overlays/BottomSheet';
@@ -16,6 +18,7 @@ import { LikeButton } from '@/components/social/engagement/LikeButton';
 import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
 import type { StoryItem } from '@/domain/stories/storyItem';
 import type { StorySocialTarget } from '@/domain/stories/storyTargets';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useCommentThread } from '@/hooks/comments/useCommentThread';
 import { useStoryActions } from '@/hooks/stories/useStoryActions';
 
@@ -47,8 +50,22 @@ export function StoryViewerSocialDock({
   const { isCompact } = useResponsive();
   const thread = useCommentThread(target.contentType, target.contentId);
   const { isLiked, like, share, report } = useStoryActions(story, target);
+  const { requireAuthAction } = useRequireAuthAction();
+  const isSigningIn = useRef(false);
   const openComments = () => onCommentsOpenChange(true);
   const preview = isImmersive ? [] : thread.comments.filter(({ body }) => body).slice(-PREVIEWED_COMMENTS);
+
+  function signIn() {
+    isSigningIn.current = true;
+    onCommentsOpenChange(false);
+  }
+
+  // The prompt would open under the sheet.
+  function promptAfterSheet() {
+    if (!isSigningIn.current) return;
+    isSigningIn.current = false;
+    void requireAuthAction(() => undefined, { actionType: 'comment', targetId: target.contentId });
+  }
 
   return (
     <View style={styles.dock}>
@@ -105,13 +122,15 @@ export function StoryViewerSocialDock({
       <BottomSheet
         visible={areCommentsOpen}
         onClose={() => onCommentsOpenChange(false)}
+        onClosed={promptAfterSheet}
         title={t('stories.commentsTitle')}
         scroll={false}
         heightRatio={0.6}
+        footer={!thread.viewerId && <OvActionButton label={t('stories.signInToComment')} onPress={signIn} />}
         testID="story-comments-sheet"
       >
         <CommentList thread={thread} emptyTitle={t('stories.noComments')} />
-        <CommentComposer thread={thread} placeholder={t('stories.addComment')} />
+        {thread.viewerId && <CommentComposer thread={thread} placeholder={t('stories.addComment')} />}
       </BottomSheet>
     </View>
   );
