@@ -6,6 +6,7 @@ import { device } from '@dev/testing/device';
 import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
 import { MINUTE_MS } from '@/core/time/durations';
 import { buildEmptyProfileSkeleton } from '@/domain/profile/profileShape';
+import { announceEventChange } from '@/services/create/eventChange';
 import {
   invalidateDiscoveryFoundation,
   prefetchDiscoveryFoundation,
@@ -70,6 +71,23 @@ test('pages append without moving what is shown, and stay when a refresh fails',
     fallbackBannerCopy: "Couldn't refresh events. Try again.",
   });
   expect(device.storage.get('lumaroo:seen_discovery_events:v1:anon|miami')).toContain(firstPage[0]?.id);
+  unmount();
+});
+
+test('an event that the viewer just published joins the list that is on screen', async () => {
+  chooseCity('toronto');
+  const { result, unmount, settled } = renderFeed();
+  await settled();
+  const [event] = await app.backend.sql<{ id: string }>(
+    `insert into watch_events (title, city_key, starts_at, lat, lng)
+     values ('Fresh', 'toronto', now() + interval '1 hour', 43.65, -79.38) returning id`,
+  );
+  const titles = () => result.current.events.map(({ title }) => title);
+  expect(titles()).not.toContain('Fresh');
+
+  act(() => announceEventChange(event?.id ?? '', 'toronto'));
+  await waitFor(() => expect(titles()).toContain('Fresh'), PATIENT);
+  await app.backend.sql('delete from watch_events where id = $1', [event?.id]);
   unmount();
 });
 

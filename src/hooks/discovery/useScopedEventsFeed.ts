@@ -15,6 +15,7 @@ import {
   resolveFoundationDateWindow,
 } from '@/services/discovery/foundationScope';
 import { subscribeToRsvpRecounts } from '@/services/events/counts/rsvpRecounts';
+import { onContentEventPublished } from '@/services/social/contentEvents';
 import { createEventsFeed, type EventsFeed } from '@/stores/discovery/eventsFeed';
 import type { FeedScope } from '@/stores/discovery/feedRanker';
 
@@ -95,6 +96,15 @@ export function useScopedEventsFeed(anchor: DiscoveryAnchor, fetchEnabled: boole
     feed.start();
     return subscribeToForegroundReturn(feed.start);
   }, [canLoad, feed]);
+
+  useEffect(
+    () =>
+      onContentEventPublished(() => {
+        feed.expire();
+        if (canLoad) feed.start();
+      }),
+    [canLoad, feed],
+  );
 
   useEffect(() => subscribeToRsvpRecounts(feed.applyRecount), [feed]);
 

@@ -264,6 +264,11 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     markEventsSeen,
     applyRecount: (recount: Recount) => set({ rows: recount(get().rows) }),
 
+    /** Has the next start read the list again. */
+    expire(): void {
+      lastLoadAt = 0;
+    },
+
     /** The first load. A feed that was left for a while is read again, since last night is no longer tonight. */
     start(): void {
       if (generation === 0) void loadFirstPage(false);
