@@ -122,7 +122,10 @@ begin
     case e.entity_type when 'promoter' then 'organizer' else e.entity_type end,
     coalesce(
       venue.watch_place_id::text, team.code, scene.scene_id::text,
-      case when e.entity_type = 'organizer' then btrim(regexp_replace(lower(e.name), '[^a-z0-9]+', '-', 'g'), '-') end,
+      -- A name in another script leaves no key.
+      case when e.entity_type = 'organizer' then
+        nullif(btrim(regexp_replace(lower(e.name), '[^a-z0-9]+', '-', 'g'), '-'), '')
+      end,
       e.id::text),
     e.name, null, e.avatar_url, f.created_at
   from public.entity_follows f

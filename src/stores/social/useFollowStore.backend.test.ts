@@ -2,7 +2,10 @@ import { renderHook } from '@testing-library/react-native';
 
 import { setUpApp } from '@dev/testing/appBackend';
 
+import type { FollowItem } from '@/domain/social/followItem';
+import { followDedupeKey } from '@/domain/social/followList';
 import { getFollowMutationEpoch } from '@/services/social/followEpoch';
+import { fetchUserFollowingItems } from '@/services/social/followLists';
 import { refreshUserBootstrap } from '@/stores/profile/userBootstrap';
 
 import { useProfileShadow } from './profileShadow';
@@ -16,6 +19,7 @@ test('the bootstrap brings people under their current names, and entities under 
   const ben = await app.backend.createMember();
   const { id, client } = await app.signInNewMember();
   await ben.client.from('profiles').upsert({ id: ben.id, display_name: 'Ben Now' }).throwOnError();
+  await client.from('profiles').upsert({ id, display_name: 'Ada' }).throwOnError();
   await client
     .from('user_follows')
     .insert({ user_id: id, subject_type: 'profile', subject_key: ben.id, display_name: 'Ben Then' })
@@ -23,7 +27,7 @@ test('the bootstrap brings people under their current names, and entities under 
   await app.backend.sql(
     `with entity as (
        insert into public_entities (entity_type, name)
-       values ('organizer', 'Night Shift'), ('promoter', 'Low End'), ('team', 'Verde') returning id
+       values ('organizer', 'Night Shift'), ('organizer', '夜市'), ('promoter', 'Low End'), ('team', 'Verde') returning id
      )
      insert into entity_follows (follower_user_id, public_entity_id) select $1, id from entity`,
     [id],
@@ -31,7 +35,7 @@ test('the bootstrap brings people under their current names, and entities under 
 
   await refreshUserBootstrap(id);
 
-  expect(store().follows).toHaveLength(4);
+  expect(store().follows).toHaveLength(5);
   expect(store().follows).toEqual(
     expect.arrayContaining([
       expect.objectContaining({ subjectType: 'user', subjectKey: ben.id, displayName: 'Ben Now' }),
@@ -40,6 +44,11 @@ test('the bootstrap brings people under their current names, and entities under 
       expect.objectContaining({ subjectType: 'team', displayName: 'Verde' }),
     ]),
   );
+
+  // The list on a profile is read another way, and its buttons find the follow by these keys.
+  const listed = await fetchUserFollowingItems();
+  const keys = (follows: readonly FollowItem[]) => follows.map(followDedupeKey).sort();
+  expect(keys(listed.ok ? listed.data : [])).toEqual(keys(store().follows));
 });
 
 test('quick toggles run in turn, and the waiting one gives way to a newer one', async () => {
