@@ -21,7 +21,7 @@ type ReadOptions = {
   /** What was known before, kept where the score, the badges or the counts cannot be read. */
   known?: Profile | null;
   /** Told the language stored with the profile, before the read answers. */
-  applyLanguage?: (code: string) => Promise<void>;
+  applyLanguage?: (code: string | null) => Promise<void>;
 };
 
 function withSocialCounts(profile: Profile, counts: ProfileSocialGraphCounts): Profile {
@@ -89,7 +89,7 @@ async function readProfile(
     worldCupMode: passport.data?.world_cup_mode_enabled ?? false,
   });
 
-  if (row.data?.preferred_language) await options.applyLanguage?.(row.data.preferred_language);
+  if (row.data) await options.applyLanguage?.(row.data.preferred_language);
 
   const merged = mergeBackendProfileRows({
     userId,

@@ -1,16 +1,20 @@
 import { create } from 'zustand';
 
 import { initI18n } from '@i18n/i18n';
-import { type AppLanguage, DEFAULT_APP_LANGUAGE } from '@i18n/languages';
+import { type AppLanguage, DEFAULT_APP_LANGUAGE, isSupportedLanguage } from '@i18n/languages';
 import { coerceAppLanguage, resolveAppLanguage } from '@i18n/languageTags';
 
 import { createQueue } from '@/core/async/queue';
+import { currentSessionOwnerId } from '@/core/session/account';
+import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
 import { getDeviceLanguageTags } from '@/platform/appearance/deviceLocales';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 import { syncPreferredLanguageToProfile } from '@/services/settings/preferredLanguage';
 
 export const APP_LOCALE_STORAGE_KEY = 'oravine.app_locale_v1';
 export const LANGUAGE_PROMPT_STORAGE_KEY = 'oravine.language_prompt_v1';
+/** What the member chose, until their profile holds it too. */
+const UNSYNCED_LANGUAGE_STORAGE_KEY = 'oravine.unsynced_language_v1';
 
 interface LocaleState {
   language: AppLanguage;
@@ -22,12 +26,22 @@ interface LocaleState {
   /** With both flags false it only previews the language. */
   setLanguage: (code: string, options?: { persist?: boolean; syncProfile?: boolean }) => Promise<void>;
   completeLanguagePrompt: () => Promise<void>;
-  applyLanguageFromProfile: (code: string, read: { revisionAtFetchStart: number }) => Promise<void>;
+  /** A profile that lacks the member's own choice is given it instead. */
+  applyLanguageFromProfile: (code: string | null, read: { revisionAtFetchStart: number }) => Promise<void>;
 }
 
 // A choice that cannot be read or stored still holds for this run.
 const read = (key: string) => keyValueStorage.getItem(key).catch(() => null);
 const store = (key: string, value: string) => keyValueStorage.setItem(key, value).catch(() => {});
+
+const readUnsyncedChoice = () =>
+  readOwnedAsyncJson({
+    key: UNSYNCED_LANGUAGE_STORAGE_KEY,
+    fallback: null,
+    isData: isSupportedLanguage,
+    feature: 'settings',
+    source: 'unsyncedLanguage',
+  });
 
 export const useLocaleStore = create<LocaleState>((set, get) => {
   const enqueueProfileWrite = createQueue();
@@ -42,8 +56,14 @@ export const useLocaleStore = create<LocaleState>((set, get) => {
 
   /** Until the write has landed, any read of the profile still answers the old language. */
   async function writeToProfile(language: AppLanguage) {
+    const ownerId = currentSessionOwnerId();
     unsyncedChoices += 1;
-    await enqueueProfileWrite(() => syncPreferredLanguageToProfile(language)).catch(() => false);
+    await writeOwnedAsyncJson(UNSYNCED_LANGUAGE_STORAGE_KEY, language).catch(() => {});
+    const isWritten = await enqueueProfileWrite(() => syncPreferredLanguageToProfile(language)).catch(
+      () => false,
+    );
+    if (isWritten && unsyncedChoices === 1)
+      await clearOwnedAsyncJson(UNSYNCED_LANGUAGE_STORAGE_KEY, { ownerId }).catch(() => {});
     unsyncedChoices -= 1;
     raiseRevision();
   }
@@ -94,7 +114,14 @@ export const useLocaleStore = create<LocaleState>((set, get) => {
     },
 
     async applyLanguageFromProfile(code, { revisionAtFetchStart }) {
-      if (unsyncedChoices > 0 || get().languageRevision !== revisionAtFetchStart) return;
+      const isOutdated = () => unsyncedChoices > 0 || get().languageRevision !== revisionAtFetchStart;
+      if (isOutdated()) return;
+      const unsyncedChoice = await readUnsyncedChoice();
+      if (isOutdated()) return;
+      if (unsyncedChoice) return void writeToProfile(unsyncedChoice);
+      if (!code && get().hasCompletedLanguagePrompt) return void writeToProfile(get().language);
+      if (!code) return;
+
       const language = coerceAppLanguage(code);
       await Promise.all([show(language), store(APP_LOCALE_STORAGE_KEY, language)]);
     },
