@@ -50,7 +50,7 @@ export function NewPasswordForm({ onUpdated }: { onUpdated: (outcome: { hasSessi
       footer={
         <>
           <AuthButton label={t('auth.reset.submit')} busy={running !== null} onPress={submit} />
-          <GhostButton label={t('common.cancel')} disabled={running !== null} onPress={leaveAccount} />
+          <GhostButton label={t('auth.repair.signOut')} disabled={running !== null} onPress={leaveAccount} />
         </>
       }
     >
