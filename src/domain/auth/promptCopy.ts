@@ -1,9 +1,10 @@
 import { translatorFor } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
 
+import { trimToUndefined } from '@/core/text/trim';
 import { isOneOf } from '@/core/values/read';
 
-import { AUTH_ACTION_TYPES } from './pendingAction';
+import { AUTH_ACTION_TYPES, type PendingAuthAction } from './pendingAction';
 
 /** Why a guest is asked to sign in, by the kind of action they began. */
 export function getLocalizedAuthPromptCopy(kind: string | null | undefined, translate: Translate) {
@@ -17,4 +18,22 @@ export function getLocalizedAuthPromptCopy(kind: string | null | undefined, tran
 
 export function getAuthPromptCopy(kind?: string | null) {
   return getLocalizedAuthPromptCopy(kind, translatorFor('en'));
+}
+
+/** As the screen where the action began words it, or else as its kind does. */
+export function getPendingPromptCopy(
+  kind: string | undefined,
+  pending: PendingAuthAction | null | undefined,
+  translate: Translate,
+) {
+  const copy = getLocalizedAuthPromptCopy(kind, translate);
+  if (!pending?.payload || pending.type !== kind) return copy;
+
+  const { intentTitle, intentMessage } = pending.payload;
+  const usual = getAuthPromptCopy(kind);
+  return {
+    title: intentTitle === usual.title ? copy.title : (trimToUndefined(intentTitle) ?? copy.title),
+    message:
+      intentMessage === usual.message ? copy.message : (trimToUndefined(intentMessage) ?? copy.message),
+  };
 }

@@ -6,12 +6,13 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackAuthPromptDismissed } from '@/core/analytics/events';
 import { isOneOf } from '@/core/values/read';
-import { getLocalizedAuthPromptCopy } from '@/domain/auth/promptCopy';
+import { getPendingPromptCopy } from '@/domain/auth/promptCopy';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useLeaveAuthScreen } from '@/hooks/auth/useLeaveAuthScreen';
 import { useProviderSignIn } from '@/hooks/auth/useProviderSignIn';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
-import { promisePendingAuthAction } from '@/services/auth/resume/pendingActions';
+import { getPendingAuthAction, promisePendingAuthAction } from '@/services/auth/resume/pendingActions';
 
 import { AuthSceneLayout } from '../frame/AuthSceneLayout';
 import { Halo } from '../frame/Halo';
@@ -28,7 +29,8 @@ export function ActionPromptScreen() {
   const actionType = useRouteParam('actionType');
   const methods = useProviderSignIn({ prepare: () => keepPromise(true) });
   const leave = useLeaveAuthScreen(AUTH_ROUTES.signIn);
-  const { title, message } = getLocalizedAuthPromptCopy(actionType, t);
+  const { value: pending } = useScopedValue('pending-action', getPendingAuthAction);
+  const { title, message } = getPendingPromptCopy(actionType, pending, t);
 
   // Swiping the prompt away is a "Not now" too.
   const navigation = useNavigation();
