@@ -40,13 +40,13 @@ interface ManageEventCardProps {
 
 export const ManageEventCard = memo(function ManageEventCard(props: ManageEventCardProps) {
   const { t, language } = useAppTranslation();
-  const { frame, padding, picture } = useEventCardLook('creator');
+  const { frame, padding, picture, showCategory } = useEventCardLook('creator', props.event.category);
   const event = { ...props.event, status: resolveManagedStatusNow(props.event) };
   const { id, title, status, visibility, city, backendEventId, socialCounts } = event;
   const primary = resolveManageEventPrimaryStatus(event);
   const timeZone = resolveEventTimeZone(event);
   const details = [
-    translateKnownCopy(getCreateCategoryRule(event.category).label, t),
+    showCategory ? translateKnownCopy(getCreateCategoryRule(event.category).label, t) : null,
     t(MANAGED_EVENT_OWNERSHIP_I18N_KEYS[resolveManagedEventOwnershipKind(event)]),
   ];
 

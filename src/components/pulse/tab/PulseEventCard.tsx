@@ -41,7 +41,7 @@ export const PulseEventCard = memo(function PulseEventCard({
 }: PulseEventCardProps) {
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const { frame, picture } = useEventCardLook('pulse');
+  const { frame, picture, showSaveAction } = useEventCardLook('pulse', card.category);
   const { borderColor, borderRadius } = frame;
   const { title, locationLine, scheduledLine } = describePulseCard(card, nowMs, t, language);
   const nowKind = resolvePulseNowKind(card, { nowMs, heatingProofByEventId });
@@ -86,13 +86,21 @@ export const PulseEventCard = memo(function PulseEventCard({
         </View>
       </Touchable>
       <View style={styles.actions}>
-        <EventActions card={card} onViewEvent={view} />
+        <EventActions card={card} canSave={showSaveAction} onViewEvent={view} />
       </View>
     </View>
   );
 });
 
-function EventActions({ card, onViewEvent }: { card: PulseCard; onViewEvent: () => void }) {
+function EventActions({
+  card,
+  canSave,
+  onViewEvent,
+}: {
+  card: PulseCard;
+  canSave: boolean;
+  onViewEvent: () => void;
+}) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const eventId = resolvePulseEventBackendId(card) ?? card.eventId;
@@ -107,7 +115,7 @@ function EventActions({ card, onViewEvent }: { card: PulseCard; onViewEvent: () 
     <PulseActionRow
       {...engagement}
       isSaved={isSaved}
-      onSavePress={() => void save()}
+      onSavePress={canSave ? () => void save() : undefined}
       onCommentPress={() =>
         router.push({ pathname: '/event/[id]/comments', params: { id: eventId, title: card.title } })
       }
