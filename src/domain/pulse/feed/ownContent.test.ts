@@ -38,7 +38,10 @@ test('a member’s own event joins its city’s feed until the backend lists it'
     ],
     anchor: MIAMI,
   });
-  expect(feed).toMatchObject([{ eventId: 'listed', goingCount: 7 }, { eventId: 'new' }]);
+  expect(feed).toMatchObject([
+    { eventId: 'listed', goingCount: 7 },
+    { eventId: 'new', startsAt: expect.any(String), cityKey: 'miami' },
+  ]);
   expect(feed).toHaveLength(2);
 });
 
