@@ -25,6 +25,7 @@ import { groundRsvpActivitiesFromPulseRows } from '@/domain/pulse/activity/groun
 import { matchesPulseNearbyCity } from '@/domain/pulse/nearbyCity';
 import { buildRsvpActivityJoinContext } from '@/services/pulse/activityJoinContext';
 import { fetchMemberCards } from '@/services/pulse/cards/memberCards';
+import { FOLLOWERS_AUDIENCES } from '@/services/pulse/content/contentReads';
 
 type Row = Tables<'pulse_activity'>;
 
@@ -56,7 +57,8 @@ async function fetchFollowingPublishedPosts(
         .from('pulse_posts')
         .select('*')
         .in('creator_id', creatorIds)
-        .match({ status: 'active', visibility: 'public', hidden_by_owner: false, is_reported: false })
+        .match({ status: 'active', hidden_by_owner: false, is_reported: false })
+        .in('visibility', FOLLOWERS_AUDIENCES)
         .in('moderation_status', ['active', 'approved'])
         .order('created_at', { ascending: false })
         .limit(2 * postLimit),

@@ -1,5 +1,6 @@
 import { firstNonBlank, trimToLowerCase, trimToNull } from '@/core/text/trim';
 import type { PromotableContentType } from '@/domain/create/promotableItem';
+import type { EventVisibility } from '@/domain/events/access/eventVisibility';
 import type { CreatorMediaAssetStatus } from '@/domain/media/creatorMediaStatus';
 import { type CapturedMediaPublishMode, isHighlightPublishMode } from '@/domain/media/mediaBuckets';
 import { resolveCapturedMediaSuccessTitle } from '@/domain/media/publishModes';
@@ -22,6 +23,8 @@ export type CreatePublishOutcome = {
   serverEventId?: string;
   professionalEntityLinkStatus?: string;
   serverPostId?: string;
+  /** Whom a posted update is for. Everyone, where it isn't said. */
+  postVisibility?: EventVisibility;
 
   serverClipId?: string;
   captureMode?: CapturedMediaPublishMode;

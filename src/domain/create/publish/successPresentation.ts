@@ -40,6 +40,12 @@ const REVIEW_TEXTS = {
   pulse_highlight: ['titleHighlightPosted', 'bodyHighlightPendingReview'],
 } as const;
 
+const UPDATE_TEXTS = {
+  public: 'bodyUpdatePosted',
+  unlisted: 'bodyUpdatePostedFollowers',
+  private: 'bodyUpdatePostedPrivate',
+} as const;
+
 /** A capture is told of by how far its file has come. */
 function describeCapture(outcome: CreatePublishOutcome, variant: keyof typeof REVIEW_TEXTS) {
   const media = resolveCreatorMediaUiState(outcome.creatorMediaAssetStatus);
@@ -67,7 +73,11 @@ function describeEvent({ serverStatus, pendingReview, userMessage }: CreatePubli
 function describe(outcome: CreatePublishOutcome, variant: CreateSuccessVariant) {
   const copy = CREATE_PUBLISH_SUCCESS_COPY;
   if (variant === 'event') return describeEvent(outcome);
-  if (variant === 'pulse_post') return { title: copy.titleUpdatePosted, subtitle: copy.bodyUpdatePosted };
+  if (variant === 'pulse_post')
+    return {
+      title: copy.titleUpdatePosted,
+      subtitle: copy[UPDATE_TEXTS[outcome.postVisibility ?? 'public']],
+    };
   if (variant !== 'live_session') return describeCapture(outcome, variant);
   return outcome.liveSessionStatus === 'live'
     ? { title: copy.titleLiveStarted, subtitle: copy.bodyLiveStarted }

@@ -5,15 +5,13 @@ import type { UnknownRecord } from '@/core/values/read';
 import { mapPulsePostRowToPulsePost } from '@/domain/pulse/pulsePost';
 import type { PulsePost } from '@/domain/pulse/pulsePost';
 
+/** Whom a post is for was settled when its row was read. */
 export function mapPublishedProfilePost(
   row: UnknownRecord,
   profileUserId: string,
   nowMs = Date.now(),
 ): PulsePost | null {
-  const isPublished =
-    row.status === 'active' &&
-    row.visibility === 'public' &&
-    isOneOf(row.moderation_status, ['active', 'approved']);
+  const isPublished = row.status === 'active' && isOneOf(row.moderation_status, ['active', 'approved']);
   const isWithdrawn =
     row.hidden_by_owner === true || row.is_reported === true || trimToNull(row.removed_reason) !== null;
   const isExpired = row.expires_at != null && (parseInstant(readString(row.expires_at)) ?? 0) <= nowMs;

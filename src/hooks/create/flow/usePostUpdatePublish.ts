@@ -70,6 +70,7 @@ export function usePostUpdatePublish() {
         const { postId: serverPostId, assetId } = result.data;
         finish(draft, {
           serverPostId,
+          postVisibility: draft.visibility,
           // A picture is looked at first.
           promotable:
             draft.visibility === 'public' && !assetId

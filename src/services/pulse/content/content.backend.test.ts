@@ -10,7 +10,7 @@ import type { TablesInsert } from '@/core/backend/database.generated';
 
 import { recordPulseEventSignal } from '../eventSignals';
 import { PULSE_FEED_QUIET_PERIOD_MS, subscribeToPulseFeedUpdates } from '../feedUpdates';
-import { fetchPulseLiveClips, fetchPulsePosts } from './contentReads';
+import { fetchPulseLiveClips, fetchPulsePostById, fetchPulsePosts } from './contentReads';
 import { reportPulseContent } from './contentReports';
 import { moderatePulseContent } from './moderation';
 import { createPulsePost } from './postWrites';
@@ -51,6 +51,31 @@ it('stores a post once however often it is sent, under its author’s name', asy
   expect(first.ok).toBe(true);
   expect(second).toEqual(first);
   expect((await fetchPulsePosts({ cityKey: 'austin' })).items).toMatchObject([{ creatorName: 'Ana' }]);
+});
+
+it('shows a post to the audience that its author chose', async () => {
+  const publish = async (visibility: 'followers_only' | 'private') => {
+    const posted = await createPulsePost({ body: visibility, cityKey: 'austin', visibility });
+    return posted.ok ? posted.data.postId : '';
+  };
+  const forFollowers = await publish('followers_only');
+  const forAna = await publish('private');
+  const follower = await createNamed('Cleo');
+  await follower.client
+    .from('user_follows')
+    .insert({ user_id: follower.id, subject_type: 'user', subject_key: ana.id })
+    .throwOnError();
+  const read = async () => ({
+    pages: (await Promise.all([forFollowers, forAna].map(fetchPulsePostById))).map(({ post }) => post?.id),
+    ofAna: (await fetchPulsePosts({ creatorIds: [ana.id] })).items.map(({ id }) => id),
+    ofCity: (await fetchPulsePosts({ cityKey: 'austin' })).items,
+  });
+
+  expect((await read()).pages).toEqual([forFollowers, forAna]);
+  await app.signIn(follower);
+  expect(await read()).toEqual({ pages: [forFollowers, undefined], ofAna: [forFollowers], ofCity: [] });
+  await app.signIn(ben);
+  expect(await read()).toEqual({ pages: [undefined, undefined], ofAna: [], ofCity: [] });
 });
 
 it('refreshes a subscriber on joining, and once after a burst from another device', async () => {

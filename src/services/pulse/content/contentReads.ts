@@ -29,6 +29,8 @@ const NOT_CONFIGURED = 'supabase_not_configured';
 const NEWEST_FIRST = { ascending: false };
 // Row rules also show authors and moderators what is not public, which a feed must leave out.
 const PUBLIC_CONTENT = { visibility: 'public', hidden_by_owner: false };
+/** What an author shares with those who follow them. */
+export const FOLLOWERS_AUDIENCES = ['public', 'followers', 'followers_only'];
 
 /** The day's public clips and stories; and, unless they are to be shared, the member's own that await review. */
 export async function fetchPulseLiveClips({
@@ -94,8 +96,12 @@ export async function fetchPulsePosts({
   const published = client
     .from('pulse_posts')
     .select('*')
-    .match({ ...PUBLIC_CONTENT, status: 'active', ...(city && { city_key: city }) });
-  const { data, error } = await (creatorIds ? published.in('creator_id', creatorIds) : published)
+    .match({ hidden_by_owner: false, status: 'active', ...(city && { city_key: city }) });
+  const { data, error } = await (
+    creatorIds
+      ? published.in('creator_id', creatorIds).in('visibility', FOLLOWERS_AUDIENCES)
+      : published.eq('visibility', 'public')
+  )
     .order('created_at', NEWEST_FIRST)
     .limit(limit);
   if (error) return failedTableRead('pulse_posts', error);
@@ -121,8 +127,7 @@ export async function fetchPulsePostById(postId: string): Promise<PulsePostLooku
 
   const found = data && mapPulsePostRowToPulsePost(data);
   if (!found) return none('post_not_found');
-  if (data.visibility !== 'public' || ['hidden', 'removed'].includes(data.status))
-    return none('post_not_public');
+  if (['hidden', 'removed'].includes(data.status)) return none('post_withdrawn');
 
   const [post = found] = await attachCreators(client, [found]);
   return { post, sourceStatus: 'backend' };
