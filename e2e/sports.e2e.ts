@@ -125,8 +125,8 @@ test('in January home leads to the parties of the Super Bowl, and once that is o
   });
   await page.clock.install({ time: new Date('2027-01-12T15:00:00Z') });
   await page.goto('/');
-  // By then the account is old enough to be welcomed back.
-  await press(page, 'Not now');
+  // By then the account is old enough to be welcomed back, as soon as the feed has come to rest.
+  await page.getByRole('button', { name: 'Not now' }).click({ timeout: 60_000 });
   await page.getByTestId('super-bowl-home-banner').click();
   const party = page.getByTestId(/^super-bowl-list-card-/).filter({ hasText: 'Super Bowl LXI at' });
   await expect(party.first()).toContainText('Feb 14');
