@@ -26,7 +26,14 @@ test('a save can empty a list, and one that fails puts the profile back', async 
   expect(await saveProfileDraft({ tribes: [] }, 'fanPassport')).toMatchObject({ ok: true });
   expect(readProfile().tribes).toEqual([]);
 
+  // The editor's own read may not have answered yet.
   const passport = readProfile().fanPassport;
+  useProfileStore.setState({ lastSavedLabel: '' });
+  expect(
+    await saveProfileDraft({ fanPassport: { ...passport, displayName: 'Ana Reyes' } }, 'fanPassport'),
+  ).toMatchObject({ ok: true });
+  expect(readProfile().fanPassport.displayName).toBe('Ana Reyes');
+
   await app.backend.sql(
     `insert into profiles (id, username) select id, 'taken_name' from auth.users where id <> $1`,
     [member.id],
@@ -34,6 +41,6 @@ test('a save can empty a list, and one that fails puts the profile back', async 
   app.goOffline();
   const renamed = { ...passport, displayName: 'Somebody else' };
   expect(await saveProfileDraft({ fanPassport: renamed }, 'fanPassport')).toMatchObject({ ok: false });
-  expect(readProfile().fanPassport.displayName).toBe('Ana');
+  expect(readProfile().fanPassport.displayName).toBe('Ana Reyes');
   expect(useProfileStore.getState().isSaving).toBe(false);
 });

@@ -76,7 +76,7 @@ async function save(draft: ProfileSaveDraft): Promise<ProfileMutationResult> {
     profile: { ...before, ...changes },
     expectedUserId: account.userId,
     // Only a profile that was read from the backend knows what is empty there on purpose.
-    allowEmptyFanPassportOverwrite: lastSavedLabel === PROFILE_SYNCED_LABEL,
+    allowEmptyFanPassportOverwrite: lastSavedLabel === PROFILE_SYNCED_LABEL || undefined,
   });
   if (!account.isCurrent()) return { ok: false };
   if (!saved.ok) {
