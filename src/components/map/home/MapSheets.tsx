@@ -81,7 +81,7 @@ export function MapSheets({
       <MapSearchPlacePreview
         key={externalPlace.id}
         target={externalPlace}
-        cityKey={scope.backendCityKey}
+        cityKey={scope.backendCityKey || scope.location.cityKey}
         cityName={scope.cityName}
         onDismiss={close}
       />

@@ -72,8 +72,7 @@ export function MapPlaceSheet({
     void submitUnifiedPlaceRequest({
       requestType,
       name,
-      cityKey: cityKey ?? '',
-      cityName: pin.cityName,
+      ...profile.requestCity,
       addressDisplay: address ?? undefined,
       lat,
       lng,

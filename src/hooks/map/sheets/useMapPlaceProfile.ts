@@ -75,6 +75,8 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
 
   return {
     cityKey,
+    /** Where to send a request about the place: every request needs a city. */
+    requestCity: { cityKey: cityKey ?? anchor.cityKey, cityName },
     upcomingEvents,
     placeRow,
     websiteUrl: placeRow?.websiteUrl,
