@@ -81,8 +81,8 @@ language sql stable set search_path = '' as $$
   select jsonb_build_object(
     'createdEvents', array(
       select private.describe_public_event(e) from public.watch_events e
-      where e.created_by = p_user_id and e.is_public
-      order by e.starts_at desc limit 20
+      where e.created_by = p_user_id and e.is_public and coalesce(e.effective_ends_at > now(), true)
+      order by e.starts_at limit 20
     ),
     'upcomingEvents', array(
       select private.describe_public_event(e)
@@ -91,6 +91,14 @@ language sql stable set search_path = '' as $$
         and private.is_let_in(r.approval_status)
         and e.is_public and not e.hide_guest_list and e.effective_ends_at > now()
       order by e.starts_at limit 20
+    ),
+    'eventsAttended', (
+      select count(*) from public.watch_events e
+      where e.is_public and e.id in (
+        select event_id from public.event_checkins where user_id = p_user_id and visibility <> 'private'
+        union
+        select event_id from public.user_event_attendance where user_id = p_user_id and status = 'confirmed'
+      )
     ),
     'sceneHistoryByCategory', array(
       select jsonb_build_object('category', e.event_category, 'count', count(*))

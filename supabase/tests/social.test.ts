@@ -59,6 +59,31 @@ test("lists obey the member's audience, and leave out whoever has blocked the vi
   expect(names((await owner.client.rpc('get_user_following_items', target)).data)).toEqual(['Shy']);
 });
 
+test('a profile counts the events that its member was at, and hosts the next ones first', async () => {
+  const [host, viewer] = await Promise.all([createPerson('Host'), createPerson('Visitor')]);
+  const events = await backend.sql<{ id: string; day: number }>(
+    `insert into watch_events (title, event_category, starts_at, ends_at, created_by)
+     select 'Night ' || day, 'music', now() + day * interval '1 day', now() + day * interval '1 day 1 hour', $1
+     from generate_series(-2, 25) as day where day <> 0
+     returning id, extract(day from starts_at - now())::integer as day`,
+    [host.id],
+  );
+  const idOf = (day: number) => events.find((event) => event.day === day)?.id;
+  await backend.sql(`insert into event_rsvps (event_id, user_id, status) values ($1, $2, 'going')`, [
+    idOf(3),
+    host.id,
+  ]);
+  await backend.sql(
+    `insert into user_event_attendance (event_id, user_id, status) values ($1, $3, 'confirmed'), ($2, $3, 'dismissed')`,
+    [idOf(-1), idOf(-2), host.id],
+  );
+
+  const { data } = await viewer.client.rpc('get_public_user_profile', { p_target_user_id: host.id });
+  expect(data).toMatchObject({ eventsAttended: 1 });
+  expect(data).toHaveProperty('createdEvents.length', 20);
+  expect(data).toHaveProperty('createdEvents.0.title', 'Night 1');
+});
+
 test('search finds discoverable, unblocked members by name or by a city that they show', async () => {
   const [viewer, blocker] = await Promise.all([
     createPerson('Searcher'),

@@ -1,7 +1,14 @@
 import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
-import { readArray, readBoolean, readNumeric, readRecord, readStringList } from '@/core/values/read';
+import {
+  readArray,
+  readBoolean,
+  readNumber,
+  readNumeric,
+  readRecord,
+  readStringList,
+} from '@/core/values/read';
 import type { UnknownRecord } from '@/core/values/read';
 import { sanitizeRemoteAvatarUrl } from '@/domain/media/mediaUri';
 import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
@@ -52,8 +59,9 @@ export type PublicUserProfile = {
   createdEvents: PublicProfileEvent[];
   pulseClips: PublicProfileClip[];
   sharedConnections: { userId: string; displayName: string }[];
+  eventsAttended: number;
   sceneHistoryByCategory: SceneCategoryCount[];
-  /** Unknown when the profile was pieced together from the public views. */
+  /** Unknown when the member hides them, or the profile was pieced together from the public views. */
   followingCount?: number;
   followersCount?: number;
   isVerified: boolean;
@@ -99,11 +107,12 @@ export function mapPublicProfilePayload(userId: string, payload: UnknownRecord):
         userId: trimToEmpty(row.userId),
         displayName: trimToNull(row.displayName) ?? BRAND_MEMBER_FALLBACK,
       })),
+    eventsAttended: readCount(payload.eventsAttended),
     sceneHistoryByCategory: readArray(payload.sceneHistoryByCategory)
       .map(readRecord)
       .map((row) => ({ category: trimToEmpty(row.category), count: readCount(row.count) })),
-    followingCount: readCount(payload.followingCount),
-    followersCount: readCount(payload.followersCount),
+    followingCount: readNumber(payload.followingCount) ?? undefined,
+    followersCount: readNumber(payload.followersCount) ?? undefined,
     isVerified: payload.isVerified === true,
     visibility: {
       showCity: readBoolean(payload.showCity) ?? true,

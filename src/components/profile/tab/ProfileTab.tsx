@@ -105,7 +105,8 @@ function OwnProfile({ profile, isLoading }: { profile: Profile; isLoading: boole
           <PublicProfileActivitySection
             items={buildOwnerProfileActivityItems(profile)}
             sceneHistory={buildProfileSceneHistoryStats({
-              ...profile.fanPulse.breakdown,
+              eventsAttended: profile.eventHistoryCount,
+              eventsCreated: profile.fanPulse.breakdown.eventsCreated,
               categoryCounts: profile.sceneHistoryByCategory,
             })}
           />

@@ -69,7 +69,7 @@ test('scene statistics merge like categories and leave out what is zero', () => 
   ];
 
   expect(
-    buildProfileSceneHistoryStats({ eventsJoined: 1, categoryCounts }).map(
+    buildProfileSceneHistoryStats({ eventsAttended: 1, categoryCounts }).map(
       ({ value, label }) => `${value} ${label}`,
     ),
   ).toEqual(['1 Event Attended', '5 Music Events', '4 Scene Events']);

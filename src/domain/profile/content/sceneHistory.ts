@@ -46,11 +46,11 @@ export function aggregateSceneCategoryCounts(
 }
 
 export function buildProfileSceneHistoryStats(history: {
-  eventsJoined: number;
+  eventsAttended: number;
   eventsCreated?: number;
   categoryCounts?: readonly SceneCategoryCount[];
 }): SceneHistoryStat[] {
-  const { eventsJoined, eventsCreated = 0, categoryCounts = [] } = history;
+  const { eventsAttended, eventsCreated = 0, categoryCounts = [] } = history;
   const categoryStats = sumByCategory(categoryCounts)
     .slice(0, MAX_CATEGORY_STATS)
     .map(({ category, count }, position) => {
@@ -67,8 +67,8 @@ export function buildProfileSceneHistoryStats(history: {
     {
       id: 'events-attended',
       emoji: '🏆',
-      value: eventsJoined,
-      label: t('profile.sceneStats.attended', { count: eventsJoined }),
+      value: eventsAttended,
+      label: t('profile.sceneStats.attended', { count: eventsAttended }),
     },
     ...categoryStats,
     {

@@ -60,8 +60,12 @@ export function buildPublicProfileActivityItems(
   return items.slice(0, MAX_PUBLIC_ITEMS);
 }
 
-export const buildPublicProfileSceneHistory = ({ fanPulse, sceneHistoryByCategory }: PublicUserProfile) =>
-  buildProfileSceneHistoryStats({ ...fanPulse, categoryCounts: sceneHistoryByCategory });
+export const buildPublicProfileSceneHistory = (profile: PublicUserProfile) =>
+  buildProfileSceneHistoryStats({
+    eventsAttended: profile.eventsAttended,
+    eventsCreated: profile.fanPulse.eventsCreated,
+    categoryCounts: profile.sceneHistoryByCategory,
+  });
 
 export function formatPublicProfileActivityText(item: ProfileActivityItem, t: Translate): string {
   switch (item.kind) {
