@@ -42,8 +42,15 @@ export function MapSearchPlacePreview({ onDismiss, ...place }: SearchedPlace & {
       </View>
       <OvActionButton
         label={t('sceneSearch.emptyActions.requestPlace')}
-        busy={requests.isRequesting}
+        busy={requests.busyWith === 'request'}
         onPress={() => void requests.requestPlace()}
+      />
+      <OvActionButton
+        tone="secondary"
+        label={t('map.placeSections.createScene')}
+        busy={requests.busyWith === 'scene'}
+        onPress={() => void requests.createScene()}
+        testID="map-search-create-scene"
       />
       <OvActionButton
         tone="secondary"

@@ -164,6 +164,7 @@ export function MapPlaceSheet({
           <MapPlaceUpcomingSection
             events={upcomingEvents}
             onEventPress={onViewEvent}
+            onCreateScene={handleCreateScene}
             onRequestEvents={handleRequestEvents}
           />
           <MapPlaceNeighborsSection pin={pin} onPlacePress={onViewPlace} />

@@ -15,12 +15,14 @@ import { MapSheetDetailSection } from './MapSheetDetailSection';
 type MapPlaceUpcomingSectionProps = {
   events: readonly DiscoveryEvent[];
   onEventPress: (event: DiscoveryEvent) => void;
+  onCreateScene: () => void;
   onRequestEvents: () => void;
 };
 
 export function MapPlaceUpcomingSection({
   events,
   onEventPress,
+  onCreateScene,
   onRequestEvents,
 }: MapPlaceUpcomingSectionProps) {
   const { t } = useAppTranslation();
@@ -42,8 +44,14 @@ export function MapPlaceUpcomingSection({
       ) : (
         <View testID="map-place-upcoming-empty" style={styles.empty}>
           <Text variant="body" color="v3TextSecondary">
-            {t('map.placeSections.emptyTitle')}
+            {t('map.placeSections.emptyTitle')} {t('map.placeSections.emptyBody')}
           </Text>
+          <MapSheetActionButton
+            variant="primary"
+            label={t('map.placeSections.createScene')}
+            testID="map-place-create-scene-cta"
+            onPress={onCreateScene}
+          />
           <MapSheetActionButton
             label={t('map.placeSections.requestEvent')}
             testID="map-place-request-events-cta"

@@ -2,13 +2,16 @@ import { useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { trackTap } from '@/core/analytics/events';
 import type { MapSearchFlyTarget } from '@/domain/map/camera/flyTargets';
 import {
   buildMapboxPlaceRequestInput,
+  isPlaceRequestNoOp,
   PLACE_REQUEST_TYPES,
   type PlaceRequestInput,
   type PlaceRequestType,
 } from '@/domain/places/requests/placeRequest';
+import { useLaunchGeneralCreateAction } from '@/hooks/create/useLaunchGeneralCreateAction';
 import { showPlaceRequestResultAlert } from '@/services/places/placeRequestAlert';
 import { submitUnifiedPlaceRequest } from '@/services/places/placeRequests';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
@@ -29,7 +32,8 @@ function buildRequestInput(
 /** What a member can ask of the review team about a place that is not on the map. */
 export function useSearchedPlaceRequests(place: SearchedPlace, onDismiss: () => void) {
   const { t } = useAppTranslation();
-  const [isRequesting, setIsRequesting] = useState(false);
+  const { launchCameraComposer } = useLaunchGeneralCreateAction();
+  const [busyWith, setBusyWith] = useState<'request' | 'scene' | null>(null);
 
   async function send(requestType: PlaceRequestType) {
     const result = await submitUnifiedPlaceRequest(buildRequestInput(place, requestType));
@@ -38,11 +42,32 @@ export function useSearchedPlaceRequests(place: SearchedPlace, onDismiss: () => 
   }
 
   async function requestPlace() {
-    if (isRequesting) return;
-    setIsRequesting(true);
+    if (busyWith) return;
+    setBusyWith('request');
     const isSent = await send(PLACE_REQUEST_TYPES.mapboxPlaceRequest);
-    setIsRequesting(false);
+    setBusyWith(null);
     if (isSent) onDismiss();
+  }
+
+  /** The place is asked for on the way, and the scene belongs to its city. */
+  async function createScene() {
+    if (busyWith) return;
+    setBusyWith('scene');
+    const result = await submitUnifiedPlaceRequest(
+      buildRequestInput(place, PLACE_REQUEST_TYPES.eventPlaceRequest),
+    );
+    setBusyWith(null);
+    if (!result.ok || isPlaceRequestNoOp(result.data)) showPlaceRequestResultAlert(result);
+    if (!result.ok) return;
+
+    onDismiss();
+    trackTap('map_place_create_scene', 'home');
+    launchCameraComposer({
+      initialMode: 'scene',
+      sourceSurface: 'map_place',
+      cityKey: place.cityKey,
+      returnTo: '/(tabs)',
+    });
   }
 
   function showMore() {
@@ -55,8 +80,9 @@ export function useSearchedPlaceRequests(place: SearchedPlace, onDismiss: () => 
   }
 
   return {
-    isRequesting,
+    busyWith,
     requestPlace,
+    createScene,
     requestEvents: () => send(PLACE_REQUEST_TYPES.eventPlaceRequest),
     showMore,
   };
