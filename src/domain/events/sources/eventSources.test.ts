@@ -42,6 +42,14 @@ test.each([
   expect(eventMatchesOrganizerFollow({ organizerName }, followOf(followed))).toBe(matches);
 });
 
+test('a promoter who is followed by id matches by name, and not by what the id happens to hold', () => {
+  const follow = { ...followOf('Low End'), subjectKey: '6706cf0f-68fb-4d59-bc01-37ad8399c5ff' };
+  const matches = ['Low End', 'CF'].map((organizerName) =>
+    eventMatchesOrganizerFollow({ organizerName }, follow),
+  );
+  expect(matches).toEqual([true, false]);
+});
+
 test("an activity's organizer id decides alone", () => {
   const follows = [followOf('North Pier Live')];
   expect(activityMatchesOrganizerFollows({ organizerId: 'North-Pier-Live' }, follows)).toBe(true);

@@ -1,4 +1,5 @@
 import { collapseWhitespace } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
 import { eitherContains } from '@/core/text/words';
 
 import { isIngestionSourceDisplayName } from './ingestionSources';
@@ -49,10 +50,12 @@ export function eventMatchesOrganizerFollow(event: OrganizedEvent, follow: Follo
 
   const label = resolveEventOrganizerLabel(event);
   if (!label) return false;
+  // A short name can occur in an id by chance.
+  const slug = isUuid(key) ? '' : key;
   return (
-    haveSameSlug(key || follow.displayName, label) ||
+    haveSameSlug(slug || follow.displayName, label) ||
     labelsOverlap(label, follow.displayName) ||
-    labelsOverlap(key.replaceAll('-', ' '), label)
+    labelsOverlap(slug.replaceAll('-', ' '), label)
   );
 }
 
