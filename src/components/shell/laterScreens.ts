@@ -53,6 +53,7 @@ export { SceneStatusComposerSheet } from '@/components/scene-status/SceneStatusC
 export { HomeSearch } from '@/components/search/HomeSearch';
 export { CardCaptureHosts } from '@/components/share/CardCaptureHosts';
 export { ShareSheet } from '@/components/share/ShareSheet';
+export { PushOfferHost } from '@/components/shell/hosts/PushOfferHost';
 export { WelcomeBackHost } from '@/components/shell/hosts/WelcomeBackHost';
 export { ContactDiscoveryScreen } from '@/components/social/contacts/ContactDiscoveryScreen';
 export { FollowersListScreen } from '@/components/social/directory/FollowersListScreen';

@@ -1,5 +1,8 @@
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
+/** The card that offers pushes. */
+export const PUSH_OFFER_TIP = 'push_offer';
+
 /** Keeps a tip closed for the rest of this run when the device could not store that it was. */
 const seenKeys = new Set<string>();
 

@@ -17,7 +17,7 @@ import { useContextualTip } from '@/hooks/shell/useContextualTip';
 import { useAlertQueue } from '@/platform/feedback/alertQueue';
 import { runAfterEventsReady } from '@/services/home/homeTabTiming';
 import { readAccountCreatedAt } from '@/services/shell/accountAge';
-import { markContextualTipSeen } from '@/services/shell/contextualTips';
+import { markContextualTipSeen, PUSH_OFFER_TIP } from '@/services/shell/contextualTips';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 const TIP_ID = 'welcome_back';
@@ -49,6 +49,7 @@ export function WelcomeBackHost() {
   function stay() {
     dismiss();
     setWelcomedId(userId ?? undefined);
+    if (userId) void markContextualTipSeen(userId, PUSH_OFFER_TIP);
   }
 
   function takeTour() {

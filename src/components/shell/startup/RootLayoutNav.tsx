@@ -22,6 +22,7 @@ import { DiscoveryLocationKeeper } from './DiscoveryLocationKeeper';
 import { getOravineNavigationTheme } from './navigationTheme';
 import { StartupGate } from './StartupGate';
 
+const PushOfferHost = lazyCompanion((screens) => screens.PushOfferHost);
 const WelcomeBackHost = lazyCompanion((screens) => screens.WelcomeBackHost);
 
 // The layout around these two draws again with every change of the session or the profile.
@@ -45,6 +46,7 @@ const OverlayHosts = memo(function OverlayHosts() {
     <>
       <GuidedTourHost />
       <WelcomeBackHost />
+      <PushOfferHost />
       <ActionMenuHost />
       <ShareHosts />
       <AlertHost />

@@ -1,0 +1,45 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { router, Slot } from 'expo-router';
+import { renderRouter } from 'expo-router/testing-library';
+
+import { device } from '@dev/testing/device';
+import { ANA_ID, setSignedInUser } from '@dev/testing/session';
+
+import { goHome } from '@/services/shell/navigation/leaveScreen';
+import { emitContentRsvpChanged } from '@/services/social/contentEvents';
+
+import { PushOfferHost } from './PushOfferHost';
+
+it('offers pushes once, on home, after the first answer to an event', async () => {
+  setSignedInUser(ANA_ID);
+  device.push.permission = 'undetermined';
+  const isOffered = () => screen.queryByTestId('push-permission-prompt') !== null;
+  const run = (action: () => void) =>
+    act(async () => {
+      action();
+      await jest.advanceTimersByTimeAsync(0);
+    });
+  const answerEvent = () => run(() => emitContentRsvpChanged({ eventId: 'e', intent: 'going' }));
+  renderRouter(
+    {
+      _layout: () => (
+        <>
+          <Slot />
+          <PushOfferHost />
+        </>
+      ),
+      '(tabs)/index': () => null,
+      'my-plans': () => null,
+    },
+    { initialUrl: '/my-plans' },
+  );
+
+  await answerEvent();
+  expect(isOffered()).toBe(false);
+  await run(() => goHome(router));
+  expect(isOffered()).toBe(true);
+
+  await run(() => fireEvent.press(screen.getByTestId('push-permission-dismiss')));
+  await answerEvent();
+  expect(isOffered()).toBe(false);
+});

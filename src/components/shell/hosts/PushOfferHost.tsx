@@ -1,0 +1,34 @@
+import { usePathname } from 'expo-router';
+import { useEffect, useState } from 'react';
+
+import { PushPermissionHost } from '@/components/notifications/PushPermissionHost';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useAlertQueue } from '@/platform/feedback/alertQueue';
+import { hasSeenContextualTip, markContextualTipSeen, PUSH_OFFER_TIP } from '@/services/shell/contextualTips';
+import { onContentRsvpChanged } from '@/services/social/contentEvents';
+
+/** Offers pushes, once on each device, to a member who has answered an event and is back on home. */
+export function PushOfferHost() {
+  const isOnHome = usePathname() === '/';
+  const isAlertShown = useAlertQueue(({ alerts }) => alerts.length > 0);
+  const userId = useSessionOwnerId();
+  const [dueId, setDueId] = useState<string>();
+  const [offeredId, setOfferedId] = useState<string>();
+  if (dueId && dueId === userId && dueId !== offeredId && isOnHome && !isAlertShown) setOfferedId(dueId);
+
+  useEffect(() => {
+    if (!userId) return undefined;
+    return onContentRsvpChanged(({ intent }) => {
+      if (!intent) return;
+      void hasSeenContextualTip(userId, PUSH_OFFER_TIP).then((hasSeen) => {
+        if (!hasSeen) setDueId(userId);
+      });
+    });
+  }, [userId]);
+
+  useEffect(() => {
+    if (offeredId) void markContextualTipSeen(offeredId, PUSH_OFFER_TIP);
+  }, [offeredId]);
+
+  return offeredId && offeredId === userId ? <PushPermissionHost /> : null;
+}
