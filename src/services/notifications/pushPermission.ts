@@ -38,5 +38,8 @@ export function openSystemNotificationSettings(): Promise<void> {
 
 export function formatPushPermissionStatusLabel(state: PushPermissionState): string {
   if (state === 'granted') return PUSH_PERMISSION_COPY.statusEnabled;
-  return state === 'denied' ? PUSH_PERMISSION_COPY.statusDisabled : PUSH_PERMISSION_COPY.statusNotRequested;
+  if (state === 'undetermined') return PUSH_PERMISSION_COPY.statusNotRequested;
+  return getPlatformName() === 'android'
+    ? PUSH_PERMISSION_COPY.statusDisabledOnAndroid
+    : PUSH_PERMISSION_COPY.statusDisabled;
 }
