@@ -9,7 +9,7 @@ import { fetchCityInventory } from '@/services/onboarding/cityInventory';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
 export function useCityStep() {
-  const { resolveCityFromDevice } = useLocationPermission();
+  const { permissionStatus, resolveCityFromDevice } = useLocationPermission();
   const { value: inventory } = useScopedValue('city-inventory', () => fetchCityInventory(), {
     isPublic: true,
   });
@@ -41,5 +41,12 @@ export function useCityStep() {
     setShowsPickHint(true);
   }
 
-  return { cities, isLocating, showsPickHint, onSelectCity, onUseCurrentLocation };
+  const pickHint = permissionStatus === 'granted' ? 'locationPickHint' : 'locationOffHint';
+  return {
+    cities,
+    isLocating,
+    pickHint: showsPickHint ? (`onboarding.${pickHint}` as const) : null,
+    onSelectCity,
+    onUseCurrentLocation,
+  };
 }

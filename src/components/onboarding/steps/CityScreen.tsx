@@ -30,7 +30,7 @@ const SEARCH_RESULT_LIMIT = 20;
 export function CityScreen() {
   const { t } = useAppTranslation();
   const { state, goBack, goOn } = useOnboardingFlow(STEP, AUTH_ROUTES.welcome);
-  const { cities, isLocating, showsPickHint, onSelectCity, onUseCurrentLocation } = useCityStep();
+  const { cities, isLocating, pickHint, onSelectCity, onUseCurrentLocation } = useCityStep();
   const [search, setSearch] = useState('');
   const [showsAll, setShowsAll] = useState(false);
 
@@ -103,7 +103,7 @@ export function CityScreen() {
               onPress={onUseCurrentLocation}
             />
           </ListGroup>
-          {showsPickHint && <Notice tone="warning" message={t('onboarding.locationPickHint')} />}
+          {pickHint && <Notice tone="warning" message={t(pickHint)} />}
           {section(t('onboarding.city.popular'), cities.slice(0, POPULAR_CITY_COUNT), 'featured')}
           {showsAll ? (
             section(t('onboarding.city.more'), cities.slice(POPULAR_CITY_COUNT), 'featured')
