@@ -1,13 +1,16 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 
+import { IconButton } from '@design/buttons/IconButton';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { LoadingState } from '@design/states/LoadingState';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import type { PulsePost } from '@/domain/pulse/pulsePost';
 import { usePulsePost } from '@/hooks/pulse/usePulsePost';
+import { usePulsePostMenu } from '@/hooks/pulse/usePulsePostMenu';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
@@ -47,11 +50,17 @@ export function PulsePostDetailScreen() {
       scroll={false}
       title={t('pulse.postDetail.title')}
       onBack={() => goBackOrHome(router)}
+      actions={post && <PostAction post={post} onDeleted={() => goBackOrHome(router)} />}
       testID="pulse-post-detail"
     >
       {renderBody()}
     </Screen>
   );
+}
+
+function PostAction({ post, onDeleted }: { post: PulsePost; onDeleted: () => void }) {
+  const { icon, label, onPress } = usePulsePostMenu(post, onDeleted);
+  return <IconButton icon={icon} accessibilityLabel={label} onPress={onPress} testID="pulse-post-action" />;
 }
 
 const styles = StyleSheet.create({ state: { marginHorizontal: Spacing.screenPadding } });

@@ -13,7 +13,7 @@ import { PULSE_FEED_QUIET_PERIOD_MS, subscribeToPulseFeedUpdates } from '../feed
 import { fetchPulseLiveClips, fetchPulsePostById, fetchPulsePosts } from './contentReads';
 import { reportPulseContent } from './contentReports';
 import { moderatePulseContent } from './moderation';
-import { createPulsePost } from './postWrites';
+import { createPulsePost, withdrawPulsePost } from './postWrites';
 
 const app = setUpApp();
 const { backend } = app;
@@ -76,6 +76,11 @@ it('shows a post to the audience that its author chose', async () => {
   expect(await read()).toEqual({ pages: [forFollowers, undefined], ofAna: [forFollowers], ofCity: [] });
   await app.signIn(ben);
   expect(await read()).toEqual({ pages: [undefined, undefined], ofAna: [], ofCity: [] });
+
+  expect(await withdrawPulsePost(forFollowers)).toMatchObject({ error: { code: 'NOT_FOUND' } });
+  await app.signIn(ana);
+  expect((await withdrawPulsePost(forFollowers)).ok).toBe(true);
+  expect((await read()).pages).toEqual([undefined, forAna]);
 });
 
 it('refreshes a subscriber on joining, and once after a burst from another device', async () => {

@@ -97,6 +97,12 @@ async function storePost({ client, userId }: MemberOperation, input: PulsePostIn
     .single();
 }
 
+function announceChange() {
+  invalidatePromotableContent();
+  invalidateOnPulsePostPublish();
+  notifyLocalPulseContentPublished();
+}
+
 export async function createPulsePost(
   input: PulsePostInput,
 ): Promise<BackendResult<{ postId: string; assetId?: string }>> {
@@ -118,8 +124,24 @@ export async function createPulsePost(
     if (!confirmed.ok) return confirmed;
     invokeProcessCreatorMediaAssets(assetId);
   }
-  invalidatePromotableContent();
-  invalidateOnPulsePostPublish();
-  notifyLocalPulseContentPublished();
+  announceChange();
   return createBackendSuccess({ postId: data.id, assetId });
+}
+
+/** Takes back a post of the member's own, for everyone. */
+export async function withdrawPulsePost(postId: string): Promise<BackendResult<{ postId: string }>> {
+  const write = await beginPulseWrite('withdrawPost', 'Saving is not enabled in this build yet.');
+  if (!write.ok) return write;
+
+  const { client, userId } = write.data;
+  const { data, error } = await client
+    .from('pulse_posts')
+    .update({ status: 'removed' })
+    .match({ id: postId, creator_id: userId })
+    .select('id')
+    .maybeSingle();
+  if (error) return fail.fromDatabase(error);
+  if (!data) return fail.notFound('post_not_found');
+  announceChange();
+  return createBackendSuccess({ postId });
 }

@@ -1,0 +1,48 @@
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { PulsePost } from '@/domain/pulse/pulsePost';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { REPORT_REASONS } from '@/hooks/comments/useCommentThread';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { submitReport } from '@/services/social/submitReport';
+import { withdrawPost } from '@/stores/pulse/withdrawPost';
+import { showActionMenu } from '@/stores/shell/useActionMenuStore';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+/** An author may delete a post, and everybody else report it. */
+export function usePulsePostMenu({ id, creatorId }: PulsePost, onDeleted: () => void) {
+  const { t } = useAppTranslation();
+  const isOwn = useSessionOwnerId() === creatorId;
+
+  async function remove() {
+    const isGone = await withdrawPost(id);
+    showToast(t(isGone ? 'stories.deleted' : 'stories.deleteFailed'));
+    if (isGone) onDeleted();
+  }
+
+  async function report(reason: string) {
+    const result = await submitReport({ targetType: 'post', targetId: id, reason });
+    if (!result.ok) return showToast(translateKnownCopy(result.error.userMessage, t));
+    showToast(t(result.data.alreadyReported ? 'pulse.postDetail.alreadyReported' : 'comments.reported'));
+  }
+
+  const confirmDelete = () =>
+    showAppAlert(t('pulse.postDetail.deleteTitle'), t('stories.deleteBody'), [
+      { text: t('common.cancel'), style: 'cancel' },
+      { text: t('common.delete'), style: 'destructive', onPress: () => void remove() },
+    ]);
+
+  const askForReason = () =>
+    showActionMenu(t('pulse.postDetail.reportTitle'), undefined, [
+      ...REPORT_REASONS.map((reason) => ({
+        text: t(`comments.reportReasons.${reason}`),
+        onPress: () => void report(reason),
+      })),
+      { text: t('common.cancel'), style: 'cancel' },
+    ]);
+
+  return isOwn
+    ? ({ icon: 'trash-outline', label: t('pulse.postDetail.delete'), onPress: confirmDelete } as const)
+    : ({ icon: 'flag-outline', label: t('pulse.postDetail.report'), onPress: askForReason } as const);
+}
