@@ -15,6 +15,7 @@ import { formatThousands } from '@/core/format/counts';
 import { resolvePulseClipSourceLabel } from '@/domain/pulse/clips/contentLabels';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { isPulseActiveLiveClip } from '@/domain/pulse/highlights/clipTests';
+import { isPulseYoutubeClip } from '@/domain/pulse/video/videoTiles';
 
 import { PulseClipPicture } from './PulseClipPicture';
 
@@ -65,7 +66,8 @@ export const PulseLiveClipCard = memo(function PulseLiveClipCard({
         {!isLive && clip.derivedFromEvent === true && (
           <Badge label={t('pulse.clipLists.hotBadge')} tone="solid" />
         )}
-        {clip.viewCount > 0 && (
+        {/* A video's count is its rank, and no one's views. */}
+        {clip.viewCount > 0 && !isPulseYoutubeClip(clip) && (
           <Badge label={formatThousands(clip.viewCount)} icon="eye-outline" tone="photo" />
         )}
       </View>
