@@ -12,6 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EntityProfileScreen } from '@/components/entities/EntityProfileScreen';
 import { PageSection } from '@/components/event-detail/frame/PageSection';
+import { SceneContextVideoRails } from '@/components/pulse/videos/SceneContextVideoRails';
 import { FollowButton } from '@/components/social/FollowButton';
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { formatShortDateTime } from '@/core/format/dateText';
@@ -69,6 +70,9 @@ function TeamScene({ team, cityKey: givenCityKey }: { team: WorldCupTeam; cityKe
       <TeamMatches team={team} />
       <TeamGatherings team={team} cityKey={cityKey} />
       <CityBars cityKey={cityKey} />
+      {cityKey ? (
+        <SceneContextVideoRails cityKey={cityKey} cityLabel={cityName} teamCode={team.code} />
+      ) : null}
     </Screen>
   );
 }

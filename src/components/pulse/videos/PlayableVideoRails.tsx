@@ -28,12 +28,16 @@ interface PlayableVideoRailsProps {
 /** Rails whose tiles open their video. The parent spaces them. */
 export function PlayableVideoRails({ momentSections, youtubeSections, titles }: PlayableVideoRailsProps) {
   const router = useRouter();
-  const moments = titles ? applyVideoMomentSectionTitles(momentSections, titles) : momentSections;
-  const videos = titles ? applyYoutubeVideoSectionTitles(youtubeSections, titles) : youtubeSections;
+  const titledMoments = titles ? applyVideoMomentSectionTitles(momentSections, titles) : momentSections;
+  const moments = filterRenderableVideoMomentSections(mergeSameTitledMomentSections(titledMoments));
+  const takenTitles = moments.map(({ title }) => title);
+  const videos = titles
+    ? applyYoutubeVideoSectionTitles(youtubeSections, titles, takenTitles)
+    : youtubeSections;
 
   return (
     <>
-      {filterRenderableVideoMomentSections(mergeSameTitledMomentSections(moments)).map((section) => (
+      {moments.map((section) => (
         <VideoMomentsRail
           key={section.id}
           section={section}

@@ -2,6 +2,7 @@ import { YOUTUBE_VIDEO_SIGNAL_COPY } from '@i18n/copy/video';
 
 import type { YoutubeVideoSection } from '@/domain/pulse/video/signalRails';
 import type { YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
+import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
 
 import { VideoRail } from './VideoRail';
 import { VideoTile } from './VideoTile';
@@ -17,7 +18,7 @@ export function YouTubeVideoSignalCard({ video, onPress }: { video: YoutubeVideo
       thumbnailUrl={video.thumbnailUrl}
       badgeLabel={video.badgeLabel}
       badgeTone={BADGE_TONES[video.badge]}
-      details={[video.channelTitle, video.contextLabel]}
+      details={[video.channelTitle, resolveWorldCupTeam(video.contextLabel)?.label ?? video.contextLabel]}
       sourceUrl={video.watchUrl || video.embedUrl}
       sourceLinkLabel={YOUTUBE_VIDEO_SIGNAL_COPY.openOnYoutube}
       onPress={onPress && (() => onPress(video))}

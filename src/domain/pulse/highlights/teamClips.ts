@@ -3,7 +3,11 @@ import { containsWholePhrase } from '@/core/text/words';
 import { sortByDescending } from '@/core/values/lists';
 import { normalizeSearchText } from '@/domain/search/searchText';
 import { canonicalNationalTeamCode } from '@/domain/sports/worldCup/teamCodes';
-import { getWorldCupTeamByCode, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+import {
+  canonicalTeamCodeOf,
+  getWorldCupTeamByCode,
+  worldCupTeamMetadata2026,
+} from '@/domain/sports/worldCup/teams';
 
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
 
@@ -20,7 +24,7 @@ export function clipMatchesTeamKey(clip: PulseLiveClip, teamKey: string | null |
   const code = canonicalNationalTeamCode(teamKey);
   if (!code) return false;
   const { teamIds = [], matchId } = clip.youtube ?? {};
-  if (teamIds.length > 0) return teamIds.some((id) => canonicalNationalTeamCode(id) === code);
+  if (teamIds.length > 0) return teamIds.some((id) => canonicalTeamCodeOf(id) === code);
 
   const text = normalizeSearchText(`${clip.title} ${clip.sourceLabel}`);
   if (!FOOTBALL_WORDING.test(text) && !trimToNull(matchId)) return false;

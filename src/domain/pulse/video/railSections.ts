@@ -4,7 +4,7 @@ import type { TranslationKey } from '@i18n/translationKey';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { dedupeAndMergeByKey, uniqueBy } from '@/core/values/lists';
-import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
+import { canonicalTeamCodeOf, resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
 
 import type { VideoMomentSection } from './momentRails';
 import type { YoutubeVideoSection } from './signalRails';
@@ -89,14 +89,16 @@ export function applyVideoMomentSectionTitles(
   }));
 }
 
+/** A section keeps its own title where another rail on the screen has the one that it would get. */
 export function applyYoutubeVideoSectionTitles(
   sections: readonly YoutubeVideoSection[],
   context: VideoTitleContext,
+  takenTitles: readonly string[] = [],
 ) {
-  return sections.map((section) => ({
-    ...section,
-    title: resolveYoutubeVideoSectionTitle(section.id, context) ?? section.title,
-  }));
+  return sections.map((section) => {
+    const title = resolveYoutubeVideoSectionTitle(section.id, context);
+    return title && !takenTitles.includes(title) ? { ...section, title } : section;
+  });
 }
 
 /** Two sections can earn one title, and then hold much the same clips. They become one rail. */
@@ -110,9 +112,8 @@ export function mergeSameTitledMomentSections(sections: readonly VideoMomentSect
 }
 
 export function momentMatchesTeamCode({ teamHome, teamAway }: VideoMoment, teamCode: MaybeText): boolean {
-  const normalize = (code: MaybeText) => trimToEmpty(code).toUpperCase();
-  const wanted = normalize(teamCode);
-  return !wanted || [teamHome, teamAway].some((code) => normalize(code) === wanted);
+  const wanted = canonicalTeamCodeOf(teamCode);
+  return !wanted || [teamHome, teamAway].some((team) => canonicalTeamCodeOf(team) === wanted);
 }
 
 /** A team's titles win over its city's. Null when neither is known. */

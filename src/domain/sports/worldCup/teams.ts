@@ -1,4 +1,5 @@
 import { toMatchingForm } from './matchingForm';
+import { canonicalNationalTeamCode } from './teamCodes';
 
 export interface WorldCupTeam {
   /** Canonical code, the key by which profiles, follows, alerts and pictures name the team. */
@@ -104,6 +105,13 @@ function findTeamForLabel(label: string): WorldCupTeam | undefined {
     LABEL_FORMS.find(({ form }) => form === wanted) ??
     LABEL_FORMS.find(({ form }) => form.includes(wanted) || wanted.includes(form));
   return found?.team;
+}
+
+/** The code of a team that is given by its code, an alias of it, or its whole name. */
+export function canonicalTeamCodeOf(codeOrName: string | null | undefined): string {
+  const wanted = toMatchingForm(codeOrName ?? '');
+  const named = LABEL_FORMS.find(({ form }) => form === wanted);
+  return named?.team.code ?? canonicalNationalTeamCode(codeOrName);
 }
 
 export function resolveTeamCodeForLabel(label: string): string | null {

@@ -7,7 +7,7 @@ import { buildWorldCupHeaderChips } from './header';
 import { getMatchdayMatches, worldCupGroupStageMatches2026, worldCupMatches2026 } from './matches';
 import { isWorldCupRelevantInput } from './relevance';
 import { detectTeamCodesInText } from './teamDetection';
-import { worldCupTeamMetadata2026 } from './teams';
+import { canonicalTeamCodeOf, worldCupTeamMetadata2026 } from './teams';
 import {
   countTeamSceneActiveNow,
   findEventsForWorldCupMatch,
@@ -32,6 +32,13 @@ test('every team plays each of its group mates once, and the final is match 104'
     kickoffIso: '2026-07-19T19:00:00.000Z',
   });
 });
+
+test.each([
+  ['jpn', 'JP'],
+  [' Japan ', 'JP'],
+  ['RMA', 'RMA'],
+  ['', ''],
+])('%j names the team %j', (codeOrName, code) => expect(canonicalTeamCodeOf(codeOrName)).toBe(code));
 
 test('the matchday is the next day with decided matches', () => {
   expect(ids(getMatchdayMatches(new Date(2026, 5, 1)))).toEqual(['wc2026-001', 'wc2026-002']);
