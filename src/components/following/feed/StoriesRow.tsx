@@ -12,6 +12,7 @@ import { groupFollowingStoryRail } from '@/domain/stories/followingStories';
 import type { StoryItem } from '@/domain/stories/storyItem';
 import { useSceneCreateShortcut } from '@/hooks/create/useSceneCreateShortcut';
 import { useOpenStory } from '@/hooks/stories/useOpenStory';
+import { useWatchedStories } from '@/hooks/stories/useWatchedStories';
 
 /** About as many as a phone shows without scrolling. */
 const BUBBLES_IN_VIEW = 3;
@@ -20,6 +21,7 @@ const BUBBLES_IN_VIEW = 3;
 export function StoriesRow({ stories }: { stories: readonly StoryItem[] }) {
   const { t } = useAppTranslation();
   const openStory = useOpenStory();
+  const isWatched = useWatchedStories();
   const { onCreateScenePress } = useSceneCreateShortcut('following');
   const bubbles = groupFollowingStoryRail(stories);
   if (bubbles.length === 0) return null;
@@ -41,7 +43,12 @@ export function StoriesRow({ stories }: { stories: readonly StoryItem[] }) {
       >
         <AddSceneBubble onPress={onCreateScenePress} />
         {bubbles.map((story) => (
-          <StoryAvatar key={story.id} story={story} onPress={() => openStory(story, stories)} />
+          <StoryAvatar
+            key={story.id}
+            story={story}
+            isViewed={isWatched(story)}
+            onPress={() => openStory(story, stories)}
+          />
         ))}
       </ScrollView>
       {bubbles.length > BUBBLES_IN_VIEW && (

@@ -15,6 +15,7 @@ import {
 import type { StoryItem } from '@/domain/stories/storyItem';
 import { useFollowing } from '@/hooks/following/useFollowing';
 import { useOpenStory } from '@/hooks/stories/useOpenStory';
+import { useWatchedStories } from '@/hooks/stories/useWatchedStories';
 
 import { feedUnavailableState, noMatchesState } from './listEmptyState';
 
@@ -26,6 +27,7 @@ export function FollowingStoriesListScreen() {
     storyClipLimit: 50,
   });
   const openStory = useOpenStory();
+  const isWatched = useWatchedStories();
   const play = useCallback((story: StoryItem) => openStory(story, stories), [openStory, stories]);
   const locationUnavailable = anchor.hydrated && !anchor.travelModeDiscoveryActive && anchor.usedDefaultCity;
   const nothing = query.trim()
@@ -45,7 +47,7 @@ export function FollowingStoriesListScreen() {
       numColumns={3}
       renderItem={(story) => (
         <View style={styles.cell}>
-          <StoryAvatar compact story={story} onPress={play} />
+          <StoryAvatar compact story={story} isViewed={isWatched(story)} onPress={play} />
         </View>
       )}
       isLoading={areStoriesLoading && stories.length === 0}

@@ -6,6 +6,7 @@ import { CONTENT_TERMINOLOGY_COPY } from '@/domain/pulse/clips/contentLabels';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { groupPulseRailClipsByCreator } from '@/domain/pulse/selection/railClips';
 import { mapPulseLiveClipToStory } from '@/domain/stories/clipStories';
+import { useWatchedStories } from '@/hooks/stories/useWatchedStories';
 
 interface PulseStoriesRailProps {
   clips: readonly PulseLiveClip[];
@@ -14,6 +15,7 @@ interface PulseStoriesRailProps {
 
 export function PulseStoriesRail({ clips, onClipPress }: PulseStoriesRailProps) {
   const groups = useMemo(() => groupPulseRailClipsByCreator(clips), [clips]);
+  const isWatched = useWatchedStories();
   if (groups.length === 0) return null;
 
   return (
@@ -34,6 +36,7 @@ export function PulseStoriesRail({ clips, onClipPress }: PulseStoriesRailProps) 
             // A broadcast's own label is a sentence, of which a bubble would show two words.
             ...(isLive && { subLabel: CONTENT_TERMINOLOGY_COPY.pulse.liveNow }),
           }}
+          isViewed={isWatched(mapPulseLiveClipToStory(lead))}
           onPress={() => onClipPress(lead)}
           testID={`pulse-stories-rail-item-${lead.id}`}
         />

@@ -1,5 +1,5 @@
 import { Redirect, router } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 
@@ -7,6 +7,7 @@ import { resolveAuthorRun, resolveStartIndex } from '@/domain/stories/viewerSlid
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { useStoryViewerSessionStore } from '@/stores/stories/storyViewerSession';
+import { useWatchedStoriesStore } from '@/stores/stories/useWatchedStoriesStore';
 
 import { SceneUnavailable } from '../SceneUnavailable';
 import { StoryPage } from './StoryPage';
@@ -22,6 +23,9 @@ export function StoryViewerModal() {
   const [stories] = useState(() => useStoryViewerSessionStore.getState().stories);
   const [index, setIndex] = useState(() => resolveStartIndex(stories, storyId, startIndex));
   const story = stories[index];
+  useEffect(() => {
+    if (story) useWatchedStoriesStore.getState().note(story);
+  }, [story]);
 
   if (!story) {
     // A reloaded page has lost the playlist, but its address still names the clip.
