@@ -82,7 +82,7 @@ function toChip(area: MarketArea, count: number): MapAreaFilter {
   return { ...chip, kind: NYC_BOROUGH_KEYS.includes(area.areaKey) ? 'borough' : 'city' };
 }
 
-/** Every city of the metro, and under the chosen one the neighbourhoods that hold something. */
+/** Every city of the metro, and under the chosen one the neighbourhoods that hold something or are chosen. */
 export function buildMapAreaFilters({
   backendCityKey,
   events = [],
@@ -109,7 +109,8 @@ export function buildMapAreaFilters({
     { id: ALL_MAP_AREAS_ID, label: t('places.allAreas'), kind: 'all', count: areaIds.length },
     ...cities.flatMap((city) => {
       const districts = city.areaKey === openCityKey ? getMarketAreaChildren(city.areaKey) : [];
-      return [toCountedChip(city), ...districts.map(toCountedChip).filter(({ count }) => count > 0)];
+      const isListed = ({ id, count }: MapAreaFilter) => count > 0 || id === selectedAreaId;
+      return [toCountedChip(city), ...districts.map(toCountedChip).filter(isListed)];
     }),
   ];
 }

@@ -71,6 +71,24 @@ describe('composing a city', () => {
     expect(compose([buildPlace(fault)])).toEqual([]);
   });
 
+  it.each([
+    { cityKey: 'queens', name: 'Citi Field', lat: 40.757, lng: -73.846 },
+    { cityKey: 'bronx', name: 'Van Cortlandt Park', lat: 40.898, lng: -73.886 },
+  ])('reaches the edge of the boroughs: %j', (place) => {
+    expect(compose([buildPlace(place)])).toMatchObject([{ venueName: place.name }]);
+  });
+
+  it("keeps a house's other venues on the event pin that stands for it", () => {
+    const address = { sameAddressGroup: '12-main', addressDisplay: '12 Main St' };
+    const spots = [
+      buildPlace({ ...address, id: 'copper-room', venueRole: 'parent_venue' }),
+      buildPlace({ ...address, id: 'roof', name: 'Copper Room Rooftop', venueRole: 'rooftop' }),
+    ];
+    expect(compose(spots, [buildEvent()])).toMatchObject([
+      { id: 'event:copper-room', sameAddressMembers: [{ placeId: 'copper-room' }, { placeId: 'roof' }] },
+    ]);
+  });
+
   it.each(['Testing Grounds', 'Restaurante Pujol', 'Le Lieu Unique', '230 Fifth', '居酒屋 さくら'])(
     'keeps the name %s',
     (name) => {

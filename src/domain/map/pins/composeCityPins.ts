@@ -54,7 +54,15 @@ export function mergeEventAndSpotCityPins(
   spotPins: readonly MapPin[],
 ): MapPin[] {
   const index = buildCityMapPinDedupeIndex(eventPins);
-  return [...eventPins, ...spotPins.filter((pin) => !shouldSkipSpotPin(pin, index))];
+  // An event at the leading venue of an address stands for the whole address.
+  const groups = new Map(
+    spotPins.filter((pin) => pin.isSameAddressGroupPin).map((pin) => [pin.placeId, pin.sameAddressMembers]),
+  );
+  const drawnEventPins = eventPins.map((pin) => {
+    const sameAddressMembers = groups.get(pin.placeId);
+    return sameAddressMembers ? { ...pin, sameAddressMembers } : pin;
+  });
+  return [...drawnEventPins, ...spotPins.filter((pin) => !shouldSkipSpotPin(pin, index))];
 }
 
 function joinPins(eventPins: MapPin[], spotPins: MapPin[]): CityMapPins {

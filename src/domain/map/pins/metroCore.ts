@@ -14,7 +14,7 @@ import { isInMapBounds } from '../mapGeometry';
 
 /** For metros whose own box takes in open water, where badly geocoded venues land. */
 const STORED_CORE_BOXES = new Map<string, BoundingBox>([
-  [NYC_NJ_METRO_KEY, { north: 40.85, south: 40.55, east: -73.85, west: -74.25 }],
+  [NYC_NJ_METRO_KEY, { north: 40.92, south: 40.55, east: -73.7, west: -74.25 }],
 ]);
 
 const CORE_INSET = 0.18;
