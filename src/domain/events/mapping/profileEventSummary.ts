@@ -1,5 +1,6 @@
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
+import { readStringList } from '@/core/values/read';
 import { selectEventImageUrl } from '@/domain/imagery/selectEventImage';
 import type { ProfileEventSummary } from '@/domain/profile/profile';
 
@@ -14,6 +15,10 @@ const SEPARATOR = ' · ';
 
 export function resolveWatchEventImageUrl(row: WatchEventRow): string {
   return selectEventImageUrl({
+    title: parseOptionalString(row.title),
+    category: parseOptionalString(row.event_category),
+    tags: readStringList(row.vibe_tags),
+    sourceName: parseOptionalString(row.source_name),
     imageUrl: parseOptionalString(row.image_url),
     sourcePayload: asJsonObject(row.source_payload),
     isWorldCup: row.is_world_cup_event === true,

@@ -8,7 +8,7 @@ import { mapWatchEventRowToProfileSummary } from '@/domain/events/mapping/profil
 import type { ProfileEventSummary } from '@/domain/profile/profile';
 
 const SAVED_EVENT_SELECT =
-  'id, title, starts_at, city_name, venue_name, image_url, source_payload, watch_places(name, city_name, image_url, hero_image_url)';
+  'id, title, starts_at, city_name, venue_name, image_url, source_payload, source_name, event_category, vibe_tags, is_world_cup_event, watch_places(name, city_name, image_url, hero_image_url)';
 // The ids travel in the request's address, whose length is limited.
 const IDS_PER_REQUEST = 200;
 
