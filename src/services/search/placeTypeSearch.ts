@@ -1,5 +1,6 @@
 import { anyColumnContains, quoteFilterList, quoteFilterValue } from '@/core/backend/filters';
 import { clamp } from '@/core/values/numbers';
+import { GENERAL_VENUE_FILTER_TYPES } from '@/domain/places/generalVenueFilters';
 import { mergeGeneralVenueRows } from '@/domain/places/generalVenues';
 import {
   cuisineVenueSearchTerms,
@@ -47,15 +48,6 @@ const NIGHTLIFE_VENUE_TYPES = [
   'jazz_club',
   'dance_hall',
 ];
-const FOOD_VENUE_TYPES = [
-  'restaurant',
-  'taqueria',
-  'seafood_restaurant',
-  'steakhouse',
-  'food_hall',
-  'cafe',
-  'bakery',
-];
 
 /** A city's places of those types, nearest first. */
 export async function searchPublishedPlaceTypesByQuery(
@@ -79,7 +71,7 @@ export function searchPublishedNightlifePlacesByQuery(query: PlaceSearchQuery): 
 }
 
 export function searchPublishedFoodPlacesByQuery(query: PlaceSearchQuery): Promise<PlaceSearchHit[]> {
-  return searchPublishedPlaceTypesByQuery(query, FOOD_VENUE_TYPES);
+  return searchPublishedPlaceTypesByQuery(query, GENERAL_VENUE_FILTER_TYPES.food);
 }
 
 const isTagTerm = (term: string) => /^[a-z0-9_]+$/.test(term);

@@ -1,7 +1,7 @@
 import type { FanPassportRankingInput } from '@/domain/sports/preferences/resolveTeamPreferences';
 
 import { resolveInterestProfileFromRanking } from './fanInterestProfile';
-import { rankNotificationsByFanPassportTeams } from './teamNotifications';
+import { isTeamNotificationAllowed, rankNotificationsByFanPassportTeams } from './teamNotifications';
 
 const fanOf = (code: string): FanPassportRankingInput => ({
   primaryNationalTeamCode: code,
@@ -21,6 +21,13 @@ test('a team code counts in the metadata, and not inside a word', () => {
     metadata: { team_code: 'US' },
   };
   expect(rankNotificationsByFanPassportTeams([music, kickOff], fanOf('US'))).toEqual([kickOff, music]);
+});
+
+test('switched off match alerts still let a personal invitation through', () => {
+  const ranking = { ...fanOf('US'), globalMatchAlertsEnabled: false };
+  const invite = { type: 'social', title: 'Join Knicks Watch Party', createdAt: '2026-06-11T12:00:00Z' };
+  expect(isTeamNotificationAllowed(invite, ranking)).toBe(false);
+  expect(isTeamNotificationAllowed({ ...invite, metadata: { is_personal: true } }, ranking)).toBe(true);
 });
 
 test('a fan of England follows the Euros', () => {

@@ -55,7 +55,7 @@ export function isTeamNotificationAllowed(
   if (!isPersonal && isSportSwitchedOff(subject, ranking.sportPreferences, 'alertsEnabled')) return false;
 
   const text = textOf(item);
-  if (!ranking.globalMatchAlertsEnabled && containsAny(text, WORLD_CUP_WORDS)) return false;
+  if (!isPersonal && !ranking.globalMatchAlertsEnabled && containsAny(text, WORLD_CUP_WORDS)) return false;
 
   const reminder = isReminder(item);
   const nations = [firstNonBlank(item.metadata?.team_code, item.metadata?.primary_team_code)];
