@@ -14,7 +14,8 @@ type Write = () => Promise<BackendResult<unknown>>;
 /** Shows the change at once, and takes it back if the backend refuses it. */
 async function commit(apply: () => void, write: Write): Promise<ProfileMutationResult> {
   const account = captureAccount();
-  const before = useProfileStore.getState().profile?.privacy;
+  const { profile, lastSavedLabel } = useProfileStore.getState();
+  const before = profile?.privacy;
   if (!before) return { ok: false, message: PRIVACY_SAVE_FAILED_LABEL };
 
   apply();
@@ -24,7 +25,11 @@ async function commit(apply: () => void, write: Write): Promise<ProfileMutationR
   const { updateProfile, saveProfileLocally } = useProfileStore.getState();
   if (!result.ok) updateProfile({ privacy: before });
   await saveProfileLocally();
-  if (!result.ok) return { ok: false, message: result.error.userMessage || PRIVACY_SAVE_FAILED_LABEL };
+  if (!result.ok) {
+    // Nothing new was kept on the device, so nothing may say so.
+    useProfileStore.setState({ lastSavedLabel });
+    return { ok: false, message: result.error.userMessage || PRIVACY_SAVE_FAILED_LABEL };
+  }
 
   useProfileStore.setState({ lastSavedLabel: 'Privacy synced' });
   return { ok: true, message: 'Privacy settings synced with your account.' };
