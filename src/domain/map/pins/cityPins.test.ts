@@ -74,7 +74,8 @@ describe('composing a city', () => {
   it.each([
     { cityKey: 'queens', name: 'Citi Field', lat: 40.757, lng: -73.846 },
     { cityKey: 'bronx', name: 'Van Cortlandt Park', lat: 40.898, lng: -73.886 },
-  ])('reaches the edge of the boroughs: %j', (place) => {
+    { cityKey: 'fort-worth', name: 'Western Fort Worth', lat: 32.74, lng: -97.45 },
+  ])('reaches the edge of the metro: %j', (place) => {
     expect(compose([buildPlace(place)])).toMatchObject([{ venueName: place.name }]);
   });
 

@@ -1,9 +1,14 @@
 import type { LatLng } from '@/core/geo/distance';
 import { isValidLatLng } from '@/core/geo/position';
+import { isPresent } from '@/core/values/lists';
 import { isFiniteNumber } from '@/core/values/read';
 import type { BoundingBox } from '@/domain/geography/boundingBox';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
-import { getSupportedCityByBackendKey, NYC_NJ_METRO_KEY } from '@/domain/geography/supportedCities';
+import {
+  getSupportedCityByBackendKey,
+  listMetroChildren,
+  NYC_NJ_METRO_KEY,
+} from '@/domain/geography/supportedCities';
 import { unswapLatLngIfNeeded } from '@/domain/places/coordinateSwap';
 
 import { isInMapBounds } from '../mapGeometry';
@@ -30,10 +35,17 @@ export interface ValidatedPinCoordinate {
 
 const CITY_CENTROID = 'city_centroid';
 
+/** A metro reaches as far as the cities that belong to it. */
 export function resolveCityBboxForPinValidation(cityKey: string | null | undefined): BoundingBox | null {
-  return (
-    (getSupportedCityByBackendKey(toMetroKey(cityKey)) ?? getSupportedCityByBackendKey(cityKey))?.bbox ?? null
-  );
+  const city = getSupportedCityByBackendKey(toMetroKey(cityKey)) ?? getSupportedCityByBackendKey(cityKey);
+  if (!city?.bbox) return null;
+  const boxes = [city, ...listMetroChildren(city.cityKey)].map(({ bbox }) => bbox).filter(isPresent);
+  return {
+    north: Math.max(...boxes.map(({ north }) => north)),
+    south: Math.min(...boxes.map(({ south }) => south)),
+    east: Math.max(...boxes.map(({ east }) => east)),
+    west: Math.min(...boxes.map(({ west }) => west)),
+  };
 }
 
 function findRefusalReason({ lat, lng }: LatLng, options: PinValidationOptions): string | null {
