@@ -7,7 +7,7 @@ import { resolveCanonicalVenueType } from './venueTypes';
 // prettier-ignore
 export const GENERAL_VENUE_FILTER_TYPES = {
   food: ['restaurant', 'restaurant_cafe', 'cafe', 'coffee_shop', 'bakery', 'dessert_shop', 'fast_food', 'quick_service', 'quick_service_restaurant', 'food_hall', 'bar_restaurant', 'taqueria', 'seafood_restaurant', 'steakhouse', 'street_food', 'food_market'],
-  bars_pubs: ['bar', 'pub', 'sports_bar', 'soccer_bar', 'bar_pub', 'biergarten', 'beer_garden', 'brewery', 'lounge', 'tavern', 'cocktail_bar', 'rooftop_bar', 'nightlife', 'wine_bar', 'cantina', 'mezcaleria', 'pulqueria', 'speakeasy', 'dive_bar', 'listening_bar', 'karaoke_bar', 'bar_restaurant'],
+  bars_pubs: ['bar', 'rooftop', 'pub', 'sports_bar', 'soccer_bar', 'bar_pub', 'biergarten', 'beer_garden', 'brewery', 'lounge', 'tavern', 'cocktail_bar', 'rooftop_bar', 'nightlife', 'wine_bar', 'cantina', 'mezcaleria', 'pulqueria', 'speakeasy', 'dive_bar', 'listening_bar', 'karaoke_bar', 'bar_restaurant'],
   sports: ['sports_venue', 'sports_bar', 'soccer_bar', 'sports_centre', 'sports_center', 'gym', 'fitness', 'fitness_centre', 'fitness_center', 'fitness_studio', 'stadium', 'arena', 'sports_complex'],
   music: ['music_venue', 'jazz_club', 'concert_hall', 'listening_bar', 'live_music'],
   nightlife: ['nightlife', 'nightclub', 'club', 'dance_hall', 'bar_pub', 'lounge', 'cocktail_bar', 'rooftop_bar', 'speakeasy', 'karaoke_bar'],

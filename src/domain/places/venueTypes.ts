@@ -114,6 +114,7 @@ export function resolveCanonicalVenueType(
 }
 
 export function toVenuePresentationType(venueType: string | null | undefined): VenuePresentationType {
+  if (toCategoryKey(venueType).includes('rooftop')) return 'rooftop';
   const canonical = resolveCanonicalVenueType(venueType);
   if (canonical) return PRESENTATION_TYPES[canonical] ?? 'other';
   return toCategoryKey(venueType).includes('arena') ? 'arena' : 'other';

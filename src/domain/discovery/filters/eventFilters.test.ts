@@ -1,11 +1,16 @@
 import { buildEvent } from '@dev/testing/fixtures/events';
 
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { toVenuePresentationType } from '@/domain/places/venueTypes';
 
 import { type ActiveEventFilters, eventMatchesFilter, NO_ACTIVE_EVENT_FILTERS } from './eventFilters';
 
 const wednesdayNoon = { now: new Date('2026-07-08T12:00:00-04:00'), timeZone: 'America/New_York' };
 const starting = (localTime: string) => ({ startTime: `2026-07-${localTime}:00-04:00`, endTime: undefined });
+
+const atVenueType = (type: string) => ({
+  venue: { ...buildEvent().venue, type: toVenuePresentationType(type) },
+});
 
 test.each<[Partial<ActiveEventFilters>, Partial<DiscoveryEvent>, boolean]>([
   [{ date: 'today' }, starting('07T23:00'), true],
@@ -20,6 +25,9 @@ test.each<[Partial<ActiveEventFilters>, Partial<DiscoveryEvent>, boolean]>([
   [{ price: 'free' }, { tags: ['free'], ticketRequired: true }, false],
   [{ languages: ['portuguese'] }, { languageTags: ['Language: pt_BR'] }, true],
   [{ languages: ['english'] }, { languageTags: ['engl'] }, false],
+  [{ venueTypes: ['rooftop'] }, atVenueType('rooftop_bar'), true],
+  [{ venueTypes: ['bar'] }, atVenueType('rooftop_bar'), true],
+  [{ venueTypes: ['rooftop'] }, atVenueType('pub'), false],
   [{ vibes: ['near_me'] }, {}, false],
   [{ vibes: ['constructor'] }, {}, true],
 ])('%j on %j is %s', (filters, event, expected) => {

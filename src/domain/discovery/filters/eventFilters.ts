@@ -41,6 +41,11 @@ function isHeldIn(event: DiscoveryEvent, language: string): boolean {
   });
 }
 
+/** A rooftop is a bar as well. */
+function isAtVenueType({ venue: { type } }: DiscoveryEvent, venueTypes: readonly string[]): boolean {
+  return venueTypes.includes(type) || (type === 'rooftop' && venueTypes.includes('bar'));
+}
+
 export function eventMatchesFilter(
   event: DiscoveryEvent,
   { date, price, energy, interests, languages, venueTypes, vibes = [] }: ActiveEventFilters,
@@ -55,7 +60,7 @@ export function eventMatchesFilter(
     (energy !== 'lit' || eventMentions(event, 'party', 'club', 'dj', 'dance', 'nightlife')) &&
     (interests.length === 0 || interests.includes(event.category)) &&
     (languages.length === 0 || languages.some((language) => isHeldIn(event, language))) &&
-    (venueTypes.length === 0 || venueTypes.includes(event.venue.type)) &&
+    (venueTypes.length === 0 || isAtVenueType(event, venueTypes)) &&
     vibes.every(hasVibe)
   );
 }
