@@ -161,12 +161,16 @@ function teamRules(profile: FanPassportInterestProfile): Rule[] {
 const entriesOf = (choices: readonly Labelled[], catalog: readonly FanPassportCatalogEntry[]) =>
   choices.flatMap(({ id }) => catalog.filter((entry) => entry.id === id));
 
+/** Words of group names that any venue may use of itself. */
+const EVERYDAY_WORDS = ['night', 'party', 'watch', 'regulars'];
+const isTellingWord = (word: string) => word.length > 4 && !EVERYDAY_WORDS.includes(word.toLowerCase());
+
 /** One list of rules for each kind of match, built once for a whole feed. */
 const ruleListsOf = derivedOnce((profile: FanPassportInterestProfile): Rule[][] => {
   const boost = FAN_PASSPORT_INTEREST_BOOST;
   const supporterGroups = profile.supporterGroups.map(({ label }) => ({
     label,
-    keywords: lowerCased(label, ...label.split(' ').filter((word) => word.length > 4)),
+    keywords: lowerCased(label, ...label.split(' ').filter(isTellingWord)),
   }));
   const languages = profile.languages.map(({ code, label }) => ({
     label,
