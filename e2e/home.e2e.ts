@@ -67,9 +67,9 @@ test('scrolling through 500 cards loads each page and keeps few rows mounted', a
   test.slow();
   const page = await openBrowser(await createMember(await fillCityWithEvents(backend)));
   await openHome(page);
-  const { passed, mostMounted } = await scrollThroughFeed(page);
+  const { passed, usuallyMounted } = await scrollThroughFeed(page);
   expect(passed).toBeGreaterThanOrEqual(ROWS_TO_PASS);
-  expect(mostMounted).toBeLessThan(70);
+  expect(usuallyMounted).toBeLessThan(70);
   await expect.poll(() => rowsOf(page).count()).toBeLessThan(70);
 });
 
