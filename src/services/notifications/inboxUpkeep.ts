@@ -35,7 +35,9 @@ async function ensureWelcome(userId: string): Promise<void> {
     body: t('notifications.fallback.system.body'),
   };
   const welcome = await ensureWelcomeNotification(copy, userId);
-  if (welcome.ok) await writeOwnedAsyncJson(WELCOME_STORAGE_KEY, true, { expectedOwnerId: userId });
+  if (!welcome.ok) return;
+  // Forgotten on a full device, the welcome is asked for again, and the backend gives each member only one.
+  await writeOwnedAsyncJson(WELCOME_STORAGE_KEY, true, { expectedOwnerId: userId }).catch(() => undefined);
 }
 
 /** Tells the member of a release that is newer than this build. The backend tells them of each only once. */
