@@ -1,6 +1,8 @@
+import { invalidateOnFollowChange } from '@/core/cache/invalidation';
 import { captureAccount } from '@/core/session/account';
 import { blockUser, unblockUser } from '@/services/messages/conversationSafety';
 import { invalidateUserBootstrapCache } from '@/services/profile/profileWrites';
+import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { emitProfileBlockChanged } from '@/services/social/profileEvents';
 import { updateProfileShadow } from '@/stores/social/profileShadow';
 import { useFollowStore } from '@/stores/social/useFollowStore';
@@ -8,6 +10,9 @@ import { useFollowStore } from '@/stores/social/useFollowStore';
 function announce(userId: string, targetUserId: string, isBlocked: boolean) {
   // The member's own profile holds how many they have blocked.
   invalidateUserBootstrapCache();
+  // What was read before may hold posts and suggestions of someone who is to be seen no more.
+  invalidateOnFollowChange();
+  notifyLocalPulseContentPublished();
   emitProfileBlockChanged({ userId, targetUserId, isBlocked });
 }
 
