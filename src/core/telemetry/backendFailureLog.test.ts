@@ -30,11 +30,14 @@ test.each<[BackendFailure, string | undefined]>([
 });
 
 test.each([
-  ['Network Request Failed', 'NETWORK_ERROR'],
-  [{ code: '57014', message: 'query timeout' }, 'DATABASE_TIMEOUT'],
-  [{ code: '42501', message: 'no' }, 'PERMISSION_DENIED'],
-  [new Error('event not found'), 'DATA_NOT_FOUND'],
-  [undefined, 'UNKNOWN_RUNTIME_ERROR'],
-])('the thrown value %j is a %s', (value, code) => {
-  expect(normalizeUnknownError(value).code).toBe(code);
+  ['Network Request Failed', 'NETWORK_ERROR', "We couldn't load this right now."],
+  [{ code: '57014', message: 'query timeout' }, 'DATABASE_TIMEOUT', /taking too long/],
+  [{ code: '42501', message: 'no' }, 'PERMISSION_DENIED', /access/],
+  [new Error("Cannot read property 'author' of undefined"), 'AUTH_SESSION_MISSING', 'Something went wrong.'],
+  [undefined, 'UNKNOWN_RUNTIME_ERROR', 'Something went wrong.'],
+])('the thrown value %j is a %s', (value, code, userMessage) => {
+  expect(normalizeUnknownError(value)).toMatchObject({
+    code,
+    userMessage: expect.stringMatching(userMessage),
+  });
 });

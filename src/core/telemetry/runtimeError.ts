@@ -86,14 +86,18 @@ const CODE_BY_KEYWORD: [keywords: string[], code: RuntimeErrorCode][] = [
   [['not found'], 'DATA_NOT_FOUND'],
 ];
 
-function classify(text: string, errorCode: string, source = ''): RuntimeErrorCode {
+/** Undefined when neither the value nor its reporter says what went wrong. */
+function recognize(text: string, errorCode: string, source = ''): RuntimeErrorCode | undefined {
   if (text.includes('statement timeout')) return 'DATABASE_TIMEOUT';
   if (errorCode === '57014' && text.includes('timeout')) return 'DATABASE_TIMEOUT';
   if (errorCode === '42501' || containsAny(text, PERMISSION_PHRASES)) return 'PERMISSION_DENIED';
   if (isLostRequestMessage(text) || containsAny(text, NETWORK_PHRASES)) return 'NETWORK_ERROR';
 
   const codeInSource = /^backend:[A-Z_]+:([A-Z_]+)$/.exec(source)?.[1];
-  if (isRuntimeErrorCode(codeInSource)) return codeInSource;
+  return isRuntimeErrorCode(codeInSource) ? codeInSource : undefined;
+}
+
+function guess(text: string): RuntimeErrorCode {
   return CODE_BY_KEYWORD.find(([keywords]) => containsAny(text, keywords))?.[1] ?? 'UNKNOWN_RUNTIME_ERROR';
 }
 
@@ -106,9 +110,13 @@ function describe(value: unknown): string {
 
 export function normalizeUnknownError(value: unknown, context?: RuntimeErrorContext): RuntimeError {
   const message = describe(value);
+  const text = message.toLowerCase();
+  const code = recognize(text, readErrorCode(value), context?.source);
   return createRuntimeError({
-    code: classify(message.toLowerCase(), readErrorCode(value), context?.source),
+    code: code ?? guess(text),
     message,
+    // A guess helps whoever reads reports. It must not tell a member to sign in because "author" was undefined.
+    userMessage: code ? undefined : CODE_DEFAULTS.UNKNOWN_RUNTIME_ERROR[2],
     severity: context?.source === 'fatal-crash' ? 'fatal' : undefined,
     context,
     cause: value,
