@@ -5,7 +5,7 @@ import { emitContentEventPublished } from '@/services/social/contentEvents';
 import { invalidatePromotableContent } from './promotableContent';
 
 /** Has lists and open screens read again. */
-export function announceEventChange(eventId: string, cityKey: string | null = null): void {
+export function announceEventChange(eventId: string, cityKey: string | null): void {
   invalidateBackendWatchEventIdCache(eventId);
   invalidatePromotableContent();
   invalidateOnEventPublish(cityKey);

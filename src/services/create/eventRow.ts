@@ -10,7 +10,7 @@ import { stripUnenforcedCreateExtras } from '@/domain/create/sourcePayloadExtras
 export type WatchEventPatch = TablesUpdate<'watch_events'>;
 
 /** How the event stands after a write. The backend may have sent it to review. */
-export type StoredEventState = { status: string; pendingReview: boolean };
+export type StoredEventState = { status: string; pendingReview: boolean; cityKey: string | null };
 
 /** A payload to lay over the stored one. A member that is undefined removes what stands there. */
 export type SourcePayloadPatch = Record<string, Json | undefined>;
@@ -69,8 +69,10 @@ export async function beginEventWrite(
   return { ...write, error: { ...write.error, userMessage } };
 }
 
-function toState(row: { status: string; review_status: string }): StoredEventState {
-  return { status: row.status, pendingReview: row.status !== 'draft' && row.review_status !== 'approved' };
+type StateRow = { status: string; review_status: string; city_key: string | null };
+
+function toState({ status, review_status, city_key: cityKey }: StateRow): StoredEventState {
+  return { status, pendingReview: status !== 'draft' && review_status !== 'approved', cityKey };
 }
 
 export async function patchWatchEvent(
@@ -82,7 +84,7 @@ export async function patchWatchEvent(
     .from('watch_events')
     .update(patch)
     .eq('id', eventId)
-    .select('status, review_status')
+    .select('status, review_status, city_key')
     .maybeSingle();
 
   if (!account.isCurrent()) return fail.accountChanged();
@@ -98,7 +100,7 @@ export async function readEventState(
 ): Promise<BackendResult<StoredEventState>> {
   const { data, error } = await client
     .from('watch_events')
-    .select('status, review_status')
+    .select('status, review_status, city_key')
     .eq('id', eventId)
     .single();
   return error ? fail.fromDatabase(error) : createBackendSuccess(toState(data));

@@ -117,7 +117,7 @@ export const updateEvent = neverThrowing(
       if (preparedUpload) await cancelCreatorMediaUploadIntent(preparedUpload.assetId);
       return state;
     }
-    announceEventChange(eventId);
+    announceEventChange(eventId, state.data.cityKey);
     const coverFailure = preparedUpload && (await finalizePreparedCreatorMedia(preparedUpload));
     return coverFailure ?? createBackendSuccess({ updated: true, pendingReview: state.data.pendingReview });
   },
@@ -131,7 +131,7 @@ function withdrawal<Done>(done: Done, patch: () => WatchEventPatch) {
       if (!write.ok) return write;
       const state = await patchWatchEvent(write.data, eventId, patch());
       if (!state.ok) return state;
-      announceEventChange(eventId);
+      announceEventChange(eventId, state.data.cityKey);
       return createBackendSuccess(done, state.sourceStatus);
     },
   );
