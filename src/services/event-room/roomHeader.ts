@@ -11,7 +11,7 @@ export type EventRoomHeaderDetails = {
   ticketUrl: string | null;
   cityKey: string | null;
   isFestivalHub: boolean;
-  timing: { startTime: string | null; endTime: string | null; status: string };
+  timing: { startTime: string | null; endTime: string | null; status: string; isFestivalHub: boolean };
 };
 
 /** Null on any failure: a room works without its header. */
@@ -33,19 +33,25 @@ export async function fetchEventRoomHeaderDetails(id: string): Promise<EventRoom
     ticketUrl: data.ticket_url,
     sourceUrl: data.source_url,
   });
+  const isFestivalHub = isFestivalHubEvent({
+    id,
+    title,
+    eventCategory: data.event_category,
+    isFestivalHub: data.is_festival_hub,
+    discoveryEntityKind: data.discovery_entity_kind,
+  });
   return {
     id,
     title,
     imageUrl: trimToNull(data.image_url),
     cityKey: data.city_key,
     ticketUrl: ticketLink?.sourceUrl ?? null,
-    timing: { startTime: data.starts_at, endTime: data.effective_ends_at, status: data.status },
-    isFestivalHub: isFestivalHubEvent({
-      id,
-      title,
-      eventCategory: data.event_category,
-      isFestivalHub: data.is_festival_hub,
-      discoveryEntityKind: data.discovery_entity_kind,
-    }),
+    isFestivalHub,
+    timing: {
+      startTime: data.starts_at,
+      endTime: data.effective_ends_at,
+      status: data.status,
+      isFestivalHub,
+    },
   };
 }
