@@ -16,11 +16,11 @@ import { FactLine } from '@/components/event-room/FactLine';
 import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
-import { isEndedLifecycle, resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import {
   formatListingCity,
   type HospitalityEvent,
+  isListingOver,
   resolveListingImageUrl,
 } from '@/domain/hospitality/hospitalityEvent';
 import { useContentComments } from '@/hooks/comments/useContentComments';
@@ -41,7 +41,7 @@ export function ListingPage({ listing, onBack }: { listing: HospitalityEvent; on
 
   const { id, title, startsAt, venueName, city, cityKey } = listing;
   const timeZone = resolveDiscoveryCityTimezone(cityKey);
-  const isOver = isEndedLifecycle(resolveEventLifecycle({ startTime: startsAt, endTime: listing.endsAt }));
+  const isOver = isListingOver(listing);
   const link = BOOKING_LINKS.find(
     (name) => (!isOver || name === 'officialSourceUrl') && isSafeExternalHttpUrl(listing[name]),
   );

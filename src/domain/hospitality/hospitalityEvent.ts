@@ -3,6 +3,7 @@ import { isUuid } from '@/core/text/uuid';
 import { containsAny } from '@/core/text/words';
 import { parseInstant } from '@/core/time/instants';
 import { readNumeric, readOneOf, readRecord, readStringList } from '@/core/values/read';
+import { getEventEffectiveEndMs } from '@/domain/events/time/eventTimeStatus';
 import { getPulseEventCardFallbackImage } from '@/domain/imagery/sources/surfaceImageSources';
 
 const IMAGE_SOURCES = ['oravine_fallback', 'official_scrape_unverified', 'licensed'] as const;
@@ -45,6 +46,12 @@ export function mapHospitalityRow(value: unknown) {
     priceText: trimToNull(row.price_text),
     ageRestriction: trimToNull(row.age_restriction),
   };
+}
+
+/** A venue's listing may last for days, and counts until its own end. */
+export function isListingOver({ startsAt, endsAt }: HospitalityEvent, now = new Date()): boolean {
+  const endMs = getEventEffectiveEndMs({ startTime: startsAt, endTime: endsAt });
+  return endMs !== null && endMs <= now.getTime();
 }
 
 export function resolveHospitalityEventCategory({
