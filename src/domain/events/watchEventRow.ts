@@ -1,4 +1,5 @@
 import { firstEmbeddedRecord, parseOptionalString, type JsonObject } from './rowValues';
+import { isDiscoveryFestivalHub } from './time/eventTimeStatus';
 
 /**
  * A row of `watch_events`, of its public view or of a city feed procedure. Each of them selects
@@ -14,4 +15,11 @@ export function firstWatchPlace(row: WatchEventRow): JsonObject | undefined {
 
 export function resolveWatchEventCityKey(row: WatchEventRow): string | undefined {
   return parseOptionalString(row.city_key) ?? parseOptionalString(firstWatchPlace(row)?.city_key);
+}
+
+export function isFestivalRow(row: WatchEventRow): boolean {
+  return isDiscoveryFestivalHub({
+    isFestivalHub: row.is_festival_hub === true,
+    discoveryEntityKind: parseOptionalString(row.discovery_entity_kind),
+  });
 }

@@ -87,8 +87,11 @@ export type ProfileEventSummary = {
   dateLabel: string;
   eventRoute: string;
   statusLabel?: string;
-  /** These three are set on the member's own events only. */
   endsAt?: string | null;
+  isFestivalHub?: boolean;
+  /** The row's status word, such as "cancelled". */
+  status?: string | null;
+  /** These two are set on the member's own events only. */
   isLive?: boolean;
   attendeeCount?: number;
 };

@@ -25,7 +25,7 @@ export function EventsTabContent({ profile, limit }: { profile: Profile; limit?:
 
   /** Whether the member is going or may go, and what has become of an event that they host. */
   function describeStatus(event: ProfileEventSummary): string | undefined {
-    if (filter === 'past') return t('create.statusBadge.ended');
+    if (filter === 'past' && event.status !== 'cancelled') return t('create.statusBadge.ended');
     if (filter !== 'upcoming') return event.statusLabel;
     return t(profile.goingEvents.includes(event) ? 'myPlansV31.going' : 'myPlansV31.interested');
   }

@@ -3,7 +3,7 @@ import { parseInstant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import { isUpcomingDiscoveryEvent } from '@/domain/events/time/eventLifecycle';
 
-type Summary = { id: string } & Partial<
+type Summary = { id: string; isFestivalHub?: boolean } & Partial<
   Record<'date' | 'endDate' | 'endsAt' | 'endTime' | 'status', string | null>
 >;
 type PlanStatus = 'going' | 'maybe' | 'saved' | 'attended';
@@ -12,10 +12,11 @@ export function filterUpcomingEventSummaries<T extends Summary>(
   summaries: readonly T[],
   now = new Date(),
 ): T[] {
-  return summaries.filter(({ date, endDate, endsAt, endTime, status }) => {
+  return summaries.filter(({ date, endDate, endsAt, endTime, ...event }) => {
     const startTime = trimToNull(date);
     return (
-      startTime && isUpcomingDiscoveryEvent({ startTime, endTime: endDate ?? endsAt ?? endTime, status }, now)
+      startTime &&
+      isUpcomingDiscoveryEvent({ ...event, startTime, endTime: endDate ?? endsAt ?? endTime }, now)
     );
   });
 }

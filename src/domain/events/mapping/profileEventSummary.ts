@@ -7,7 +7,7 @@ import type { ProfileEventSummary } from '@/domain/profile/profile';
 import { pickCreateVisibilityFromRow } from '../access/eventVisibility';
 import { formatAccessAwareLocationLine, inferResidentialLocation } from '../access/locationAccess';
 import { asJsonObject, parseOptionalString, pickString } from '../rowValues';
-import { firstWatchPlace, type WatchEventRow } from '../watchEventRow';
+import { firstWatchPlace, isFestivalRow, type WatchEventRow } from '../watchEventRow';
 
 type SummaryOptions = { statusLabel?: string; viewerIsOwner?: boolean; viewerIsAttendee?: boolean };
 
@@ -64,6 +64,9 @@ export function mapWatchEventRowToProfileSummary(
     imageUrl: resolveWatchEventImageUrl(row),
     ...describePlace(row, options),
     date: parseOptionalString(row.starts_at) ?? '',
+    endsAt: pickString(row.effective_ends_at, row.ends_at),
+    isFestivalHub: isFestivalRow(row),
+    status: parseOptionalString(row.status),
     dateLabel:
       startMs === null ? '' : getDateTimeFormat('en-US', { month: 'short', day: 'numeric' }).format(startMs),
     eventRoute: `/event/${id}`,

@@ -1,11 +1,11 @@
 import { t } from '@i18n/i18n';
 
-import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { trimToNull } from '@/core/text/trim';
 import { isPresent, unique } from '@/core/values/lists';
-import { isKeyOf, isRecord, readArray, readStringList } from '@/core/values/read';
+import { isKeyOf, isOneOf, isRecord, readArray, readStringList } from '@/core/values/read';
 import type { UnknownRecord } from '@/core/values/read';
 import { mapWatchEventRowToProfileSummary } from '@/domain/events/mapping/profileEventSummary';
-import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
+import { resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 
 import type { ProfileEventsBundle, ProfileEventSummary } from '../profile';
@@ -25,7 +25,11 @@ const STATUS_BADGES = {
   draft: 'draft',
 } as const;
 
-function describeReviewStatus(row: WatchEventRow, isLive: boolean): string {
+/** What has become of the event matters more than how its review went. */
+const CALLED_OFF = ['cancelled', 'postponed'] as const;
+
+function describeOwnStatus(row: WatchEventRow, isLive: boolean): string {
+  if (isOneOf(row.status, CALLED_OFF)) return t(`create.statusBadge.${row.status}`);
   // A draft has nothing to review, so its review status says nothing yet.
   const status = row.status === 'draft' ? 'draft' : trimToNull(row.review_status);
   if (!status) return t('create.statusBadge.created');
@@ -36,13 +40,12 @@ function describeReviewStatus(row: WatchEventRow, isLive: boolean): string {
 }
 
 function mapOwnedEventRow(row: WatchEventRow): ProfileEventSummary | null {
-  const endsAt = trimToNull(row.ends_at);
-  const isLive = getEventTimeStatus({ startTime: trimToEmpty(row.starts_at), endTime: endsAt }) === 'live';
-  const summary = mapWatchEventRowToProfileSummary(row, {
-    statusLabel: describeReviewStatus(row, isLive),
-    viewerIsOwner: true,
-  });
-  return summary && { ...summary, endsAt, isLive, attendeeCount: 0 };
+  const summary = mapWatchEventRowToProfileSummary(row, { viewerIsOwner: true });
+  if (!summary) return null;
+
+  const { date: startTime, endsAt: endTime, isFestivalHub, status } = summary;
+  const isLive = resolveEventLifecycle({ startTime, endTime, isFestivalHub, status }) === 'live';
+  return { ...summary, isLive, statusLabel: describeOwnStatus(row, isLive), attendeeCount: 0 };
 }
 
 export function listBundleEventIds(content: UnknownRecord): string[] {

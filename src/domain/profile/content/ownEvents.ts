@@ -1,5 +1,6 @@
 import { parseInstant } from '@/core/time/instants';
 import { filterUpcomingEventSummaries } from '@/domain/event-detail/plans/profilePlans';
+import { isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
 
 import type { Profile, ProfileEventSummary, ProfileMediaItem } from '../profile';
 import { isProfileMediaVideo } from './profileMedia';
@@ -18,7 +19,10 @@ export function groupOwnEvents(
   { goingEvents, maybeEvents, ownedEvents, historyEvents }: OwnEvents,
   now = new Date(),
 ): Record<OwnEventFilter, ProfileEventSummary[]> {
-  const created = filterUpcomingEventSummaries(ownedEvents, now);
+  // A host goes on seeing what they called off.
+  const created = ownedEvents.filter(({ date, endsAt, isFestivalHub }) =>
+    isMainFeedEvent({ startTime: date, endTime: endsAt, isFestivalHub }, now),
+  );
   return {
     created,
     upcoming: filterUpcomingEventSummaries([...goingEvents, ...maybeEvents], now),

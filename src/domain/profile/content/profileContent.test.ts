@@ -1,5 +1,7 @@
 import { buildPublicProfileSections } from '../display/profileLabels';
 import { buildProfileShareOutcome } from '../display/profileShare';
+import { buildProfileEventsBundle } from './eventsBundle';
+import { groupOwnEvents } from './ownEvents';
 import { mapPulseClipRowToProfileMediaItem } from './profileMedia';
 import { mapPublishedProfilePost } from './profilePosts';
 import { mapPublicProfileClipToStory, sanitizePublicProfileClips } from './publicProfileClips';
@@ -100,4 +102,31 @@ test('only a public profile can be shared', () => {
       /^Oravine member on Oravine\nFan Pulse 7 · Your city\nhttps:.*\/u\/ana_r$/,
     ),
   });
+});
+
+test("a guest's events stay until they end or are called off, a host's until they end", () => {
+  const rows = [
+    { id: 'all day long', starts_at: '2026-06-10T04:00:00Z', effective_ends_at: '2026-06-10T20:00:00Z' },
+    {
+      id: 'festival',
+      starts_at: '2026-06-08T12:00:00Z',
+      effective_ends_at: '2026-06-12T12:00:00Z',
+      discovery_entity_kind: 'festival',
+    },
+    { id: 'called off', starts_at: '2026-06-11T12:00:00Z', status: 'cancelled', review_status: 'approved' },
+    { id: 'over', starts_at: TWO_DAYS_AGO },
+  ];
+  const ids = rows.map(({ id }) => id);
+  const events = new Map(rows.map((row) => [row.id, row]));
+  const { created, upcoming, past } = groupOwnEvents(
+    buildProfileEventsBundle('ana', { going: ids, owned: ids }, events),
+  );
+
+  expect(upcoming.map(({ id }) => id)).toEqual(['all day long', 'festival']);
+  expect(created.map(({ id, statusLabel }) => `${id}: ${statusLabel}`)).toEqual([
+    'all day long: Created',
+    'festival: Created',
+    'called off: Cancelled',
+  ]);
+  expect(past.map(({ id }) => id)).toEqual(['over']);
 });

@@ -9,7 +9,7 @@ import {
 } from '@/domain/events/labels/venueNames';
 import { resolveEventTrustBadge } from '@/domain/events/trust/trustBadge';
 import { resolveWatchEventVenueTrustSignals } from '@/domain/events/trust/venueTrust';
-import { firstWatchPlace, type WatchEventRow } from '@/domain/events/watchEventRow';
+import { firstWatchPlace, isFestivalRow, type WatchEventRow } from '@/domain/events/watchEventRow';
 import { parsePulsePlaceCoordinates } from '@/domain/places/placeDistance';
 
 import { isDeleted, isWithdrawn } from '../liveStatus';
@@ -101,7 +101,7 @@ export function mapWatchEventWithPlaceToPulseCard(
     tags: tags.length > 0 ? tags : undefined,
     activityText: trimToNull(row.description) ?? joinLine(title, venueName),
     isWorldCup: row.is_world_cup_event === true,
-    isFestivalHub: row.is_festival_hub === true,
+    isFestivalHub: isFestivalRow(row),
 
     imageUrl: trimToEmpty(row.image_url),
     venueImageUrl: placeImageUrl,
