@@ -671,7 +671,7 @@ $$;
 
 create table public.user_feedback (
   id uuid primary key default gen_random_uuid(),
-  user_id uuid references auth.users (id) on delete set null,
+  user_id uuid references auth.users (id) on delete cascade,
   feedback_text text not null check (char_length(feedback_text) between 1 and 2000),
   app_version text,
   platform text,

@@ -91,7 +91,8 @@ alter table private.creator_media_work enable row level security;
 create function private.queue_creator_media(p_asset_id uuid) returns void
 language sql security definer set search_path = '' as $$
   insert into private.creator_media_work as work (asset_id)
-  select id from public.creator_media_assets where id = p_asset_id and status <> 'upload_registered'
+  select id from public.creator_media_assets
+  where id = p_asset_id and (status <> 'upload_registered' or owner_id is null)
   on conflict (asset_id) do update set is_due_again = true;
 $$;
 revoke execute on function private.queue_creator_media from anon, authenticated;

@@ -36,6 +36,10 @@ create policy "Members ask for their own account" on public.account_deletion_req
 -- What others still use stays, without its maker. Safe to repeat.
 create function private.part_with_account(p_user_id uuid) returns void
 language plpgsql set search_path = '' as $$
+declare
+  v_email text := (select lower(email) from auth.users where id = p_user_id);
+  -- What the member uploaded goes, wherever it lies, and with it the pictures of what stays.
+  v_own_file text := '^asset:|/' || p_user_id || '/';
 begin
   -- Nobody has seen these.
   delete from public.watch_events where created_by = p_user_id and not (is_released or awaits_change_review);
@@ -48,12 +52,29 @@ begin
   where event_id in (select id from public.watch_events where created_by = p_user_id);
   delete from public.event_host_notes
   where event_id in (select id from public.watch_events where created_by = p_user_id);
+  update public.watch_events set image_url = null, source_payload = source_payload - '{mediaUrl,mediaType,coverPosterUrl}'::text[]
+  where created_by = p_user_id and concat_ws(' ', source_payload ->> 'mediaUrl', image_url) ~ v_own_file;
   update public.watch_events set created_by = null where created_by = p_user_id;
+
+  -- The events of others no longer name them as a host.
+  insert into private.departed_hosts (event_id, user_id)
+  select event_id, user_id from public.event_hosts where user_id = p_user_id
+  on conflict do nothing;
+  update public.watch_events set source_payload = private.without_departed_hosts(id, source_payload)
+  where id in (select event_id from private.departed_hosts where user_id = p_user_id);
+
+  -- Invitations know people by their address.
+  delete from private.event_tokens where recipient_email = v_email;
+  delete from private.beta_testers where email = v_email;
 
   -- Profiles that the member made for themselves. Those that they only claimed are unclaimed by their foreign key.
   delete from public.public_entities
   where claimed_by_user_id = p_user_id
     and source_name in ('self_serve_promoter_claim', 'self_serve_curator_organization');
+  update public.public_entities set
+    avatar_url = case when avatar_url !~ v_own_file then avatar_url end,
+    cover_url = case when cover_url !~ v_own_file then cover_url end
+  where claimed_by_user_id = p_user_id;
 end $$;
 revoke execute on function private.part_with_account from anon, authenticated;
 

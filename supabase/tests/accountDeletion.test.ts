@@ -1,5 +1,11 @@
+import fs from 'node:fs';
+import path from 'node:path';
+
+import { withConnection } from '@dev/backend/postgres/connections';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { bindIds, idOf } from './access/attempts';
 
 const backend = setUpTestBackend();
 const HOME = { venue_name: 'Casa Ana', venue_address: '12 Cherry Lane', lat: 30.26723, lng: -97.74312 };
@@ -8,6 +14,75 @@ async function runDeletions() {
   await backend.sql(`update account_deletion_requests set requested_at = now() - interval '10 minutes'`);
   await backend.runJob('delete-accounts');
 }
+
+/** The tables in which a row holds a text that matches. */
+async function findTraces(pattern: string): Promise<string[]> {
+  const tables = await backend.sql<{ name: string }>(`
+    select relnamespace::regnamespace || '.' || relname as name from pg_class
+    where relkind = 'r' and relnamespace::regnamespace::text in ('public', 'private', 'auth', 'storage')
+    order by name`);
+  const rows = await Promise.all(
+    tables.map(({ name }) =>
+      backend.sql(`select from ${name} as row where row::text ~* $1 limit 1`, [pattern]),
+    ),
+  );
+  return tables.flatMap(({ name }, index) => (rows[index]?.length ? name : []));
+}
+
+const OWN_FILE = `https://example.com/event-images/${idOf('owner')}/file`;
+/** What the world of the access tests lacks: traces in what belongs to others, and in what stays. */
+const FURTHER_TRACES = `
+  insert into watch_events (id, created_by, title, starts_at, city_key, source_payload)
+  values (:friends_event, :friend, 'Supper', now() + interval '2 days', 'austin', jsonb_build_object(
+    'coHosts', array['Olive Owner'],
+    'coHostPeople', jsonb_build_array(jsonb_build_object('userId', :owner, 'displayName', 'Olive Owner'))));
+  insert into event_hosts (event_id, user_id, role) values (:friends_event, :owner, 'host');
+  insert into event_rsvps (event_id, user_id, status) values (:friends_event, :owner, 'going');
+  insert into event_rsvps (event_id, user_id, status, referred_by_user_id) values (:past_event, :friend, 'going', :owner);
+  insert into event_invites (event_id, inviter_id, invitee_id) values (:friends_event, :owner, :stranger);
+  insert into content_comments (user_id, content_type, content_id, body) values (:owner, 'event', :friends_event, 'Hi');
+  insert into private.event_tokens (token_hash, event_id, recipient_email, issued_by)
+  values (sha256('supper'), :friends_event, 'owner@example.com', :friend);
+  insert into private.beta_testers values ('owner@example.com');
+  insert into private.profile_likes (liker_id, liked_id) values (:owner, :friend);
+  insert into private.entity_submissions values (:bar, :owner, '{}');
+  insert into dm_messages (conversation_id, sender_id, body) values (:crew, :owner, 'Hello from Olive Owner');
+  update watch_places set created_by = :owner;
+  update public_entities set avatar_url = '${OWN_FILE}' where id = :bar;
+  update public_entities set source_name = 'self_serve_promoter_claim' where id = :person;
+  update watch_events set image_url = '${OWN_FILE}', source_payload =
+    '{"mediaUrl": "${OWN_FILE}", "location": {"venueAddress": "12 Oak Lane"}}' where id = :past_event;
+  -- These have no files behind them.
+  set storage.allow_delete_query = 'true';
+  delete from storage.objects where true`;
+
+test('leaves no trace of a member in any table or bucket', async () => {
+  for (const name of ['owner', 'stranger', 'blocked', 'friend'])
+    await backend.createMember({ id: idOf(name), email: `${name}@example.com` });
+  const world = fs.readFileSync(path.join(__dirname, 'access/world.sql'), 'utf8');
+  await withConnection(backend.address.databaseUrl, (db) => db.query(bindIds(`${world}; ${FURTHER_TRACES}`)));
+  await backend.runJob('continue-work');
+  const { storage } = backend.service();
+  const buckets = await storage.listBuckets();
+  for (const { id, allowed_mime_types: types } of buckets.data ?? []) {
+    const file = new Blob(['file'], { type: types?.[0] ?? 'image/jpeg' });
+    expect((await storage.from(id).upload(`${idOf('owner')}/file`, file)).error).toBeNull();
+  }
+
+  const traces = `${idOf('owner')}|owner@example|olive owner|12 oak`;
+  const filled = await findTraces(traces);
+  // A row that does not go with the member may keep something of them. So each such table has to be tried.
+  const outliving = await backend.sql<{ name: string }>(`
+    select distinct relnamespace::regnamespace || '.' || relname as name
+    from pg_constraint c join pg_class on pg_class.oid = conrelid
+    where c.contype = 'f' and confrelid = 'auth.users'::regclass and confdeltype <> 'c'`);
+  expect(outliving.map(({ name }) => name).filter((name) => !filled.includes(name))).toEqual([]);
+
+  await runDeletions();
+  for (const job of ['continue-work', 'refresh-preference-profiles', 'process-creator-media'])
+    await backend.runJob(job);
+  expect(await findTraces(traces)).toEqual([]);
+});
 
 test('deletes a member with their files, and leaves their guests the event without its host and address', async () => {
   const [ana, ben] = await Promise.all([backend.createMember(), backend.createMember()]);
