@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { Badge } from '@design/surfaces/Badge';
 import { Card } from '@design/surfaces/Card';
@@ -9,6 +9,8 @@ import { EventCover } from '@/components/create/EventCover';
 import { formatEventTimeParts } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { EventCardLook } from '@/hooks/settings/useEventCardLook';
+
+import { EventCardBody } from './EventCardBody';
 
 interface EventPreviewCardProps {
   eventId: string;
@@ -21,9 +23,16 @@ interface EventPreviewCardProps {
   subtitle?: string;
   actionLabel?: string;
   /** How the member likes the cards of this list. Without it, a row with a small picture. */
-  look?: EventCardLook;
+  look?: Pick<EventCardLook, 'isRow' | 'padding' | 'picture' | 'title'> & { frame?: EventCardLook['frame'] };
   onPress: () => void;
 }
+
+const SMALL_ROW = {
+  isRow: true,
+  padding: 12,
+  picture: { width: 72, height: 72 },
+  title: { variant: 'cardTitle', numberOfLines: 2 },
+} as const;
 
 /** An event as one compact button. */
 export function EventPreviewCard({
@@ -35,49 +44,43 @@ export function EventPreviewCard({
   imageUrl = null,
   subtitle,
   actionLabel,
-  look,
+  look = SMALL_ROW,
   onPress,
 }: EventPreviewCardProps) {
   const { t } = useAppTranslation();
-  const isRow = !look || look.layout === 'compact';
   const { dayLabel, time } = formatEventTimeParts(startTime, { allDay, timeZone });
 
   return (
     <Card
       accessibilityLabel={t('a11y.viewNamed', { name: title })}
       onPress={onPress}
-      style={[look?.frame, isRow && styles.row, { padding: look?.padding ?? 12 }]}
+      style={[look.frame, { padding: look.padding }]}
       testID="event-preview-card"
     >
-      {(!look || look.picture) && (
-        <EventCover
-          eventId={eventId}
-          imageUrl={imageUrl}
-          displaySize={isRow ? 'thumb' : 'card'}
-          style={isRow ? styles.thumbnail : [look.picture, styles.cover]}
-        />
-      )}
-      <View style={isRow ? styles.besidePicture : styles.words}>
+      <EventCardBody
+        look={look}
+        picture={
+          look.picture && (
+            <EventCover
+              eventId={eventId}
+              imageUrl={imageUrl}
+              displaySize={look.isRow ? 'thumb' : 'card'}
+              style={look.picture}
+            />
+          )
+        }
+      >
         <Text variant="eyebrow" color="v3Accent">
           {dayLabel.toLocaleUpperCase()}
         </Text>
-        <Text variant="cardTitle" numberOfLines={2}>
-          {title}
-        </Text>
+        <Text {...look.title}>{title}</Text>
         <Text variant="supporting" color="v3TextSecondary" numberOfLines={2}>
           {joinLine(time, subtitle?.trim())}
         </Text>
         <Badge label={actionLabel ?? t('common.viewEvent')} style={styles.action} />
-      </View>
+      </EventCardBody>
     </Card>
   );
 }
 
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 14 },
-  thumbnail: { width: 72, height: 72 },
-  cover: { maxHeight: 184 },
-  besidePicture: { flex: 1, gap: 3 },
-  words: { gap: 3 },
-  action: { alignSelf: 'flex-start', marginTop: 4 },
-});
+const styles = StyleSheet.create({ action: { alignSelf: 'flex-start', marginTop: 4 } });

@@ -9,6 +9,8 @@ export type CreditedEvent = {
   timeZone: string;
   venueName: string | null;
   imageUrl: string | null;
+  /** As the event records it. */
+  category: string | null;
 };
 
 /** The roles in which a profile puts an event on, unlike an artist or a curator. */

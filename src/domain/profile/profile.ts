@@ -87,6 +87,8 @@ export type ProfileEventSummary = {
   dateLabel: string;
   eventRoute: string;
   statusLabel?: string;
+  /** As the event records it. */
+  category?: string;
   endsAt?: string | null;
   isFestivalHub?: boolean;
   /** The row's status word, such as "cancelled". */

@@ -26,7 +26,7 @@ export async function fetchEntityCreditedEvents(entityId: string): Promise<Backe
     client
       .from('watch_events')
       .select(
-        'id, title, starts_at, timezone, city_key, venue_name, image_url, credits:event_entities!inner()',
+        'id, title, starts_at, timezone, city_key, venue_name, image_url, event_category, credits:event_entities!inner()',
       )
       .eq('credits.public_entity_id', entityId)
       .in('credits.role', HOSTING_CREDIT_ROLES)
@@ -41,8 +41,9 @@ export async function fetchEntityCreditedEvents(entityId: string): Promise<Backe
   if (past.error) return fail.fromDatabase(past.error);
   const events = [...upcoming.data, ...past.data].flatMap((row): CreditedEvent[] => {
     const { id: eventId, title, starts_at: startsAt, venue_name: venueName, image_url: imageUrl } = row;
+    const category = row.event_category;
     const timeZone = resolveEventTimeZone({ timeZone: row.timezone, cityKey: row.city_key });
-    return startsAt ? [{ eventId, title, startsAt, timeZone, venueName, imageUrl }] : [];
+    return startsAt ? [{ eventId, title, startsAt, timeZone, venueName, imageUrl, category }] : [];
   });
   return createBackendSuccess(events.slice(0, MAX_CREDITED_EVENTS));
 }

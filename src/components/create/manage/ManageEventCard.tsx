@@ -10,6 +10,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventTrustBadge } from '@/components/events/card/trustMarks';
+import { EventCardBody } from '@/components/events/EventCardBody';
 import { EventSocialMetrics } from '@/components/events/EventSocialMetrics';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { isOneOf } from '@/core/values/read';
@@ -40,45 +41,52 @@ interface ManageEventCardProps {
 
 export const ManageEventCard = memo(function ManageEventCard(props: ManageEventCardProps) {
   const { t, language } = useAppTranslation();
-  const { frame, padding, picture, showCategory } = useEventCardLook('creator', props.event.category);
+  const look = useEventCardLook('creator', props.event.category);
   const event = { ...props.event, status: resolveManagedStatusNow(props.event) };
   const { id, title, status, visibility, city, backendEventId, socialCounts } = event;
   const primary = resolveManageEventPrimaryStatus(event);
   const timeZone = resolveEventTimeZone(event);
   const details = [
-    showCategory ? translateKnownCopy(getCreateCategoryRule(event.category).label, t) : null,
+    look.showCategory ? translateKnownCopy(getCreateCategoryRule(event.category).label, t) : null,
     t(MANAGED_EVENT_OWNERSHIP_I18N_KEYS[resolveManagedEventOwnershipKind(event)]),
   ];
 
   return (
-    <View style={[frame, styles.card, { padding }]} testID={`manage-event-${id}`}>
-      {picture && (
-        <EventCover eventId={id} imageUrl={event.imageUrl} displaySize="card" style={styles.cover} />
-      )}
-      <View style={styles.badges}>
-        {primary.kind === 'trust' ? (
-          <EventTrustBadge badge={primary.badge} />
-        ) : (
-          <StatusBadge status={primary.status} />
-        )}
-        {isOneOf(status, OWNER_STATUSES) && <StatusBadge status={status} />}
-        {visibility !== 'public' && (
-          <Badge
-            tone="neutral"
-            icon={visibility === 'private' ? 'lock-closed-outline' : 'link-outline'}
-            label={t(`create.manage.visibility.${visibility}`)}
-          />
-        )}
-      </View>
-      <View style={styles.texts}>
-        <Text variant="cardTitle" numberOfLines={2}>
-          {title}
-        </Text>
+    <View style={[look.frame, styles.card, { padding: look.padding }]} testID={`manage-event-${id}`}>
+      <EventCardBody
+        look={look}
+        picture={
+          look.picture && (
+            <EventCover
+              eventId={id}
+              imageUrl={event.imageUrl}
+              displaySize="card"
+              style={[look.picture, styles.cover]}
+            />
+          )
+        }
+      >
+        <View style={styles.badges}>
+          {primary.kind === 'trust' ? (
+            <EventTrustBadge badge={primary.badge} />
+          ) : (
+            <StatusBadge status={primary.status} />
+          )}
+          {isOneOf(status, OWNER_STATUSES) && <StatusBadge status={status} />}
+          {visibility !== 'public' && (
+            <Badge
+              tone="neutral"
+              icon={visibility === 'private' ? 'lock-closed-outline' : 'link-outline'}
+              label={t(`create.manage.visibility.${visibility}`)}
+            />
+          )}
+        </View>
+        <Text {...look.title}>{title}</Text>
         <Text variant="supporting" color="v3TextSecondary">
           {joinLine(formatShortDateTime(event.startTime, language, { timeZone }), event.venueName || city)}
         </Text>
         <OvEyebrow>{joinLine(...details)}</OvEyebrow>
-      </View>
+      </EventCardBody>
       {!UNSEEN_STATUSES.includes(status) && socialCounts && <EventSocialMetrics counts={socialCounts} />}
       <View style={styles.actions}>
         {backendEventId && (
@@ -107,9 +115,8 @@ export const ManageEventCard = memo(function ManageEventCard(props: ManageEventC
 
 const styles = StyleSheet.create({
   card: { gap: 12, marginBottom: 16 },
-  cover: { height: 120 },
+  cover: { maxHeight: 120 },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-  texts: { gap: 4 },
   actions: { flexDirection: 'row', justifyContent: 'flex-end', gap: 10 },
   manage: { flex: 1 },
 });

@@ -5,6 +5,7 @@ import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { EventCardBody } from '@/components/events/EventCardBody';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { CreditedEvent } from '@/domain/professional/creditedEvent';
@@ -25,25 +26,34 @@ type CreditedEventCardProps = CreditedEventActions & { event: CreditedEvent; isM
 /** An event that names the profile. Only its creator and its hosts can do more than look at it. */
 export function CreditedEventCard({ event, isManageable, ...actions }: CreditedEventCardProps) {
   const { t, language } = useAppTranslation();
-  const { frame, padding, picture } = useEventCardLook('creator');
-  const { eventId, title, startsAt, timeZone, venueName, imageUrl } = event;
+  const { eventId, title, startsAt, timeZone, venueName, imageUrl, category } = event;
+  const look = useEventCardLook('creator', category);
   const onManageEvent = isManageable ? actions.onManageEvent : undefined;
   const onPostUpdate = isManageable ? actions.onPostUpdate : undefined;
   const { onViewEvent } = actions;
 
   return (
-    <View style={[frame, styles.card, { padding }]} testID={`organizer-studio-event-${eventId}`}>
-      {picture && <EventCover eventId={eventId} imageUrl={imageUrl} displaySize="card" style={picture} />}
-      <Badge
-        label={t(isManageable ? 'create.organizerStudio.hostAccess' : 'create.organizerStudio.credited')}
-        style={styles.tag}
-      />
-      <Text variant="cardTitle" numberOfLines={2}>
-        {title || t('create.organizerStudio.untitled')}
-      </Text>
-      <Text variant="supporting" color="v3TextSecondary">
-        {joinLine(formatShortDateTime(startsAt, language, { timeZone }), venueName)}
-      </Text>
+    <View
+      style={[look.frame, styles.card, { padding: look.padding }]}
+      testID={`organizer-studio-event-${eventId}`}
+    >
+      <EventCardBody
+        look={look}
+        picture={
+          look.picture && (
+            <EventCover eventId={eventId} imageUrl={imageUrl} displaySize="card" style={look.picture} />
+          )
+        }
+      >
+        <Badge
+          label={t(isManageable ? 'create.organizerStudio.hostAccess' : 'create.organizerStudio.credited')}
+          style={styles.tag}
+        />
+        <Text {...look.title}>{title || t('create.organizerStudio.untitled')}</Text>
+        <Text variant="supporting" color="v3TextSecondary">
+          {joinLine(formatShortDateTime(startsAt, language, { timeZone }), venueName)}
+        </Text>
+      </EventCardBody>
       {onManageEvent && (
         <OvActionButton
           label={t('create.organizerStudio.manageEvent')}

@@ -10,6 +10,7 @@ import { Colors } from '@design/tokens/colors';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { EventCardBody } from '@/components/events/EventCardBody';
 import { EventCoverMedia } from '@/components/events/EventCoverMedia';
 import { formatShortDateTime } from '@/core/format/dateText';
 import {
@@ -38,34 +39,36 @@ function describeStatus({ group, requestStatus, rsvpStatus }: MyPlanItem) {
 export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { item: MyPlanItem }) {
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const { frame, picture } = useEventCardLook('plans');
   const { event, saved, rsvpStatus, requestStatus } = item;
+  const look = useEventCardLook('plans', event.category);
   const status = describeStatus(item);
   const cityKey = event.sourceCityKey ?? resolvePlanCityKey(event);
   const timeZone = resolveEventTimeZone({ timeZone: event.timeZone, cityKey });
 
   return (
-    <Card style={[frame, styles.card]} testID={`my-plan-${event.id}`}>
-      <Touchable accessibilityLabel={event.title} onPress={() => onOpenEvent(event)} style={styles.row}>
-        {picture && (
-          <View style={styles.poster}>
-            {event.imageUrl ? (
-              <EventCoverMedia
-                imageSource={{ uri: event.imageUrl }}
-                displaySize="thumb"
-                style={StyleSheet.absoluteFill}
-              />
-            ) : (
-              <Text variant="screenTitle" color="v3Accent">
-                ✦
-              </Text>
-            )}
-          </View>
-        )}
-        <View style={styles.words}>
-          <Text variant="cardTitle" numberOfLines={2}>
-            {event.title}
-          </Text>
+    <Card style={[look.frame, styles.card, { padding: look.padding }]} testID={`my-plan-${event.id}`}>
+      <Touchable accessibilityLabel={event.title} onPress={() => onOpenEvent(event)}>
+        <EventCardBody
+          look={look}
+          picture={
+            look.picture && (
+              <View style={[styles.poster, look.picture]}>
+                {event.imageUrl ? (
+                  <EventCoverMedia
+                    imageSource={{ uri: event.imageUrl }}
+                    displaySize={look.isRow ? 'thumb' : 'card'}
+                    style={StyleSheet.absoluteFill}
+                  />
+                ) : (
+                  <Text variant="screenTitle" color="v3Accent">
+                    ✦
+                  </Text>
+                )}
+              </View>
+            )
+          }
+        >
+          <Text {...look.title}>{event.title}</Text>
           <Text variant="supporting" numberOfLines={2}>
             {formatShortDateTime(event.date, language, { timeZone, allDay: event.isAllDay }) ||
               t('myPlansV31.dateTbd')}
@@ -84,7 +87,7 @@ export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { ite
           <Text variant="label" color="v3Accent">
             {t('myPlansV31.viewEvent')}
           </Text>
-        </View>
+        </EventCardBody>
       </Touchable>
       <MyPlansRoomShortcuts item={item} onOpenRoom={onOpenRoom} />
     </Card>
@@ -114,17 +117,13 @@ function MyPlansRoomShortcuts({ item, onOpenRoom }: Pick<PlanActions, 'onOpenRoo
 }
 
 const sheet = StyleSheet.create({
-  card: { marginBottom: 12, padding: 12 },
-  row: { flexDirection: 'row', gap: 14 },
+  card: { marginBottom: 12 },
   poster: {
-    width: 96,
-    minHeight: 112,
     alignItems: 'center',
     justifyContent: 'center',
     overflow: 'hidden',
     borderRadius: 14,
     backgroundColor: Colors.v3Control,
   },
-  words: { flex: 1, gap: 3 },
   wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginVertical: 2 },
 });

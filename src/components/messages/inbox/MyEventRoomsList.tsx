@@ -21,30 +21,8 @@ export function MyEventRoomsList({ isPreview = false }: { isPreview?: boolean })
   const { t } = useAppTranslation();
   const router = useRouter();
   const { data, status, reload } = useMyEventRooms();
-  // The chats stay rows, however large the member likes event cards.
-  const look = { ...useEventCardLook('room'), layout: 'compact' } as const;
   const rooms = isPreview ? data?.slice(0, PREVIEWED_ROOMS) : data;
   const hasMore = data !== undefined && data.length > (rooms?.length ?? 0);
-
-  const renderRoom = ({ event, rsvpStatus }: MyEventRoom) => {
-    const cityKey = event.sourceCityKey ?? resolvePlanCityKey(event);
-    const { id, title = '' } = event;
-    return (
-      <EventPreviewCard
-        key={id}
-        eventId={id}
-        title={title}
-        startTime={event.date}
-        allDay={event.isAllDay}
-        timeZone={resolveEventTimeZone({ timeZone: event.timeZone, cityKey })}
-        imageUrl={event.imageUrl}
-        subtitle={joinLine(t(`inbox.eventRooms.status.${rsvpStatus}`), event.venue ?? event.city)}
-        look={look}
-        actionLabel={t('inbox.eventRooms.open')}
-        onPress={() => router.push({ pathname: '/event/[id]/comments', params: { id, title } })}
-      />
-    );
-  };
 
   return (
     <View style={styles.list} testID="my-event-rooms">
@@ -74,8 +52,32 @@ export function MyEventRoomsList({ isPreview = false }: { isPreview?: boolean })
           onAction={() => goHome(router)}
         />
       )}
-      {rooms?.map(renderRoom)}
+      {rooms?.map((room) => (
+        <EventRoomCard key={room.event.id} {...room} />
+      ))}
     </View>
+  );
+}
+
+function EventRoomCard({ event, rsvpStatus }: MyEventRoom) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const look = useEventCardLook('room', event.category);
+  const cityKey = event.sourceCityKey ?? resolvePlanCityKey(event);
+  const { id, title = '' } = event;
+  return (
+    <EventPreviewCard
+      eventId={id}
+      title={title}
+      startTime={event.date}
+      allDay={event.isAllDay}
+      timeZone={resolveEventTimeZone({ timeZone: event.timeZone, cityKey })}
+      imageUrl={event.imageUrl}
+      subtitle={joinLine(t(`inbox.eventRooms.status.${rsvpStatus}`), event.venue ?? event.city)}
+      look={look}
+      actionLabel={t('inbox.eventRooms.open')}
+      onPress={() => router.push({ pathname: '/event/[id]/comments', params: { id, title } })}
+    />
   );
 }
 

@@ -18,7 +18,6 @@ export function EventsTabContent({ profile, limit }: { profile: Profile; limit?:
   const { t } = useAppTranslation();
   const router = useRouter();
   const [chosen, setChosen] = useState<OwnEventFilter>();
-  const look = useEventCardLook('plans');
   const events = groupOwnEvents(profile);
   const filters = OWN_EVENT_FILTERS.filter((filter) => events[filter].length > 0);
   const filter = chosen && filters.includes(chosen) ? chosen : filters[0];
@@ -54,19 +53,26 @@ export function EventsTabContent({ profile, limit }: { profile: Profile; limit?:
         />
       )}
       {events[filter].slice(0, limit).map((event) => (
-        <EventPreviewCard
-          key={event.id}
-          eventId={event.id}
-          title={event.title}
-          startTime={event.date}
-          timeZone={resolveTimeZoneOfCityNamed(event.city)}
-          imageUrl={event.imageUrl || null}
-          subtitle={event.venue}
-          look={look}
-          actionLabel={describeStatus(event)}
-          onPress={() => pushEventDetailOnce(router, { id: event.id })}
-        />
+        <OwnEventCard key={event.id} event={event} statusLabel={describeStatus(event)} />
       ))}
     </>
+  );
+}
+
+function OwnEventCard({ event, statusLabel }: { event: ProfileEventSummary; statusLabel?: string }) {
+  const router = useRouter();
+  const look = useEventCardLook('plans', event.category);
+  return (
+    <EventPreviewCard
+      eventId={event.id}
+      title={event.title}
+      startTime={event.date}
+      timeZone={resolveTimeZoneOfCityNamed(event.city)}
+      imageUrl={event.imageUrl || null}
+      subtitle={event.venue}
+      look={look}
+      actionLabel={statusLabel}
+      onPress={() => pushEventDetailOnce(router, { id: event.id })}
+    />
   );
 }

@@ -1,11 +1,17 @@
-import { Text } from '@design/text/Text';
+import { Text, type TextProps } from '@design/text/Text';
 
-export function PulseCardHeading({ title, locationLine }: { title: string; locationLine: string }) {
+interface PulseCardHeadingProps {
+  title: string;
+  titleProps?: Pick<TextProps, 'variant' | 'numberOfLines'>;
+  locationLine: string;
+}
+
+const TITLE = { variant: 'action', numberOfLines: 2 } as const;
+
+export function PulseCardHeading({ title, titleProps = TITLE, locationLine }: PulseCardHeadingProps) {
   return (
     <>
-      <Text variant="action" numberOfLines={2}>
-        {title}
-      </Text>
+      <Text {...titleProps}>{title}</Text>
       {locationLine ? (
         <Text variant="supporting" color="v3TextSecondary" numberOfLines={2}>
           {locationLine}

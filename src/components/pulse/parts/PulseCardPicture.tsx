@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -16,17 +16,19 @@ interface PulseCardPictureProps {
   displaySize: ImageDisplaySize;
   /** Badges, laid over the top of the picture. */
   children?: ReactNode;
+  /** Its shape, where the member chooses it. */
+  style?: StyleProp<ViewStyle>;
 }
 
 /** An event without a picture gets a lower frame. One whose picture fails keeps its frame, so nothing jumps. */
-export function PulseCardPicture({ card, displaySize, children }: PulseCardPictureProps) {
+export function PulseCardPicture({ card, displaySize, children, style }: PulseCardPictureProps) {
   const styles = useEditionStyles(sheet);
   const { eventId } = card;
   const source = resolveEventCardImageSource(pulseCardToEventImageInput(card), { displaySize });
 
   return (
     <View
-      style={[styles.frame, source === EVENT_ARTWORK_PLACEHOLDER && styles.low]}
+      style={[styles.frame, style, source === EVENT_ARTWORK_PLACEHOLDER && styles.low]}
       testID={`pulse-ahora-hero-frame-${eventId}`}
     >
       <EventPicture eventId={eventId} source={source} testID={`pulse-ahora-hero-image-${eventId}`} />

@@ -41,7 +41,14 @@ export const PulseEventCard = memo(function PulseEventCard({
 }: PulseEventCardProps) {
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const { frame, picture, showSaveAction } = useEventCardLook('pulse', card.category);
+  const {
+    frame,
+    isRow,
+    picture,
+    aspectRatio,
+    title: titleProps,
+    showSaveAction,
+  } = useEventCardLook('pulse', card.displayCategory ?? card.category);
   const { borderColor, borderRadius } = frame;
   const { title, locationLine, scheduledLine } = describePulseCard(card, nowMs, t, language);
   const nowKind = resolvePulseNowKind(card, { nowMs, heatingProofByEventId });
@@ -61,28 +68,35 @@ export const PulseEventCard = memo(function PulseEventCard({
           .filter(Boolean)
           .join('. ')}
         onPress={view}
+        style={isRow && styles.row}
       >
         {picture && (
-          <PulseCardPicture card={card} displaySize="card">
-            {nowBadge}
+          <PulseCardPicture
+            card={card}
+            displaySize={isRow ? 'thumb' : 'card'}
+            style={isRow ? [picture, styles.thumbnail] : { aspectRatio }}
+          >
+            {!isRow && nowBadge}
           </PulseCardPicture>
         )}
-        <View style={styles.summary}>
+        <View style={[styles.summary, isRow && styles.besidePicture]}>
           <View style={styles.texts}>
-            {!picture && nowBadge}
+            {(isRow || !picture) && nowBadge}
             {scheduledLine ? (
               <Text variant="label" color="v3Accent">
                 {scheduledLine}
               </Text>
             ) : null}
-            <PulseCardHeading title={title} locationLine={locationLine} />
+            <PulseCardHeading title={title} titleProps={titleProps} locationLine={locationLine} />
             <PulseMetricRow
               hereNowCount={card.hereNowCount}
               goingCount={card.goingCount}
               viewCount={card.viewCount}
             />
           </View>
-          {shouldFeaturePulseEnergy(card.pulseScore) && <PulseScoreRing score={card.pulseScore.value} />}
+          {!isRow && shouldFeaturePulseEnergy(card.pulseScore) && (
+            <PulseScoreRing score={card.pulseScore.value} />
+          )}
         </View>
       </Touchable>
       <View style={styles.actions}>
@@ -127,6 +141,9 @@ function EventActions({
 
 const sheet = StyleSheet.create({
   card: PULSE_PANEL,
+  row: { flexDirection: 'row' },
+  thumbnail: { marginTop: 14, marginLeft: 14, borderRadius: 10, overflow: 'hidden' },
+  besidePicture: { flex: 1 },
   summary: { flexDirection: 'row', alignItems: 'flex-start', gap: 12, paddingHorizontal: 14, paddingTop: 14 },
   texts: { flex: 1, gap: 4 },
   actions: { paddingHorizontal: 14, paddingTop: 2, paddingBottom: 14 },

@@ -10,6 +10,8 @@ export interface PlanEventSummary {
   endsAt?: string | null;
   isAllDay?: boolean;
   imageUrl?: string;
+  /** As the event records it. */
+  category?: string;
   venue?: string;
   city?: string;
   sourceCityKey?: string | null;

@@ -1,7 +1,11 @@
 import { trimToLowerCase } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
 
-import { getCanonicalEventCategory } from '../categories/eventCategories';
+import {
+  getCanonicalEventCategory,
+  normalizeBackendEventCategory,
+  toCategoryKey,
+} from '../categories/eventCategories';
 import type { DiscoveryEvent } from '../discoveryEvent';
 import { getEventTimeStatus } from '../time/eventTimeStatus';
 
@@ -36,6 +40,12 @@ const FAN_ZONE_TAGS = new Set(['fan_zone', 'fan-zone', 'official_fan_zone']);
 export function getEventCardCategoryId(event: DiscoveryEvent): string {
   const canonical = getCanonicalEventCategory(event);
   return isKeyOf(CARD_CATEGORIES, canonical) ? CARD_CATEGORIES[canonical] : event.category;
+}
+
+/** The same, from nothing but the category that the event records. */
+export function resolveEventCardCategory(recorded: string): string {
+  const key = toCategoryKey(recorded);
+  return isKeyOf(CARD_CATEGORIES, key) ? CARD_CATEGORIES[key] : normalizeBackendEventCategory(key);
 }
 
 export function isFanZoneEvent({ category, trustBadge, featureTags = [] }: DiscoveryEvent): boolean {

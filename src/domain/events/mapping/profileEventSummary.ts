@@ -71,5 +71,6 @@ export function mapWatchEventRowToProfileSummary(
       startMs === null ? '' : getDateTimeFormat('en-US', { month: 'short', day: 'numeric' }).format(startMs),
     eventRoute: `/event/${id}`,
     statusLabel: options.statusLabel,
+    category: parseOptionalString(row.event_category),
   };
 }
