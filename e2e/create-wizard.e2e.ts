@@ -1,8 +1,12 @@
 import type { Page } from '@playwright/test';
 
-import type { BackendKit } from '@dev/backend/testing/backendKit';
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { MINUTE_MS } from '@/core/time/durations';
+
+import { fill, press } from './support/entry';
+import { createGate } from './support/gate';
 import { expect, test } from './support/journey';
 
 const PHOTO = 'assets/images/welcome-crowd-background.jpg';
@@ -191,6 +195,56 @@ test('a watch party shows the chosen match at its kick-off, for another team tha
   expect(new Date(event?.starts_at ?? 0).toISOString().slice(0, 16)).toBe(kickoff_at.slice(0, 16));
 });
 
+test('a watch party begun after an edit was left takes nothing from the edited event, which stays as it was', async ({
+  page,
+  backend,
+  member,
+}) => {
+  await listMatch(backend, 103, ['Ghana', 'Norway']);
+  const edited = await insertEvent(backend, {
+    created_by: member.id,
+    status: 'published',
+    visibility: 'private',
+    title: 'Kitchen Concert',
+    venue_name: '12 Canal Street',
+    source_payload: { description: 'Ring twice.', dressCode: 'Socks', hostNotes: 'Key under the mat' },
+  });
+  const stored = () =>
+    backend.sql(
+      `select event.id, title, visibility, coalesce(exact.venue_name, event.venue_name) as venue,
+         source_payload ->> 'description' as description, source_payload ->> 'dressCode' as dress_code,
+         source_payload ->> 'hostNotes' as notes
+       from watch_events event left join event_exact_locations exact on exact.event_id = event.id
+       where created_by = $1 order by event.created_at`,
+      [member.id],
+    );
+  const before = await stored();
+  expect(before).toMatchObject([{ id: edited, venue: '12 Canal Street', notes: 'Key under the mat' }]);
+
+  await reviveWorldCup(page);
+  await page.goto(`/create/edit/${edited}`);
+  await page.getByTestId('event-canvas-title').fill('Something else');
+  await press(page, 'Back');
+  await press(page, 'Discard');
+  await page.getByTestId('tab-create').click();
+  await page.getByTestId('create-matchday-watch_party').click();
+  await expect(page.getByTestId('world-cup-title')).toHaveValue('Matchday watch party');
+  await page.getByTestId('world-cup-host-city').click();
+  await page.getByTestId('world-cup-city-los-angeles').click();
+  await page.getByTestId('create-match').click();
+  await page.getByText('Ghana vs Norway').click();
+  await page.getByTestId('world-cup-basics-next').click();
+  await expect(page.getByTestId('world-cup-venue')).toHaveValue('');
+  await page.getByTestId('world-cup-venue').fill('Pier 9');
+  await page.getByTestId('world-cup-location-next').click();
+  await page.getByTestId('world-cup-preview-next').click();
+  await expect(page.getByTestId('create-success-screen')).toBeVisible();
+
+  const [kept, party] = await stored();
+  expect(kept).toEqual(before[0]);
+  expect(party).toMatchObject({ visibility: 'public', venue: 'Pier 9', dress_code: null, notes: null });
+});
+
 test('a fan meetup needs no match, and once the tournament is over its links lead to promoting', async ({
   page,
   openBrowser,
@@ -247,11 +301,18 @@ test('a soccer matchday names its listed place and its match', async ({ page, ba
   await expect(page.getByTestId('create-match')).toContainText('Japan vs Qatar');
 });
 
-test('an update in the name of a profile names one of its events, and nothing is posted as somebody else', async ({
-  page,
-  backend,
-  member,
-}) => {
+/** Has the page's clock stand later, as after a long break, until the answer is called. */
+async function leapAhead(page: Page, byMs: number) {
+  const clock = await page.evaluateHandle((leap) => {
+    const { now } = Date;
+    Date.now = () => now() + leap;
+    return { restore: () => void (Date.now = now) };
+  }, byMs);
+  return () => clock.evaluate(({ restore }) => restore());
+}
+
+/** A promoter's profile of the member's, which is credited with one event. */
+async function runProfile(backend: BackendKit, member: Member) {
   await backend.sql(`insert into pilot_entitlements values ($1, 'promoter_organizer_beta')`, [member.id]);
   await member.client.rpc('claim_my_promoter_entity', { p_display_name: 'Ana Presents' }).throwOnError();
   const [entity] = await backend.sql('select id from public_entities where claimed_by_user_id = $1', [
@@ -260,11 +321,23 @@ test('an update in the name of a profile names one of its events, and nothing is
   const entityId = String(entity?.id);
   const event = await insertEvent(backend, { title: 'Late set' });
   await backend.sql(`insert into event_entities values ($1, $2, 'promoter')`, [event, entityId]);
+  return { entityId, event };
+}
 
+async function actAs(page: Page, key: string) {
+  await page.getByTestId('acting-as-switcher').click();
+  await page.getByTestId(`acting-as-${key}`).click();
+}
+
+test('an update in the name of a profile names one of its events, and nothing is posted as somebody else', async ({
+  page,
+  backend,
+  member,
+}) => {
+  const { entityId, event } = await runProfile(backend, member);
   await page.goto('/create/post-update');
   await page.getByTestId('post-update-text').fill('Doors at nine');
-  await page.getByTestId('acting-as-switcher').click();
-  await page.getByTestId(`acting-as-${entityId}`).click();
+  await actAs(page, entityId);
   await expect(page.getByTestId('create-draft-media-library')).toBeHidden();
   await page.getByTestId('post-update-publish').click();
   await expect(page.getByText('Attach one of this profile’s events.')).toBeVisible();
@@ -278,4 +351,48 @@ test('an update in the name of a profile names one of its events, and nothing is
   );
   expect(sent).toEqual([{ body: 'Doors at nine', event_id: event }]);
   expect(await backend.sql('select from pulse_posts where creator_id = $1', [member.id])).toEqual([]);
+});
+
+test('an update is posted by nobody when who posts it changes while the session is checked or renewed', async ({
+  page,
+  backend,
+  member,
+  createMember,
+}) => {
+  const { entityId, event } = await runProfile(backend, member);
+  const renewal = createGate();
+  await page.goto('/create/post-update');
+  await page.getByTestId('post-update-text').fill('Doors at nine');
+  await actAs(page, entityId);
+  await page.getByTestId(`organizer-update-attach-${event}`).click();
+
+  await page.route('**/auth/v1/token*', (route) => renewal.promise.then(() => route.continue()), {
+    times: 1,
+  });
+  const endLeap = await leapAhead(page, 59.8 * MINUTE_MS);
+  await Promise.all([
+    page.waitForRequest('**/auth/v1/token*'),
+    page.getByTestId('post-update-publish').click(),
+  ]);
+  await endLeap();
+  await actAs(page, 'person');
+  renewal.resolve();
+  await expect(page.getByTestId('post-update-error')).toContainText('Posting identity changed');
+
+  // Ended on another device, which the app learns from the backend's refusal.
+  await actAs(page, entityId);
+  await backend.sql('delete from auth.sessions where user_id = $1', [member.id]);
+  await page.getByTestId('post-update-publish').click();
+  const other = await createMember();
+  await press(page, 'Continue with email');
+  await fill(page, 'Email', other.email);
+  await fill(page, 'Password', other.password);
+  await press(page, 'Sign in');
+  await page.getByTestId('tab-create').click();
+  await page.getByTestId('create-action-post_update').click();
+  await expect(page.getByTestId('post-update-text')).toHaveValue('');
+  expect(await backend.sql('select from promoter_updates where entity_id = $1', [entityId])).toEqual([]);
+  expect(
+    await backend.sql('select from pulse_posts where creator_id = any($1)', [[member.id, other.id]]),
+  ).toEqual([]);
 });

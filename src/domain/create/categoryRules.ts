@@ -135,7 +135,9 @@ export function resolveDraftExplicitWorldCupContext({
   return explicitWorldCupContext === true || isWorldCupEventSubtype(eventSubtype);
 }
 
-export function categoryShowsSubtypePicker(category: MaybeCategory): boolean {
+export function categoryShowsSubtypePicker(
+  category: MaybeCategory,
+): category is Exclude<CreateEventCategory, 'fan_meetup'> {
   return Boolean(category) && category !== 'fan_meetup';
 }
 

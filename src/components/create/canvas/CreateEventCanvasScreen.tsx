@@ -297,7 +297,6 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
       </View>
 
       <View style={styles.section}>
-        <SectionHeader title={t('create.builder.vibeTags')} subtitle={t('create.builder.vibeSubtitle')} />
         <VibeTagsSection
           disclosure="progressive"
           category={draft.category}

@@ -4,6 +4,7 @@ import { GhostButton } from '@design/buttons/GhostButton';
 import { OvChip } from '@design/buttons/OvChip';
 import { ChipGroup } from '@design/choices/ChipGroup';
 import { SearchField } from '@design/forms/SearchField';
+import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -52,6 +53,7 @@ export function VibeTagsSection({
 
   return (
     <>
+      <SectionHeader title={t('create.builder.vibeTags')} subtitle={t('create.builder.vibeSubtitle')} />
       {isExpanded && (
         <SearchField
           value={query}

@@ -2,6 +2,8 @@ import { useRouter } from 'expo-router';
 
 import { ChipGroup } from '@design/choices/ChipGroup';
 import { ChoiceField } from '@design/forms/ChoiceField';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
 import { Notice } from '@design/states/Notice';
 import { GENERAL_CREATE_COPY as COPY } from '@i18n/copy/create';
 
@@ -82,17 +84,18 @@ export function PostUpdateContext({ draft, city }: PostUpdateContextProps) {
 /** The live that the member is running, if any. */
 function LiveContext({ linkedId }: { linkedId: string | undefined }) {
   const router = useRouter();
-  const { data, isLoading, error } = useScopedRead('my-running-live', async () => {
+  const { data, isLoading, error, reload } = useScopedRead('my-running-live', async () => {
     const live = await fetchUserActiveLiveSession();
     if (live.ok) useCreateFlowStore.getState().updateDraft({ liveSessionId: live.data.active?.session.id });
     return live;
   });
-  if (isLoading && !data) return null;
+  if (isLoading && !data) return <LoadingState variant="spinner" />;
+  if (error) return <InlineError message={error.userMessage} onRetry={() => void reload()} />;
   return linkedId ? (
     <Notice message={COPY.postUpdateLiveLinked} testID="post-update-live-linked" />
   ) : (
     <Notice
-      message={error?.userMessage ?? COPY.postUpdateLiveEmpty}
+      message={COPY.postUpdateLiveEmpty}
       actionLabel={COPY.postUpdateContextLive}
       onAction={() => router.push('/create/go-live')}
       testID="post-update-live-empty"

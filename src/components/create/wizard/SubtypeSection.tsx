@@ -45,7 +45,7 @@ export function SubtypeSection({ draft, onChange }: SubtypeSectionProps) {
   return (
     <>
       <ChipGroup
-        title={t('create.builder.subtype.title')}
+        title={t(`create.builder.subtype.titles.${category}`)}
         choices={offered.map((value) => ({
           value,
           label: labelOf(value),
@@ -69,6 +69,9 @@ export function SubtypeSection({ draft, onChange }: SubtypeSectionProps) {
       {(categoryShowsWhatAreYouWatching(category, subtype) || subtype === 'other') && (
         <TextField
           label={t('create.builder.subtype.details')}
+          placeholder={t(
+            `create.builder.subtype.${category === 'watch_party' ? 'watchPlaceholder' : 'eventNamePlaceholder'}`,
+          )}
           value={draft.whatAreYouWatching ?? ''}
           onChangeText={(whatAreYouWatching) => onChange({ whatAreYouWatching })}
           maxLength={80}

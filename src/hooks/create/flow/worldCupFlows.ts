@@ -25,6 +25,7 @@ const sceneFlow = (type: WorldCupSceneType): CreateFlowKind => ({
     worldCupCreateActionId: type,
     category: WORLD_CUP_SCENES[type].category,
     title: t(`create.worldCupScene.scenes.${type}.defaultTitle`),
+    description: t(`create.worldCupScene.scenes.${type}.defaultDescription`),
     vibeTags: WORLD_CUP_SCENES[type].defaultVibes,
     worldCupTeamCode: ownTeamCode(),
   }),
