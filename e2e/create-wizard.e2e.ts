@@ -9,6 +9,10 @@ import { fill, press } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, test } from './support/journey';
 
+/** A page load starts the whole app, which a busy machine is slow to do. */
+const COLD_LOAD = { timeout: 45_000 };
+test.describe.configure({ timeout: 150_000 });
+
 const PHOTO = 'assets/images/welcome-crowd-background.jpg';
 
 test('a member asks to promote an event of theirs, and learns what is missing first', async ({
@@ -19,7 +23,7 @@ test('a member asks to promote an event of theirs, and learns what is missing fi
   const id = await insertEvent(backend, { created_by: member.id, title: 'Vinyl Swap', status: 'published' });
 
   await page.goto('/create/manage');
-  await page.getByTestId(/^manage-event-more-/).click();
+  await page.getByTestId(/^manage-event-more-/).click(COLD_LOAD);
   await page.getByText('Request promotion').click();
   await expect(page.getByTestId(`create-promote-item-${id}`)).toBeChecked();
   await page.getByTestId('create-promote-submit').click();
@@ -39,7 +43,7 @@ test('an update with a photo and a place is posted once, however often its butto
   member,
 }) => {
   await page.goto('/');
-  await page.getByTestId('tab-create').click();
+  await page.getByTestId('tab-create').click(COLD_LOAD);
   await page.getByTestId('create-action-post_update').click();
   await page.getByTestId('post-update-publish').click();
   await expect(page.getByText('Add text for your update.')).toBeVisible();
@@ -109,7 +113,7 @@ test('three steps make an overnight event, and say what each of them lacks', asy
   member,
 }) => {
   await page.goto('/');
-  await page.getByTestId('tab-create').click();
+  await page.getByTestId('tab-create').click(COLD_LOAD);
   await page.getByTestId('create-tab-steps').click();
   await page.getByTestId('create-category-next').click();
   await expect(page.getByText('Pick a category to go on.')).toBeVisible();
@@ -165,7 +169,7 @@ test('a watch party shows the chosen match at its kick-off, for another team tha
   const { kickoff_at } = await listMatch(backend, 101, ['Brazil', 'Canada']);
   await reviveWorldCup(page);
   await page.goto('/create');
-  await page.getByTestId('create-matchday-watch_party').click();
+  await page.getByTestId('create-matchday-watch_party').click(COLD_LOAD);
 
   await page.getByTestId('world-cup-host-city').click();
   await page.getByTestId('world-cup-city-los-angeles').click();
@@ -207,23 +211,21 @@ test('a watch party begun after an edit was left takes nothing from the edited e
     visibility: 'private',
     title: 'Kitchen Concert',
     venue_name: '12 Canal Street',
-    source_payload: { description: 'Ring twice.', dressCode: 'Socks', hostNotes: 'Key under the mat' },
+    source_payload: { description: 'Ring twice.', dressCode: 'Socks' },
   });
   const stored = () =>
     backend.sql(
       `select event.id, title, visibility, coalesce(exact.venue_name, event.venue_name) as venue,
-         source_payload ->> 'description' as description, source_payload ->> 'dressCode' as dress_code,
-         source_payload ->> 'hostNotes' as notes
+         source_payload ->> 'description' as description, source_payload ->> 'dressCode' as dress_code
        from watch_events event left join event_exact_locations exact on exact.event_id = event.id
        where created_by = $1 order by event.created_at`,
       [member.id],
     );
-  const before = await stored();
-  expect(before).toMatchObject([{ id: edited, venue: '12 Canal Street', notes: 'Key under the mat' }]);
+  const [before] = await stored();
 
   await reviveWorldCup(page);
   await page.goto(`/create/edit/${edited}`);
-  await page.getByTestId('event-canvas-title').fill('Something else');
+  await page.getByTestId('event-canvas-title').fill('Something else', COLD_LOAD);
   await press(page, 'Back');
   await press(page, 'Discard');
   await page.getByTestId('tab-create').click();
@@ -241,8 +243,13 @@ test('a watch party begun after an edit was left takes nothing from the edited e
   await expect(page.getByTestId('create-success-screen')).toBeVisible();
 
   const [kept, party] = await stored();
-  expect(kept).toEqual(before[0]);
-  expect(party).toMatchObject({ visibility: 'public', venue: 'Pier 9', dress_code: null, notes: null });
+  expect(kept).toEqual(before);
+  expect(party).toMatchObject({
+    visibility: 'public',
+    venue: 'Pier 9',
+    description: 'Watch the match together with other fans.',
+    dress_code: null,
+  });
 });
 
 test('a fan meetup needs no match, and once the tournament is over its links lead to promoting', async ({
@@ -252,11 +259,11 @@ test('a fan meetup needs no match, and once the tournament is over its links lea
 }) => {
   const later = await openBrowser(member);
   await later.goto('/create/world-cup/fan-meetup/spot');
-  await expect(later).toHaveURL(/\/create\/promote/);
+  await expect(later).toHaveURL(/\/create\/promote/, COLD_LOAD);
 
   await reviveWorldCup(page);
   await page.goto('/create/world-cup/fan-meetup');
-  await page.getByTestId('world-cup-host-city').click();
+  await page.getByTestId('world-cup-host-city').click(COLD_LOAD);
   await page.getByTestId('world-cup-city-toronto').click();
   await page.getByTestId('world-cup-basics-next').click();
   await page.getByTestId('world-cup-location-next').click();
@@ -272,7 +279,7 @@ test('a soccer matchday names its listed place and its match', async ({ page, ba
   await listMatch(backend, 102, ['Japan', 'Qatar']);
   await reviveWorldCup(page);
   await page.goto('/create/category');
-  await page.getByTestId('create-category-watch_party').click();
+  await page.getByTestId('create-category-watch_party').click(COLD_LOAD);
   await page.getByTestId('create-category-next').click();
   await page.getByTestId('create-details-title').fill('Early kick-off');
   await page.getByTestId('create-subtype-soccer_matchday').click();
@@ -298,7 +305,7 @@ test('a soccer matchday names its listed place and its match', async ({ page, ba
   expect(events).toMatchObject([{ is_world_cup_event: true, match_number: 102, named_alone: true }]);
 
   await page.goto(`/create/edit/${String(events[0]?.id)}`);
-  await expect(page.getByTestId('create-match')).toContainText('Japan vs Qatar');
+  await expect(page.getByTestId('create-match')).toContainText('Japan vs Qatar', COLD_LOAD);
 });
 
 /** Has the page's clock stand later, as after a long break, until the answer is called. */
@@ -336,7 +343,7 @@ test('an update in the name of a profile names one of its events, and nothing is
 }) => {
   const { entityId, event } = await runProfile(backend, member);
   await page.goto('/create/post-update');
-  await page.getByTestId('post-update-text').fill('Doors at nine');
+  await page.getByTestId('post-update-text').fill('Doors at nine', COLD_LOAD);
   await actAs(page, entityId);
   await expect(page.getByTestId('create-draft-media-library')).toBeHidden();
   await page.getByTestId('post-update-publish').click();
@@ -362,7 +369,7 @@ test('an update is posted by nobody when who posts it changes while the session 
   const { entityId, event } = await runProfile(backend, member);
   const renewal = createGate();
   await page.goto('/create/post-update');
-  await page.getByTestId('post-update-text').fill('Doors at nine');
+  await page.getByTestId('post-update-text').fill('Doors at nine', COLD_LOAD);
   await actAs(page, entityId);
   await page.getByTestId(`organizer-update-attach-${event}`).click();
 

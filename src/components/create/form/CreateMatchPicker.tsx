@@ -49,7 +49,11 @@ export function CreateMatchPicker({
         onChange={(id) => onSelectMatch(matches.find((match) => match.id === id) ?? null)}
         testID="create-match"
       />
-      <InlineError message={error?.userMessage} onRetry={() => void reload()} testID="create-match-error" />
+      <InlineError
+        message={error && t('errors.couldNotLoad')}
+        onRetry={() => void reload()}
+        testID="create-match-error"
+      />
     </View>
   );
 }

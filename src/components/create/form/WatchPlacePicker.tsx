@@ -76,7 +76,11 @@ export function WatchPlacePicker({
           testID="create-place-selected"
         />
       ) : null}
-      <InlineError message={error?.userMessage} onRetry={() => void reload()} testID="create-place-error" />
+      <InlineError
+        message={error && t('errors.couldNotLoad')}
+        onRetry={() => void reload()}
+        testID="create-place-error"
+      />
       {isLoading && !data ? (
         <LoadingState variant="skeleton" />
       ) : places.length > 0 ? (

@@ -6,6 +6,7 @@ import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { Notice } from '@design/states/Notice';
 import { GENERAL_CREATE_COPY as COPY } from '@i18n/copy/create';
+import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CreateLinkedEventSection } from '@/components/create/form/CreateLinkedEventSection';
 import { WatchPlacePicker } from '@/components/create/form/WatchPlacePicker';
@@ -83,6 +84,7 @@ export function PostUpdateContext({ draft, city }: PostUpdateContextProps) {
 
 /** The live that the member is running, if any. */
 function LiveContext({ linkedId }: { linkedId: string | undefined }) {
+  const { t } = useAppTranslation();
   const router = useRouter();
   const { data, isLoading, error, reload } = useScopedRead('my-running-live', async () => {
     const live = await fetchUserActiveLiveSession();
@@ -90,7 +92,7 @@ function LiveContext({ linkedId }: { linkedId: string | undefined }) {
     return live;
   });
   if (isLoading && !data) return <LoadingState variant="spinner" />;
-  if (error) return <InlineError message={error.userMessage} onRetry={() => void reload()} />;
+  if (error) return <InlineError message={t('errors.couldNotLoad')} onRetry={() => void reload()} />;
   return linkedId ? (
     <Notice message={COPY.postUpdateLiveLinked} testID="post-update-live-linked" />
   ) : (
