@@ -1,19 +1,18 @@
-import { writeFile } from 'node:fs/promises';
+import { readFile, writeFile } from 'node:fs/promises';
 
 import type { Page } from '@playwright/test';
 
-import { takePhoto } from '@dev/testing/fixtures/photos';
+import { describePhoto, takePhoto } from '@dev/testing/fixtures/photos';
+import { addPosition, VIDEO_POSITION } from '@dev/testing/fixtures/videos';
 import { FAKE_MEDIA_ARGS } from '@dev/web/findChromium';
 
+import { describe, jpeg, openComposer, pickFile, publish } from './support/composer';
 import { expectText, leaveAndReturn, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, test } from './support/journey';
 import { livingIn } from './support/members';
 
 test.use({ launchOptions: { executablePath: process.env.CHROMIUM_PATH, args: FAKE_MEDIA_ARGS } });
-
-const openComposer = (page: Page, mode = 'scene') =>
-  page.goto(`/create/camera-composer?initialMode=${mode}&sourceSurface=following_scenes`);
 
 const shutterOf = (page: Page) => page.getByTestId('camera-composer-shutter');
 
@@ -25,32 +24,12 @@ async function holdShutter(page: Page) {
   await page.mouse.up();
 }
 
-const jpeg = (name: string, buffer: Buffer) => ({ name, mimeType: 'image/jpeg', buffer });
-
-async function pickFile(page: Page, file: string | { name: string; mimeType: string; buffer: Buffer }) {
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByTestId('camera-composer-gallery').click();
-  await (await chooser).setFiles(file);
-}
-
 /** The video on top, whether it lies on this device or on the server. */
 async function expectToPlay(page: Page) {
   const video = page.locator('video').last();
   await expect
     .poll(() => video.evaluate((player: HTMLVideoElement) => player.currentTime))
     .toBeGreaterThan(0.2);
-}
-
-async function describe(page: Page, caption: string, destination: 'scene' | 'highlight' | 'both') {
-  await page.getByTestId('story-share-summary').click();
-  await page.getByTestId('story-caption-input').fill(caption);
-  await page.getByTestId(`story-destination-${destination}`).click();
-  await page.getByTestId('story-share-sheet-close').click();
-}
-
-async function publish(page: Page) {
-  await page.getByTestId('story-publish').click();
-  await expect(page.getByTestId('create-success-screen')).toContainText('is now visible in');
 }
 
 test('a photo, a held clip and a picked file are out within seconds, as scene, highlight and both', async ({
@@ -75,7 +54,7 @@ test('a photo, a held clip and a picked file are out within seconds, as scene, h
 
   await press(page, 'Create another');
   await page.getByTestId('camera-composer-mode-scene').click();
-  await pickFile(page, jpeg('market.jpg', Buffer.from(await takePhoto())));
+  await pickFile(page, jpeg('market.jpg', await takePhoto()));
   await describe(page, 'Night market', 'both');
   await publish(page);
   await press(page, 'Done');
@@ -97,6 +76,34 @@ test('a photo, a held clip and a picked file are out within seconds, as scene, h
   await other.goto('/pulse/highlights');
   await expectText(other, 'Night market');
   await expect(other.getByText('Drum solo')).toHaveCount(0);
+});
+
+test('a photo and a video that tell where they were taken come out without it', async ({
+  createMember,
+  openBrowser,
+}) => {
+  const ana = await createMember(livingIn('Boise'));
+  const page = await openBrowser(ana);
+  await openComposer(page);
+  await pickFile(page, jpeg('market.jpg', await takePhoto()));
+  await publish(page);
+  await press(page, 'Create another');
+  const buffer = addPosition(await readFile('dev/sample-data/videos/city.mp4'));
+  await pickFile(page, { name: 'street.mp4', mimeType: 'video/mp4', buffer });
+  await publish(page);
+
+  const { data: clips } = await ana.client
+    .from('pulse_clips')
+    .select('media_url, thumbnail_url')
+    .eq('creator_id', ana.id)
+    .order('created_at')
+    .throwOnError();
+  const [photo, video] = clips;
+  expect(await describePhoto(photo?.media_url ?? '')).toMatchObject({ hasCameraData: false, height: 1440 });
+  const published = await (await fetch(video?.media_url ?? '')).text();
+  expect(published).toContain('moov');
+  expect(published).not.toContain(VIDEO_POSITION);
+  expect(await describePhoto(video?.thumbnail_url ?? '')).toMatchObject({ hasCameraData: false });
 });
 
 test('a publish that loses the network is stored once by the retry, and a cancelled one leaves nothing', async ({
@@ -207,6 +214,6 @@ test('without a camera the composer says so, and refuses files that cannot be po
   await page.getByTestId('story-composer-retake').click();
   await press(page, 'Discard');
 
-  await pickFile(page, jpeg('market.jpg', Buffer.from(await takePhoto())));
+  await pickFile(page, jpeg('market.jpg', await takePhoto()));
   await publish(page);
 });
