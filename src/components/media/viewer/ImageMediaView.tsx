@@ -12,7 +12,13 @@ export function ImageMediaView({ url }: { url: string | undefined }) {
   const { t } = useAppTranslation();
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(url ? 'loading' : 'failed');
 
-  if (state === 'failed') return <MediaFailure title={t('mediaViewer.imageLoadFailed')} />;
+  if (state === 'failed')
+    return (
+      <MediaFailure
+        title={t('mediaViewer.imageLoadFailed')}
+        onRetry={url ? () => setState('loading') : undefined}
+      />
+    );
   return (
     <>
       <SceneImage
@@ -20,7 +26,8 @@ export function ImageMediaView({ url }: { url: string | undefined }) {
         contentFit="contain"
         onLoad={() => setState('loaded')}
         onError={() => setState('failed')}
-        style={StyleSheet.absoluteFill}
+        // A browser draws a mark of its own in place of a picture that failed.
+        style={[StyleSheet.absoluteFill, state === 'loading' && styles.unseen]}
       />
       {state === 'loading' && (
         <View style={styles.waiting}>
@@ -32,5 +39,6 @@ export function ImageMediaView({ url }: { url: string | undefined }) {
 }
 
 const styles = StyleSheet.create({
+  unseen: { opacity: 0 },
   waiting: { position: 'absolute', inset: 0, backgroundColor: Colors.overlayMedium, pointerEvents: 'none' },
 });

@@ -22,6 +22,7 @@ import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
+import { MediaLoading } from '../MediaLoading';
 import { FullScreenPager } from './FullScreenPager';
 import { ImageMediaView } from './ImageMediaView';
 import { VideoMediaView } from './VideoMediaView';
@@ -86,7 +87,9 @@ function MediaPage({ item, isOnShow }: { item: MediaViewerItem; isOnShow: boolea
 
   return (
     <View style={styles.page} testID={`media-page-${item.id}`}>
-      {isLoading ? null : isVideo ? (
+      {isLoading ? (
+        <MediaLoading />
+      ) : isVideo ? (
         <VideoMediaView url={url} isOnShow={isOnShow} />
       ) : (
         <ImageMediaView key={url} url={url} />

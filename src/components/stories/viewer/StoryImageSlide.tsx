@@ -1,13 +1,13 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { ActivityIndicator, Animated, Easing, StyleSheet } from 'react-native';
+import { Animated, Easing, StyleSheet } from 'react-native';
 
 import { SceneImage } from '@design/media/SceneImage';
 import { USE_NATIVE_DRIVER } from '@design/motion/animateTo';
-import { Colors } from '@design/tokens/colors';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { MediaFailure } from '@/components/media/MediaFailure';
+import { MediaLoading } from '@/components/media/MediaLoading';
 import { SECOND_MS } from '@/core/time/durations';
 import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
 import { resolveStoryViewerPresentation } from '@/domain/pulse/clips/contentLabels';
@@ -91,13 +91,7 @@ export function StoryImageSlide({
         />
       )}
       {navigationOverlay}
-      {state === 'loading' && (
-        <ActivityIndicator
-          accessibilityLabel={t('common.loading')}
-          color={Colors.v3PhotoText}
-          style={styles.spinner}
-        />
-      )}
+      {state === 'loading' && <MediaLoading />}
       {state === 'failed' && (
         <MediaFailure
           {...(isCreatorMediaPlaceholderUrl(story.mediaUrl)
@@ -113,5 +107,3 @@ export function StoryImageSlide({
     </>
   );
 }
-
-const styles = StyleSheet.create({ spinner: { position: 'absolute', inset: 0, pointerEvents: 'none' } });

@@ -12,6 +12,7 @@ import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { FullScreenVideo } from '@/components/media/FullScreenVideo';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
 import type { StoryItem } from '@/domain/stories/storyItem';
 import { resolveStorySocialTarget } from '@/domain/stories/storyTargets';
@@ -25,7 +26,6 @@ import { useActionMenuStore } from '@/stores/shell/useActionMenuStore';
 import { StoryCaption } from './StoryCaption';
 import { StoryHeader } from './StoryHeader';
 import { StoryImageSlide } from './StoryImageSlide';
-import { StoryVideoSlide } from './StoryVideoSlide';
 import { StoryViewerReplyComposer } from './StoryViewerReplyComposer';
 import { StoryViewerSocialDock } from './StoryViewerSocialDock';
 
@@ -91,7 +91,9 @@ function StoryWithControls({
   return (
     <View style={styles.page} testID="story-viewer">
       {videoUrl ? (
-        <StoryVideoSlide url={videoUrl} paused={paused} navigationOverlay={navigationOverlay} />
+        <FullScreenVideo uri={videoUrl} paused={paused}>
+          {navigationOverlay}
+        </FullScreenVideo>
       ) : (
         <StoryImageSlide
           story={story}

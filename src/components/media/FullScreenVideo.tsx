@@ -1,0 +1,38 @@
+import { type ReactNode, useState } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { StoryVideo } from '@/platform/media/StoryVideo';
+
+import { MediaFailure } from './MediaFailure';
+import { MediaLoading } from './MediaLoading';
+
+interface FullScreenVideoProps {
+  uri: string;
+  paused: boolean;
+  muted?: boolean;
+  /** Controls that lie over the video, but under the button to try again. */
+  children?: ReactNode;
+}
+
+/** One video, which loops until the viewer moves on. */
+export function FullScreenVideo({ uri, paused, muted, children }: FullScreenVideoProps) {
+  const { t } = useAppTranslation();
+  // Unknown until the video can play.
+  const [hasFailed, setFailed] = useState<boolean>();
+  const [retries, setRetries] = useState(0);
+
+  function retry() {
+    setFailed(undefined);
+    setRetries(retries + 1);
+  }
+
+  return (
+    <>
+      <StoryVideo key={retries} uri={uri} muted={muted} paused={paused} onFailedChange={setFailed} />
+      {children}
+      {hasFailed === undefined && <MediaLoading />}
+      {hasFailed && <MediaFailure title={t('states.couldNotLoad')} onRetry={retry} />}
+    </>
+  );
+}
