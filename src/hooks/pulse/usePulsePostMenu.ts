@@ -4,6 +4,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { PulsePost } from '@/domain/pulse/pulsePost';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { REPORT_REASONS } from '@/hooks/comments/useCommentThread';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { submitReport } from '@/services/social/submitReport';
 import { withdrawPost } from '@/stores/pulse/withdrawPost';
@@ -13,6 +14,7 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 /** An author may delete a post, and everybody else report it. */
 export function usePulsePostMenu({ id, creatorId }: PulsePost, onDeleted: () => void) {
   const { t } = useAppTranslation();
+  const { running, attempt } = useSingleAttempt<'post'>();
   const isOwn = useSessionOwnerId() === creatorId;
 
   async function remove() {
@@ -30,19 +32,20 @@ export function usePulsePostMenu({ id, creatorId }: PulsePost, onDeleted: () => 
   const confirmDelete = () =>
     showAppAlert(t('pulse.postDetail.deleteTitle'), t('stories.deleteBody'), [
       { text: t('common.cancel'), style: 'cancel' },
-      { text: t('common.delete'), style: 'destructive', onPress: () => void remove() },
+      { text: t('common.delete'), style: 'destructive', onPress: () => void attempt('post', remove) },
     ]);
 
   const askForReason = () =>
     showActionMenu(t('pulse.postDetail.reportTitle'), undefined, [
       ...REPORT_REASONS.map((reason) => ({
         text: t(`comments.reportReasons.${reason}`),
-        onPress: () => void report(reason),
+        onPress: () => void attempt('post', () => report(reason)),
       })),
       { text: t('common.cancel'), style: 'cancel' },
     ]);
 
+  const busy = running !== null;
   return isOwn
-    ? ({ icon: 'trash-outline', label: t('pulse.postDetail.delete'), onPress: confirmDelete } as const)
-    : ({ icon: 'flag-outline', label: t('pulse.postDetail.report'), onPress: askForReason } as const);
+    ? ({ icon: 'trash-outline', label: t('pulse.postDetail.delete'), onPress: confirmDelete, busy } as const)
+    : ({ icon: 'flag-outline', label: t('pulse.postDetail.report'), onPress: askForReason, busy } as const);
 }

@@ -19,7 +19,10 @@ export function fetchPlacePulsePhotos(placeId: string, limit = 12): Promise<Puls
       .order('created_at', NEWEST_FIRST)
       .limit(limit)
       .throwOnError();
-    return data.flatMap((row) => mapBackendClipToPulseLiveClip(row) ?? []);
+    return attachCreators(
+      client,
+      data.flatMap((row) => mapBackendClipToPulseLiveClip(row) ?? []),
+    );
   });
 }
 

@@ -17,6 +17,8 @@ export type EventRoomMediaItem = {
   mediaType?: 'image' | 'video';
   authorName?: string;
   authorUserId?: string;
+  /** Behind a scene or a highlight. */
+  clip?: PulseLiveClip;
 };
 
 function toItem(clip: PulseLiveClip): EventRoomMediaItem {
@@ -28,6 +30,7 @@ function toItem(clip: PulseLiveClip): EventRoomMediaItem {
     thumbnailUrl: clip.thumbnailUrl ?? (isOwnPicture ? clip.imageUrl : null),
     mediaType: clip.mediaType,
     authorUserId: clip.creatorId,
+    clip,
   };
 }
 
@@ -69,7 +72,13 @@ export async function fetchEventRoomMedia(eventId: string): Promise<BackendResul
   );
   const named = items.map((item) => {
     const card = cards.get(item.authorUserId ?? '');
-    return { ...item, authorName: card?.displayName ?? card?.username };
+    const authorName = card?.displayName ?? card?.username;
+    const clip = item.clip && {
+      ...item.clip,
+      creatorName: authorName ?? item.clip.creatorName,
+      creatorAvatarUrl: card?.avatarUrl,
+    };
+    return { ...item, authorName, clip };
   });
   return createBackendSuccess(named, live.ok ? 'backend' : 'mixed');
 }

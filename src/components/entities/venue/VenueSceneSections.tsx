@@ -7,6 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { MediaGrid } from '@/components/media/MediaGrid';
 import { PulsePostCard } from '@/components/pulse/posts/PulsePostCard';
+import { useOpenGalleryClip } from '@/hooks/pulse/screen/useOpenGalleryClip';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchPlacePulsePhotos, fetchPlacePulseUpdates } from '@/services/entities/venueScene';
 import { navigateToPulsePostDetail } from '@/services/pulse/navigation/postNavigation';
@@ -17,6 +18,7 @@ export function VenueSceneSections({ watchPlaceId }: { watchPlaceId: string }) {
   const router = useRouter();
   const clips = useScopedValue(watchPlaceId, () => fetchPlacePulsePhotos(watchPlaceId));
   const posts = useScopedValue(watchPlaceId, () => fetchPlacePulseUpdates(watchPlaceId));
+  const openClip = useOpenGalleryClip(clips.value ?? []);
   const failed = [clips, posts].filter(({ hasFailed }) => hasFailed);
 
   return (
@@ -28,13 +30,14 @@ export function VenueSceneSections({ watchPlaceId }: { watchPlaceId: string }) {
       {clips.value && clips.value.length > 0 && (
         <PageSection title={t('placeDetail.photosTitle')} testID="entity-venue-media">
           <MediaGrid
-            items={clips.value.map(({ id, imageUrl, thumbnailUrl, mediaType }) => ({
-              id,
-              url: imageUrl,
-              thumbnailUrl,
-              isVideo: mediaType === 'video',
+            items={clips.value.map((clip) => ({
+              id: clip.id,
+              url: clip.imageUrl,
+              thumbnailUrl: clip.thumbnailUrl,
+              isVideo: clip.mediaType === 'video',
+              clip,
             }))}
-            onPressItem={({ id }) => router.push({ pathname: '/scene/[id]', params: { id } })}
+            onPressItem={({ clip }) => openClip(clip)}
           />
         </PageSection>
       )}

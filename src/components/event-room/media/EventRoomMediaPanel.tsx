@@ -8,6 +8,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { PendingSceneMedia } from '@/components/media/PendingSceneMedia';
 import { filterEventRoomMediaForViewer } from '@/domain/event-room/viewerFilters';
 import { useEventRoomMedia } from '@/hooks/event-room/useEventRoomMedia';
+import { useOpenGalleryClip } from '@/hooks/pulse/screen/useOpenGalleryClip';
 
 import { EventRoomV41StateCard } from '../EventRoomV41StateCard';
 import { PaneScroll } from '../PaneScroll';
@@ -28,6 +29,7 @@ export function EventRoomMediaPanel({
   const { t } = useAppTranslation();
   const { isLoading, hasError, refresh, ...media } = useEventRoomMedia(eventId, isVisible);
   const items = filterEventRoomMediaForViewer(media.items, blockedUserIds);
+  const openClip = useOpenGalleryClip(items.flatMap(({ clip }) => clip ?? []));
   const retry = () => void refresh();
   const ownUploads = (
     <PendingSceneMedia
@@ -88,7 +90,7 @@ export function EventRoomMediaPanel({
       <CreateActionChips eventId={eventId} cityKey={cityKey} />
       <View style={styles.grid}>
         {items.map((item) => (
-          <MediaTile key={`${item.kind}:${item.id}`} item={item} />
+          <MediaTile key={`${item.kind}:${item.id}`} item={item} onPressClip={openClip} />
         ))}
       </View>
     </PaneScroll>

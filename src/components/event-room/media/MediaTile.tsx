@@ -11,6 +11,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
+import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 import type { EventRoomMediaItem } from '@/services/event-room/roomMedia';
 
@@ -20,7 +21,12 @@ const LABEL_KEYS = {
   scene: 'events.eventRoomMediaScene',
 } as const;
 
-export function MediaTile({ item }: { item: EventRoomMediaItem }) {
+interface MediaTileProps {
+  item: EventRoomMediaItem;
+  onPressClip: (clip: PulseLiveClip) => void;
+}
+
+export function MediaTile({ item, onPressClip }: MediaTileProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const styles = useEditionStyles(sheet);
@@ -29,11 +35,9 @@ export function MediaTile({ item }: { item: EventRoomMediaItem }) {
   const { stillUrl } = useCreatorMedia(item.thumbnailUrl, item.mediaType);
   const uri = resizedImageUrl(stillUrl);
   const open = () =>
-    router.push(
-      item.kind === 'live'
-        ? { pathname: '/pulse/live/[sessionId]', params: { sessionId: item.id } }
-        : { pathname: '/scene/[id]', params: { id: item.id } },
-    );
+    item.clip
+      ? onPressClip(item.clip)
+      : router.push({ pathname: '/pulse/live/[sessionId]', params: { sessionId: item.id } });
   const frame = { accessibilityLabel: `${label}: ${title}`, style: styles.tile };
   const content = (
     <>

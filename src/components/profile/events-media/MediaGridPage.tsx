@@ -8,6 +8,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { MediaGrid } from '@/components/media/MediaGrid';
 import { PulsePostCard } from '@/components/pulse/posts/PulsePostCard';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
+import { buildMediaViewerRoute } from '@/domain/media/viewer/mediaViewerItems';
 import {
   filterProfileSceneMedia,
   isProfileHighlight,
@@ -24,6 +25,9 @@ import { useLaunchGeneralCreateAction } from '@/hooks/create/useLaunchGeneralCre
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { openProfilePulseClip } from '@/stores/stories/openProfileClip';
 
+const addressOf = ({ url, thumbnailUrl }: ProfileMediaItem) =>
+  displayableMediaUri(url) ?? displayableMediaUri(thumbnailUrl);
+
 /** What the member has posted. */
 export function MediaGridPage({ profile, limit }: { profile: Profile; limit: number }) {
   const { t } = useAppTranslation();
@@ -38,16 +42,19 @@ export function MediaGridPage({ profile, limit }: { profile: Profile; limit: num
   const items = filterProfileSceneMedia(media, filter).slice(0, limit);
   const shownPosts = filter === 'all' ? posts.slice(0, limit) : [];
 
-  /** A clip of the last day plays as a story. What is older opens by itself. */
+  /** A clip of the last day plays as a story. What is older opens among all that are shown. */
   function open(item: ProfileMediaItem) {
     const clip = mapProfileMediaItemToPublicClipSummary(item);
-    const url = displayableMediaUri(item.url) ?? displayableMediaUri(item.thumbnailUrl);
     if (isPublicProfileClipPlayable(clip)) {
       const playlist = items.map(mapProfileMediaItemToPublicClipSummary).filter(isPublicProfileClipPlayable);
       openProfilePulseClip(router, clip, { profileUserId: profile.id, playlist });
-    } else if (url) {
-      const type = isProfileMediaVideo(item) ? 'video' : 'photo';
-      router.push({ pathname: '/modal/media-viewer', params: { url, type } });
+    } else if (addressOf(item)) {
+      const gallery = items.map((shown) => ({
+        id: shown.id,
+        url: addressOf(shown) ?? '',
+        type: isProfileMediaVideo(shown) ? 'video' : 'photo',
+      }));
+      router.push(buildMediaViewerRoute(gallery, item.id));
     } else if (item.eventId) {
       pushEventDetailOnce(router, { id: item.eventId });
     }

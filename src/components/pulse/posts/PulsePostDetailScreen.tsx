@@ -59,8 +59,8 @@ export function PulsePostDetailScreen() {
 }
 
 function PostAction({ post, onDeleted }: { post: PulsePost; onDeleted: () => void }) {
-  const { icon, label, onPress } = usePulsePostMenu(post, onDeleted);
-  return <IconButton icon={icon} accessibilityLabel={label} onPress={onPress} testID="pulse-post-action" />;
+  const { label, ...button } = usePulsePostMenu(post, onDeleted);
+  return <IconButton {...button} accessibilityLabel={label} testID="pulse-post-action" />;
 }
 
 const styles = StyleSheet.create({ state: { marginHorizontal: Spacing.screenPadding } });

@@ -21,6 +21,15 @@ export function readMediaViewerItems(text: string | undefined): MediaViewerItem[
     }));
 }
 
+/** Leads to the viewer of all the items, opened at one of them. */
+export function buildMediaViewerRoute(items: readonly MediaViewerItem[], openedId: string) {
+  const index = items.findIndex(({ id }) => id === openedId);
+  return {
+    pathname: '/modal/media-viewer',
+    params: { items: JSON.stringify(items), index: String(index) },
+  } as const;
+}
+
 /** "pulse_clip" reads Pulse Clip. */
 export function nameMediaType(type: string): string {
   return type.replace('_', ' ').replace(/\b\w/g, (letter) => letter.toUpperCase());

@@ -1,0 +1,23 @@
+import { useRouter } from 'expo-router';
+
+import { buildMediaViewerRoute } from '@/domain/media/viewer/mediaViewerItems';
+import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
+import { isStorySurfaceVisible } from '@/domain/stories/storySurface';
+
+import { useOpenPulseClip } from './useOpenPulseClip';
+
+/** Plays a clip among the others of its gallery. A highlight that is too old for a story opens as plain media. */
+export function useOpenGalleryClip(gallery: readonly PulseLiveClip[]) {
+  const router = useRouter();
+  const playClip = useOpenPulseClip();
+
+  return (clip: PulseLiveClip) => {
+    if (isStorySurfaceVisible(clip)) return void playClip(clip, gallery);
+    const items = gallery.map(({ id, imageUrl, mediaType }) => ({
+      id,
+      url: imageUrl,
+      type: mediaType === 'video' ? 'video' : 'photo',
+    }));
+    router.push(buildMediaViewerRoute(items, clip.id));
+  };
+}
