@@ -35,17 +35,21 @@ async function reviveWorldCup(page: Page) {
   });
 }
 
+/** Until a browser has stored the app, a busy machine may take long to show its first screen. */
+const FIRST_SCREEN = { timeout: 60_000 };
+
 test('while the World Cup is on, home leads to its lists and to the parties of a match, and a chosen team comes first', async ({
   page,
   backend,
   createMember,
 }) => {
+  test.slow();
   const party = await planParty(backend, 10, 5);
   const fan = await createMember({ passport: { world_cup_mode_enabled: true } });
   await storeSession(page, backend, fan);
   await page.clock.install({ time: new Date('2026-06-14T15:00:00Z') });
   await page.goto('/');
-  await page.getByTestId('home-view-world_cup').click();
+  await page.getByTestId('home-view-world_cup').click(FIRST_SCREEN);
 
   const ways = page.getByTestId(/^matchday-to-world-cup-/);
   await expect(ways).toHaveCount(9);
@@ -75,10 +79,14 @@ test('staff can revive the tournament, and its lists tell an outage from an empt
   backend,
   member: _,
 }) => {
+  test.slow();
   const party = await planParty(backend, 1, -1);
   await reviveWorldCup(page);
   const hub = '**/rest/v1/world_cup_hub_cache*';
   await page.route(hub, (route) => route.abort());
+  await page.goto('/world-cup/country-hubs');
+  await expect(page.getByTestId(/^world-cup-country-hub-/).first()).toBeVisible(FIRST_SCREEN);
+  await expectText(page, 'Couldn’t load the World Cup’s scenes');
   await page.goto('/world-cup/watch-parties');
   await expectText(page, 'Couldn’t load the World Cup’s scenes');
   await page.unroute(hub);

@@ -29,7 +29,9 @@ interface GatheringListScreenProps<Tab extends string> {
   list: WhereToWatchList;
   /** How much the tab holds. */
   formatSummary: (count: number) => string;
+  /** Begins the names of the screen's parts. */
   testID: string;
+  rowTestID: string;
 }
 
 /** Where fans gather, under tabs and a search field. */
@@ -42,6 +44,7 @@ export function GatheringListScreen<Tab extends string>({
   list,
   formatSummary,
   testID,
+  rowTestID,
 }: GatheringListScreenProps<Tab>) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -52,13 +55,14 @@ export function GatheringListScreen<Tab extends string>({
   const items = searchGatheringItems(list.items, query);
   const teamSummary = formatGatheringTeamSummary(preferences);
 
-  const chooseTeams = !teams.hasSelectedTeams &&
+  const chooseTeams = teams.nationalTeams.length === 0 &&
     (tab === 'my_teams' || tab === 'for_you') && {
       actionLabel: t('worldCup.chooseTeams'),
       onAction: () => router.push('/(profile)/sports-matchday'),
     };
   const listProps = useHubListProps(
     state,
+    items,
     query.trim()
       ? { title: t('worldCup.noMatchesTitle'), body: t('worldCup.noMatchesBody', { query: query.trim() }) }
       : { icon: 'football-outline', ...list.emptyCopy, ...chooseTeams },
@@ -93,19 +97,18 @@ export function GatheringListScreen<Tab extends string>({
       onFilterChange={onTabChange}
       searchQuery={query}
       onSearchQueryChange={setQuery}
-      items={items}
       keyExtractor={({ id }) => id}
       renderItem={(item) => (
         <WorldCupGatheringListItem
           item={item}
           onPress={openCard}
           onPressEvent={openEvent}
-          testID={`world-cup-gathering-${item.id}`}
+          testID={`${rowTestID}-${item.id}`}
         />
       )}
       {...listProps}
       listHeaderComponent={state.isLoading ? null : <>{header}</>}
-      testID={testID}
+      testID={`${testID}-screen`}
     />
   );
 }

@@ -1,9 +1,10 @@
+import { useRouter } from 'expo-router';
 import { useMemo, useState } from 'react';
 
 import { WORLD_CUP_SECTION_LIST_EMPTY } from '@i18n/copy/worldCup';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { FilterListScreen } from '@/components/lists/FilterListScreen';
+import { FilterListScreen, type ListEmptyState } from '@/components/lists/FilterListScreen';
 import { filterNearMetroEvents } from '@/domain/events/categories/placePredicates';
 import {
   buildCountryHubCards,
@@ -19,15 +20,10 @@ import { useWorldCupFeed } from '@/hooks/worldCup/useWorldCupFeed';
 import { useHubListProps } from './useHubListProps';
 import { CountryHubCardRow } from './WorldCupListCard';
 
-const EMPTY_KEYS = {
-  my_teams: 'country_hub_my_teams',
-  nearby: 'country_hub_nearby',
-  all: 'country_fan_hubs',
-} as const;
-
 /** The supporters of every country, the member's own teams first. */
 export function WorldCupCountryHubsScreen() {
-  const { t } = useAppTranslation();
+  const { t, language } = useAppTranslation();
+  const router = useRouter();
   const state = useWorldCupFeed();
   const { hub, preferences, cityKey } = state;
   const openCard = useOpenWorldCupCard();
@@ -38,13 +34,28 @@ export function WorldCupCountryHubsScreen() {
   const cards = useMemo(() => {
     const events = filterNearMetroEvents(hub.events, cityKey);
     return buildCountryHubCards({ events, hubCacheRows: hub.hubCacheRows, preferences, cityKey });
-  }, [hub, preferences, cityKey]);
-  const listProps = useHubListProps(
-    state,
-    query.trim()
-      ? { title: t('worldCup.noMatchesTitle'), body: t('worldCup.noMatchesBody', { query: query.trim() }) }
-      : { icon: 'flag-outline', ...WORLD_CUP_SECTION_LIST_EMPTY[EMPTY_KEYS[filter]] },
-  );
+    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the cards hold texts in the language of the moment
+  }, [hub, preferences, cityKey, language]);
+  const items = searchCountryHubBrowseCards(filterCountryHubBrowseCards(cards, filter), query);
+
+  function resolveEmpty(): ListEmptyState {
+    if (query.trim())
+      return {
+        title: t('worldCup.noMatchesTitle'),
+        body: t('worldCup.noMatchesBody', { query: query.trim() }),
+      };
+    // Only the tournament's own cities have hubs.
+    if (cards.length === 0) return { icon: 'flag-outline', ...WORLD_CUP_SECTION_LIST_EMPTY.country_fan_hubs };
+    if (filter === 'my_teams')
+      return {
+        icon: 'flag-outline',
+        ...WORLD_CUP_SECTION_LIST_EMPTY.country_hub_my_teams,
+        actionLabel: t('worldCup.chooseTeams'),
+        onAction: () => router.push('/(profile)/sports-matchday'),
+      };
+    return { icon: 'flag-outline', ...WORLD_CUP_SECTION_LIST_EMPTY.country_hub_nearby };
+  }
+  const listProps = useHubListProps(state, items, resolveEmpty());
 
   return (
     <FilterListScreen
@@ -54,7 +65,6 @@ export function WorldCupCountryHubsScreen() {
       onFilterChange={setFilter}
       searchQuery={query}
       onSearchQueryChange={setQuery}
-      items={searchCountryHubBrowseCards(filterCountryHubBrowseCards(cards, filter), query)}
       keyExtractor={({ id }) => id}
       renderItem={(card) => <CountryHubCardRow card={card} onPress={openCard} />}
       {...listProps}

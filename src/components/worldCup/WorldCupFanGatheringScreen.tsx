@@ -21,7 +21,8 @@ function WorldCupFanGatheringScreen({ initialTab }: { initialTab: WorldCupGather
       state={state}
       list={listTab(tab)}
       formatSummary={(count) => t('worldCup.gathering.summary.resultsRanked', { count })}
-      testID="world-cup-gathering-screen"
+      testID="world-cup-gathering"
+      rowTestID="world-cup-gathering-item"
     />
   );
 }

@@ -98,7 +98,7 @@ function WorldCupSceneGatheringCard({
           {subtitle}
         </Text>
         {reason && reason !== subtitle ? (
-          <Text variant="metadata" color="v3PhotoAccent" numberOfLines={1}>
+          <Text variant="metadata" color="v3PhotoAccent" numberOfLines={2}>
             {reason}
           </Text>
         ) : null}

@@ -21,14 +21,13 @@ function WorldCupSectionListScreen({ sectionId, title, testID }: WorldCupSection
   const state = useWorldCupFeed();
   const openCard = useOpenWorldCupCard();
   const openEvent = useOpenEvent('world-cup');
-  const listProps = useHubListProps(state, {
+  const listProps = useHubListProps(state, state.feed.sections[sectionId], {
     icon: 'football-outline',
     ...WORLD_CUP_SECTION_LIST_EMPTY[sectionId],
   });
   return (
     <FilterListScreen
       title={title}
-      items={state.feed.sections[sectionId]}
       keyExtractor={({ id }) => id}
       renderItem={(card) => <WorldCupListCard card={card} onPress={openCard} onPressEvent={openEvent} />}
       {...listProps}

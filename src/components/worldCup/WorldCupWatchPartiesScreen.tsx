@@ -37,7 +37,8 @@ export function WorldCupWatchPartiesScreen() {
             })
           : t('worldCup.watchParties.summary.tabSpots', { count })
       }
-      testID="world-cup-watch-parties-screen"
+      testID="world-cup-watch-parties"
+      rowTestID="world-cup-watch-party"
     />
   );
 }

@@ -3,9 +3,13 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { ListEmptyState } from '@/components/lists/FilterListScreen';
 import type { WorldCupFeedState } from '@/hooks/worldCup/useWorldCupFeed';
 
-/** How a full-screen list shows the state of the read behind it. An outage never passes for an empty list. */
-export function useHubListProps(
+/**
+ * How a full-screen list shows the state of the read behind it. An outage never passes for an empty list, nor for all
+ * there is where the app has rows of its own.
+ */
+export function useHubListProps<Item>(
   { isLoading, isUnavailable, isOutdated, refresh }: WorldCupFeedState,
+  items: readonly Item[],
   empty: ListEmptyState,
 ) {
   const { t } = useAppTranslation();
@@ -16,5 +20,12 @@ export function useHubListProps(
     actionLabel: t('common.tryAgain'),
     onAction: () => void refresh(),
   };
-  return { isLoading, isOutdated, onRefresh: refresh, empty: isUnavailable ? unavailable : empty };
+  return {
+    items,
+    isLoading,
+    isOutdated: isOutdated || (isUnavailable && items.length > 0),
+    outdatedMessage: isUnavailable ? t('worldCup.unavailableTitle') : undefined,
+    onRefresh: refresh,
+    empty: isUnavailable ? unavailable : empty,
+  };
 }

@@ -33,7 +33,7 @@ export type MatchdayTeamPreferences = Pick<
   | 'clubTeams'
   | 'primaryClubTeamCode'
   | 'followedClubTeamCodes'
-> & { hasSelectedTeams: boolean };
+>;
 
 interface TeamSources {
   profile?: { worldCupTeams?: ProfileWorldCupTeams } | null;
@@ -71,7 +71,6 @@ export function getUserTeamPreferences({
     clubTeams,
     primaryClubTeamCode,
     followedClubTeamCodes,
-    hasSelectedTeams: nationalTeams.length + clubTeams.length > 0,
   };
 }
 

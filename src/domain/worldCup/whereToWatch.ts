@@ -22,7 +22,6 @@ import { findEventsForWorldCupMatch } from '@/domain/sports/worldCup/teamScenes'
 import { eventToWorldCupEventCard, watchPlaceToWorldCupPlaceCard } from './buildCards';
 import {
   type GatheringItem,
-  type GatheringSourceType,
   resolveTeamOfPlace,
   scoreGatheringItemForYou,
   type WorldCupGatheringTab,
@@ -106,6 +105,20 @@ function placeToItem(
   });
 }
 
+/** The venue has no page yet, so the card itself says where it is. */
+function candidateToItem(
+  candidate: WatchPartyCandidate,
+  events: readonly DiscoveryEvent[],
+): GatheringItem | null {
+  const item = placeToItem(watchPartyCandidateToBrowseRow(candidate), events, {
+    sourceType: 'watch_party_candidate',
+    rankingReason: 'nearby_real_event',
+  });
+  if (!item || !candidate.address) return item;
+  const card = { ...item.card, reasonText: candidate.caption ?? undefined };
+  return { ...item, subtitle: candidate.address, card };
+}
+
 function asFanZone(item: GatheringItem | null): GatheringItem | null {
   const labels = { energyLabel: t('whereToWatch.official'), reasonText: t('whereToWatch.publicViewing') };
   return item && { ...item, card: { ...item.card, ...labels } };
@@ -150,8 +163,8 @@ function findPlacesToWatch(input: WhereToWatchInput): Finds {
   const { primary, followed } = splitTeamPreferenceCodes(preferences);
   const watchParties = filterNearMetroEvents(events, cityKey).filter((event) => isWatchPartyEvent(event));
   const toParty = (event: DiscoveryEvent) => partyToItem(event, input);
-  const toSpot = (sourceType: GatheringSourceType) => (place: WatchPlace) =>
-    placeToItem(place, events, { sourceType, rankingReason: 'nearby_real_event' });
+  const toTeamBar = (place: WatchPlace) =>
+    placeToItem(place, events, { sourceType: 'team_bar', rankingReason: 'nearby_real_event' });
   const isOfOwnTeam = (event: DiscoveryEvent) =>
     detectTeamsInEvent(event).some((code) => code === primary || followed.includes(code));
 
@@ -164,13 +177,12 @@ function findPlacesToWatch(input: WhereToWatchInput): Finds {
   const fallbacks = [
     ...candidates
       .filter((candidate) => isCandidateInRegion(candidate, cityKey))
-      .map(watchPartyCandidateToBrowseRow)
-      .map(toSpot('watch_party_candidate')),
+      .map((candidate) => candidateToItem(candidate, events)),
     ...watchParties.filter(isOfOwnTeam).map(toParty),
     ...spots.city_context,
     ...listFanZones(input, hostPlaces, hostKey),
     ...spots.nearby_real_event,
-    ...teamBars.map(toSpot('team_bar')),
+    ...teamBars.map(toTeamBar),
     ...spots.global_trending,
   ].filter(isPresent);
   // What is a party is not repeated below.

@@ -141,15 +141,30 @@ test('every team has a hub, the own teams come first, and "nearby" holds those w
 });
 
 test('a tab without a party of its own shows the next best, and says so', () => {
+  const suggested = {
+    id: 'suggested',
+    venueName: 'Away End',
+    address: '12 Pier Road, New York',
+    cityName: 'New York',
+    cityKey: CITY,
+    lat: null,
+    lng: null,
+    venueType: 'sports_bar',
+    caption: 'Two floors of screens.',
+  };
   const input = {
     events: [tomorrow],
     places: [bar],
+    candidates: [suggested],
     preferences: { followedTeamCodes: ['AR'] },
     cityKey: CITY,
   };
   const listTab = gatherWhereToWatch(input);
   const tonight = listTab('tonight');
-  expect(tonight.items.map(({ title }) => title)).toEqual(['Blue Anchor']);
+  expect(tonight.items).toMatchObject([
+    { title: 'Away End', subtitle: suggested.address, card: { reasonText: suggested.caption } },
+    { title: 'Blue Anchor' },
+  ]);
   expect(tonight.fallbackBanner?.title).toBe('No watch parties tonight');
   expect(listTab('upcoming')).toMatchObject({ items: [{ title: tomorrow.title }], fallbackBanner: null });
   expect(listTab('my_teams')).toMatchObject({
@@ -226,6 +241,5 @@ test('teams come from the profile, then from follows, then from the onboarding a
   expect(getUserTeamPreferences({ follows, onboarding: { primaryTeam: b } })).toMatchObject({
     primaryTeam: undefined,
     followedTeams: [{ code: 'BR' }],
-    hasSelectedTeams: true,
   });
 });

@@ -1,5 +1,7 @@
 import { useMemo } from 'react';
 
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { buildWorldCupModeFeed, type WorldCupHub } from '@/domain/worldCup/modeFeed';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
@@ -22,6 +24,7 @@ interface FeedOptions {
 
 /** The tournament around the member: what was read for their city, and the lists made of it in their order. */
 export function useWorldCupFeed({ isInView }: FeedOptions = {}) {
+  const { language } = useAppTranslation();
   const anchor = useDiscoveryCityAnchor();
   const { cityName, cityLabel } = anchor;
   const cityKey = anchor.backendCityKey ?? (anchor.cityKey || null);
@@ -35,7 +38,8 @@ export function useWorldCupFeed({ isInView }: FeedOptions = {}) {
   const hub = value ?? EMPTY_HUB;
   const feed = useMemo(
     () => buildWorldCupModeFeed({ hub, preferences, cityKey, cityName }),
-    [hub, preferences, cityKey, cityName],
+    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the feed holds texts in the language of the moment
+    [hub, preferences, cityKey, cityName, language],
   );
 
   return {
