@@ -1,10 +1,9 @@
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { Notice, type NoticeProps } from './Notice';
 
 interface InlineErrorProps extends Pick<NoticeProps, 'title' | 'style' | 'testID'> {
-  /** Nothing is drawn without one. A service's `userMessage` is translated when it is known copy. */
+  /** Nothing is drawn without one. */
   message: string | null | undefined;
   onRetry?: () => void;
 }
@@ -14,12 +13,6 @@ export function InlineError({ message, onRetry, ...props }: InlineErrorProps) {
   if (!message) return null;
 
   return (
-    <Notice
-      {...props}
-      tone="error"
-      message={translateKnownCopy(message, t)}
-      actionLabel={t('common.tryAgain')}
-      onAction={onRetry}
-    />
+    <Notice {...props} tone="error" message={message} actionLabel={t('common.tryAgain')} onAction={onRetry} />
   );
 }

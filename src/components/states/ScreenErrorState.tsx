@@ -3,7 +3,6 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { EmptyState } from '@design/states/EmptyState';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 type ScreenErrorStateProps = {
@@ -22,7 +21,7 @@ export function ScreenErrorState({ error, title, retryLabel, onRetry }: ScreenEr
       <EmptyState
         variant="v6"
         title={title ?? t('errors.somethingWrong')}
-        body={translateKnownCopy(error.userMessage, t)}
+        body={error.userMessage}
         actionLabel={canRetry ? (retryLabel ?? t('common.tryAgain')) : undefined}
         onAction={onRetry}
         testID="screen-error-state"
