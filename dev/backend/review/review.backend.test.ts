@@ -85,6 +85,20 @@ test('a suggested place is approved with a line for everyone to read', async () 
   expect(data).toEqual([{ name: 'Big Screen', public_caption: 'Six screens' }]);
 });
 
+test('a featured list is found by the moods that staff ticked', async () => {
+  const [list] = await backend.sql<{ id: string }>(
+    `with curator as (insert into public_entities (entity_type, name) values ('organization', 'Guides') returning id)
+     insert into curated_lists (title, city_key, published_at, curator_entity_id)
+     select 'Slow evenings', 'miami', now(), id from curator returning id`,
+  );
+  const { url, reviewUrl } = backend.address;
+  const body = new URLSearchParams({ queue: 'curatedCollections', id: list?.id ?? '', decision: 'Feature' });
+  for (const mood of ['low-key', 'date-night']) body.append('note', mood);
+  await fetch(reviewUrl, { method: 'POST', headers: { origin: url }, body });
+  const { data } = await backend.guest().from('curated_list_discovery_metadata').select('vibe_tags');
+  expect(data).toEqual([{ vibe_tags: ['low-key', 'date-night'] }]);
+});
+
 /** Puts one item into each queue. */
 const FILL_QUEUES = `
   with entity as (insert into public_entities (entity_type, name) values ('artist', 'Lanterns') returning id),

@@ -1,6 +1,7 @@
 import { html } from 'hono/html';
 
 import { renderDevPage } from '../gateway/devPage';
+import type { ReviewQueue } from './reviewQueues';
 
 export type WaitingItem = { id: string; title: string; since: Date; picture?: string | null } & Record<
   string,
@@ -10,7 +11,7 @@ export type WaitingQueue = {
   name: string;
   title: string;
   decisions: string[];
-  noteLabel?: string;
+  note?: ReviewQueue['note'];
   items: WaitingItem[];
 };
 
@@ -20,6 +21,16 @@ function renderPicture(address: string) {
   return /\.(mp4|mov|m4v)(\?|$)/.test(address)
     ? html`<video src="${address}" controls preload="metadata"></video>`
     : html`<img src="${address}" alt="" loading="lazy" referrerpolicy="no-referrer" />`;
+}
+
+function renderNote({ label, choices }: NonNullable<ReviewQueue['note']>) {
+  if (!choices) return html`<label>${label} <input name="note" /></label>`;
+  return html`<fieldset>
+    <legend>${label}</legend>
+    ${choices.map(
+      (choice) => html`<label><input type="checkbox" name="note" value="${choice}" /> ${choice}</label> `,
+    )}
+  </fieldset>`;
 }
 
 function renderItem(queue: WaitingQueue, { id, title, since, picture, ...details }: WaitingItem) {
@@ -38,7 +49,7 @@ function renderItem(queue: WaitingQueue, { id, title, since, picture, ...details
     <form method="post">
       <input type="hidden" name="queue" value="${queue.name}" />
       <input type="hidden" name="id" value="${id}" />
-      ${queue.noteLabel ? html`<label>${queue.noteLabel} <input name="note" /></label>` : ''}
+      ${queue.note ? renderNote(queue.note) : ''}
       ${queue.decisions.map((decision) => html`<button name="decision" value="${decision}">${decision}</button>`)}
     </form>
   </article>`;

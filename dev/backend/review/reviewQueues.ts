@@ -1,3 +1,5 @@
+import { COLLECTION_MOODS } from '@/domain/curated/verifiedCollections';
+
 export type ReviewQueue = {
   title: string;
   /**
@@ -8,8 +10,11 @@ export type ReviewQueue = {
   waiting: string;
   /** The button, and the statement that it runs for the row whose `id` is $1. Triggers and jobs do the rest. */
   decisions: Record<string, string>;
-  /** Something to write along with the decision, and the statement that stores it as $2. */
-  note?: { label: string; store: string };
+  /**
+   * Something to write along with the decision, and the statement that stores it as $2. With `choices` it is ticked
+   * instead, and stored as their names between commas.
+   */
+  note?: { label: string; choices?: readonly string[]; store: string };
 };
 
 const NAME = `coalesce(member.display_name, member.username, 'A member')`;
@@ -321,6 +326,11 @@ export const REVIEW_QUEUES: Record<string, ReviewQueue> = {
         where list.id = $1`,
       'Leave as it is': `insert into curated_list_discovery_metadata (list_id, editorial_status) values ($1, 'rejected')`,
       'Hide from everyone': `update curated_lists set editorial_status = 'rejected' where id = $1`,
+    },
+    note: {
+      label: 'Moods',
+      choices: COLLECTION_MOODS,
+      store: `update curated_list_discovery_metadata set vibe_tags = string_to_array($2, ',') where list_id = $1`,
     },
   },
 

@@ -15,7 +15,7 @@ const decisionShape = z.object({
   queue: z.string(),
   id: z.string(),
   decision: z.string(),
-  note: z.string().trim().optional(),
+  note: z.union([z.string().trim(), z.array(z.string()).transform((ticked) => ticked.join(','))]).optional(),
 });
 
 /** Staff decide here what members sent in, with the rights of the service key. */
@@ -43,7 +43,7 @@ export function createReviewRoutes({ pool, keys }: Services) {
             name,
             title,
             decisions: Object.keys(decisions),
-            noteLabel: note?.label,
+            note,
             items: await Promise.all(rows.map(showFile)),
           });
         }
@@ -56,7 +56,7 @@ export function createReviewRoutes({ pool, keys }: Services) {
       if (c.req.header('origin') !== new URL(c.req.url).origin) {
         throw new Refusal(403, 'forbidden', 'Decisions are made on the review page');
       }
-      const { queue, id, decision, note } = parseInput(decisionShape, await c.req.parseBody());
+      const { queue, id, decision, note } = parseInput(decisionShape, await c.req.parseBody({ all: true }));
       const chosen = new Map(Object.entries(REVIEW_QUEUES)).get(queue);
       const statement = new Map(Object.entries(chosen?.decisions ?? {})).get(decision);
       if (!chosen || !statement) throw new Refusal(404, 'not_found', 'There is no such decision');
@@ -65,8 +65,8 @@ export function createReviewRoutes({ pool, keys }: Services) {
         // An old page may offer what was decided since.
         const open = await sql(`select from (${chosen.waiting}) waiting where id::text = $1`, [id]);
         if (open.length === 0) return;
-        if (note && chosen.note) await sql(chosen.note.store, [id, note]);
         await sql(statement, [id]);
+        if (note && chosen.note) await sql(chosen.note.store, [id, note]);
       });
       return c.redirect(`/dev/review#${queue}`, 303);
     });

@@ -15,6 +15,16 @@ export type DiscoveryBrowseMode = (typeof DISCOVERY_BROWSE_MODES)[number];
 export const DISCOVERY_TIME_FILTERS = ['happening_now', 'tonight', 'this_weekend', 'near_me'] as const;
 export type DiscoveryTimeFilter = (typeof DISCOVERY_TIME_FILTERS)[number];
 
+/** What staff may call a collection, and readers choose by. */
+export const COLLECTION_MOODS = [
+  'high-energy',
+  'low-key',
+  'live-music',
+  'date-night',
+  'family-friendly',
+  'hidden-gems',
+] as const;
+
 /** A list that an editor has approved and tagged. */
 export type VerifiedCuratedCollection = CuratedList & {
   publisherType: 'oravine' | 'community';

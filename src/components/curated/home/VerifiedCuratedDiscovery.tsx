@@ -10,7 +10,11 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { DISCOVERY_BROWSE_MODES, type DiscoveryBrowseMode } from '@/domain/curated/verifiedCollections';
+import {
+  COLLECTION_MOODS,
+  DISCOVERY_BROWSE_MODES,
+  type DiscoveryBrowseMode,
+} from '@/domain/curated/verifiedCollections';
 import { useCuratedListsByCity } from '@/hooks/curated/useCuratedListsByCity';
 import { usePagedRead } from '@/hooks/reads/usePagedRead';
 import { fetchVerifiedCuratedDiscoveryPage } from '@/services/curated/verifiedDiscovery';
@@ -20,14 +24,6 @@ import { CuratedListCard } from '../CuratedListCard';
 
 /** Only genres that are written like their tags: others would find nothing. */
 const GENRES = ['music', 'nightlife', 'food', 'arts', 'fitness', 'sports', 'community', 'family'] as const;
-const MOODS = [
-  'high-energy',
-  'low-key',
-  'live-music',
-  'date-night',
-  'family-friendly',
-  'hidden-gems',
-] as const;
 const ANY = 'any';
 
 interface VerifiedCuratedDiscoveryProps {
@@ -42,7 +38,7 @@ export function VerifiedCuratedDiscovery({ cityKey, labels }: VerifiedCuratedDis
   const router = useRouter();
   const [mode, setMode] = useState<DiscoveryBrowseMode>('for_you');
   const [genre, setGenre] = useState<(typeof GENRES)[number]>('music');
-  const [mood, setMood] = useState<(typeof MOODS)[number] | typeof ANY>(ANY);
+  const [mood, setMood] = useState<(typeof COLLECTION_MOODS)[number] | typeof ANY>(ANY);
   const chosenMood = mode === 'for_you' && mood !== ANY ? mood : null;
 
   const pages = usePagedRead(
@@ -104,7 +100,7 @@ export function VerifiedCuratedDiscovery({ cityKey, labels }: VerifiedCuratedDis
           label={t('curatedLists.browse.mood')}
           choices={[
             { value: ANY, label: t('curatedLists.browse.anyMood') },
-            ...MOODS.map((value) => ({ value, label: t(`vibeCatalog.${value}`) })),
+            ...COLLECTION_MOODS.map((value) => ({ value, label: t(`vibeCatalog.${value}`) })),
           ]}
           value={mood}
           onChange={setMood}
