@@ -242,6 +242,21 @@ language sql stable security definer set search_path = '' as $$
   select follower_count from public.public_entities where id = p_entity_id and private.curates_entity(id);
 $$;
 
+-- Each event once, however many lists hold it. It asks about the curator once, and of an event only whether it is public.
+create function public.get_curator_event_count(p_entity_id uuid) returns integer
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  if not private.curates_entity(p_entity_id) then
+    return null;
+  end if;
+  return (
+    select count(distinct event.id) from public.curated_lists list
+    join public.curated_list_items item on item.list_id = list.id
+    join public.watch_events event on event.id = item.event_id
+    where list.curator_entity_id = p_entity_id and list.published_at is not null
+      and event.is_public and event.effective_ends_at > now());
+end $$;
+
 -- Lists with their curator and the number of items that a reader can still use. What is over stays in the list, unseen.
 create function private.count_shown_items(p_list_id uuid) returns integer
 language plpgsql stable security definer set search_path = '' as $$

@@ -7725,6 +7725,7 @@ export type Database = {
           isSetofReturn: true;
         };
       };
+      get_curator_event_count: { Args: { p_entity_id: string | null }; Returns: number };
       get_curator_follower_count: { Args: { p_entity_id: string | null }; Returns: number };
       get_entity_analytics: { Args: { p_entity_id: string | null; p_since?: string | null }; Returns: Json };
       get_entity_event_analytics: {

@@ -161,18 +161,3 @@ export async function fetchCuratedListById(listId: string): Promise<BackendResul
   const { data, error } = await selectLists(client).eq('id', listId).limit(1);
   return error ? fail.fromDatabase(error) : createBackendSuccess(data.flatMap(mapListRow)[0] ?? null);
 }
-
-/** How many different events a curator's published lists still hold. */
-export async function countCuratorUpcomingEvents(curatorEntityId: string): Promise<BackendResult<number>> {
-  const read = beginRead(label('countCuratorUpcomingEvents'));
-  if (!read.ok) return read;
-  const { client, fail } = read.data;
-  const { count, error } = await client
-    .from('watch_events')
-    .select('id, items:curated_list_items!inner(list:curated_lists!inner())', { count: 'exact', head: true })
-    .eq('items.list.curator_entity_id', curatorEntityId)
-    .not('items.list.published_at', 'is', null)
-    .eq('is_public', true)
-    .gt('effective_ends_at', nowIso());
-  return error ? fail.fromDatabase(error) : createBackendSuccess(count ?? 0);
-}

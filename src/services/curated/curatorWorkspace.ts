@@ -2,7 +2,7 @@ import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import type { CuratedList } from '@/domain/curated/curatedList';
 
-import { countCuratorUpcomingEvents, fetchCuratedListsForEntity } from './curatedLists';
+import { fetchCuratedListsForEntity } from './curatedLists';
 
 /** A figure that could not be read is null, which is not 0. */
 export type CuratorWorkspace = {
@@ -11,23 +11,26 @@ export type CuratorWorkspace = {
   followerCount: number | null;
 };
 
-async function fetchFollowerCount(entityId: string): Promise<number | null> {
-  const read = await beginMemberRead({ feature: 'curated', action: 'fetchFollowerCount' });
+async function fetchFigure(
+  procedure: 'get_curator_event_count' | 'get_curator_follower_count',
+  entityId: string,
+): Promise<number | null> {
+  const read = await beginMemberRead({ feature: 'curated', action: procedure });
   if (!read.ok) return null;
-  const { data } = await read.data.client.rpc('get_curator_follower_count', { p_entity_id: entityId });
+  const { data } = await read.data.client.rpc(procedure, { p_entity_id: entityId });
   return data;
 }
 
 export async function fetchCuratorWorkspace(entityId: string): Promise<BackendResult<CuratorWorkspace>> {
-  const [lists, events, followerCount] = await Promise.all([
+  const [lists, upcomingEventCount, followerCount] = await Promise.all([
     fetchCuratedListsForEntity(entityId, { includeEmptyPublished: true }),
-    countCuratorUpcomingEvents(entityId),
-    fetchFollowerCount(entityId),
+    fetchFigure('get_curator_event_count', entityId),
+    fetchFigure('get_curator_follower_count', entityId),
   ]);
   if (!lists.ok) return lists;
   return createBackendSuccess({
     lists: lists.data,
-    upcomingEventCount: events.ok ? events.data : null,
+    upcomingEventCount,
     followerCount,
   });
 }

@@ -174,6 +174,7 @@ export const CALLS: Record<string, Audience> = {
   'claim_organizer_entity(:organizer)': MEMBERS,
   'claim_curator_entity(:society)': MEMBERS,
   'get_curator_follower_count(:person)': OWNER,
+  'get_curator_event_count(:person)': OWNER,
   "claim_my_promoter_entity('Olive Presents')": OWNER,
   "create_my_curator_organization('Night Guides', 'Austin', '{music}')": MEMBERS,
   "request_new_organization_entity('Night Guides')": MEMBERS,
