@@ -1,10 +1,13 @@
 import { useIsFocused } from 'expo-router';
 
-import { createBackendSuccess } from '@/core/backend/result';
+import { createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchCuratedListById } from '@/services/curated/curatedLists';
 import { fetchAuthorizedProfessionalHomes } from '@/services/professional/professionalHomes';
+
+const fetchCuratorOfList = async (listId: string) =>
+  mapBackendResult(await fetchCuratedListById(listId), (list) => list?.curatorEntityId);
 
 type Target = { entityId: string } | { listId: string };
 
@@ -18,18 +21,16 @@ export function useCuratorAccess(target: Target) {
   const access = useScopedRead(
     memberId && scope,
     async () => {
-      const homes = await fetchAuthorizedProfessionalHomes('curator');
+      const [homes, entityId] = await Promise.all([
+        fetchAuthorizedProfessionalHomes('curator'),
+        'entityId' in target ? createBackendSuccess(target.entityId) : fetchCuratorOfList(target.listId),
+      ]);
       if (!homes.ok) return homes;
-      const curators = homes.data.filter(({ role }) => role === 'curator');
-      if ('entityId' in target || curators.length === 0) {
-        const entityId = 'entityId' in target ? target.entityId : null;
-        return createBackendSuccess(curators.find((home) => home.entityId === entityId) ?? null);
-      }
-      const list = await fetchCuratedListById(target.listId);
-      if (!list.ok) return list;
-      return createBackendSuccess(
-        curators.find((home) => home.entityId === list.data?.curatorEntityId) ?? null,
+      if (!entityId.ok) return entityId;
+      const home = homes.data.find(
+        ({ role, ...its }) => role === 'curator' && its.entityId === entityId.data,
       );
+      return createBackendSuccess(home ?? null);
     },
     { isInView: useIsFocused() },
   );

@@ -42,6 +42,7 @@ export function useListAdder(listId: string, kind: CuratedItem['kind'], listedId
     isAdding: running !== null,
     isPicked: (id: string) => listedIds.includes(id) || picks.some((pick) => pick.id === id),
     toggle,
+    dismissOutcome: () => setOutcome(undefined),
     /** Ticks without ever unticking. */
     pick: (found: readonly Pick[]) =>
       setPicks((held) => [...held, ...found.filter(({ id }) => !held.some((one) => one.id === id))]),

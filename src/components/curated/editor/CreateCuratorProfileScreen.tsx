@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ChipGroup } from '@design/choices/ChipGroup';
@@ -76,12 +77,15 @@ export function CreateCuratorProfileScreen() {
       subtitle={t('curatedLists.curator.intro')}
       onBack={() => goBackOrHome(router)}
       footer={
-        <OvActionButton
-          label={t('curatedLists.curator.submit')}
-          busy={running !== null}
-          onPress={() => void onCreate()}
-          testID="curator-create"
-        />
+        <View style={styles.footer}>
+          <InlineError message={error} />
+          <OvActionButton
+            label={t('curatedLists.curator.submit')}
+            busy={running !== null}
+            onPress={() => void onCreate()}
+            testID="curator-create"
+          />
+        </View>
       }
       testID="curator-create-screen"
     >
@@ -128,10 +132,11 @@ export function CreateCuratorProfileScreen() {
         autoCorrect={false}
         maxLength={500}
       />
-      <InlineError message={error} />
       <Text variant="supporting" color="v3TextMuted">
         {t('curatedLists.curator.claimHint')}
       </Text>
     </Screen>
   );
 }
+
+const styles = StyleSheet.create({ footer: { gap: 8 } });

@@ -74,7 +74,11 @@ function EventSearch({ listId, listedIds }: AddPanelProps) {
     const isUseless = found.source === 'client_only' || (found.failed && found.events.length === 0);
     return isUseless ? { ok: false as const, error: null } : { ok: true as const, data: found };
   });
-  const ask = () => query.trim().length >= MIN_QUERY_LENGTH && setAsked(query.trim());
+  function ask() {
+    if (query.trim().length < MIN_QUERY_LENGTH) return;
+    adder.dismissOutcome();
+    setAsked(query.trim());
+  }
 
   return (
     <>
@@ -138,6 +142,7 @@ function EventLinks({ listId, listedIds }: AddPanelProps) {
 
   const check = () =>
     attempt('check', async () => {
+      adder.dismissOutcome();
       const found: CuratorEventLinkMatch[] = [];
       for (const pair of chunk(links, 2)) found.push(...(await Promise.all(pair.map(matchCuratorEventLink))));
       setResult({ text, matches: found });

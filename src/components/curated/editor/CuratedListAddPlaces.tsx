@@ -30,7 +30,11 @@ export function CuratedListAddPlaces({
   const search = useScopedValue(isAsked ? asked : null, () =>
     searchWatchPlacesByQuery({ searchTerm: asked }),
   );
-  const ask = () => query.trim().length >= MIN_QUERY_LENGTH && setAsked(query.trim());
+  function ask() {
+    if (query.trim().length < MIN_QUERY_LENGTH) return;
+    adder.dismissOutcome();
+    setAsked(query.trim());
+  }
 
   return (
     <>

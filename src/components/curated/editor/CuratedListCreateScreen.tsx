@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ChoiceField } from '@design/forms/ChoiceField';
@@ -61,13 +62,16 @@ function CreateForm({ curator }: { curator: ProfessionalHome }) {
       subtitle={t('curatedLists.create.intro')}
       onBack={() => goBackOrHome(router)}
       footer={
-        <OvActionButton
-          label={t('curatedLists.create.submit')}
-          busy={running !== null}
-          disabled={!canCreate}
-          onPress={() => void onCreate()}
-          testID="curated-list-create"
-        />
+        <View style={styles.footer}>
+          <InlineError message={error} />
+          <OvActionButton
+            label={t('curatedLists.create.submit')}
+            busy={running !== null}
+            disabled={!canCreate}
+            onPress={() => void onCreate()}
+            testID="curated-list-create"
+          />
+        </View>
       }
       testID="curated-list-create-screen"
     >
@@ -99,7 +103,8 @@ function CreateForm({ curator }: { curator: ProfessionalHome }) {
       <Text variant="supporting" color="v3TextSecondary">
         {t('curatedLists.create.draftNote')}
       </Text>
-      <InlineError message={error} />
     </Screen>
   );
 }
+
+const styles = StyleSheet.create({ footer: { gap: 8 } });

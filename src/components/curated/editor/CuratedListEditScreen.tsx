@@ -35,13 +35,21 @@ import { ListedItems, type NoteDrafts } from './ListedItems';
 
 /** Where a curator writes a list, fills it and lets it go public. */
 export function CuratedListEditScreen({ listId }: { listId: string }) {
-  return <CuratorAccess target={{ listId }}>{() => <Editor listId={listId} />}</CuratorAccess>;
+  // Read while access is still being checked.
+  const detail = useCuratedListDetail(listId);
+  return (
+    <CuratorAccess target={{ listId }}>{() => <Editor listId={listId} detail={detail} />}</CuratorAccess>
+  );
 }
 
-function Editor({ listId }: { listId: string }) {
+interface EditorProps {
+  listId: string;
+  detail: ReturnType<typeof useCuratedListDetail>;
+}
+
+function Editor({ listId, detail: { data, error, status, reload } }: EditorProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { data, error, status, reload } = useCuratedListDetail(listId);
   if (data?.list) {
     const hasFailed = status === 'outdated';
     return (

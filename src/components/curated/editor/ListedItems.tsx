@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatEventTime } from '@/core/format/dateText';
 import { publicCuratorItemNote } from '@/domain/curated/listTexts';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { type CuratedListDetail, invalidateCuratedListDetail } from '@/hooks/curated/useCuratedListDetail';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import {
@@ -46,7 +47,7 @@ export function ListedItems({ listId, items, venueItems, drafts, onDraft }: List
           {...rowProps(event.eventId)}
           item={{ kind: 'event', id: event.eventId }}
           title={event.title}
-          detail={formatEventTime(event.startTime, { timeZone: event.timeZone })}
+          detail={joinLine(formatEventTime(event.startTime, { timeZone: event.timeZone }), event.venueName)}
           note={event.curatorNote}
         />
       ))}

@@ -27,11 +27,18 @@ interface CuratorProfessionalScreenProps {
   curatorEntityId: string;
 }
 
+const useWorkspace = (entityId: string) =>
+  useScopedRead(entityId && `curator:${entityId}`, () => fetchCuratorWorkspace(entityId), {
+    isInView: useIsFocused(),
+  });
+
 /** A curator's own lists, or how they are received. */
 export function CuratorProfessionalScreen({ mode, curatorEntityId }: CuratorProfessionalScreenProps) {
+  // Read while access is still being checked.
+  const workspace = useWorkspace(curatorEntityId);
   return (
     <CuratorAccess target={{ entityId: curatorEntityId }}>
-      {(curator) => <Workspace mode={mode} curator={curator} />}
+      {(curator) => <Workspace mode={mode} curator={curator} workspace={workspace} />}
     </CuratorAccess>
   );
 }
@@ -47,13 +54,16 @@ function MetricTile({ label, value, testID }: { label: string; value: number | n
   );
 }
 
-function Workspace({ mode, curator }: { mode: 'collections' | 'insights'; curator: ProfessionalHome }) {
+interface WorkspaceProps {
+  mode: CuratorProfessionalScreenProps['mode'];
+  curator: ProfessionalHome;
+  workspace: ReturnType<typeof useWorkspace>;
+}
+
+function Workspace({ mode, curator, workspace }: WorkspaceProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { entityId } = curator;
-  const workspace = useScopedRead(`curator:${entityId}`, () => fetchCuratorWorkspace(entityId), {
-    isInView: useIsFocused(),
-  });
   const { data, error, status } = workspace;
   const create = () =>
     router.push({ pathname: '/curated-list/create', params: { curatorEntityId: entityId } });
@@ -79,7 +89,7 @@ function Workspace({ mode, curator }: { mode: 'collections' | 'insights'; curato
       testID={`curator-${mode}`}
     >
       {!data && status === 'loading' && <LoadingState variant="skeleton" />}
-      {error && <InlineError message={error.userMessage} onRetry={() => void workspace.reload()} />}
+      {error && <InlineError message={t('curatedLists.loadError')} onRetry={() => void workspace.reload()} />}
       {data && (
         <View style={styles.metrics}>
           <MetricTile
@@ -101,7 +111,7 @@ function Workspace({ mode, curator }: { mode: 'collections' | 'insights'; curato
           )}
         </View>
       )}
-      {mode === 'collections' && (
+      {mode === 'collections' && status !== 'loading' && (
         <ListGroup>
           <ListRow
             icon="bar-chart-outline"
