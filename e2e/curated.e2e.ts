@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expectText, switchAccount } from './support/entry';
+import { expectTabs, expectText, switchAccount } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { livingIn, storeSession, uniqueName } from './support/members';
 
@@ -166,6 +166,7 @@ test('a member becomes a curator, fills a list by search and link, and publishes
   const readerPage = await openBrowser(reader);
   const editor = page.url();
   await readerPage.goto('/');
+  await expectTabs(readerPage);
   await readerPage.getByTestId('home-search-toggle').click();
   await readerPage.getByTestId('home-search-field').fill(title);
   await readerPage.getByTestId('search-results').getByText(`${title} picks`).click();
@@ -183,6 +184,43 @@ test('a member becomes a curator, fills a list by search and link, and publishes
   await expect(page.getByTestId('curated-list-publish')).toHaveText('Publish');
   await readerPage.goto(open);
   await expectText(readerPage, 'This list is not available.');
+});
+
+test('a curator finds an event by its name, says why to go, and takes it out again', async ({
+  page,
+  backend,
+  member,
+  openBrowser,
+}) => {
+  const { listId } = await makeCurator(backend, member, 'After dark');
+  const title = uniqueName('Lantern Walk');
+  await insertEvent(backend, { title, starts_at: hoursFromNow(30) });
+
+  await page.goto(`/curated-list/${listId}/edit`);
+  const search = page.getByTestId('curated-event-search');
+  await search.fill(title);
+  await search.press('Enter');
+  await page.getByTestId('curated-pick').filter({ hasText: title }).click();
+  await page.getByTestId('curated-add-bulkAdd').click();
+  const listed = page.getByTestId('curated-listed-item');
+  await expect(listed).toContainText(title);
+  await listed.getByTestId('curated-item-write').click();
+  await listed.getByTestId('curated-item-note').fill('Bring a lantern of your own');
+  await listed.getByTestId('curated-item-save').click();
+  await expect(listed.getByTestId('curated-item-note')).toBeHidden();
+  await page.getByTestId('curated-list-publish').click();
+  await expect(page.getByTestId('curated-list-publish')).toHaveText('Withdraw');
+
+  const reader = await openBrowser();
+  await reader.goto(`/curated-list/${listId}`);
+  await expect(reader.getByTestId('event-preview-card')).toContainText(title);
+  await expectText(reader, 'Bring a lantern of your own');
+
+  await listed.getByTestId('curated-item-remove').click();
+  await expect(listed).toHaveCount(0);
+  await reader.reload();
+  await expect(listPage(reader, 'After dark')).toBeVisible();
+  await expect(reader.getByTestId('event-preview-card')).toHaveCount(0);
 });
 
 test('a link that nobody knows goes to staff, and comes back as an event to add', async ({
