@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
 
 import { isKeyOf } from '@/core/values/read';
+import { statesLanguage } from '@/domain/discovery/filters/eventFilters';
 import { type FilterSelection, NO_FILTER_SELECTION } from '@/domain/home/filters/filterSelection';
 import type { GlobeCityFocusTarget } from '@/domain/home/mapTargets';
 import type { MapSearchFlyTarget } from '@/domain/map/camera/flyTargets';
@@ -11,6 +12,7 @@ import {
 } from '@/domain/search/scene/parsedQuery';
 import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
+import { useHomeSearchableEventsStore } from '@/stores/home/useHomeSearchableEventsStore';
 
 export interface HomeFilterState extends FilterSelection {
   searchQuery: string;
@@ -97,13 +99,28 @@ function createSetters(update: (change: (state: HomeFilterState) => HomeFilterSt
   };
 }
 
-const HomeFilterContext = createContext({ ...INITIAL_STATE, ...createSetters(() => undefined) });
+const HomeFilterContext = createContext({
+  ...INITIAL_STATE,
+  offersLanguages: false,
+  ...createSetters(() => undefined),
+});
 
 /** One filter state for the header, the search, the filter sheet and every view of the home tab. */
 export function HomeFilterProvider({ children }: { children: ReactNode }) {
   const [state, setState] = useState(INITIAL_STATE);
   const [setters] = useState(() => createSetters(setState));
-  const value = useMemo(() => ({ ...state, ...setters }), [state, setters]);
+  // Few events state their language. Where none does, a preset's choice of one would only hide them all.
+  const offersLanguages = useHomeSearchableEventsStore((store) =>
+    store.searchableEvents.some(statesLanguage),
+  );
+  const activeFilters = useMemo(() => {
+    const { activeFilters: chosen } = state;
+    return offersLanguages || chosen.languages.length === 0 ? chosen : { ...chosen, languages: [] };
+  }, [offersLanguages, state]);
+  const value = useMemo(
+    () => ({ ...state, ...setters, activeFilters, offersLanguages }),
+    [activeFilters, offersLanguages, setters, state],
+  );
 
   return <HomeFilterContext value={value}>{children}</HomeFilterContext>;
 }

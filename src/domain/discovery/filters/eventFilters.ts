@@ -30,6 +30,8 @@ const LANGUAGE_CODES = {
   portuguese: ['pt', 'por', 'portuguese'],
 };
 
+export const statesLanguage = ({ languageTags = [] }: DiscoveryEvent) => languageTags.length > 0;
+
 /** Tags come as "pt_BR", "Language: ES" or "Español". */
 function isHeldIn(event: DiscoveryEvent, language: string): boolean {
   if (!isKeyOf(LANGUAGE_CODES, language)) return false;

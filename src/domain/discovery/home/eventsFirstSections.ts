@@ -52,23 +52,24 @@ export function buildHomeEventsFirstSections(
   const poolById = new Map(pool.map((event) => [homeEventSemanticId(event), event]));
   const usedIds = new Set<string>();
 
-  function take(candidates: Events, count: number, seedName?: string, isMixed = false): DiscoveryEvent[] {
-    const unused = uniqueBy(candidates, homeEventSemanticId).filter(
-      (event) => !usedIds.has(homeEventSemanticId(event)),
-    );
-    const ordered =
-      weights && seedName && count > 0
-        ? rankOwnAreaFirst(unused, {
-            weights,
-            now,
-            selectedAreaKey,
-            seed: `${rankingSeed}|${seedName}`,
-            limit: isMixed ? undefined : count,
-          })
-        : ownAreaFirst(unused, selectedAreaKey);
-    const taken = isMixed && weights ? mixCategories(ordered, weights, count) : ordered.slice(0, count);
-    for (const event of taken) usedIds.add(homeEventSemanticId(event));
-    return taken;
+  const listUnused = (candidates: Events) =>
+    uniqueBy(candidates, homeEventSemanticId).filter((event) => !usedIds.has(homeEventSemanticId(event)));
+
+  function rank(candidates: Events, seedName: string, count?: number): DiscoveryEvent[] {
+    if (!weights || count === 0) return ownAreaFirst(candidates, selectedAreaKey);
+    const seed = `${rankingSeed}|${seedName}`;
+    return rankOwnAreaFirst(candidates, { weights, now, selectedAreaKey, seed, limit: count });
+  }
+
+  function claim(chosen: Events): Events {
+    for (const event of chosen) usedIds.add(homeEventSemanticId(event));
+    return chosen;
+  }
+
+  function take(candidates: Events, count: number, seedName?: string): Events {
+    const unused = listUnused(candidates);
+    const ordered = seedName ? rank(unused, seedName, count) : ownAreaFirst(unused, selectedAreaKey);
+    return claim(ordered.slice(0, count));
   }
 
   const isWelcome = (event: DiscoveryEvent) =>
@@ -86,8 +87,10 @@ export function buildHomeEventsFirstSections(
     limit,
     'weekend',
   );
-  // The suggestions come ranked and mixed. What the sections above took of them is made up for in the same way.
-  const picks = take(suggested.filter(isWelcome), limit);
-  const forYou = [...picks, ...take(pool.filter(isWelcome), limit - picks.length, 'for-you-backfill', true)];
+  // The suggestions come ranked. What the sections above took of them is made up for by the best of the rest.
+  const others = rank(listUnused(pool.filter(isWelcome)), 'for-you-backfill');
+  const picks = listUnused([...suggested.filter(isWelcome), ...others]);
+  const mixed = weights ? mixCategories(picks, weights, limit) : picks.slice(0, limit);
+  const forYou = claim(ownAreaFirst(mixed, selectedAreaKey));
   return { hotRightNow, tonight, thisWeekend, forYou, remaining: take(pool, pool.length, 'remaining') };
 }

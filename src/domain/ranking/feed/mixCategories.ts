@@ -1,27 +1,32 @@
 import { getEventCardCategoryId } from '@/domain/events/card/cardSigns';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+import { normalizeEventDiscoveryBucket } from '@/domain/ranking/buckets';
+import { isOffInterestBucket, type UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 
 const MIXED_CATEGORIES = 3;
 
-/** For a member who named interests: the best of several categories in turn, so that one does not crowd out the others. */
+/**
+ * For a member who named interests: the best of each category that interests them, then the best of the rest, so that
+ * one category does not crowd out the others. They come in turns.
+ */
 export function mixCategories(
   ranked: readonly DiscoveryEvent[],
-  { hasPreferences }: UserDiscoveryWeights,
+  weights: UserDiscoveryWeights,
   limit: number,
 ): DiscoveryEvent[] {
-  if (!hasPreferences) return ranked.slice(0, limit);
+  if (!weights.hasPreferences) return ranked.slice(0, limit);
   const share = Math.ceil(limit / MIXED_CATEGORIES);
   const seen = new Map<string, number>();
   const turns = ranked.map((event) => {
     const category = getEventCardCategoryId(event);
     const turn = seen.get(category) ?? 0;
     seen.set(category, turn + 1);
-    return { event, turn };
+    const isWanted = !isOffInterestBucket(normalizeEventDiscoveryBucket(event), weights);
+    const rank = turn === 0 && isWanted ? 0 : turn < share ? 1 : 2;
+    return { event, turn, rank };
   });
-  const within = turns.filter(({ turn }) => turn < share);
-  const beyond = turns.filter(({ turn }) => turn >= share);
-  return [...within, ...beyond]
+  return turns
+    .sort((a, b) => a.rank - b.rank)
     .slice(0, limit)
     .sort((a, b) => a.turn - b.turn)
     .map(({ event }) => event);

@@ -29,7 +29,7 @@ const toggled = (keys: readonly string[], key: string) =>
 /** The Events view's choices, as sections of the filter sheet. Following obeys only the first times. */
 export function useEventFilterSections(anchor: DiscoveryAnchor, view: HomeView): FilterSheetSection[] {
   const { t } = useAppTranslation();
-  const { quickFilter, eventCategoryFilter, activeFilters, setSelection } = useHomeFilter();
+  const { quickFilter, eventCategoryFilter, activeFilters, offersLanguages, setSelection } = useHomeFilter();
   const narrow = (changes: Partial<ActiveEventFilters>) =>
     setSelection({ activeFilters: { ...activeFilters, ...changes } });
 
@@ -60,6 +60,15 @@ export function useEventFilterSections(anchor: DiscoveryAnchor, view: HomeView):
       }),
   };
   if (view === 'following') return [time];
+
+  const language: FilterSheetSection = {
+    key: 'language',
+    title: t('home.filters.language'),
+    mode: 'chips',
+    options: FILTER_LANGUAGES.map((key) => ({ key, label: t(`home.filters.${key}`) })),
+    selectedKeys: activeFilters.languages,
+    onToggle: (key) => narrow({ languages: toggled(activeFilters.languages, key) }),
+  };
 
   return [
     {
@@ -103,14 +112,7 @@ export function useEventFilterSections(anchor: DiscoveryAnchor, view: HomeView):
       selectedKeys: [activeFilters.energy ?? any.key],
       onToggle: (key) => narrow({ energy: FILTER_ENERGIES.find((energy) => energy === key) }),
     },
-    {
-      key: 'language',
-      title: t('home.filters.language'),
-      mode: 'chips',
-      options: FILTER_LANGUAGES.map((key) => ({ key, label: t(`home.filters.${key}`) })),
-      selectedKeys: activeFilters.languages,
-      onToggle: (key) => narrow({ languages: toggled(activeFilters.languages, key) }),
-    },
+    ...(offersLanguages ? [language] : []),
     {
       key: 'venue',
       title: t('home.filters.venueType'),
