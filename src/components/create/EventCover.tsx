@@ -7,11 +7,14 @@ import { Colors } from '@design/tokens/colors';
 import { EventPicture } from '@/components/events/EventPicture';
 import { EVENT_ARTWORK_PLACEHOLDER } from '@/domain/imagery/catalog/brandAssets';
 import { applyResizedImageSource, type ImageDisplaySize } from '@/domain/imagery/imageResizing';
+import { resolveProfileEventCardImageSource } from '@/domain/imagery/sources/surfaceImageSources';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
 interface EventCoverProps {
   eventId: string;
   imageUrl: string | null;
+  /** With it, a match between two national teams that has no picture gets that of the match. */
+  title?: string;
   displaySize: ImageDisplaySize;
   /** Laid over the picture. */
   children?: ReactNode;
@@ -19,14 +22,17 @@ interface EventCoverProps {
 }
 
 /** The cover that a host chose, or the event artwork while there is none. */
-export function EventCover({ eventId, imageUrl, displaySize, children, style }: EventCoverProps) {
+export function EventCover({ eventId, imageUrl, title, displaySize, children, style }: EventCoverProps) {
   const styles = useEditionStyles(sheet);
   const { stillUrl: uri } = useCreatorMedia(imageUrl);
+  const artwork = title
+    ? resolveProfileEventCardImageSource({ eventId, title }, { forceFallback: true })
+    : EVENT_ARTWORK_PLACEHOLDER;
   return (
     <View style={[styles.frame, style]}>
       <EventPicture
         eventId={eventId}
-        source={uri ? applyResizedImageSource({ uri }, displaySize) : EVENT_ARTWORK_PLACEHOLDER}
+        source={uri ? applyResizedImageSource({ uri }, displaySize) : artwork}
         testID="create-event-cover-photo"
         fallbackTestID="create-event-cover-fallback"
       />

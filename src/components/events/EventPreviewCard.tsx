@@ -64,6 +64,7 @@ export function EventPreviewCard({
             <EventCover
               eventId={eventId}
               imageUrl={imageUrl}
+              title={title}
               displaySize={look.isRow ? 'thumb' : 'card'}
               style={look.picture}
             />

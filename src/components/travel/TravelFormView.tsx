@@ -75,7 +75,11 @@ export function TravelFormView({
         onChange={change}
       />
       {form.selectedDestination && !hasDateError ? (
-        <TripHero trip={buildTripFromForm(form, trip)} eyebrow={t('travelMode.screen.previewHint')} />
+        <TripHero
+          showsDestination
+          trip={buildTripFromForm(form, trip)}
+          eyebrow={t('travelMode.screen.previewHint')}
+        />
       ) : null}
     </TravelModeFrame>
   );

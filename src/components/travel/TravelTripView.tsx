@@ -47,7 +47,7 @@ export function TravelTripView({
         />
       }
     >
-      <TripHero trip={trip} eyebrow={t('travelMode.trip.on')} />
+      <TripHero showsDestination trip={trip} eyebrow={t('travelMode.trip.on')} />
       {trip.syncStatus === 'failed' && <Notice tone="warning" message={t('travelMode.save.successLocal')} />}
       <ListGroup footnote={t('travelMode.trip.footnote')}>
         <ListRow

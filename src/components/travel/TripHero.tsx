@@ -2,10 +2,18 @@ import tripPicture from '@assets/travel/trip.jpg';
 import { OvV6EditorialHero } from '@design/surfaces/OvV6EditorialHero';
 
 import { joinLine } from '@/domain/events/labels/displayText';
+import { findPictureOfCity } from '@/domain/imagery/sources/cityImages';
 import { buildTravelModeUiContext } from '@/domain/travel/travelLabels';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
 
-export function TripHero({ trip, eyebrow }: { trip: TravelModeState; eyebrow: string }) {
+interface TripHeroProps {
+  trip: TravelModeState;
+  eyebrow: string;
+  /** Where there is a picture of it. */
+  showsDestination?: boolean;
+}
+
+export function TripHero({ trip, eyebrow, showsDestination }: TripHeroProps) {
   const { locationLabel, dateRangeLabel } = buildTravelModeUiContext(trip);
   const [city = '', ...region] = locationLabel.split(', ');
 
@@ -14,7 +22,7 @@ export function TripHero({ trip, eyebrow }: { trip: TravelModeState; eyebrow: st
       eyebrow={eyebrow}
       title={city}
       subtitle={joinLine(region.join(', '), dateRangeLabel)}
-      source={tripPicture}
+      source={(showsDestination && findPictureOfCity(trip.cityKey ?? trip.city)) || tripPicture}
       minHeight={190}
       testID="travel-trip-hero"
     />

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
@@ -17,6 +17,7 @@ import { unique } from '@/core/values/lists';
 import { labelForEntityRole } from '@/domain/entities/entityRoles';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
+import { resolvePlaceDisplayImageSource } from '@/domain/imagery/sources/placeImageSource';
 import { useApprovedPartnerIdentity } from '@/hooks/entities/useApprovedPartnerIdentity';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
 
@@ -39,13 +40,24 @@ export function EditorialEntityIdentityHeader({ entity, kind, profile }: Editori
   const styles = useEditionStyles(sheet);
   const isPartner = useApprovedPartnerIdentity(entity.id);
   const [failedCover, setFailedCover] = useState<string | null>(null);
+  const [hasStandInFailed, setStandInFailed] = useState(false);
   const [isBioOpen, setBioOpen] = useState(false);
 
-  const { name, avatarUrl, bio, cityName, region } = entity;
-  const coverUrl = entity.coverUrl ?? profile.venueLocation?.imageUrl ?? null;
+  const { id, name, avatarUrl, bio, cityName, region } = entity;
+  const { venueLocation: venue } = profile;
+  const coverUrl = entity.coverUrl ?? venue?.imageUrl ?? null;
   const cover = coverUrl === failedCover ? null : coverUrl;
   // A venue's picture comes with its place, and would push everything down.
-  const hasPhoto = cover !== null || profile.venueStatus === 'loading';
+  const isVenueAwaited = profile.venueStatus === 'loading';
+  const standIn = useMemo(
+    () =>
+      kind === 'venue' && !isVenueAwaited && !hasStandInFailed
+        ? resolvePlaceDisplayImageSource({ ...venue, placeId: venue?.watchPlaceId ?? id, venueName: name })
+        : null,
+    [hasStandInFailed, id, isVenueAwaited, kind, name, venue],
+  );
+  const photo = cover ? { uri: resizedImageUrl(cover, 'hero') ?? cover } : standIn;
+  const hasPhoto = photo !== null || isVenueAwaited;
   const kinds = unique(
     [kind, ...profile.roles.map(({ role }) => role)].flatMap((role) => labelForEntityRole(role) ?? []),
   );
@@ -55,10 +67,10 @@ export function EditorialEntityIdentityHeader({ entity, kind, profile }: Editori
   return (
     <View>
       <View style={[styles.hero, { height: hasPhoto ? PHOTO_HEIGHT : PLAIN_HEIGHT }]}>
-        {cover ? (
+        {photo ? (
           <SceneImage
-            source={{ uri: resizedImageUrl(cover, 'hero') ?? cover }}
-            onError={() => setFailedCover(cover)}
+            source={photo}
+            onError={() => (cover ? setFailedCover(cover) : setStandInFailed(true))}
             style={StyleSheet.absoluteFill}
           />
         ) : (

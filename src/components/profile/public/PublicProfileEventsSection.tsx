@@ -41,7 +41,13 @@ function EventRow({ label, events }: { label: string; events: readonly PublicPro
             onPress={() => pushEventDetailOnce(router, { id: eventId })}
             style={styles.event}
           >
-            <EventCover eventId={eventId} imageUrl={imageUrl} displaySize="card" style={styles.cover} />
+            <EventCover
+              eventId={eventId}
+              imageUrl={imageUrl}
+              title={title}
+              displaySize="card"
+              style={styles.cover}
+            />
             <View style={styles.words}>
               {startsAt ? (
                 <Text variant="metadata" color="v3Accent">

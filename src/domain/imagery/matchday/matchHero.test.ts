@@ -1,3 +1,5 @@
+import { worldCupMatches2026 } from '@/domain/sports/worldCup/matches';
+
 import { readImageAddress } from '../imageSource';
 import { getMatchHeroImage, resolveMatchHeroImageSource } from './matchHero';
 import { resolveSoccerMatchCardImage } from './soccerCardImage';
@@ -25,6 +27,17 @@ test.each([
   expect(hero).toHaveProperty(kind);
   expect(hero.altText).toBe('A vs B watch party in Miami');
   expect(readImageAddress(resolveMatchHeroImageSource(hero))).toMatch(new RegExp(`/${name}\\.jpg$`));
+});
+
+test('no match shows a party, a meal or the fans of a team that does not play', () => {
+  const shown = worldCupMatches2026.map((match) => {
+    const address = readImageAddress(resolveMatchHeroImageSource(getMatchHeroImage(match))) ?? '';
+    const team = /city-(argentina|colombia|england|france|germany|spain)/.exec(address)?.[1];
+    return { address, isStranger: team !== undefined && !match.matchupLabel.toLowerCase().includes(team) };
+  });
+  expect(
+    shown.filter(({ address, isStranger }) => isStranger || /food|club|concert|music/.test(address)),
+  ).toEqual([]);
 });
 
 test("a seller's picture beats a match's stand-in, but not its card", () => {

@@ -16,12 +16,7 @@ import {
   MATCH_HERO_BY_MATCH_ID,
   type MatchHeroManifestEntry,
 } from './matchHeroManifest';
-import {
-  buildMatchHeroFallbackSeed,
-  type HeroSeed,
-  pickMatchHeroFallbackAssetId,
-  resolveMatchHeroFallbackAssetById,
-} from './matchHeroPool';
+import { type HeroSeed, pickMatchHeroAssetIdFor, resolveMatchHeroFallbackAssetById } from './matchHeroPool';
 
 /** A match of the built-in table, or a backend row. */
 type HeroMatch = Pick<WorldCupMatch, 'homeTeam' | 'awayTeam' | 'matchupLabel' | 'venueCity'> & {
@@ -77,7 +72,7 @@ function findHeroPicture(match: HeroMatch): HeroPicture | undefined {
   };
   const ownEntry = getMatchHeroManifestEntry(id);
   const entry = ownEntry ?? getMatchHeroManifestEntryByTeamPair(seed.homeTeamKey, seed.awayTeamKey);
-  const assetId = entry?.fallback_asset_id ?? pickMatchHeroFallbackAssetId(buildMatchHeroFallbackSeed(seed));
+  const assetId = entry?.fallback_asset_id ?? pickMatchHeroAssetIdFor(seed);
 
   return (
     remote('match', match.hero_image_url) ??

@@ -26,6 +26,19 @@ export const MATCH_HERO_FALLBACK_ASSET_IDS =
   fallback-pulse-sports-watch-party fallback-pulse-music fallback-pulse-nightlife pulse-nightclub-dj-crowd
   misc-photo-01 misc-photo-02 misc-photo-03 matchday-match-wc2026-021`.split(/\s+/);
 
+/** These show one team's fans, or one match. */
+const TEAMS_SHOWN = new Map([
+  ['city-argentina', ['AR']],
+  ['city-colombia', ['CO']],
+  ['city-england', ['GB-ENG']],
+  ['city-france', ['FR']],
+  ['city-germany', ['DE']],
+  ['city-spain', ['ES']],
+  ['matchday-team-pt', ['PT']],
+  ['matchday-team-cd', ['CD']],
+  ['matchday-match-wc2026-021', ['PT', 'CD']],
+]);
+
 /** Nightlife, concerts and food must not stand for a soccer match. */
 const soccerUnsafeFallbackIds = new Set(
   `event-live-concert-crowd fallback-event-nightlife fallback-event-food city-nyc-nightlife
@@ -35,11 +48,11 @@ const soccerUnsafeFallbackIds = new Set(
   ),
 );
 
-export function isUnsafeSoccerFallbackKey(key: string | null | undefined): boolean {
+function isUnsafeSoccerFallbackKey(key: string | null | undefined): boolean {
   return soccerUnsafeFallbackIds.has(trimToEmpty(key));
 }
 
-export const MATCH_HERO_FALLBACK_POOL = [
+const MATCH_HERO_FALLBACK_POOL = [
   cityImages,
   eventFallbackImages,
   venueFallbackImages,
@@ -49,10 +62,6 @@ export const MATCH_HERO_FALLBACK_POOL = [
   .flatMap((group) => Object.values(group))
   .concat(matchdayImages)
   .map(({ id, src }) => ({ id, source: src }));
-
-export const SOCCER_SAFE_MATCH_HERO_FALLBACK_POOL = MATCH_HERO_FALLBACK_POOL.filter(
-  ({ id }) => !isUnsafeSoccerFallbackKey(id),
-);
 
 export function buildMatchHeroFallbackSeed({
   matchId,
@@ -67,10 +76,27 @@ export function pickMatchHeroFallbackAssetId(seed: string): string {
   return pickByStringHash(MATCH_HERO_FALLBACK_ASSET_IDS, seed) ?? cityImages.fans.id;
 }
 
-export function resolveMatchHeroFallbackAssetById(
-  id: string | null | undefined,
-  pool = MATCH_HERO_FALLBACK_POOL,
-): ImageSource | undefined {
-  const asset = pool.find((entry) => entry.id === trimToEmpty(id));
+export function suitsMatch(assetId: string, { homeTeamKey, awayTeamKey }: HeroSeed): boolean {
+  const teams = TEAMS_SHOWN.get(assetId) ?? [];
+  return (
+    !isUnsafeSoccerFallbackKey(assetId) && teams.every((team) => team === homeTeamKey || team === awayTeamKey)
+  );
+}
+
+/** Where the seeded pick shows a party, a meal or somebody else's team, another takes its place. */
+export function pickMatchHeroAssetIdFor(match: HeroSeed): string {
+  const seed = buildMatchHeroFallbackSeed(match);
+  const picked = pickMatchHeroFallbackAssetId(seed);
+  if (suitsMatch(picked, match)) return picked;
+  return (
+    pickByStringHash(
+      MATCH_HERO_FALLBACK_ASSET_IDS.filter((id) => suitsMatch(id, match)),
+      seed,
+    ) ?? picked
+  );
+}
+
+export function resolveMatchHeroFallbackAssetById(id: string | null | undefined): ImageSource | undefined {
+  const asset = MATCH_HERO_FALLBACK_POOL.find((entry) => entry.id === trimToEmpty(id));
   return asset && currentSourceOf({ id: asset.id, src: asset.source });
 }

@@ -14,7 +14,7 @@ import {
   buildMatchHeroFallbackSeed,
   pickMatchHeroFallbackAssetId,
   resolveMatchHeroFallbackAssetById,
-  SOCCER_SAFE_MATCH_HERO_FALLBACK_POOL,
+  suitsMatch,
 } from './matchHeroPool';
 import { findMatchBetween } from './matchTeams';
 
@@ -82,8 +82,8 @@ export function resolveSoccerMatchCardImage(event: EventImageSelectInput): Event
   if (hero) return builtIn(resolveMatchHeroImageSource(hero), 'team');
 
   const [homeTeamKey, awayTeamKey] = teamCodes;
-  const seed = buildMatchHeroFallbackSeed({ matchId: matchId ?? 'watch-party', homeTeamKey, awayTeamKey });
-  const assetId = pickMatchHeroFallbackAssetId(seed);
-  const picked = resolveMatchHeroFallbackAssetById(assetId, SOCCER_SAFE_MATCH_HERO_FALLBACK_POOL);
-  return builtIn(picked ?? resolveWorldCupDefaultHeroImage(), 'fallback');
+  const seed = { matchId: matchId ?? 'watch-party', homeTeamKey, awayTeamKey };
+  const assetId = pickMatchHeroFallbackAssetId(buildMatchHeroFallbackSeed(seed));
+  const picked = suitsMatch(assetId, seed) && resolveMatchHeroFallbackAssetById(assetId);
+  return builtIn(picked || resolveWorldCupDefaultHeroImage(), 'fallback');
 }

@@ -95,6 +95,12 @@ export function resolveCityImageByRegionalKey(regionalKey: MaybeText): ImageSour
   );
 }
 
+/** Only for a place that the catalog has pictures of. */
+export function findPictureOfCity(place: MaybeText): ImageSource | undefined {
+  const isPictured = REGIONAL_POOLS.some(({ seeds }) => seeds.some((pattern) => pattern.test(place ?? '')));
+  return isPictured ? resolveCityImageByRegionalKey(place) : undefined;
+}
+
 export function resolveWorldCupDefaultHeroImage(): ImageSource {
   return getCityImageSource('fans');
 }
