@@ -12,6 +12,15 @@ test('a repeated story keeps its place, is shown as its live copy and loses no p
   ]);
 });
 
+test.each([
+  [{ isLive: false }, false],
+  [{}, true],
+])('a scene called "Live from the roof" and stored with %p is live: %p', (stored, isLive) => {
+  expect(mapPulseClipRowToStory({ id: 'a', caption: 'Live from the roof', ...stored })).toMatchObject({
+    isLive,
+  });
+});
+
 test('a repeated line is shown as its first copy that leads to an event', () => {
   const line = (targetName: string, fields: Partial<FollowingActivityItem>): FollowingActivityItem => ({
     id: 'a',

@@ -25,6 +25,8 @@ export function mapPulseClipRowToStory(
     ...row,
     mediaType,
     title: row.creatorName,
+    // Whoever published it knows better than a caption that begins with "Live from".
+    caption: row.isLive === false ? null : row.caption,
   });
   const isFollowed = creatorId && (creatorId === viewerUserId || followedUserIds.includes(creatorId));
   const createdAt = row.createdAt ?? nowIso();

@@ -45,10 +45,13 @@ export const PulseLiveClipCard = memo(function PulseLiveClipCard({
   const inset = { padding: rw(2.5, 8, 12) };
 
   const isGrid = variant === 'grid';
-  const isLive = isPulseActiveLiveClip(clip);
+  // The live lists also hold streams that are only announced, and what was live once.
+  const isLive = clip.youtube ? clip.youtube.isStreaming === true : isPulseActiveLiveClip(clip);
   const title = translateKnownCopy(clip.title, t);
   const label = translateKnownCopy(
-    resolvePulseClipSourceLabel({ ...clip, isLive, liveSessionId: undefined }),
+    clip.youtube && !isLive
+      ? clip.sourceLabel
+      : resolvePulseClipSourceLabel({ ...clip, isLive, liveSessionId: undefined }),
     t,
   );
 

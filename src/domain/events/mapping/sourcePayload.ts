@@ -12,6 +12,7 @@ const CARRIED_COLUMNS = [
   'visibility',
   'deleted_at',
   'created_by',
+  'created_at',
   'event_category',
   'event_subcategory',
   'match_id',

@@ -77,6 +77,7 @@ export function mapDiscoveryEventToPulseCard(event: DiscoveryEvent, { cityKey }:
     cityKey: firstNonBlank(event.cityKey, cityKey) ?? undefined,
     coordinates: parsePulsePlaceCoordinates(...venue.location.coordinates),
 
+    createdAt: trimToUndefined(payload.created_at),
     startsAt: event.startTime,
     endsAt: event.endTime,
     previousStartsAt: trimToUndefined(payload.previous_starts_at),

@@ -115,6 +115,7 @@ export function mapWatchEventWithPlaceToPulseCard(
     cityKey: trimToUndefined(row.city_key),
     coordinates: parsePulsePlaceCoordinates(place.lat ?? row.lat, place.lng ?? row.lng),
 
+    createdAt: trimToUndefined(row.created_at),
     timeZone: trimToUndefined(row.timezone),
     startsAt: trimToUndefined(row.starts_at),
     endsAt: trimToUndefined(row.ends_at),

@@ -57,6 +57,7 @@ export type PulseCard = PulseHeatFlags & {
   neighborhood?: string;
   coordinates?: LatLng;
 
+  createdAt?: string;
   timeZone?: string;
   startsAt?: string;
   endsAt?: string;

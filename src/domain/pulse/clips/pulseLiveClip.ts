@@ -21,6 +21,8 @@ export type PulseClipVideo = {
   sourceRail?: string;
   pipelineSourceType?: string;
   isOfficial?: boolean;
+  /** Its stream runs now. One that is only announced is listed among the live ones as well. */
+  isStreaming?: boolean;
 };
 
 /** A tile: a member's clip or story, a live session, a video, or an event standing in for one. */

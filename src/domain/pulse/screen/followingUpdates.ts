@@ -2,6 +2,8 @@ import type { Translate, TranslationKey } from '@i18n/translationKey';
 
 import { formatAppDateTime } from '@/core/format/dateText';
 import { firstNonBlank } from '@/core/text/trim';
+import { DAY_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
 
 import type { PulseActionType } from '../activity/activityTypes';
 import type { PulseCard } from '../cards/pulseCard';
@@ -13,6 +15,8 @@ import { formatFollowingAggregateActorLabel, type PulseFollowingAggregate } from
 
 /** For each kind but what friends do, so that one busy venue or host cannot fill the block. */
 const UPDATES_PER_KIND = 3;
+/** For how long an event is news. */
+const NEW_EVENT_MAX_AGE_MS = 3 * DAY_MS;
 
 export type PulseFollowingUpdate = {
   id: string;
@@ -98,15 +102,17 @@ export function buildPulseFollowingUpdates(followed: {
   const heating = cards
     .filter(({ isTrending, pulseScore }) => isTrending && shouldFeaturePulseEnergy(pulseScore))
     .slice(0, UPDATES_PER_KIND);
-  const upcoming = withoutEventsOf(cards, heating).filter((card) =>
-    startsBetween(card, followed.nowMs, Infinity),
+  const added = withoutEventsOf(cards, heating).filter(
+    (card) =>
+      startsBetween(card, followed.nowMs, Infinity) &&
+      followed.nowMs - (parseInstant(card.createdAt) ?? -Infinity) <= NEW_EVENT_MAX_AGE_MS,
   );
 
   return [
     ...followed.clips.filter(({ isLive }) => isLive).map(fromClip),
     ...followed.activities.map(fromActivity),
     ...heating.map((card) => fromCard(card, 'heating')),
-    ...upcoming.slice(0, UPDATES_PER_KIND).map((card) => fromCard(card, 'new_event')),
+    ...added.slice(0, UPDATES_PER_KIND).map((card) => fromCard(card, 'new_event')),
     ...followed.posts.slice(0, UPDATES_PER_KIND).map(fromPost),
   ];
 }

@@ -40,6 +40,7 @@ function describeVideo(moment: VideoMoment): PulseClipVideo {
       (moment.isOfficial ? 'official_highlights' : 'goal_reactions'),
     pipelineSourceType: moment.pipelineSourceType ?? undefined,
     isOfficial: moment.isOfficial,
+    isStreaming: moment.badge === 'live',
   };
 }
 
@@ -90,6 +91,7 @@ export function mapYoutubeVideoSignalToPulseLiveClip(signal: YoutubeVideoSignal)
       sourceRail: 'live_from_youtube',
       pipelineSourceType: 'youtube_live',
       isOfficial: signal.isOfficial,
+      isStreaming: signal.liveStatus === 'live',
     },
   };
 }
