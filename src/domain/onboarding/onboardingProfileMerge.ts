@@ -59,13 +59,19 @@ function mergeTeams(loaded: ProfileWorldCupTeams, fallback: ProfileWorldCupTeams
   };
 }
 
-/** Onboarding may narrow a public profile, but never opens one up. */
-function mergePrivacy(loaded: ProfilePrivacy, fallback: ProfilePrivacy): ProfilePrivacy {
+/**
+ * Onboarding may narrow a public profile, but never opens one up. In a profile that was filled in earlier only
+ * "private" does, since the default is not an answer.
+ */
+function mergePrivacy(loaded: Profile, fallback: ProfilePrivacy): ProfilePrivacy {
+  const { privacy } = loaded;
+  const narrows =
+    privacy.profileVisibility === 'public' &&
+    (fallback.profileVisibility === 'private' || backendFanPassportLooksEmpty(loaded));
   return {
-    ...loaded,
-    profileVisibility:
-      loaded.profileVisibility === 'public' ? fallback.profileVisibility : loaded.profileVisibility,
-    fanEnergy: loaded.fanEnergy.enabled ? loaded.fanEnergy : fallback.fanEnergy,
+    ...privacy,
+    profileVisibility: narrows ? fallback.profileVisibility : privacy.profileVisibility,
+    fanEnergy: privacy.fanEnergy.enabled ? privacy.fanEnergy : fallback.fanEnergy,
   };
 }
 
@@ -87,6 +93,6 @@ export function mergeProfileWithOnboardingFallback(
     vibes: orWhenEmpty(loaded.vibes, fallback.vibes),
     worldCupTeams: mergeTeams(loaded.worldCupTeams, fallback.worldCupTeams),
     scenePassport: hasScenePassport ? loaded.scenePassport : fallback.scenePassport,
-    privacy: mergePrivacy(loaded.privacy, fallback.privacy),
+    privacy: mergePrivacy(loaded, fallback.privacy),
   });
 }

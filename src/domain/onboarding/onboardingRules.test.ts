@@ -1,8 +1,17 @@
 import { syncI18nLocaleResources, translatorFor } from '@i18n/i18n';
 
+import type { ProfileVisibility } from '@/domain/profile/privacyMode';
+import type { Profile, ProfileInterestCluster } from '@/domain/profile/profile';
+import { ensureProfileUserShape } from '@/domain/profile/profileShape';
+
 import { onboardingStateNeedsBasics, resolveLaunchOnboardingStepAfterAuth } from './identityBasics';
-import { buildCustomOtherInterestCluster, localizeInterestLabel } from './interestCatalog';
+import {
+  buildCustomOtherInterestCluster,
+  localizeInterestLabel,
+  mapPresetOnboardingInterest,
+} from './interestCatalog';
 import { applyWaitlistInterestsPrefill } from './onboardingAnswers';
+import { mergeProfileWithOnboardingFallback } from './onboardingProfileMerge';
 import { buildDefaultOnboardingState } from './onboardingState';
 import { resolveOnboardingRouteFromSlug, resolveOnboardingStepSlug } from './onboardingSteps';
 
@@ -29,6 +38,19 @@ it('lets local answers fill what the profile lacks', () => {
 
   expect(['@Ana_Luz', 'ana'].map(stepWith)).toEqual([4, 2]);
   expect(onboardingStateNeedsBasics({ displayName: ' ', handle: 'ana_luz' })).toBe(true);
+});
+
+it('narrows a public profile that is still empty, and a returning member’s only to what they chose', () => {
+  const build = (profileVisibility: ProfileVisibility, interestClusters: ProfileInterestCluster[] = []) =>
+    ensureProfileUserShape({ privacy: { profileVisibility }, interestClusters }, 'member');
+  const music = [mapPresetOnboardingInterest({ id: 'music', label: 'Music', category: 'music' })];
+  const merge = (stored: Profile, answer: ProfileVisibility) =>
+    mergeProfileWithOnboardingFallback(stored, build(answer))?.privacy.profileVisibility;
+
+  expect(merge(build('public'), 'event_only')).toBe('event_only');
+  expect(merge(build('public', music), 'event_only')).toBe('public');
+  expect(merge(build('public', music), 'private')).toBe('private');
+  expect(merge(build('private', music), 'public')).toBe('private');
 });
 
 it.each([
