@@ -87,7 +87,7 @@ test('a tile filters and clears, and filters that hide everything offer a way ba
   await tile.click();
   await expect(page.getByTestId('home-for-you-rail')).toBeVisible();
 
-  await chooseFilters(page, 'category-sports', 'language-portuguese', 'venue-club');
+  await chooseFilters(page, 'category-sports', 'venue-club');
   await page.getByTestId('filter-sheet-apply').click();
   await page.getByTestId('home-v41-explore-map').click();
   await expect(page.getByTestId('city-map')).toBeVisible({ timeout: 30_000 });

@@ -43,7 +43,7 @@ async function giveIdentity(page: Page, handle: string) {
 
 async function leaveGuestDraft(page: Page, handle: string) {
   await startAsGuest(page);
-  await press(page, 'Not now');
+  await press(page, 'Choose a city instead');
   await pick(page, 'radio', 'Miami');
   await press(page, 'Continue');
   await pick(page, 'checkbox', 'Food');
@@ -117,7 +117,7 @@ test('a refused location leads to the city step, and a bad handle gets its messa
   await startAsGuest(page);
   await press(page, 'Use my location');
   await expect(page.getByTestId('onboarding-location-settings-help')).toBeVisible();
-  await press(page, 'Not now');
+  await press(page, 'Choose a city instead');
 
   await expect(page.getByRole('button', { name: 'Continue' })).toBeDisabled();
   await fill(page, 'Search cities', 'seat');

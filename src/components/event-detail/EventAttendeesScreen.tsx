@@ -1,14 +1,18 @@
+import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FilterListScreen } from '@/components/lists/FilterListScreen';
 import { UserListRow } from '@/components/lists/UserListRow';
 import { useEventAttendees } from '@/hooks/event-detail/useEventAttendees';
+import { useEventSocialCounts } from '@/hooks/events/useEventSocialCounts';
 import { useOpenMember } from '@/hooks/shell/useOpenMember';
 
 export function EventAttendeesScreen({ eventId, eventTitle }: { eventId: string; eventTitle?: string }) {
   const { t } = useAppTranslation();
   const openMember = useOpenMember();
   const { attendees, isLoading, hasFailed, reload } = useEventAttendees(eventId);
+  const { counts } = useEventSocialCounts(eventId);
+  const unnamed = isLoading || hasFailed ? 0 : counts.goingCount - attendees.length;
   const failure = t('events.loadAttendeesFailed');
 
   return (
@@ -22,6 +26,13 @@ export function EventAttendeesScreen({ eventId, eventTitle }: { eventId: string;
           onPressProfile={() => openMember({ ...attendee, eventId, eventTitle })}
         />
       )}
+      listHeaderComponent={
+        unnamed > 0 ? (
+          <Text variant="supporting" color="v3TextSecondary">
+            {t('eventRoom.people.unnamed', { people: unnamed })}
+          </Text>
+        ) : null
+      }
       isLoading={isLoading && attendees.length === 0}
       onRefresh={reload}
       isOutdated={hasFailed && attendees.length > 0}
