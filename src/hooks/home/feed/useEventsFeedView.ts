@@ -1,13 +1,17 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
-import { sumBy } from '@/core/values/lists';
 import { resolveCombinedHomeEventsLoadUi } from '@/domain/discovery/feed/loadStates';
 import { hasIntentionalHomeEventFilters } from '@/domain/discovery/filters/homeFilters';
-import { selectFirstOpenEventsRecoveryTarget } from '@/domain/home/feed/firstOpenRecovery';
+import {
+  isCuratedInventoryFeedDisagreement,
+  selectFirstOpenEventsRecoveryTarget,
+} from '@/domain/home/feed/firstOpenRecovery';
 import { shouldMarkHomeFirstContentReady } from '@/domain/home/firstContent';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCuratedListsByCity } from '@/hooks/curated/useCuratedListsByCity';
 import { useEvents } from '@/hooks/discovery/useEvents';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { fetchCuratedListEventIdsByCity } from '@/services/curated/cityEventIds';
 import { markHomeTabContentReady } from '@/services/home/homeTabTiming';
 
 import { useHomeFilter } from '../homeFilterContext';
@@ -54,6 +58,9 @@ export function useEventsFeedView(isActive: boolean) {
   // Only a city that seems empty is asked whether its guides know better.
   const seemsEmpty = hasLoadedInitialData && feed.events.length === 0 && !isNarrowed;
   const { data: lists = [] } = useCuratedListsByCity(seemsEmpty ? cityKey : null);
+  const { value: listedEventIds = [] } = useScopedValue(seemsEmpty ? cityKey : null, () =>
+    fetchCuratedListEventIdsByCity(cityKey ?? ''),
+  );
 
   const [refreshing, setRefreshing] = useState(false);
   const { refresh: refreshEvents } = feed;
@@ -63,6 +70,7 @@ export function useEventsFeedView(isActive: boolean) {
     void Promise.all([refreshEvents(), refreshListings()]).finally(() => setRefreshing(false));
   }, [refreshEvents, refreshListings]);
 
+  const counts = { eligibleEventCount: feed.events.length, curatedEligibleEventCount: listedEventIds.length };
   const isRecovering = useFirstOpenRecovery({
     scope: `${useSessionOwnerId()}|${tripKey}`,
     cityKey: anchor.backendCityKey,
@@ -76,8 +84,13 @@ export function useEventsFeedView(isActive: boolean) {
       hasIntentionalFilters: isNarrowed,
       travelActive,
       primaryError: loadError,
-      inventoryDisagreement: false,
-      curatedEligibleEventCount: sumBy(lists, ({ itemCount }) => itemCount),
+      ...counts,
+      inventoryDisagreement: isCuratedInventoryFeedDisagreement({
+        ...counts,
+        narrowedByUser: isNarrowed,
+        hasLoadedInitialData,
+        isLoading,
+      }),
       supplementalLoading: listings.isLoading,
       supplementalError: listings.loadError,
     }),
