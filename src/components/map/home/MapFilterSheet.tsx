@@ -1,6 +1,7 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FilterSheet } from '@/components/home/filters/FilterSheet';
+import { NO_FILTER_SELECTION } from '@/domain/home/filters/filterSelection';
 import { changeFilters } from '@/domain/map/view/localSteps';
 import { NO_MAP_FILTERS } from '@/domain/map/view/mapFilters';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
@@ -11,10 +12,10 @@ import type { MapLocation } from '@/hooks/map/view/useMapLocation';
 /** What the header's filter button opens while the map is shown. */
 export function MapFilterSheet({ map, location }: { map: MapState; location: MapLocation }) {
   const { t } = useAppTranslation();
-  const { filterDrawerOpen, setFilterDrawerOpen, resetFilters } = useHomeFilter();
+  const { filterDrawerOpen, setFilterDrawerOpen, setSelection } = useHomeFilter();
 
   function reset() {
-    resetFilters();
+    setSelection(NO_FILTER_SELECTION);
     map.step((view) => changeFilters(view, NO_MAP_FILTERS));
   }
 

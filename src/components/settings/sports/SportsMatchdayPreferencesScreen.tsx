@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ChipGroup } from '@design/choices/ChipGroup';
+import { SwitchRow } from '@design/forms/SwitchRow';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
@@ -132,6 +133,14 @@ function PreferencesForm({ profile }: { profile: Profile }) {
         values={sports}
         onToggle={toggleSport}
         testID="sports-matchday-sports"
+      />
+      <SwitchRow
+        title={t('known.matchAlertsAndUpdates')}
+        value={teams.preferences.matchAlertsAndUpdates}
+        onValueChange={(matchAlertsAndUpdates) =>
+          setTeams({ ...teams, preferences: { ...teams.preferences, matchAlertsAndUpdates } })
+        }
+        testID="sports-matchday-alerts"
       />
       <ExpandablePanel
         title={t('settings.sportsMatchday.teams')}
