@@ -21,7 +21,8 @@ export function mixCategories(
     const category = getEventCardCategoryId(event);
     const turn = seen.get(category) ?? 0;
     seen.set(category, turn + 1);
-    const isWanted = !isOffInterestBucket(normalizeEventDiscoveryBucket(event), weights);
+    const isWanted =
+      weights.upForRandom || !isOffInterestBucket(normalizeEventDiscoveryBucket(event), weights);
     const rank = turn === 0 && isWanted ? 0 : turn < share ? 1 : 2;
     return { event, turn, rank };
   });
