@@ -19,11 +19,20 @@ interface LoadingStateProps {
   label?: string;
   /** Shown by the spinner. */
   hint?: string;
+  /** For a column that already keeps the screen's distance from its edges. */
+  bleeds?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-export function LoadingState({ variant = 'skeleton', label, hint, style, testID }: LoadingStateProps) {
+export function LoadingState({
+  variant = 'skeleton',
+  label,
+  hint,
+  bleeds = false,
+  style,
+  testID,
+}: LoadingStateProps) {
   const { t } = useAppTranslation();
   const colors = useEditionColors();
   const frame = {
@@ -54,7 +63,15 @@ export function LoadingState({ variant = 'skeleton', label, hint, style, testID 
   const { heights, borderRadius } = SKELETONS[variant];
   const isFeed = variant === 'skeleton-feed';
   return (
-    <View {...frame} style={[styles.column, variant === 'skeleton-profile' && styles.profile, style]}>
+    <View
+      {...frame}
+      style={[
+        styles.column,
+        variant === 'skeleton-profile' && styles.profile,
+        bleeds && styles.bleeds,
+        style,
+      ]}
+    >
       {heights.map((height, index) => (
         <SkeletonBlock
           key={index}
@@ -76,6 +93,7 @@ const styles = StyleSheet.create({
   spinner: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 24 },
   column: { alignSelf: 'stretch', gap: 10, paddingTop: 10, paddingHorizontal: Spacing.screenPadding },
   profile: { gap: 12, paddingTop: 16 },
+  bleeds: { marginHorizontal: -Spacing.screenPadding },
   leadCard: { marginBottom: 4 },
   caption: { textAlign: 'center' },
 });

@@ -61,7 +61,8 @@ const THEMES: [RegExp, ArtworkTheme][] = [
   [/basketball/, 'basketball'],
   [/baseball|pnc-park/, 'baseball'],
   [/nfl|football|game-days/, 'football'],
-  [/soccer|matchday-(match|big)/, 'soccer'],
+  [/big-sports/, 'manySports'],
+  [/soccer|matchday-match/, 'soccer'],
   [/sports-(bar|pub)|big-screen|watch-party/, 'sportsBar'],
   [
     /fan-|fans|matchday-team|^city-(argentina|colombia|england|spain|france|germany|portugal|dr-congo)/,

@@ -37,6 +37,7 @@ const THEMES = {
   baseball: [STADIUMS.baseball, ['night', 'dusk']],
   hockey: [STADIUMS.hockey, ['night']],
   tennis: [STADIUMS.tennis, ['night', 'dusk']],
+  manySports: [STADIUMS.manySports, ['night', 'dusk']],
   golf: [golf, ['day', 'dusk']],
   racing: [racing, ['night', 'dusk']],
   portrait: [portrait, ['dusk', 'day', 'night']],

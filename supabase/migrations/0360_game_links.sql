@@ -37,6 +37,8 @@ language sql stable security definer set search_path = '' as $$
   where is_public and is_super_bowl_event and effective_ends_at > now()
     and status not in ('cancelled', 'postponed', 'ended', 'completed', 'archived')
     and duplicate_of_event_id is null and dedupe_status = 'active'
-  order by starts_at limit 150;
+  -- The seasons' other games are many, and must not crowd out the Super Bowl itself.
+  order by title ~* '\msuper\s*bowl\M' or coalesce(source_payload ->> 'match_id', '') like 'sb-%' desc, starts_at
+  limit 150;
 $$;
 grant execute on function public.get_super_bowl_event_ids to anon;

@@ -110,6 +110,17 @@ const SPORTS = {
   },
 } satisfies Record<string, Sport>;
 
+/** For a picture that stands for several seasons at once. */
+const MANY_SPORTS: Sport = {
+  ground: '#23853f',
+  markings: [BORDER, across(0)],
+  ball(c) {
+    c.at(-150, 40, 0.85, () => SPORTS.basketball.ball(c));
+    c.at(150, 45, 0.75, () => SPORTS.baseball.ball(c));
+    c.at(0, -75, 0.85, () => SPORTS.football.ball(c), -20);
+  },
+};
+
 function field(c: Canvas, { ground, markings }: Sport, top: number, bottom: number) {
   const project = (u: number, v: number) => {
     const nearness = 1 / (1.5 - v * 0.5);
@@ -177,6 +188,7 @@ export const STADIUMS = {
   baseball: stadium(SPORTS.baseball),
   hockey: stadium(SPORTS.hockey),
   tennis: stadium(SPORTS.tennis),
+  manySports: stadium(MANY_SPORTS),
 };
 
 /** A screen that shows a floodlit ground, with no ball, so that it suits any game. */

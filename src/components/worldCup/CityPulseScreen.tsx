@@ -97,7 +97,7 @@ function CityPulse({ cityKey }: { cityKey: string }) {
             ))}
           </PageSection>
         )}
-        {isEmpty && isLoading && <LoadingState variant="skeleton-feed" style={styles.loading} />}
+        {isEmpty && isLoading && <LoadingState variant="skeleton-feed" bleeds />}
         {hasSettled && (
           <>
             {events.length > 0 ? (
@@ -146,5 +146,4 @@ const styles = StyleSheet.create({
   hero: { paddingBottom: BODY_OVERLAP },
   body: { gap: 24, marginTop: -BODY_OVERLAP },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingHorizontal: 20 },
-  loading: { marginHorizontal: -16 },
 });

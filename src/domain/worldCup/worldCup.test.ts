@@ -213,7 +213,7 @@ test('the feed tells what is on near the member, and their team’s news', () =>
     'Brazil fans have 1 gathering near New York · Copper Room',
     'Samba band at Pier 17 from noon',
     'Mexico plays tonight — 2 watch parties near you',
-    expect.stringMatching(/public viewing spots? near New York/),
+    expect.stringMatching(/public viewing spots? open near New York/),
   ]);
   expect(feed.sections.hottest_scenes.map(({ title }) => title)).toEqual([
     brazil.title,

@@ -67,7 +67,7 @@ test('a game shows its public parties alone, and only the server links them', as
   await expect(app.backend.sqlAs(member)(link, [gameId, shown])).rejects.toThrow('permission denied');
 });
 
-test('the Super Bowl’s events are found in every city, however many others come first', async () => {
+test('the Super Bowl’s events are found in every city, however many others and tailgates come first', async () => {
   const titles = ['Tailgate on 5th', 'Our big game night', 'Jazz brunch', 'Plain party'];
   for (const title of titles)
     await insertEvent(app.backend, {
@@ -81,6 +81,14 @@ test('the Super Bowl’s events are found in every city, however many others com
     'Plain party',
     'Tailgate on 5th',
   ]);
+
+  await app.backend.sql(
+    `insert into watch_events (title, event_category, starts_at, ends_at, timezone, city_key, city_name)
+     select 'Tailgate ' || number, 'community', now() + interval '1 day', now() + interval '2 days',
+       'America/New_York', 'nyc-new-jersey', 'New York'
+     from generate_series(1, 150) number`,
+  );
+  expect(await fetchSuperBowlEvents()).toContainEqual(expect.objectContaining({ title: 'Plain party' }));
 
   device.interceptNextRequest('get_super_bowl', async () =>
     Response.json({ message: 'down' }, { status: 500 }),

@@ -71,7 +71,7 @@ function MajorEventFixtureRedirect({ route }: { route: MatchRoute & { kind: 'maj
     return <MatchNotFound message={t('sportsGame.fixtureNotInSchedule')} />;
   return (
     <Screen>
-      <LoadingState variant="skeleton-feed" testID="match-fixture-resolving" />
+      <LoadingState variant="skeleton-feed" bleeds testID="match-fixture-resolving" />
     </Screen>
   );
 }

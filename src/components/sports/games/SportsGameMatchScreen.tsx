@@ -34,7 +34,7 @@ export function SportsGameMatchScreen({ gameId }: { gameId: string }) {
   if (!game) {
     return (
       <Screen>
-        <LoadingState variant="skeleton-feed" testID="sports-game-loading" />
+        <LoadingState variant="skeleton-feed" bleeds testID="sports-game-loading" />
       </Screen>
     );
   }

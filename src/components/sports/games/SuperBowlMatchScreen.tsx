@@ -26,6 +26,7 @@ export function SuperBowlMatchScreen({ matchId }: { matchId: string }) {
   const match = resolveMajorEventMatch(SUPER_BOWL_LX_MAJOR_EVENT, matchId);
   if (!match) return <MatchNotFound />;
 
+  const ofMatch = findEventsForMajorEventMatch(SUPER_BOWL_LX_MAJOR_EVENT, match, events);
   const [home, away] = SUPER_BOWL_LX_MAJOR_EVENT.teams?.allTeams() ?? [];
   return (
     <FixtureScreen
@@ -39,7 +40,7 @@ export function SuperBowlMatchScreen({ matchId }: { matchId: string }) {
     >
       <FixtureEvents
         title={t('matchHub.watchParties')}
-        events={findEventsForMajorEventMatch(SUPER_BOWL_LX_MAJOR_EVENT, match, events)}
+        events={events.filter((event) => ofMatch.includes(event))}
         isLoading={isLoading}
         hasFailed={hasFailed}
         onRetry={() => void refresh()}

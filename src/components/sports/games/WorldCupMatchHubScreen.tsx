@@ -7,7 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { getMatchHeroImageSource } from '@/domain/imagery/matchday/matchHero';
+import { getMatchPageImageSource } from '@/domain/imagery/matchday/matchHero';
 import { resolveWorldCupScheduleMatch, type WorldCupMatch } from '@/domain/sports/worldCup/matches';
 import { resolveWorldCupMatchStatus } from '@/domain/worldCup/matchSummaries';
 import { listWhereToWatchMatch } from '@/domain/worldCup/whereToWatch';
@@ -35,13 +35,14 @@ function WorldCupMatchHub({ match }: { match: WorldCupMatch }) {
   const nowMs = useClock();
   const anchor = useDiscoveryCityAnchor();
   const status = resolveWorldCupMatchStatus(match, new Date(nowMs));
+  const isDrawn = match.status === 'scheduled';
   const nameOf = (team: string) => (team === 'TBD' ? t('matchHub.undecided') : team);
 
   return (
     <FixtureScreen
-      eyebrow={match.stage}
-      title={match.matchupLabel}
-      picture={getMatchHeroImageSource(match)}
+      eyebrow={isDrawn ? match.stage : ''}
+      title={isDrawn ? match.matchupLabel : match.stage}
+      picture={getMatchPageImageSource(match)}
       homeTeam={nameOf(match.homeTeam)}
       awayTeam={nameOf(match.awayTeam)}
       facts={[

@@ -4,22 +4,21 @@ import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EntityCuratedListsSection } from '@/components/curated/EntityCuratedListsSection';
-import { PageSection } from '@/components/event-detail/frame/PageSection';
 import type { MajorEvent } from '@/domain/sports/majorEvents/majorEvent';
 import { resolveMajorSportsAroundAnchor } from '@/domain/sports/majorEvents/surroundings';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useMajorSportsEventAround, useSportsVenuesForAround } from '@/hooks/sports/useMajorSports';
 
-import { EventRows } from '../EventRows';
+import { EventSection } from '../EventSection';
 import { PlacesToWatch } from '../PlacesToWatch';
 
-/** Where people gather for the event, in the member's city or in the event's own. */
+/** Where people gather for the event: at a tournament itself, and at home for what the whole country watches. */
 export function HubAround({ config }: { config: MajorEvent }) {
   const { t } = useAppTranslation();
   const anchor = useDiscoveryCityAnchor();
   const cityKey = anchor.hydrated
     ? resolveMajorSportsAroundAnchor({
-        hostCityKey: config.experience?.market.cityKey,
+        hostCityKey: config.players && config.experience?.market.cityKey,
         userCityKey: anchor.backendCityKey ?? anchor.cityKey,
         experienceShape: config.experience?.shape,
       })
@@ -30,7 +29,7 @@ export function HubAround({ config }: { config: MajorEvent }) {
   const isLoading = !anchor.hydrated || around.isLoading || bars.isLoading;
   const hasFailed = around.loadError || bars.loadError;
   const isEmpty = around.events.length + around.lists.length + bars.venues.length === 0;
-  if (isEmpty && isLoading) return <LoadingState variant="skeleton-feed" />;
+  if (isEmpty && isLoading) return <LoadingState variant="skeleton-feed" bleeds />;
 
   function retry() {
     if (around.loadError) void around.refresh();
@@ -48,11 +47,12 @@ export function HubAround({ config }: { config: MajorEvent }) {
           body={t('majorSports.aroundEmptyBody')}
         />
       )}
-      {around.events.length > 0 && (
-        <PageSection title={t('majorSports.aroundEvents')} testID="major-sports-around-events">
-          <EventRows events={around.events} source="major-sports" />
-        </PageSection>
-      )}
+      <EventSection
+        title={t('majorSports.aroundEvents')}
+        events={around.events}
+        source="major-sports"
+        testID="major-sports-around-events"
+      />
       <EntityCuratedListsSection title={t('majorSports.aroundLists')} lists={around.lists} />
       <PlacesToWatch
         title={t('majorSports.aroundVenues')}

@@ -14,11 +14,13 @@ function findLeagueTeam({ code }: MajorEventTeam) {
   return getProTeamById(code) ?? listProTeams('nfl').find(({ abbreviation }) => abbreviation === code);
 }
 
+const UNDRAWN = /\bTBD\b/;
+
 /** Who takes part: teams, each leading to its page, or players. */
 export function HubParticipants({ config }: { config: MajorEvent }) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const teams = config.teams?.allTeams() ?? [];
+  const teams = (config.teams?.allTeams() ?? []).filter(({ label }) => !UNDRAWN.test(label));
   const players = config.players?.allPlayers() ?? [];
   if (teams.length + players.length === 0) {
     return (

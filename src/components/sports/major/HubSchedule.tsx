@@ -21,16 +21,18 @@ interface HubScheduleProps {
   config: MajorEvent;
   schedule: ReturnType<typeof useMajorSportsSchedule>;
   tab: 'today' | 'schedule';
+  /** Whose schedule it is. */
+  label: string;
 }
 
 const NEXT_UP_COUNT = 3;
 
-export function HubSchedule({ config, schedule, tab }: HubScheduleProps) {
+export function HubSchedule({ config, schedule, tab, label }: HubScheduleProps) {
   const { t } = useAppTranslation();
   const { rows, isLoading, hasError, reload } = schedule;
   const todayKey = getCalendarDayKey(useClock(), config.experience?.timeZone);
   const { today, upcoming, recent } = organizeMajorSportsSchedule(rows, todayKey);
-  if (rows.length === 0 && isLoading) return <LoadingState variant="skeleton-feed" />;
+  if (rows.length === 0 && isLoading) return <LoadingState variant="skeleton-feed" bleeds />;
 
   // On a day without games, the next ones are what a fan came for.
   const later = upcoming.filter(({ date }) => date > todayKey);
@@ -63,6 +65,7 @@ export function HubSchedule({ config, schedule, tab }: HubScheduleProps) {
           config={config}
           title={t(`majorSports.sections.${key}`)}
           rows={sectionRows}
+          label={label}
         />
       ))}
     </View>
@@ -73,20 +76,16 @@ interface ScheduleSectionProps {
   config: MajorEvent;
   title: string;
   rows: readonly MajorSportsScheduleRow[];
+  label: string;
 }
 
-function ScheduleSection({ config, title, rows }: ScheduleSectionProps) {
+function ScheduleSection({ config, title, rows, label }: ScheduleSectionProps) {
   if (rows.length === 0) return null;
   return (
     <View style={styles.section}>
       <SectionHeader title={title} />
       {rows.map((row) => (
-        <ScheduleRowCard
-          key={row.id}
-          config={config}
-          row={row}
-          label={config.experience?.competition ?? config.displayName}
-        />
+        <ScheduleRowCard key={row.id} config={config} row={row} label={label} />
       ))}
     </View>
   );

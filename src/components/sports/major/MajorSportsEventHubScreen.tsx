@@ -56,16 +56,22 @@ export function MajorSportsEventHubScreen({ config }: { config: MajorEvent }) {
   if (!experience) return null;
   const name = config.displayNameKey ? t(config.displayNameKey) : config.displayName;
   const place = joinLine(experience.venueName, experience.market.displayName);
-  const isTeams = !config.players;
-  const tabs = TABS.map((value) => ({
-    value,
-    label: t(`majorSports.tabs.${value === 'participants' ? (isTeams ? 'teams' : 'players') : value}`),
-  }));
+  const status = t(resolveMajorSportsStatusKey(config.id));
+  // Players meet in one place, which has a name of its own. Teams play all over the country.
+  const isHosted = config.players !== undefined;
+  const tabLabels: Record<Tab, string> = {
+    today: t('majorSports.tabs.today'),
+    schedule: t('majorSports.tabs.schedule'),
+    participants: t(isHosted ? 'majorSports.tabs.players' : 'majorSports.tabs.teams'),
+    around: isHosted
+      ? t('majorSports.tabs.aroundHost', { city: experience.market.displayName })
+      : t('majorSports.tabs.around'),
+  };
 
   return (
     <Screen title={name} onBack={() => goBackOrHome(router)} testID="major-sports-hub">
       <OvV6EditorialHero
-        eyebrow={t(resolveMajorSportsStatusKey(config.id)).toUpperCase()}
+        eyebrow={joinLine(isHosted ? experience.competition : null, status).toUpperCase()}
         title={t(resolveMajorSportsDateLabelKey(config.id) ?? experience.dateLabelKey)}
         subtitle={experience.shape === 'team' ? undefined : place}
         source={resolveMajorSportsHubArtwork(config.id, cityKey)}
@@ -78,7 +84,7 @@ export function MajorSportsEventHubScreen({ config }: { config: MajorEvent }) {
       )}
       <ChoiceRail
         look="tabs"
-        choices={tabs}
+        choices={TABS.map((value) => ({ value, label: tabLabels[value] }))}
         value={tab}
         onChange={setTab}
         label={name}
@@ -86,7 +92,12 @@ export function MajorSportsEventHubScreen({ config }: { config: MajorEvent }) {
         testID="major-sports-tabs"
       />
       {(tab === 'today' || tab === 'schedule') && (
-        <HubSchedule config={config} schedule={schedule} tab={tab} />
+        <HubSchedule
+          config={config}
+          schedule={schedule}
+          tab={tab}
+          label={experience.shape === 'team' ? name : experience.competition}
+        />
       )}
       {tab === 'participants' && <HubParticipants config={config} />}
       {tab === 'around' && <HubAround config={config} />}

@@ -28,7 +28,7 @@ const UNDRAWN_STAGES = ['first_round', 'championship', 'group_stage', 'final'] a
 interface ScheduleRowCardProps {
   config: MajorEvent;
   row: MajorSportsScheduleRow;
-  /** Says which rows these are, such as today's. */
+  /** Whose schedule it is. */
   label: string;
 }
 

@@ -6,17 +6,20 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { hasScreen } from '@/domain/shell/comingRoutes';
 import { pathOfAppLink } from '@/domain/shell/routeHref';
-import { resolveMajorSportsStatusKey } from '@/domain/sports/majorEvents/moments';
+import {
+  getCurrentSportsMomentOrder,
+  resolveMajorSportsStatusKey,
+} from '@/domain/sports/majorEvents/moments';
 import { useActiveMajorEvent } from '@/hooks/sports/useActiveMajorEvent';
 import { majorSportsRouteKey, pushRouteOnce } from '@/services/shell/navigation/pushOnce';
 
-/** The way to the event of the moment, such as the Super Bowl or March Madness. */
+/** The way to the event of the moment, such as the Super Bowl or March Madness, unless the moments have its card. */
 export function ActiveMajorEventEntry() {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { event } = useActiveMajorEvent();
   const path = event && pathOfAppLink(event.deepLinkBase);
-  if (!event || !path || !hasScreen(path)) return null;
+  if (!event || !path || !hasScreen(path) || getCurrentSportsMomentOrder().includes(event.id)) return null;
   return (
     <Card>
       <ListRow

@@ -101,7 +101,7 @@ function CityScenes({ feed, isLoading, onRetry, onTryRandom }: CityScenesProps) 
     : { actionLabel: t('matchday.discovery.tryRandom'), onAction: onTryRandom };
 
   if (isLoading && feed.events.length === 0)
-    return <LoadingState variant="skeleton-feed" style={styles.loading} testID="home-matchday-loading" />;
+    return <LoadingState variant="skeleton-feed" bleeds testID="home-matchday-loading" />;
   if (feed.loadError && feed.events.length === 0) {
     return (
       <EmptyState
@@ -155,7 +155,6 @@ function CityScenes({ feed, isLoading, onRetry, onTryRandom }: CityScenesProps) 
 }
 
 const styles = StyleSheet.create({
-  loading: { marginHorizontal: -Spacing.screenPadding },
   content: {
     flexGrow: 1,
     gap: 24,

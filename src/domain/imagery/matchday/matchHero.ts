@@ -3,6 +3,8 @@ import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
 import { resolveTeamCodeForLabel } from '@/domain/sports/worldCup/teams';
 
 import { MATCHDAY_MATCH_CARD_BY_ID } from '../catalog/matchdayCatalog';
+import { currentSourceOf } from '../catalog/remoteOverrides';
+import { sportsImages } from '../catalog/sceneImages';
 import { type ImageSource, readImageAddress } from '../imageSource';
 import {
   findCityImageInPool,
@@ -99,4 +101,10 @@ export function resolveMatchHeroImageSource({ uri, localAsset }: MatchHero): Ima
 
 export function getMatchHeroImageSource(match: HeroMatch): ImageSource {
   return resolveMatchHeroImageSource(getMatchHeroImage(match));
+}
+
+/** The picture of a match's page: its own, or else a stadium, as a stand-in may show a club or a market. */
+export function getMatchPageImageSource(match: WorldCupMatch): ImageSource {
+  const hasOwn = getMatchHeroManifestEntry(match.id) ?? resolveExistingMatchdayHeroAsset(match.id);
+  return hasOwn ? getMatchHeroImageSource(match) : currentSourceOf(sportsImages.soccer);
 }
