@@ -1,11 +1,24 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-const NUMBERED_STAGE = /^(Week|Preseason) (\d+)$/;
+import { isKeyOf } from '@/core/values/read';
 
-/** Words a stage that a league only numbers, such as "Week 3". A named one stays as it is. */
+const NUMBERED_STAGE = /^(Week|Preseason) (\d+)$/;
+/** Those of the built-in fixtures. */
+const NAMED_STAGES = {
+  'Group stage': 'matchHub.stages.group',
+  'Round of 32': 'matchHub.stages.roundOf32',
+  'Round of 16': 'matchHub.stages.roundOf16',
+  Quarterfinal: 'matchHub.stages.quarterfinal',
+  Semifinal: 'matchHub.stages.semifinal',
+  'Third place': 'matchHub.stages.thirdPlace',
+  Final: 'matchHub.stages.final',
+} as const;
+
+/** Words a stage in the member's language. A name that only its league uses stays as it is. */
 export function useStageLabel() {
   const { t } = useAppTranslation();
   return (stage: string | null | undefined) => {
+    if (isKeyOf(NAMED_STAGES, stage)) return t(NAMED_STAGES[stage]);
     const [, kind, week] = NUMBERED_STAGE.exec(stage ?? '') ?? [];
     if (!week) return stage;
     return t(kind === 'Week' ? 'sportsGame.week' : 'sportsGame.preseasonWeek', { week });

@@ -6,6 +6,7 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { useStageLabel } from '@/components/sports/useStageLabel';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
@@ -21,13 +22,14 @@ interface MatchListRowProps {
 /** Who plays, when on the reader's own clock and where, and how many places near them show it. */
 export const MatchListRow = memo(function MatchListRow({ match, onPress }: MatchListRowProps) {
   const { t, language } = useAppTranslation();
+  const stageOf = useStageLabel();
   const { id, watchPartyCount = 0, topSpot } = match;
   const status = resolveWorldCupMatchStatus(match, new Date(useClock()));
   return (
     <Card onPress={() => onPress(id)} style={styles.card} testID={`world-cup-list-match-${id}`}>
       <View style={styles.top}>
         <Text variant="metadata" color="v3TextMuted" style={styles.stage}>
-          {match.stage}
+          {stageOf(match.stage)}
         </Text>
         {status === 'live' && <Badge tone="live" label={t('sportsGame.status.live')} />}
         {status === 'final' && <Badge tone="neutral" label={t('sportsGame.status.final')} />}

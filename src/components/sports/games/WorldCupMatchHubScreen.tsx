@@ -19,6 +19,7 @@ import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 import { fetchWorldCupMatchEvents } from '@/services/sports/sportsEvents';
 import { fetchWorldCupHub } from '@/services/worldCup/worldCupHub';
 
+import { useStageLabel } from '../useStageLabel';
 import { FixtureEvents, FixtureScreen, NoWatchParties } from './FixtureScreen';
 import { MatchNotFound } from './MatchNotFound';
 import { KICKOFF } from './SuperBowlMatchScreen';
@@ -36,12 +37,13 @@ function WorldCupMatchHub({ match }: { match: WorldCupMatch }) {
   const anchor = useDiscoveryCityAnchor();
   const status = resolveWorldCupMatchStatus(match, new Date(nowMs));
   const isDrawn = match.status === 'scheduled';
+  const stage = useStageLabel()(match.stage) ?? '';
   const nameOf = (team: string) => (team === 'TBD' ? t('matchHub.undecided') : team);
 
   return (
     <FixtureScreen
-      eyebrow={isDrawn ? match.stage : ''}
-      title={isDrawn ? match.matchupLabel : match.stage}
+      eyebrow={isDrawn ? stage : ''}
+      title={isDrawn ? match.matchupLabel : stage}
       picture={getMatchPageImageSource(match)}
       homeTeam={nameOf(match.homeTeam)}
       awayTeam={nameOf(match.awayTeam)}
