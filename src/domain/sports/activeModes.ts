@@ -78,6 +78,8 @@ export function resolveActiveModesDiscoveryContext(input: ActiveModesInput): Act
     onboardingCityName: onboarding?.cityName,
     homeCity: profile?.fanPassport.location.city,
     homeCityKey: profile?.fanPassport.location.locationKey,
+    homeState: profile?.fanPassport.location.state,
+    homeCountry: profile?.fanPassport.location.country,
     profileCityAuthoritative: Boolean(profile),
     hydrated: true,
     referenceDate,

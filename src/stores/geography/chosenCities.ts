@@ -10,9 +10,11 @@ export function selectOnboardingCity({
   hydrated,
   onboarded,
 }: ExtractState<typeof useOnboardingStore>) {
+  // The default city of whoever skipped the question is no choice, and gives way to the device's.
+  const isChosen = state.locationSource !== 'fallback';
   return {
-    onboardingCityKey: state.cityKey,
-    onboardingCityName: state.cityName,
+    onboardingCityKey: isChosen ? state.cityKey : undefined,
+    onboardingCityName: isChosen ? state.cityName : undefined,
     manualCitySelected: state.locationSource === 'manual',
     onboarded,
     hydrated,
@@ -20,10 +22,13 @@ export function selectOnboardingCity({
 }
 
 export function selectProfileCity({ profile }: ExtractState<typeof useProfileStore>) {
+  const home = profile?.fanPassport.location;
   return {
     travelMode: profile?.travelMode,
-    homeCity: profile?.fanPassport.location.city,
-    homeCityKey: profile?.fanPassport.location.locationKey,
+    homeCity: home?.city,
+    homeCityKey: home?.locationKey,
+    homeState: home?.state,
+    homeCountry: home?.country,
     profileCityAuthoritative: profile !== null,
   };
 }

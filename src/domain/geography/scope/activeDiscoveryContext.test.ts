@@ -31,6 +31,18 @@ it.each([
   });
 });
 
+it.each([
+  [{ homeCity: 'Portland', homeState: 'ME', homeCountry: 'US' }, null],
+  [{ homeCity: 'Paris', homeState: 'TX', homeCountry: 'US' }, null],
+  [{ homeCity: 'Birmingham', homeCountry: 'GB' }, null],
+  [{ homeCity: 'Portland', homeState: 'OR', homeCountry: 'USA' }, 'portland'],
+  [{ homeCity: 'Portland', homeCityKey: 'portland' }, 'portland'],
+  [{ homeCity: 'Londres' }, 'london'],
+])('takes the home %j for the city %p', (home, cityKey) => {
+  const { source, backendCityKey } = getActiveDiscoveryContext({ ...home, profileCityAuthoritative: true });
+  expect(source === 'home_city' ? backendCityKey : null).toBe(cityKey);
+});
+
 test('a trip is a destination only while it is what discovery shows', () => {
   const input = { travelMode: { ...trip, city: 'Miami' }, onboardingCityKey: 'dallas' };
   expect(getTravelDestinationContext({ ...input, referenceDate })).toMatchObject({ backendCityKey: 'miami' });

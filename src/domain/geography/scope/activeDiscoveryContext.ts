@@ -9,6 +9,7 @@ import type { TravelDateWindow, TravelModeState } from '@/domain/travel/travelMo
 import { resolveDiscoveryQueryCityKeys } from '../backendCityKeys';
 import { buildBboxAroundPoint, type BoundingBox } from '../boundingBox';
 import type { SupportedCity } from '../cityTypes';
+import { resolveKnownCountryCode } from '../countryCodes';
 import { isDiscoveryMarketAuthoritativelyComingSoon } from '../discoveryCities';
 import { DEFAULT_DISCOVERY_CITY, ensureDiscoveryCityAnchor } from '../discoveryCityAnchor';
 import { getSupportedCity, SUPPORTED_CITIES } from '../supportedCities';
@@ -23,6 +24,8 @@ export type DiscoveryContextInput = {
   manualCitySelected?: boolean;
   homeCityKey?: string | null;
   homeCity?: string | null;
+  homeState?: string | null;
+  homeCountry?: string | null;
   /** A profile is loaded, so its home city is newer than the onboarding answers. */
   profileCityAuthoritative?: boolean;
   /** False while the onboarding answers have not been read from the device. */
@@ -60,11 +63,10 @@ const GEO_TRIP_RADIUS_KM = 40;
 const slugOf = (cityName: string) => foldWords(cityName.split(',')[0], '-');
 
 /** Towns share names with supported cities (Paris, TX), so a name counts only when nothing says otherwise. */
-function findTripCity({ cityKey, city: cityName, state, lat }: TravelModeState): SupportedCity | undefined {
-  const byKey = getSupportedCity(resolveDiscoveryQueryCityKeys({ cityKey }).backendCityKey);
-  const wasPickedFromSearch = Boolean(cityKey) && isFiniteNumber(lat);
-  if (byKey || wasPickedFromSearch) return byKey;
-
+function findCityNamed(
+  cityName: string | undefined,
+  state: string | null | undefined,
+): SupportedCity | undefined {
   const byName = getSupportedCity(resolveDiscoveryQueryCityKeys({ cityName }).backendCityKey);
   const code = state?.trim().toUpperCase();
   if (!byName || code?.length !== 2) return byName;
@@ -72,6 +74,21 @@ function findTripCity({ cityKey, city: cityName, state, lat }: TravelModeState):
     (city) => city.region === code && [city.cityKey, city.parentCityKey].includes(byName.cityKey),
   );
   return isInState || code === byName.country ? byName : undefined;
+}
+
+function findTripCity({ cityKey, city: cityName, state, lat }: TravelModeState): SupportedCity | undefined {
+  const byKey = getSupportedCity(resolveDiscoveryQueryCityKeys({ cityKey }).backendCityKey);
+  const wasPickedFromSearch = Boolean(cityKey) && isFiniteNumber(lat);
+  return byKey || wasPickedFromSearch ? byKey : findCityNamed(cityName, state);
+}
+
+function findHomeCity({ homeCityKey, homeCity, homeState, homeCountry }: DiscoveryContextInput) {
+  const byKey = getSupportedCity(resolveDiscoveryQueryCityKeys({ cityKey: homeCityKey }).backendCityKey);
+  if (byKey) return byKey;
+
+  const byName = findCityNamed(trimToUndefined(homeCity), homeState);
+  const country = resolveKnownCountryCode(homeCountry);
+  return !country || country === byName?.country ? byName : undefined;
 }
 
 function resolveTripCity(trip: TravelModeState): Candidate {
@@ -107,14 +124,13 @@ function resolveChosenCity(
   return backendCityKey ? { source, cityKey, cityName, backendCityKey } : null;
 }
 
-function resolveProfileHomeCity({ homeCity, homeCityKey }: DiscoveryContextInput): Candidate | null {
-  const cityName = firstNonBlank(homeCity, getSupportedCity(homeCityKey)?.city);
-  if (!cityName) return null;
+function resolveProfileHomeCity(input: DiscoveryContextInput): Candidate | null {
+  const city = findHomeCity(input);
+  if (!city || isDiscoveryMarketAuthoritativelyComingSoon(city.cityKey)) return null;
 
-  const query = resolveDiscoveryQueryCityKeys({ cityKey: homeCityKey, cityName });
-  const backendCityKey = query.backendCityKey ?? getSupportedCity(slugOf(cityName))?.cityKey;
-  if (!backendCityKey || isDiscoveryMarketAuthoritativelyComingSoon(backendCityKey)) return null;
-  return { source: 'home_city', cityKey: query.cityKey ?? slugOf(cityName), cityName, backendCityKey };
+  const cityName = firstNonBlank(input.homeCity) ?? city.city;
+  const cityKey = firstNonBlank(input.homeCityKey) ?? slugOf(cityName);
+  return { source: 'home_city', cityKey, cityName, backendCityKey: city.cityKey };
 }
 
 function resolveOwnCity(input: DiscoveryContextInput): Candidate | null {

@@ -28,7 +28,7 @@ export function useResolvedPhysicalCreateLocationContext({
   const { context: device, isLoading: isResolving } = useLocationFallbackState();
   const anchor = useDiscoveryCityAnchor();
   const { onboardingCityKey, onboardingCityName } = useOnboardingStore(useShallow(selectOnboardingCity));
-  const { travelMode, homeCity } = useJsonStableValue(useProfileStore(useShallow(selectProfileCity)));
+  const home = useJsonStableValue(useProfileStore(useShallow(selectProfileCity)));
   const [manual, setManual] = useState<{ manualCityKey?: string; manualCityName?: string }>(() => ({
     manualCityKey: initialCityKey,
     manualCityName: initialCityKey && resolveLocalizedCityDisplayName(initialCityKey),
@@ -38,7 +38,13 @@ export function useResolvedPhysicalCreateLocationContext({
     const input = {
       permission: device.locationPermission,
       coordinates: device.coordinates,
-      discoveryInput: { travelMode, onboardingCityKey, onboardingCityName, homeCity, hydrated: true },
+      discoveryInput: {
+        ...home,
+        profileCityAuthoritative: false,
+        onboardingCityKey,
+        onboardingCityName,
+        hydrated: true,
+      },
       ...manual,
     };
     if (labelKind === 'live') return resolvePhysicalCreateLocationContext({ ...input, labelKind });
@@ -53,12 +59,11 @@ export function useResolvedPhysicalCreateLocationContext({
     anchor.usedDefaultCity,
     device.coordinates,
     device.locationPermission,
-    homeCity,
+    home,
     labelKind,
     manual,
     onboardingCityKey,
     onboardingCityName,
-    travelMode,
   ]);
 
   const refreshLocation = useCallback(() => useDiscoveryContextStore.getState().refreshPhysical(), []);
