@@ -52,7 +52,11 @@ export function mapOnboardingStateToProfileUpdates(state: OnboardingState) {
     fanPassport: {
       displayName: state.displayName ?? '',
       username: state.handle ?? '',
-      location: resolveOnboardingCityLocation(state.cityKey, state.cityName),
+      // The default city stands in for an answer, and is nobody's home.
+      location:
+        state.locationSource === 'fallback'
+          ? {}
+          : resolveOnboardingCityLocation(state.cityKey, state.cityName),
     },
     interestClusters: mapPicks(
       state.selectedInterests,
