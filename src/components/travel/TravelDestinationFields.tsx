@@ -8,6 +8,7 @@ import { useFontScale } from '@design/text/useFontScale';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import { describeRegion } from '@/domain/geography/regionNames';
 import type { TravelForm } from '@/domain/travel/travelForm';
 import { formatTravelDestinationLabel } from '@/domain/travel/travelLabels';
 import { useTravelDestinationSearch } from '@/hooks/travel/useTravelDestinationSearch';
@@ -25,6 +26,7 @@ interface TravelDestinationFieldsProps {
 /** Typing after choosing clears the choice, so that the text and the saved place cannot disagree. */
 export function TravelDestinationFields({ form, error, onChange }: TravelDestinationFieldsProps) {
   const { t } = useAppTranslation();
+  const { city, state, selectedDestination: chosen } = form;
   const isStacked = useFontScale() > MAX_SIDE_BY_SIDE_FONT_SCALE;
 
   return (
@@ -34,13 +36,14 @@ export function TravelDestinationFields({ form, error, onChange }: TravelDestina
           label={t('travelMode.screen.city')}
           placeholder={t('travelMode.screen.cityPlaceholder')}
           icon="search"
-          value={localizeStoredCityName(form.city, form.selectedDestination?.key, t)}
+          // What is being typed stays as it is.
+          value={chosen ? localizeStoredCityName(city, chosen.key, t) : city}
           error={error}
           maxLength={MAX_FIELD_LENGTH}
           autoCorrect={false}
           // The chosen place's region would hide every city outside it.
-          onChangeText={(city) =>
-            onChange({ city, selectedDestination: null, ...(form.selectedDestination && { state: '' }) })
+          onChangeText={(text) =>
+            onChange({ city: text, selectedDestination: null, ...(chosen && { state: '' }) })
           }
           style={!isStacked && styles.city}
           testID="travel-city"
@@ -48,15 +51,15 @@ export function TravelDestinationFields({ form, error, onChange }: TravelDestina
         <TextField
           label={t('travelMode.screen.state')}
           placeholder={t('travelMode.screen.statePlaceholder')}
-          value={form.state}
+          value={chosen ? describeRegion(state) : state}
           maxLength={MAX_FIELD_LENGTH}
           autoCorrect={false}
-          onChangeText={(state) => onChange({ state, selectedDestination: null })}
+          onChangeText={(text) => onChange({ state: text, selectedDestination: null })}
           style={!isStacked && styles.state}
           testID="travel-state"
         />
       </View>
-      {!form.selectedDestination && <Suggestions form={form} onChange={onChange} />}
+      {!chosen && <Suggestions form={form} onChange={onChange} />}
     </>
   );
 }
@@ -64,16 +67,17 @@ export function TravelDestinationFields({ form, error, onChange }: TravelDestina
 function Suggestions({ form, onChange }: TravelDestinationFieldsProps) {
   const { t } = useAppTranslation();
   const { recentTravelDestinations: recentDestinations } = useTravelMode();
-  const { options, isGeocoding } = useTravelDestinationSearch({
+  const { options, isGeocoding, hasFailed } = useTravelDestinationSearch({
     cityQuery: form.city,
     stateQuery: form.state,
     recentDestinations,
   });
 
   if (options.length === 0) {
+    const outcome = hasFailed ? 'searchFailed' : 'noMatch';
     return (
       <Text role="status" variant="supporting" color="v3TextSecondary">
-        {t(isGeocoding ? 'travelMode.screen.searching' : 'travelMode.screen.noMatch')}
+        {t(`travelMode.screen.${isGeocoding ? 'searching' : outcome}`)}
       </Text>
     );
   }

@@ -4,6 +4,8 @@ import { groupBy } from '@/core/values/lists';
 import type { DiscoveryCity } from '@/domain/geography/cityTypes';
 import { COUNTRY_NAME_CODES } from '@/domain/geography/countryCodes';
 import { getSupportedDiscoveryCity, SUPPORTED_DISCOVERY_CITIES } from '@/domain/geography/discoveryCities';
+import { resolveLocalizedCityDisplayName } from '@/domain/geography/localizedCityNames';
+import { describeRegion } from '@/domain/geography/regionNames';
 
 import type { TravelModeState } from './travelModeState';
 
@@ -69,6 +71,7 @@ function agreesWithTrip(city: DiscoveryCity, trip: TravelModeState): boolean {
   if (!city.regionCode) return resolveTravelCountryCode(trip.state) === city.countryCode;
 
   const region = compactTravelText(city.regionCode);
+  if (state === compactTravelText(describeRegion(city.regionCode))) return true;
   return state === region || foldWords(trip.state) === `${cityCountry} ${region}`;
 }
 
@@ -76,7 +79,13 @@ function findRegistryCity(trip: TravelModeState): DiscoveryCity | undefined {
   const name = foldWords(trip.city);
   // Only the city is searched for these: Tijuana lies in Baja California too.
   if (containsAnyWholePhrase(name, ROSARITO_PHRASES)) return getSupportedDiscoveryCity('rosarito');
-  return citiesByAlias.get(name)?.find(({ city }) => agreesWithTrip(city, trip))?.city;
+  const known = citiesByAlias.get(name)?.find(({ city }) => agreesWithTrip(city, trip))?.city;
+  if (known || !name) return known;
+  // As the app itself names the city, such as "Nueva Orleans".
+  return SUPPORTED_DISCOVERY_CITIES.find(
+    (city) =>
+      foldWords(resolveLocalizedCityDisplayName(city.backendCityKey)) === name && agreesWithTrip(city, trip),
+  );
 }
 
 function completeCountry(trip: TravelModeState): TravelModeState {

@@ -31,6 +31,7 @@ it.each([
   ['mia', '', ['miami', 'miami-beach', 'miami-gardens']],
   ['colonia', '', ['roma-norte']],
   ['CANCÚN', 'mx', ['cancun']],
+  ['rosarito', 'Baja California', ['rosarito']],
   ['portland', 'me', []],
   ['?!', '', []],
   ['東京', '', []],

@@ -4,6 +4,7 @@ import { buildBboxAroundPoint } from '@/domain/geography/boundingBox';
 import type { SupportedCity } from '@/domain/geography/cityTypes';
 import type { GeocodedPlace } from '@/domain/geography/geocoding/geocodedPlace';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import { describeRegion } from '@/domain/geography/regionNames';
 import { getSupportedCity, listSupportedCities } from '@/domain/geography/supportedCities';
 import { normalizeSearchText } from '@/domain/search/searchText';
 
@@ -67,7 +68,16 @@ type IndexedDestination = { option: TravelDestinationOption; searchText: string 
 let destinationIndex: readonly IndexedDestination[] | undefined;
 
 function indexCity(city: SupportedCity): IndexedDestination {
-  const names = [city.city, city.label, city.cityKey, city.onboardingCityKey, city.region, city.country];
+  const { region, country, onboardingCityKey } = city;
+  const names = [
+    city.city,
+    city.label,
+    city.cityKey,
+    onboardingCityKey,
+    region,
+    describeRegion(region),
+    country,
+  ];
   return { option: toRegistryOption(city), searchText: normalizeSearchText(names.join(' ')) };
 }
 
@@ -94,7 +104,11 @@ function isOnlyPunctuation(query: string): boolean {
 
 function liesInRegion(option: TravelDestinationOption, region: string): boolean {
   const state = normalizeSearchText(option.state);
-  return state === region || state.endsWith(` ${region}`) || normalizeSearchText(option.country) === region;
+  return (
+    state === region ||
+    state.endsWith(` ${region}`) ||
+    [describeRegion(option.state), option.country].some((name) => normalizeSearchText(name) === region)
+  );
 }
 
 /** The name that the member reads, such as "Londres" for London. */
@@ -121,7 +135,7 @@ export function searchRegistryTravelDestinations(
   const passesRegionTest = (option: TravelDestinationOption) =>
     !region ||
     liesInRegion(option, region) ||
-    (region.length > 2 && normalizeSearchText(option.state).includes(region));
+    (region.length > 2 && normalizeSearchText(describeRegion(option.state)).includes(region));
 
   return [...aliasHits, ...registryHits]
     .map(({ option }) => option)

@@ -9,6 +9,7 @@ import {
   isCityLevelGeocodeResult,
 } from '@/domain/geography/geocoding/geocodedPlace';
 import { LOCATION_ALIASES } from '@/domain/geography/markets/locationAliases';
+import { describeRegion } from '@/domain/geography/regionNames';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { normalizeSearchText } from '@/domain/search/searchText';
 
@@ -42,7 +43,7 @@ export function toRegistryOption(supportedCity: SupportedCity): TravelDestinatio
   const { cityKey, label, city, region, country, lat, lng, bbox } = supportedCity;
   return {
     key: cityKey,
-    label: joinLabel(label, region, country),
+    label: joinLabel(label, describeRegion(region), country),
     city,
     state: region,
     country,
@@ -70,7 +71,7 @@ export function recentToOption(recent: Partial<RecentTravelDestination>): Travel
   const source = recent.destinationSource ?? 'geocoded';
   return {
     key: recent.cityKey || city,
-    label: joinLabel(city, state, country),
+    label: joinLabel(city, describeRegion(state), country),
     city,
     state,
     country,

@@ -144,6 +144,7 @@ it.each([
   [{ city: 'miami' }, 'miami', 'Miami, FL'],
   [{ city: 'Mexico City', country: 'Mexico' }, 'mexico-city', 'Mexico City, México'],
   [{ city: 'Guadalajara', state: 'MX-JAL' }, 'guadalajara', 'Guadalajara, México'],
+  [{ city: 'Cancún', state: 'Quintana Roo' }, 'cancun', 'Cancún, México'],
   [{ city: 'Baja Beach Fest' }, 'rosarito', 'Rosarito, México'],
   [{ city: 'Tecate', state: 'Baja California' }, undefined, 'Tecate, Baja California, México'],
   [{ city: 'Paris', state: 'TX' }, undefined, 'Paris, TX'],
@@ -155,11 +156,12 @@ it.each([
   expect(getTravelModeSafeLocationLabel({ isActive: true, ...place })).toBe(label);
 });
 
-it('names the destination in the current language', async () => {
+it('names the destination in the current language, and knows it by that name', async () => {
   await initI18n('fr');
   const label = getTravelModeSafeLocationLabel({ isActive: true, city: 'London', country: 'GB' });
+  const { cityKey } = normalizeTravelModeDestination({ isActive: true, city: 'La Nouvelle-Orléans' });
   await initI18n('en');
-  expect(label).toBe('Londres, Royaume-Uni');
+  expect([label, cityKey]).toEqual(['Londres, Royaume-Uni', 'new-orleans']);
 });
 
 it('labels date ranges', () => {

@@ -17,7 +17,7 @@ type Options = {
   includeNeighborhoods?: boolean;
 };
 
-/** Only ever answers for the current text: a keystroke clears the results at once. A failure gives no results. */
+/** Only ever answers for the current text: a keystroke clears the results at once. A failure gives no results, and says so. */
 export function useDebouncedGeocodePlaces(
   text: string,
   {
@@ -27,11 +27,11 @@ export function useDebouncedGeocodePlaces(
     language,
     includeNeighborhoods = false,
   }: Options = {},
-): { results: readonly GeocodedPlace[]; isGeocoding: boolean } {
+): { results: readonly GeocodedPlace[]; isGeocoding: boolean; hasFailed: boolean } {
   const query = text.trim();
   const isActive = query.length >= minLength;
   const searchKey = JSON.stringify([query, language, limit, includeNeighborhoods]);
-  const [answer, setAnswer] = useState<{ searchKey: string; places: readonly GeocodedPlace[] }>();
+  const [answer, setAnswer] = useState<{ searchKey: string; places: readonly GeocodedPlace[] | null }>();
 
   useEffect(() => {
     if (!isActive) return undefined;
@@ -43,7 +43,7 @@ export function useDebouncedGeocodePlaces(
     async function search() {
       deadline = setTimeout(() => request.abort(), GEOCODE_REQUEST_TIMEOUT_MS);
       const lookup = { query, limit, language, includeNeighborhoods, signal: request.signal };
-      const places = await forwardGeocodePlaces(lookup).catch(() => NO_PLACES);
+      const places = await forwardGeocodePlaces(lookup).catch(() => null);
       clearTimeout(deadline);
       if (!isReplaced) setAnswer({ searchKey, places });
     }
@@ -58,5 +58,9 @@ export function useDebouncedGeocodePlaces(
   }, [searchKey, isActive, query, limit, language, includeNeighborhoods, debounceMs]);
 
   const places = isActive && answer?.searchKey === searchKey ? answer.places : undefined;
-  return { results: places ?? NO_PLACES, isGeocoding: isActive && !places };
+  return {
+    results: places ?? NO_PLACES,
+    isGeocoding: isActive && places === undefined,
+    hasFailed: places === null,
+  };
 }

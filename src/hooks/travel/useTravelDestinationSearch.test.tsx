@@ -49,9 +49,9 @@ it('asks once for each pause, drops a replaced request, and gives up on a slow o
   await wait(GEOCODE_DEBOUNCE_MS);
 
   expect(requests.map((signal) => signal?.aborted)).toEqual([true, false]);
-  expect(result.current.isGeocoding).toBe(true);
+  expect(result.current).toMatchObject({ isGeocoding: true, hasFailed: false });
 
   await wait(GEOCODE_REQUEST_TIMEOUT_MS);
-  expect(result.current.isGeocoding).toBe(false);
+  expect(result.current).toMatchObject({ isGeocoding: false, hasFailed: true });
   expect(result.current.options[0]?.key).toBe('miami');
 });

@@ -23,7 +23,7 @@ export function useTravelDestinationSearch({
   cityQuery,
   stateQuery = '',
   recentDestinations = NO_RECENTS,
-}: DestinationQuery): { options: TravelDestinationOption[]; isGeocoding: boolean } {
+}: DestinationQuery): { options: TravelDestinationOption[]; isGeocoding: boolean; hasFailed: boolean } {
   const { language } = useAppTranslation();
   const registryOptions = useMemo(
     () => searchRegistryTravelDestinations(cityQuery, stateQuery),
@@ -33,7 +33,11 @@ export function useTravelDestinationSearch({
   const needsGeocoder =
     cityQuery.trim() !== '' && !isExactKnownTravelDestination(registryOptions, cityQuery, stateQuery);
   const geocodeQuery = needsGeocoder ? [cityQuery.trim(), stateQuery.trim()].filter(Boolean).join(', ') : '';
-  const { results: places, isGeocoding } = useDebouncedGeocodePlaces(geocodeQuery, {
+  const {
+    results: places,
+    isGeocoding,
+    hasFailed,
+  } = useDebouncedGeocodePlaces(geocodeQuery, {
     language,
     includeNeighborhoods: true,
   });
@@ -43,5 +47,5 @@ export function useTravelDestinationSearch({
       buildTravelDestinationOptions({ cityQuery, stateQuery, recentDestinations, registryOptions, places }),
     [cityQuery, stateQuery, recentDestinations, registryOptions, places],
   );
-  return { options, isGeocoding };
+  return { options, isGeocoding, hasFailed };
 }
