@@ -1,4 +1,5 @@
 import { router } from 'expo-router';
+import { useState } from 'react';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { BottomSheet } from '@design/overlays/BottomSheet';
@@ -9,6 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { getTravelCityLabel } from '@/domain/travel/travelLabels';
+import type { TravelModeState } from '@/domain/travel/travelModeState';
 import { usePersistTravelMode } from '@/hooks/travel/usePersistTravelMode';
 import { useTravelMode } from '@/hooks/travel/useTravelMode';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
@@ -18,8 +20,11 @@ import { TripHero } from './TripHero';
 /** The active trip, over the home screen. */
 export function TravelTripDetailSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { t } = useAppTranslation();
-  const { travelMode: trip } = useTravelMode();
+  const { travelMode: storedTrip } = useTravelMode();
   const { onTurnOffTravelMode, runningAction, saveError } = usePersistTravelMode();
+  // A trip ends in the store before the answer arrives, and must not vanish from under the member.
+  const [heldTrip, setHeldTrip] = useState<TravelModeState>();
+  const trip = heldTrip ?? storedTrip;
 
   function showOnHome(view: 'events' | 'map') {
     useHomeNavigationStore.getState().requestHomeView(view);
@@ -32,7 +37,9 @@ export function TravelTripDetailSheet({ visible, onClose }: { visible: boolean; 
   }
 
   async function turnOffAndClose() {
+    setHeldTrip(trip);
     if (await onTurnOffTravelMode()) onClose();
+    else setHeldTrip(undefined);
   }
 
   return (
@@ -40,6 +47,7 @@ export function TravelTripDetailSheet({ visible, onClose }: { visible: boolean; 
       visible={visible}
       title={t('travelMode.screen.title')}
       onClose={onClose}
+      onClosed={() => setHeldTrip(undefined)}
       testID="travel-trip-sheet"
     >
       <InlineError message={saveError} />

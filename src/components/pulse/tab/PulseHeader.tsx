@@ -88,7 +88,7 @@ export function PulseHeader({
         minHeight={80}
         testID="pulse-hero"
       />
-      {travelModeEnabled && <TravelTripDetailSheet visible={isTripOpen} onClose={() => setTripOpen(false)} />}
+      <TravelTripDetailSheet visible={isTripOpen} onClose={() => setTripOpen(false)} />
     </View>
   );
 }
