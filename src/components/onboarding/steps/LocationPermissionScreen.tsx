@@ -65,6 +65,7 @@ export function LocationPermissionScreen() {
         <FeatureRow icon="location-outline" title={t('onboarding.locationBenefitNearby')} />
         <FeatureRow icon="pulse" title={t('onboarding.locationBenefitPulse')} />
         <FeatureRow icon="storefront-outline" title={t('onboarding.locationBenefitPlaces')} />
+        <FeatureRow icon="people-outline" title={t('onboarding.locationBenefitActivity')} />
       </View>
       <Text variant="supporting" color="v3TextMuted">
         {t('onboarding.locationPrivacyNote')}
