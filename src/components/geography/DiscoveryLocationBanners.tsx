@@ -1,9 +1,13 @@
 import { router } from 'expo-router';
 
+import type { Translate } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { DEFAULT_DISCOVERY_CITY } from '@/domain/geography/discoveryCityAnchor';
-import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import {
+  localizeStoredCityName,
+  resolveLocalizedCityDisplayName,
+} from '@/domain/geography/localizedCityNames';
 import { resolveNearestBackendCityKey } from '@/domain/geography/location/nearestCity';
 import type { DiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
@@ -13,6 +17,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useLocationFallbackState } from '@/hooks/geography/useLocationFallbackState';
 import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { ArrivalSuggestionBanner } from './ArrivalSuggestionBanner';
 import { LocationOffBanner } from './LocationOffBanner';
@@ -24,12 +29,15 @@ interface DiscoveryLocationBannersProps {
   only?: 'questions' | 'reminder';
 }
 
-/** Only supported cities can be explored; any other place stands for the nearest one. */
-function toExplorationKey({ key, lat, lng }: TravelDestinationOption): string {
-  return (
-    getSupportedCity(key)?.cityKey ??
-    resolveNearestBackendCityKey({ latitude: lat, longitude: lng }).backendCityKey
-  );
+/** Only supported cities can be explored; any other place stands for the nearest one, and the member is told. */
+function toExplorationKey({ key, city, lat, lng }: TravelDestinationOption, t: Translate): string {
+  const supported = getSupportedCity(key);
+  if (supported) return supported.cityKey;
+
+  const { backendCityKey } = resolveNearestBackendCityKey({ latitude: lat, longitude: lng });
+  const nearest = resolveLocalizedCityDisplayName(backendCityKey, t);
+  showToast(t('location.banner.showingNearest', { city, nearest }));
+  return backendCityKey;
 }
 
 /** What a feed has to say about where the member is: location is off, or they have arrived somewhere. */
@@ -41,6 +49,7 @@ export function DiscoveryLocationBanners({
   const { t } = useAppTranslation();
   const owner = useSessionOwnerId();
   const { context, isLoading, explorationCityKey } = useLocationFallbackState();
+  const isResolving = useDiscoveryContextStore((state) => state.physicalLoading);
   const refreshPhysical = useDiscoveryContextStore((state) => state.refreshPhysical);
   const setExplorationCity = useDiscoveryContextStore((state) => state.setExplorationCity);
   const explore = (cityKey: string | null) => owner !== null && setExplorationCity(owner, cityKey);
@@ -50,8 +59,10 @@ export function DiscoveryLocationBanners({
   const isDefaultCity = getSupportedCity(location.cityKey)?.cityKey === DEFAULT_DISCOVERY_CITY.backendCityKey;
   const isGuess = location.source === 'fallback' || (hasSkippedCity && isDefaultCity && !explorationCityKey);
 
-  const isLocationOff = context.locationPermission !== 'granted';
   const requiresCitySelection = owner !== null && isGuess;
+  // With the permission, a device may still not know where it is.
+  const isLocationOff =
+    context.locationPermission !== 'granted' || (requiresCitySelection && !context.coordinates);
   const kind = isLocationOff && !requiresCitySelection ? 'reminder' : 'questions';
 
   if (isLoading || location.mode === 'travel' || (only && only !== kind)) return null;
@@ -61,9 +72,10 @@ export function DiscoveryLocationBanners({
       <LocationOffBanner
         cityName={localizeStoredCityName(location.displayName, location.cityKey, t)}
         permission={context.locationPermission}
+        isResolving={isResolving}
         requiresCitySelection={requiresCitySelection}
         onPermissionGranted={() => void refreshPhysical()}
-        onCitySelected={(option) => explore(toExplorationKey(option))}
+        onCitySelected={(option) => explore(toExplorationKey(option, t))}
       />
     );
   }

@@ -37,14 +37,17 @@ function chooseMessage(
 }
 
 export function LocationOffBanner(props: LocationOffBannerProps) {
-  const { permission = 'undetermined', requiresCitySelection, testID = 'location-off-banner' } = props;
+  const { permission = 'undetermined', isResolving, requiresCitySelection } = props;
+  const { testID = 'location-off-banner' } = props;
   const { t } = useAppTranslation();
   const colors = useEditionColors();
   const [isPickerOpen, setPickerOpen] = useState(false);
-  const { press, isBusy, opensSettings, error } = useLocationPermissionAction(
+  const { press, isBusy, opensSettings, ...request } = useLocationPermissionAction(
     permission,
     props.onPermissionGranted,
   );
+  // Allowed, and still here: the device gave no position.
+  const error = request.error ?? (permission === 'granted' && !isResolving ? 'unavailable' : null);
 
   const city = requiresCitySelection ? '' : shortCityLabel(props.cityName);
   const messageKey = chooseMessage(props, city);
