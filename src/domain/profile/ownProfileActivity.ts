@@ -26,7 +26,10 @@ export function buildOwnerProfileActivityItems(profile: Profile): ProfileActivit
   const regular = PROFILE_BADGE_CATALOG.find(({ id }) => id === 'scene-regular');
   const counts = badgeCountsOf(profile);
   const items: ProfileActivityItem[] = [
-    ...describeEventActivity('going', profile.goingEvents),
+    ...describeEventActivity(
+      'going',
+      profile.goingEvents.filter(({ status }) => status !== 'cancelled'),
+    ),
     ...describeEventActivity('created', profile.ownedEvents),
   ];
   if (regular && counts[regular.progressMetric] >= regular.threshold)
