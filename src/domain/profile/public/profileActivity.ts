@@ -1,7 +1,7 @@
 import type { Translate } from '@i18n/translationKey';
 
 import { trimToNull } from '@/core/text/trim';
-import { isPresent, unique } from '@/core/values/lists';
+import { unique } from '@/core/values/lists';
 
 import { localizeBadgeName } from '../badges';
 import type { PublicProfileEvent } from '../content/publicProfileEvents';
@@ -34,7 +34,7 @@ export function describeEventActivity(
     emoji,
     kind,
     title,
-    location: unique([venue, city].filter(isPresent)).join(', ') || null,
+    location: unique([venue, city].filter(Boolean)).join(', ') || null,
   }));
 }
 
