@@ -7,6 +7,7 @@ import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { Screen } from '@design/layout/Screen';
 import { Badge } from '@design/surfaces/Badge';
 import { Card } from '@design/surfaces/Card';
+import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -59,11 +60,14 @@ export function ProfileSelectionsScreen() {
             {t(`profile.selections.${kind}Subtitle`)}
           </Text>
           {chosen.length > 0 ? (
-            <View style={styles.chips}>
-              {chosen.map(({ id, label }) => (
-                <Badge key={id} tone="neutral" label={label} />
-              ))}
-            </View>
+            <>
+              <OvEyebrow>{t('profile.selections.selectedCount', { count: chosen.length })}</OvEyebrow>
+              <View style={styles.chips}>
+                {chosen.map(({ id, label }) => (
+                  <Badge key={id} tone="neutral" label={label} />
+                ))}
+              </View>
+            </>
           ) : (
             <Text variant="body">
               {t(`profile.selections.${kind === 'tribes' ? 'noTribes' : 'noInterests'}`)}
