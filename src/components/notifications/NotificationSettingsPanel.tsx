@@ -3,6 +3,8 @@ import { useEffect, useState } from 'react';
 import { DateTimeSheet } from '@design/forms/DateTimeSheet';
 import { SwitchRow } from '@design/forms/SwitchRow';
 import { BottomSheet } from '@design/overlays/BottomSheet';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -43,7 +45,8 @@ export function NotificationSettingsPanel({ visible, onClose }: NotificationSett
 
 function SettingsRows() {
   const { t } = useAppTranslation();
-  const { settings, pendingSync, updateSettings } = useNotificationSettingsStore();
+  const { settings, pendingSync, updateSettings, ...store } = useNotificationSettingsStore();
+  const isNeverRead = store.lastRefreshedAt === null;
   const [permission, setPermission] = useState<PushPermissionState>('undetermined');
   const hasPush = isNativePushEnabled();
 
@@ -66,6 +69,10 @@ function SettingsRows() {
     }
   }
 
+  if (isNeverRead && (store.isRefreshing || !store.hydrated)) return <LoadingState variant="spinner" />;
+  if (isNeverRead && store.error) {
+    return <InlineError message={t('errors.couldNotLoad')} onRetry={() => void store.loadSettings()} />;
+  }
   return (
     <>
       {hasPush && (

@@ -82,7 +82,7 @@ test('only the push switch itself changes whether the account is sent pushes', a
   expect(await updateNotificationPreferences({ settings, savesPushSwitch: true })).toMatchObject({
     data: { syncedToBackend: false },
   });
-  expect(await readNotificationSettingsSnapshot()).toEqual({
+  expect(await readNotificationSettingsSnapshot()).toMatchObject({
     settings,
     pendingSync: true,
     pendingPushSwitch: true,

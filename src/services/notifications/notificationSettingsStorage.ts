@@ -18,7 +18,9 @@ export type NotificationSettingsSnapshot = {
 type WriteOptions = Partial<Omit<NotificationSettingsSnapshot, 'settings'>> & { expectedOwnerId?: string };
 
 /** Never fails: the defaults stand for whatever is missing. */
-export async function readNotificationSettingsSnapshot(): Promise<NotificationSettingsSnapshot> {
+export async function readNotificationSettingsSnapshot(): Promise<
+  NotificationSettingsSnapshot & { isStored: boolean }
+> {
   const { _pendingAccountSync, _pendingPushSwitch, ...stored } = await readOwnedAsyncJson<UnknownRecord>({
     key: NOTIFICATION_SETTINGS_STORAGE_KEY,
     fallback: {},
@@ -27,6 +29,7 @@ export async function readNotificationSettingsSnapshot(): Promise<NotificationSe
     source: 'notificationSettingsStorage.read',
   });
   return {
+    isStored: Object.keys(stored).length > 0,
     settings: { ...defaultNotificationSettings, ...stored },
     pendingSync: _pendingAccountSync === true,
     pendingPushSwitch: _pendingPushSwitch === true,

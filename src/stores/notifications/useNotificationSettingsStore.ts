@@ -38,10 +38,12 @@ export const useNotificationSettingsStore = createMemberStore<Settings, Settings
   empty: { settings: defaultNotificationSettings, pendingSync: false, pendingPushSwitch: false },
 
   async fetch(ownerId) {
-    const snapshot = await readNotificationSettingsSnapshot();
+    const { isStored, ...snapshot } = await readNotificationSettingsSnapshot();
     if (snapshot.pendingSync) return createBackendSuccess(snapshot);
 
     const account = await fetchAccountNotificationSettings(ownerId, snapshot.settings);
+    // The defaults would pass for the member's choice, and the next change would overwrite it with them.
+    if (!account.ok && !isStored) return account;
     if (!account.ok || !account.data) return createBackendSuccess(snapshot);
     void writeNotificationSettings(account.data, { expectedOwnerId: ownerId }).catch(() => undefined);
     return createBackendSuccess({ ...snapshot, settings: account.data });

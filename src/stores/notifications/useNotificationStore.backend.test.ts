@@ -60,7 +60,12 @@ test('what was dismissed offline stays away, until there is newer news under the
 test('a setting changed offline reaches the account later', async () => {
   const me = await app.signInNewMember();
   const settings = useNotificationSettingsStore.getState;
+  app.goOffline();
   await settings().loadSettings();
+  expect(settings().error).not.toBeNull();
+  app.goOnline();
+  await settings().loadSettings();
+  expect(settings().error).toBeNull();
 
   app.goOffline();
   await settings().updateSettings({ dmMessages: false });

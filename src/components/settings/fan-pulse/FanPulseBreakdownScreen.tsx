@@ -85,11 +85,11 @@ export function FanPulseBreakdownScreen() {
               </View>
             ))}
           </Card>
+          <History />
         </>
       ) : (
         <OwnProfilePending />
       )}
-      <History />
     </Screen>
   );
 }
