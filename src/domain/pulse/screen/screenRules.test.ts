@@ -8,7 +8,7 @@ import { mapPulsePostRowToPulsePost } from '../pulsePost';
 import { buildPulseFollowingSubjects } from '../selection/followingRules';
 import { buildPulseProductSections } from '../selection/productSections';
 import { buildPulseFeedRows, pulseFeedRowKey, selectSocialTabNearbyBridgeCards } from './feedRows';
-import { describePulseFollowingUpdate } from './followingUpdates';
+import { buildPulseFollowingUpdates, describePulseFollowingUpdate } from './followingUpdates';
 import { classifyPulseLoadError, type PulseLoadState, resolvePulseTabPresentation } from './presentation';
 import { selectPulseTabContent } from './tabContent';
 
@@ -98,6 +98,19 @@ test('friends away from the trip’s city are listed apart, and several take a p
   const { followingUpdates } = selectPulseTabContent({ ...source, selectedTab: 'following' });
   const sentences = followingUpdates.map((update) => describePulseFollowingUpdate(update, t, 'en').sentence);
   expect(sentences.sort()).toEqual(['ana + 1 other are going', 'ana is going']);
+});
+
+test('an event of a followed host is news for its first days only', () => {
+  const addedDaysAgo = (days: number) =>
+    buildPulseCard(`${days} days`, { createdAt: toIso(PULSE_NOW - days * DAY_MS) });
+  const updates = buildPulseFollowingUpdates({
+    clips: [],
+    activities: [],
+    posts: [],
+    eventCards: [addedDaysAgo(20), addedDaysAgo(1), buildPulseCard('undated')],
+    nowMs: PULSE_NOW,
+  });
+  expect(updates.map(({ eventId }) => eventId)).toEqual(['1 days']);
 });
 
 test('a friend who cancels is news among those followed, and no sign of interest anywhere', () => {
