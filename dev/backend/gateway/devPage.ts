@@ -71,6 +71,19 @@ export function renderDevPage(title: string, intro: string, content: Markup | Ma
           margin: 0;
           white-space: pre-wrap;
         }
+        fieldset {
+          margin: 0.75rem 0 0;
+          padding: 0;
+          border: 0;
+        }
+        legend {
+          color: #a3aea9;
+        }
+        fieldset label {
+          display: inline-block;
+          margin-right: 0.75rem;
+          padding: 0.5rem 0;
+        }
         button {
           min-height: 44px;
           margin: 0.75rem 0.5rem 0 0;

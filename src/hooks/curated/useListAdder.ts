@@ -11,9 +11,13 @@ type Outcome = { added: number; failed: number };
 /** Collects what a curator ticks, and adds it to the list in that order. What was refused stays ticked. */
 export function useListAdder(listId: string, kind: CuratedItem['kind'], listedIds: readonly string[]) {
   const [picks, setPicks] = useState<Pick[]>([]);
+  const [added, setAdded] = useState<string[]>([]);
   const [outcome, setOutcome] = useState<Outcome>();
   const { running, attempt } = useSingleAttempt<'add'>();
-  const pending = picks.filter(({ id }) => !listedIds.includes(id));
+  // The list says so itself once it has been read again.
+  if (listedIds.some((id) => added.includes(id))) setAdded([]);
+  const isListed = (id: string) => listedIds.includes(id) || added.includes(id);
+  const pending = picks.filter(({ id }) => !isListed(id));
 
   function toggle(pick: Pick) {
     setOutcome(undefined);
@@ -31,16 +35,19 @@ export function useListAdder(listId: string, kind: CuratedItem['kind'], listedId
         const result = await addToCuratedList(listId, { kind, id: pick.id });
         if (!result.ok) refused.push(pick);
       }
+      const accepted = pending.filter((pick) => !refused.includes(pick));
       setPicks(refused);
-      setOutcome({ added: pending.length - refused.length, failed: refused.length });
-      if (refused.length < pending.length) invalidateCuratedListDetail(listId);
+      setAdded((held) => [...held, ...accepted.map(({ id }) => id)]);
+      setOutcome({ added: accepted.length, failed: refused.length });
+      if (accepted.length > 0) invalidateCuratedListDetail(listId);
     });
 
   return {
     pending,
     outcome,
     isAdding: running !== null,
-    isPicked: (id: string) => listedIds.includes(id) || picks.some((pick) => pick.id === id),
+    isListed,
+    isPicked: (id: string) => isListed(id) || picks.some((pick) => pick.id === id),
     toggle,
     dismissOutcome: () => setOutcome(undefined),
     /** Ticks without ever unticking. */

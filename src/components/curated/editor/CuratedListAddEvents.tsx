@@ -111,7 +111,6 @@ function EventSearch({ listId, listedIds }: AddPanelProps) {
       )}
       <PickRows
         adder={adder}
-        listedIds={listedIds}
         copy="bulkAdd"
         rows={(search.data?.events ?? []).map((event) => ({
           id: event.backendEventId ?? event.id,
@@ -187,7 +186,6 @@ function EventLinks({ listId, listedIds }: AddPanelProps) {
       ))}
       <PickRows
         adder={adder}
-        listedIds={listedIds}
         copy="bulkAdd"
         rows={usable.map((event) => ({ id: event.id, title: event.title, note: event.venueName }))}
       />

@@ -71,7 +71,6 @@ export function CuratedListAddPlaces({
       )}
       <PickRows
         adder={adder}
-        listedIds={listedIds}
         copy="advanced"
         rows={(search.value ?? []).map((place) => ({
           id: place.id,

@@ -13,6 +13,7 @@ import { Notice } from '@design/states/Notice';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { BackendResult } from '@/core/backend/result';
+import { nowIso } from '@/core/time/instants';
 import type { CuratedList } from '@/domain/curated/curatedList';
 import { LIST_CITY_CHOICES } from '@/domain/curated/listCities';
 import { isPublicCuratedListDescription } from '@/domain/curated/listTexts';
@@ -47,7 +48,7 @@ interface EditorProps {
   detail: ReturnType<typeof useCuratedListDetail>;
 }
 
-function Editor({ listId, detail: { data, error, status, reload } }: EditorProps) {
+function Editor({ listId, detail: { data, error, status, reload, change } }: EditorProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   if (data?.list) {
@@ -57,6 +58,7 @@ function Editor({ listId, detail: { data, error, status, reload } }: EditorProps
         key={listId}
         {...data}
         list={data.list}
+        change={change}
         notice={
           hasFailed && <InlineError message={t('curatedLists.loadFailed')} onRetry={() => void reload()} />
         }
@@ -81,10 +83,15 @@ function Editor({ listId, detail: { data, error, status, reload } }: EditorProps
   );
 }
 
-type EditFormProps = CuratedListDetail & { list: CuratedList; notice: ReactNode };
+type EditFormProps = CuratedListDetail & {
+  list: CuratedList;
+  /** Shows what was stored before the list has been read again. */
+  change: EditorProps['detail']['change'];
+  notice: ReactNode;
+};
 type Action = 'save' | 'publish' | 'delete';
 
-function EditForm({ list, items, venueItems, notice }: EditFormProps) {
+function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const [title, setTitle] = useState(list.title);
@@ -115,17 +122,26 @@ function EditForm({ list, items, venueItems, notice }: EditFormProps) {
       return onDone();
     });
 
+  const showStored = (stored: Partial<CuratedList>) =>
+    change((detail) => ({ ...detail, list: detail.list && { ...detail.list, ...stored } }));
+
   const save = () =>
     run(
       'save',
       () => updateCuratedList(list.id, { title, description, cityKey }),
-      () => showToast(t('curatedLists.editor.saved')),
+      () => {
+        showStored({ title, description, cityKey });
+        showToast(t('curatedLists.editor.saved'));
+      },
     );
   const setPublished = (isPublished: boolean) =>
     run(
       'publish',
       () => updateCuratedList(list.id, { isPublished }),
-      () => showToast(t(isPublished ? 'curatedLists.editor.published' : 'curatedLists.editor.withdrawn')),
+      () => {
+        showStored({ publishedAt: isPublished ? nowIso() : null });
+        showToast(t(isPublished ? 'curatedLists.editor.published' : 'curatedLists.editor.withdrawn'));
+      },
     );
   const askToDelete = () =>
     showAppAlert(t('curatedLists.editor.deleteTitle'), t('curatedLists.editor.deleteBody'), [
@@ -216,6 +232,7 @@ function EditForm({ list, items, venueItems, notice }: EditFormProps) {
         listId={list.id}
         items={items}
         venueItems={venueItems}
+        change={change}
         drafts={notes}
         onDraft={(id, text) => setNotes((drafts) => ({ ...drafts, [id]: text }))}
       />

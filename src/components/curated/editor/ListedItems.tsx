@@ -25,18 +25,34 @@ export type NoteDrafts = Readonly<Record<string, string | undefined>>;
 
 type ListedItemsProps = Pick<CuratedListDetail, 'items' | 'venueItems'> & {
   listId: string;
+  /** Shows what was stored before the list has been read again. */
+  change: (update: (detail: CuratedListDetail) => CuratedListDetail) => void;
   drafts: NoteDrafts;
   /** Without a text, the note is no longer being written. */
   onDraft: (itemId: string, text: string | undefined) => void;
 };
 
 /** What a list holds, each with a note to its readers. */
-export function ListedItems({ listId, items, venueItems, drafts, onDraft }: ListedItemsProps) {
+export function ListedItems({ listId, items, venueItems, change, drafts, onDraft }: ListedItemsProps) {
   const { t } = useAppTranslation();
   const rowProps = (id: string) => ({
     listId,
     draft: drafts[id],
     onDraft: (text: string | undefined) => onDraft(id, text),
+    onRemoved: () =>
+      change((detail) => ({
+        ...detail,
+        items: detail.items.filter(({ eventId }) => eventId !== id),
+        venueItems: detail.venueItems.filter(({ watchPlaceId }) => watchPlaceId !== id),
+      })),
+    onNoted: (curatorNote: string) =>
+      change((detail) => ({
+        ...detail,
+        items: detail.items.map((item) => (item.eventId === id ? { ...item, curatorNote } : item)),
+        venueItems: detail.venueItems.map((item) =>
+          item.watchPlaceId === id ? { ...item, curatorNote } : item,
+        ),
+      })),
   });
   return (
     <>
@@ -73,9 +89,11 @@ interface ItemRowProps {
   note: string | null;
   draft: string | undefined;
   onDraft: (text: string | undefined) => void;
+  onRemoved: () => void;
+  onNoted: (note: string) => void;
 }
 
-function ItemRow({ listId, item, title, detail, note, draft, onDraft }: ItemRowProps) {
+function ItemRow({ listId, item, title, detail, note, draft, onDraft, onRemoved, onNoted }: ItemRowProps) {
   const { t } = useAppTranslation();
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<'save' | 'remove'>();
@@ -89,6 +107,8 @@ function ItemRow({ listId, item, title, detail, note, draft, onDraft }: ItemRowP
         : removeFromCuratedList(listId, item));
       if (!result.ok) return setError(result.error.userMessage);
       onDraft(undefined);
+      if (work === 'save') onNoted(draft ?? '');
+      else onRemoved();
       return invalidateCuratedListDetail(listId);
     });
 

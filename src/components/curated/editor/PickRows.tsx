@@ -8,7 +8,6 @@ import type { Pick, useListAdder } from '@/hooks/curated/useListAdder';
 interface PickRowsProps {
   adder: ReturnType<typeof useListAdder>;
   rows: readonly Pick[];
-  listedIds: readonly string[];
   /** Texts that name events or places. */
   copy: 'bulkAdd' | 'advanced';
 }
@@ -27,14 +26,14 @@ const COPY = {
 } as const;
 
 /** What was found, to be ticked, with the button that adds it. */
-export function PickRows({ adder, rows, listedIds, copy }: PickRowsProps) {
+export function PickRows({ adder, rows, copy }: PickRowsProps) {
   const { t } = useAppTranslation();
   const keys = COPY[copy];
   const { outcome, pending } = adder;
   return (
     <>
       {rows.map((row) => {
-        const isListed = listedIds.includes(row.id);
+        const isListed = adder.isListed(row.id);
         return (
           <ListRow
             key={row.id}
