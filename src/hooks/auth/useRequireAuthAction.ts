@@ -38,7 +38,9 @@ export function useRequireAuthAction() {
         intentTitle: options.title ?? copy.title,
         intentMessage: options.message ?? copy.message,
       };
-      await setPendingAuthAction(buildPendingAction(actionType, targetId, { ...payload, ...intent }));
+      const pending = buildPendingAction(actionType, targetId, { ...payload, ...intent });
+      // On a full device the prompt still leads to signing in, if not to the action.
+      await setPendingAuthAction(pending).catch(() => undefined);
       trackAuthPromptShown(actionType);
       router.push({ pathname: '/(auth)/action-prompt', params: { actionType } });
       return null;
