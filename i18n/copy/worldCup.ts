@@ -3,7 +3,6 @@ import english from '../locales/en/copy.json';
 import { localizedCopy } from '../localizedCopy';
 
 export const WORLD_CUP_COPY = localizedCopy('copy.WORLD_CUP_COPY', english.WORLD_CUP_COPY);
-export const MATCHDAY_COPY = localizedCopy('copy.MATCHDAY_COPY', english.MATCHDAY_COPY);
 
 /** By section id; a section without its own uses `default`. */
 export const WORLD_CUP_SECTION_LIST_EMPTY = localizedCopy(

@@ -17,10 +17,6 @@ export function isHospitalityEventRouteId(routeId: string | null | undefined): b
   return parseHospitalityEventRouteId(routeId) !== null;
 }
 
-export function hospitalityEventDetailPath(listingId: string): string {
-  return `/hospitality-event/${listingId}`;
-}
-
 /** The listing behind an app link or a web link. */
 export function parseHospitalityEventDeepLink(link: string | null | undefined): string | null {
   const id = LINKED_ID.exec(link ?? '')?.[1]?.trim();

@@ -110,7 +110,3 @@ export function detectEventSport({
   );
   return named?.sport ?? (isSports || isClubMatchup(text) ? 'generic_sports' : undefined);
 }
-
-export function isSportsEventContext(event: EventSportInput): boolean {
-  return detectEventSport(event) !== undefined;
-}

@@ -34,10 +34,6 @@ export function isStaleLiveSession(
   );
 }
 
-export function isAutoEndCandidateLiveSession(session: Timed, nowMs = Date.now()): boolean {
-  return isStaleLiveSession(session, nowMs, LIVE_SESSION_AUTO_END_CANDIDATE_MS);
-}
-
 /** Of a member's sessions, the live one that started last. */
 export function resolveUserActiveLiveSession(
   sessions: readonly PulseLiveSession[],

@@ -35,12 +35,3 @@ export function toMapboxPinCoordinate(point: LatLng): LngLatTuple {
   const { lat, lng } = freezeMapPinCoordinate(point);
   return [lng, lat];
 }
-
-export function mapPinCoordinateKey({ lat, lng }: LatLng): string {
-  return `${toFixedDegrees(lng)},${toFixedDegrees(lat)}`;
-}
-
-/** For pins and globe clusters alike. */
-export function stableMapPinCoordinateKey({ id, lat, lng }: LatLng & { id: string }): string {
-  return `${id}:${toFixedDegrees(lat)},${toFixedDegrees(lng)}`;
-}

@@ -89,11 +89,6 @@ export function regionAroundPoints(points: readonly LatLng[]): MapRegion | null 
 const toStableKey = (values: number[], decimals: number) =>
   values.map((value) => value.toFixed(decimals)).join(':');
 
-export function regionToStableKey(region: MapRegion | null | undefined): string | null {
-  if (!region) return null;
-  return toStableKey([region.latitude, region.longitude, region.latitudeDelta, region.longitudeDelta], 6);
-}
-
 export function mapBoundsToStableKey(bounds: MapBounds | null | undefined): string | null {
   return bounds ? toStableKey([bounds.north, bounds.south, bounds.east, bounds.west], 4) : null;
 }
@@ -124,10 +119,6 @@ export function isPinCoordinateInMapBounds(point: LatLng, bounds: MapBounds | nu
     east: bounds.east + SELECTION_SLACK_DEGREES,
     west: bounds.west - SELECTION_SLACK_DEGREES,
   });
-}
-
-export function shouldFlyToPinOnSelect(point: LatLng, bounds: MapBounds | null | undefined): boolean {
-  return !isPinCoordinateInMapBounds(point, bounds);
 }
 
 export function filterPinsInBounds<Pin extends LatLng>(

@@ -1,5 +1,3 @@
-import { type MapBounds, type MapCameraState, resolveEffectiveMapZoom } from './mapGeometry';
-
 export type MapLayer =
   | 'global_city_energy'
   | 'host_city_clusters'
@@ -8,7 +6,7 @@ export type MapLayer =
 
 const GLOBE_MAX_ZOOM = 3;
 const HOST_CITY_MAX_ZOOM = 7;
-const CITY_CLUSTER_MAX_ZOOM = 11;
+
 const VENUE_PIN_MIN_ZOOM = 11.5;
 const VENUE_LABEL_MIN_ZOOM = 12;
 
@@ -21,29 +19,9 @@ export function getMapLayerForZoom(zoom: number): MapLayer {
 export const isGlobalCityEnergyLayer = (layer: MapLayer) => layer === 'global_city_energy';
 export const isVenueEventPinLayer = (layer: MapLayer) => layer === 'venue_event_pins';
 
-export const shouldShowVenuePins = (zoom: number) => zoom >= VENUE_PIN_MIN_ZOOM;
-export const shouldShowCityClusters = (zoom: number) => zoom <= CITY_CLUSTER_MAX_ZOOM;
 export const shouldShowVenuePinLabels = (zoom: number) => zoom >= VENUE_LABEL_MIN_ZOOM;
 
 /** However far it is zoomed out, the local map never turns into the globe. */
 export function resolveMapLayerForNavigationMode(layer: MapLayer, navigationMode: string): MapLayer {
   return navigationMode === 'local' && isGlobalCityEnergyLayer(layer) ? 'host_city_clusters' : layer;
-}
-
-export function resolveEffectiveMapLayer(camera: MapCameraState): MapLayer {
-  return getMapLayerForZoom(resolveEffectiveMapZoom(camera));
-}
-
-export function shouldFetchVerifiedVenueViewport(view: {
-  enabled: boolean;
-  navigationMode: string;
-  mapLayer: MapLayer;
-  mapBounds?: MapBounds | null;
-}): boolean {
-  return (
-    view.enabled &&
-    view.navigationMode === 'local' &&
-    isVenueEventPinLayer(view.mapLayer) &&
-    Boolean(view.mapBounds)
-  );
 }

@@ -80,10 +80,6 @@ export function isCreatorMediaPublished(status: MaybeText): boolean {
   return trimToEmpty(status) === 'published';
 }
 
-export function canShowCreatorMediaAsPublished(assetStatus: MaybeText, contentStatus: MaybeText): boolean {
-  return isCreatorMediaPublished(assetStatus) && trimToEmpty(contentStatus) === 'active';
-}
-
 /** What a content record carries in place of its media address until the asset is published. */
 export function creatorMediaPlaceholderUrl(assetId: string): string {
   return PLACEHOLDER_PREFIX + assetId.trim();

@@ -1,14 +1,6 @@
 import { t } from '@i18n/i18n';
 
-import {
-  type CapturedMediaPublishMode,
-  HIGHLIGHT_MEDIA_BUCKET,
-  isHighlightPublishMode,
-  MESSAGE_MEDIA_BUCKET,
-  PULSE_CLIP_BUCKET,
-  SCENE_MEDIA_BUCKET,
-} from './mediaBuckets';
-import type { MediaUploadSurface } from './uploadPolicy';
+import { type CapturedMediaPublishMode, isHighlightPublishMode } from './mediaBuckets';
 
 /** What the button says that publishes a capture. */
 export function resolveCapturedMediaPostLabel(mode: CapturedMediaPublishMode): string {
@@ -26,13 +18,6 @@ export function mapCameraComposerModeToPublishMode(
   if (isLiveClip) return 'live_clip';
   if (composerMode === 'highlight') return highlightFormat ? `${highlightFormat}_highlight` : 'highlight';
   return composerMode === 'video' ? 'video' : 'scene';
-}
-
-/** Where the published media of a surface lie, as long as everybody may see them. */
-export function resolveUgcPublishBucket(surface: MediaUploadSurface): string {
-  if (surface === 'scene') return SCENE_MEDIA_BUCKET;
-  if (surface === 'highlight') return HIGHLIGHT_MEDIA_BUCKET;
-  return surface === 'comment' ? MESSAGE_MEDIA_BUCKET : PULSE_CLIP_BUCKET;
 }
 
 export type ClipRepresentation = {

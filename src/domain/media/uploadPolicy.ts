@@ -68,16 +68,8 @@ export function resolveModerationPriority(surface: MediaUploadSurface): MediaRev
   return SURFACES[surface].priority;
 }
 
-export function shouldQuarantineMediaSurface(surface: MediaUploadSurface): boolean {
-  return SURFACES[surface].route === 'quarantine';
-}
-
 export function allowsImmediatePublishSurface(surface: MediaUploadSurface): boolean {
   return SURFACES[surface].route === 'publish_at_once';
-}
-
-export function requiresPendingReviewForPublishMode(mode: CapturedMediaPublishMode): boolean {
-  return mode !== 'live_clip';
 }
 
 export function resolveModerationSurfaceForPublishMode(

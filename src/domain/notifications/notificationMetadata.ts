@@ -35,25 +35,6 @@ export function isQaSeedNotification(metadata: NotificationMetadata | undefined)
   return readNotificationKey(metadata)?.endsWith(':seed') ?? false;
 }
 
-export function welcomeNotificationMetadata(): NotificationMetadata {
-  return { notification_key: WELCOME_NOTIFICATION_KEY };
-}
-
-export function spotApprovalNotificationMetadata(candidateId: string): NotificationMetadata {
-  return { notification_key: `spot_approved:${candidateId}` };
-}
-
 export function eventInviteNotificationMetadata(inviteId: string): NotificationMetadata {
   return { notification_key: `event_invite:${inviteId}` };
-}
-
-export function eventApprovalNotificationMetadata(eventId: string): NotificationMetadata {
-  return { notification_key: `event_approved:${eventId}`, event_id: eventId, is_personal: true };
-}
-
-export function eventUpdateNotificationMetadata(
-  eventId: string,
-  pipelineType = 'event_organizer_update',
-): NotificationMetadata {
-  return { notification_key: `event_update:${eventId}`, pipeline_type: pipelineType, event_id: eventId };
 }

@@ -19,23 +19,6 @@ export function getDefaultActiveModes(): ActiveModes {
   return { travel: false, worldCup: false, fanEnergy: false, upForRandom: false, privacy: false };
 }
 
-export function classifySessionKind(
-  facts: Partial<Record<'isRealBackendSession' | 'devMockEnabled' | 'isDevEnvironment', boolean>>,
-): SessionKind {
-  if (facts.isRealBackendSession) return 'real';
-  return facts.devMockEnabled || facts.isDevEnvironment ? 'dev' : 'productionGuest';
-}
-
-export function shouldIncludeMockSeed({
-  sessionKind,
-  allowDevMockSeed = true,
-}: {
-  sessionKind: SessionKind;
-  allowDevMockSeed?: boolean;
-}): boolean {
-  return sessionKind === 'dev' && allowDevMockSeed;
-}
-
 /** Whose data a session is shown, with a warning for each combination that should not occur. */
 export function buildDataModeState({
   sessionKind,

@@ -21,10 +21,6 @@ export function onboardingStateNeedsBasics(
   return !displayName?.trim() || !isValidUsernameFormat(handle, userId);
 }
 
-export function profileNeedsBasicsStep(profile: ProfileIdentity | null | undefined): boolean {
-  return resolveNeedsIdentityBasicsAfterAuth({ profile, localState: {} });
-}
-
 /** What the member entered before signing in fills whatever their profile still lacks. */
 export function resolveNeedsIdentityBasicsAfterAuth({
   profile,

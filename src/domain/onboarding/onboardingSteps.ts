@@ -39,10 +39,6 @@ export function resolveOnboardingStepSlug(step: number): (typeof LAUNCH_STEP_SLU
   return LAUNCH_STEP_SLUGS[Math.min(step, LAUNCH_ONBOARDING_TOTAL_STEPS) - 1] ?? 'location-permission';
 }
 
-export function resolveStepNumberFromSlug(slug: string | null | undefined): number | undefined {
-  return isKeyOf(STEP_NUMBER_BY_SLUG, slug) ? STEP_NUMBER_BY_SLUG[slug] : undefined;
-}
-
 export function resolveOnboardingRouteForStep(step: number): OnboardingRoute {
   return routeOf(resolveOnboardingStepSlug(step));
 }
@@ -55,7 +51,6 @@ export function resolveOnboardingRouteFromSlug(slug: string | null | undefined):
 export const resolvePostPrivacyRoute = () => routeOf('location-permission');
 export const resolvePostLocationPermissionRoute = () => routeOf('interests');
 export const resolvePostInterestsRoute = () => routeOf('profile-basics');
-export const resolvePostTeamsRoute = () => routeOf('fan-passport-preview');
 
 export const resolveWorldCupModeEnableRoute = () => routeOf('world-cup-teams');
 export const resolveWorldCupModeSkipRoute = () => routeOf('fan-passport-preview');
@@ -66,13 +61,4 @@ export const resolveWorldCupPreferencesContinueRoute = () => routeOf('fan-passpo
 /** The teams and the preferences are set up on one screen. */
 export function shouldShowWorldCupTeamsSetup(state: Pick<OnboardingState, 'worldCupModeEnabled'>): boolean {
   return state.worldCupModeEnabled;
-}
-
-/** False only when the two cities have different keys and yet one name. */
-export function citiesAreIndependent(
-  home: Pick<OnboardingState, 'cityKey' | 'cityName'>,
-  host: Pick<OnboardingState, 'worldCupHostCityKey' | 'worldCupHostCityName'>,
-): boolean {
-  if (!home.cityKey || !host.worldCupHostCityKey || home.cityKey === host.worldCupHostCityKey) return true;
-  return home.cityName !== host.worldCupHostCityName;
 }

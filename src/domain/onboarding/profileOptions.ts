@@ -36,9 +36,6 @@ export const onboardingLanguages: readonly OnboardingLanguage[] = [
 ];
 
 export const PROFILE_LANGUAGE_CODES: readonly string[] = onboardingLanguages.map(({ code }) => code);
-export const PROFILE_LANGUAGE_OPTIONS: readonly { code: string }[] = PROFILE_LANGUAGE_CODES.map((code) => ({
-  code,
-}));
 
 /** Shown under the key "onboarding.languageCulture.cultureOptions.<id>". */
 export const PROFILE_CULTURE_OPTIONS: readonly OnboardingCulturePreference[] = [

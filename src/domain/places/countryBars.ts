@@ -16,21 +16,6 @@ export const COUNTRY_BAR_FILTERS = [
 export type CountryBarFilter = (typeof COUNTRY_BAR_FILTERS)[number];
 export type CountryBarFilterId = CountryBarFilter['id'];
 
-/** How many labelled places each filter should list in the default city, once the research is loaded. */
-export const EXPECTED_COUNTRY_BAR_COUNTS: Record<Exclude<CountryBarFilterId, 'all'>, number> = {
-  england: 9,
-  argentina: 4,
-  brazil: 2,
-  spain: 2,
-  canada: 1,
-  france: 2,
-  germany: 7,
-  portugal: 1,
-  netherlands: 2,
-  australia: 1,
-  general_soccer: 12,
-};
-
 const city = DEFAULT_WATCH_PLACE_BAR_CITY_LABEL;
 
 export function getCountryBarFilterById(id: string): CountryBarFilter | null {

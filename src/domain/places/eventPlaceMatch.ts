@@ -132,7 +132,3 @@ export function findUpcomingEventsForWatchSpot(
     )
     .sort((a, b) => Date.parse(a.startTime) - Date.parse(b.startTime));
 }
-
-export function summarizeWatchSpotEvents(events: readonly DiscoveryEvent[]) {
-  return { nextEvent: events[0] ?? null, upcomingCount: events.length };
-}

@@ -10,7 +10,7 @@ type Device = Coordinates | null | undefined;
 type LoosePlace = { lat?: unknown; lng?: unknown } | null | undefined;
 
 const MAX_PLACE_KM = 402;
-const MAX_NEARBY_EVENT_KM = 80;
+
 const METERS_BELOW_MILES = 0.06;
 const MIN_METERS = 50;
 const DECIMAL_BELOW_MILES = 10;
@@ -42,8 +42,4 @@ function formatDistanceWithin(maxKm: number, device: Device, place: LoosePlace):
 
 export function formatPlaceDistanceLabel(device: Device, place: LoosePlace): string | null {
   return formatDistanceWithin(MAX_PLACE_KM, device, place);
-}
-
-export function formatNearbyEventDistanceLabel(device: Device, place: LoosePlace): string | null {
-  return formatDistanceWithin(MAX_NEARBY_EVENT_KM, device, place);
 }

@@ -49,10 +49,6 @@ export function hasWorldCupPlaceTextSignal(place: PlaceRelevanceInput): boolean 
   );
 }
 
-export function isWorldCupVenueType(venueType: string | null | undefined): boolean {
-  return WORLD_CUP_VENUE_TYPES.includes(trimToLowerCase(venueType));
-}
-
 /** Whether a place is good enough for the sports lists. The map has a rule of its own for pins. */
 export function isLaunchQualityWatchPlace(place: RelevancePlace): boolean {
   return (

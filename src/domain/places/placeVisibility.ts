@@ -1,6 +1,5 @@
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { isOneOf, readNumber } from '@/core/values/read';
-import { LAUNCH_RANKED_VIEW_CITY_RANK_CEILING } from '@/domain/discovery/discoveryLimits';
 import { type JsonObject } from '@/domain/events/rowValues';
 import { TICKETMASTER_DISCOVERY_SOURCE_NAME } from '@/domain/events/sources/ingestionSources';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
@@ -8,9 +7,6 @@ import { parseMapCoordinateValue } from '@/domain/map/mapCoordinates';
 
 import { isGenericPlaceName, isSuspiciousGeneratedName } from './text/placeNameSafety';
 import type { WatchPlace } from './watchPlace';
-
-export const LAUNCH_MAP_CITY_RANK_LIMIT = LAUNCH_RANKED_VIEW_CITY_RANK_CEILING;
-export const LAUNCH_QUALITY_TARGET_PER_CITY = 200;
 
 export const MAP_LISTED_VENUE_TYPES = [
   'sports_bar',

@@ -35,8 +35,3 @@ function buildGroupFilter(field: string, groupKeys: readonly string[]): string |
 export function buildSameAddressGroupColumnOrFilter(groupKeys: readonly string[]): string | null {
   return buildGroupFilter('same_address_group', groupKeys);
 }
-
-/** For a source that keeps the key in its payload. */
-export function buildSameAddressGroupOrFilter(groupKeys: readonly string[]): string | null {
-  return buildGroupFilter('raw_payload->>same_address_group', groupKeys);
-}

@@ -4,7 +4,6 @@ import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isPresent, unique, uniqueBy } from '@/core/values/lists';
 import { isFiniteNumber, isOneOf } from '@/core/values/read';
 
-import { readWatchPlaceSameAddressGroup } from './sameAddressFields';
 import type { WatchPlace } from './watchPlace';
 
 /** In the order in which a group lists its members. */
@@ -27,13 +26,6 @@ export function isSameAddressSiblingEligible(place: Omit<WatchPlace, 'id' | 'nam
     isFiniteNumber(place.lat) &&
     isFiniteNumber(place.lng)
   );
-}
-
-export function getVenueMapGroupKey(
-  venue: Pick<WatchPlace, 'id' | 'sameAddressGroup'> & { raw_payload?: unknown },
-): string {
-  const groupKey = trimToNull(venue.sameAddressGroup) ?? readWatchPlaceSameAddressGroup(venue.raw_payload);
-  return groupKey ? `same-address:${groupKey}` : `venue:${venue.id}`;
 }
 
 /** For an id in both lists, the first list's row wins. */

@@ -1,5 +1,4 @@
 import { trimToNull } from '@/core/text/trim';
-import { sumBy } from '@/core/values/lists';
 import { readNumeric, readString } from '@/core/values/read';
 import type { UnknownRecord } from '@/core/values/read';
 import { PROFILE_LEVEL_THRESHOLDS } from '@/domain/onboarding/profileOptions';
@@ -25,10 +24,6 @@ export function resolveFanPulseLevel(total: number) {
 export function buildFanPulse(total: number, breakdown: FanPulseBreakdown): FanPulse {
   const { levelName, tier, requiredXP } = resolveFanPulseLevel(total);
   return { total, breakdown, level: { name: levelName, tier, currentXP: total, requiredXP } };
-}
-
-export function sumFanPulseBreakdown(breakdown: FanPulseBreakdown): number {
-  return sumBy(Object.values(breakdown), (points) => points);
 }
 
 export function mapFanScoreTotalsToFanPulse(

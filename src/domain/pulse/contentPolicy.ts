@@ -75,28 +75,6 @@ export function canPostAsCreator(actor: PulsePolicyActor, eventId?: string): boo
   );
 }
 
-export function getPulseContentPolicyReason(
-  actor: PulsePolicyActor,
-  { eventId, venueId }: PulsePolicyTarget,
-): PulsePostPermissionReason {
-  if (!actor.isAuthenticated) return 'auth_required';
-  if (canModeratePulseContent(actor)) return 'moderation_privileged';
-  if (lists(actor.managedEventIds, eventId)) return 'event_manager';
-  if (canPostAsVenue(actor, venueId)) return 'venue_manager';
-  const attends = lists(actor.rsvpEventIds, eventId) || lists(actor.checkedInEventIds, eventId);
-  return attends ? 'attendee_allowed' : 'event_membership_required';
-}
-
-/** The same for a post, a clip and a story. */
-export function canCreatePulsePost(actor: PulsePolicyActor, target: PulsePolicyTarget): boolean {
-  const reason = getPulseContentPolicyReason(actor, target);
-  return reason !== 'auth_required' && reason !== 'event_membership_required';
-}
-
-export function canPostToEvent(actor: PulsePolicyActor, eventId: string): boolean {
-  return canCreatePulsePost(actor, { eventId });
-}
-
 export function canHidePulseContent(
   actor: PulsePolicyActor,
   { eventId, venueId }: PulsePolicyTarget,
@@ -108,10 +86,6 @@ export function canHidePulseContent(
 
 export function canRequestPulseContentRemoval(actor: PulsePolicyActor, target: PulsePolicyTarget): boolean {
   return canHidePulseContent(actor, target) || canPostAsCreator(actor, target.eventId);
-}
-
-export function canSharePublicPulseContent(visibility = 'public'): boolean {
-  return visibility === 'public';
 }
 
 export function canReportEventContent(actor: PulsePolicyActor): boolean {

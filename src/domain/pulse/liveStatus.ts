@@ -104,10 +104,3 @@ export function isProvenLiveNow(input: LiveStatusInput, nowMs = Date.now()): boo
 export function isLiveNow(input: LiveStatusInput, nowMs = Date.now()): boolean {
   return isOngoing(input, nowMs) && hasActiveLiveSignal(input);
 }
-
-export function isWithinScheduledLiveWindow(input: LiveStatusInput, nowMs = Date.now()): boolean {
-  return (
-    hasPassed(readTime(input, 'starts'), nowMs) &&
-    (parseInstant(readTime(input, 'ends')) ?? Infinity) >= nowMs
-  );
-}

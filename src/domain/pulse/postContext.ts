@@ -31,19 +31,6 @@ export function displayPulseCreatorName(name: string | null | undefined, transla
   return name && name !== PULSE_UNNAMED_CREATOR ? name : translate('pulse.unnamedCreator');
 }
 
-export function withProfileOwnerName(
-  posts: readonly PulsePost[],
-  ownerId: string | null | undefined,
-  ownerName: string | null | undefined,
-): PulsePost[] {
-  const creatorName = trimToNull(ownerName);
-  return posts.map((post) =>
-    creatorName && post.creatorId === ownerId && post.creatorName === PULSE_UNNAMED_CREATOR
-      ? { ...post, creatorName }
-      : post,
-  );
-}
-
 export function filterPulsePostsForNearbyCity(
   posts: readonly PulsePost[],
   anchor: NearbyAnchor,

@@ -44,7 +44,3 @@ export function getPulseTabConfig(id: PulseTabKey): PulseTabConfig {
 export function getPulseFilterOptions(): { id: PulseTabKey; label: string }[] {
   return PULSE_TAB_KEYS.map((id) => ({ id, label: t(`pulse.tabs.${id}.label`) }));
 }
-
-export function getPulseFilterLabel(id: string): string {
-  return getPulseFilterOptions().find((option) => option.id === id)?.label ?? id;
-}

@@ -10,7 +10,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { GENERAL_VENUE_FILTER_TYPES } from '@/domain/places/generalVenueFilters';
 
 import { derivedOnce } from './derivedOnce';
-import type { RankablePlace, RankablePulseCard } from './rankables';
+import type { RankablePulseCard } from './rankables';
 
 export const DISCOVERY_BUCKET_ORDER = [
   'bars_pubs',
@@ -82,15 +82,9 @@ const PULSE_CATEGORY_BUCKETS = toBucketTable([
   ['community', ['community']],
   ['sports_bar', ['sports']],
 ]);
-const FOLLOWING_SOURCE_BUCKETS = toBucketTable([
-  ['team', ['team']],
-  ['music', ['artist']],
-  ['community', ['organizer']],
-  ['venue', ['venue']],
-]);
 
 const SPORTS_BAR_TAG = /sports[_ ]bar/i;
-const UNRANKED_PLACE = 9999;
+
 const TOP_CATEGORY_COUNT = 4;
 
 export function normalizeVenueTypeDiscoveryBucket(venueType: string | null | undefined): DiscoveryBucket {
@@ -122,10 +116,6 @@ export function normalizePulseCardDiscoveryBucket(
   return PULSE_CATEGORY_BUCKETS.get(card.category) ?? 'other';
 }
 
-export function normalizeFollowingItemDiscoveryBucket(item: { sourceType?: string | null }): DiscoveryBucket {
-  return FOLLOWING_SOURCE_BUCKETS.get(item.sourceType) ?? 'other';
-}
-
 export function countDiscoveryBuckets<Item>(
   items: readonly Item[],
   getBucket: (item: Item) => DiscoveryBucket,
@@ -144,10 +134,6 @@ export function pickTopCategories(counts: DiscoveryBucketCounts): DiscoveryBucke
       .sort(([, a], [, b]) => b - a)
       .slice(0, TOP_CATEGORY_COUNT),
   );
-}
-
-export function topCategoryCountsFromEvents(events: readonly DiscoveryEvent[]): DiscoveryBucketCounts {
-  return pickTopCategories(countDiscoveryBuckets(events, normalizeEventDiscoveryBucket));
 }
 
 export function formatDiscoveryBucketCounts(counts: DiscoveryBucketCounts): string {
@@ -176,37 +162,4 @@ export function interleaveDiscoveryFeed<Item>(
     bucketCounts: countDiscoveryBuckets(woven, getBucket),
     rawBucketCounts: countDiscoveryBuckets(items, getBucket),
   };
-}
-
-type Limit = { limit?: number };
-
-export function balanceDiscoveryEvents(events: readonly DiscoveryEvent[], { limit }: Limit = {}) {
-  return interleaveDiscoveryFeed(events, { limit, getBucket: normalizeEventDiscoveryBucket });
-}
-
-export function balanceDiscoveryPulseCards<Card extends RankablePulseCard>(
-  cards: readonly Card[],
-  { limit }: Limit = {},
-) {
-  return interleaveDiscoveryFeed<Card>(cards, { limit, getBucket: normalizePulseCardDiscoveryBucket });
-}
-
-export function balanceDiscoveryFollowingItems<Item extends { sourceType?: string | null }>(
-  items: readonly Item[],
-  { limit }: Limit = {},
-) {
-  return interleaveDiscoveryFeed<Item>(items, { limit, getBucket: normalizeFollowingItemDiscoveryBucket });
-}
-
-export function balanceDiscoveryWatchPlaces<Place extends RankablePlace & { city_rank?: number | null }>(
-  places: readonly Place[],
-  { limit }: Required<Limit>,
-) {
-  const ranked = [...places].sort(
-    (a, b) => (a.city_rank ?? UNRANKED_PLACE) - (b.city_rank ?? UNRANKED_PLACE),
-  );
-  return interleaveDiscoveryFeed(ranked, {
-    limit,
-    getBucket: (place) => normalizeVenueTypeDiscoveryBucket(place.venueType),
-  });
 }

@@ -1,6 +1,6 @@
 import { t } from '@i18n/i18n';
 
-import { isKeyOf, readOneOf } from '@/core/values/read';
+import { isKeyOf } from '@/core/values/read';
 
 import { isCategoryPlaceSearchQuery } from './intents/placeQueries';
 
@@ -42,10 +42,6 @@ export function isDedicatedSearchMode(category: Chosen, query: string): boolean 
 
 export function searchCategoryResetsOnClose(category: Chosen, query: string): boolean {
   return category === 'live' || isDedicatedSearchMode(category, query);
-}
-
-export function parseSearchCategoryLabel(label: string): SearchCategory | null {
-  return readOneOf(label.trim().toLowerCase(), searchCategoryPills);
 }
 
 export function searchCategoryLabel(category: Chosen): string | null {

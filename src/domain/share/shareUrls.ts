@@ -19,7 +19,7 @@ const buildUrl: typeof fillPath = (path, params) => SHARE_BASE_URL + fillPath(pa
 export const buildEventShareUrl = (slugOrId: string) => buildUrl('/event/[id]', { id: slugOrId });
 export const buildHospitalityEventShareUrl = (id: string) => buildUrl('/hospitality-event/[id]', { id });
 export const buildCuratedListShareUrl = (id: string) => buildUrl('/curated-list/[id]', { id });
-export const buildPromoterUpdateShareUrl = (id: string) => buildUrl('/promoter-update/[id]', { id });
+
 export const buildSceneShareUrl = (id: string) => buildUrl('/scene/[id]', { id });
 
 export function buildEventUrl({ id, slug }: { id: string; slug?: string | null }): string {

@@ -16,7 +16,6 @@ export const BOTTOM_NAV_TO_TAB = { home: 'index', pulse: 'pulse', create: 'creat
 export const BOTTOM_NAV_HEIGHT_SPEC = { pct: 8, min: 56, max: 80 };
 export const TAB_LABEL_MAX_FONT_SIZE_MULTIPLIER = 1.5;
 export const TAB_LABEL_LINE_HEIGHT = 13;
-export const COMPACT_TAB_LABEL_MAX_SCALE = 1.4;
 
 /** A tab without an item of its own lights the home item. */
 export function tabNameToBottomNavRoute(tabName: string | undefined): BottomNavRoute {

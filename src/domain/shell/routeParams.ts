@@ -5,10 +5,6 @@ export function getRouteParamString(value: unknown): string | undefined {
   return trimToUndefined(Array.isArray(value) ? value[0] : value);
 }
 
-export function getRouteParamStringOr(value: unknown, fallback: string): string {
-  return getRouteParamString(value) ?? fallback;
-}
-
 export type RouteParams = Record<string, string | null | undefined>;
 
 /** Trims every value and drops the blank ones. */

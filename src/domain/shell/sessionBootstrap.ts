@@ -1,10 +1,4 @@
-import {
-  AUTH_ROUTES,
-  type ProfileStatus,
-  resolvePostAuthenticationRoute,
-} from '@/domain/auth/routing/sessionRoutes';
-
-import type { PlainHref } from './routeHref';
+import { type ProfileStatus } from '@/domain/auth/routing/sessionRoutes';
 
 /** Where the signed-in account stands. */
 export type AppBootstrapResult = {
@@ -24,12 +18,6 @@ export type SessionBootstrapSnapshot = {
 export function resolveSessionBootstrapRoute(snapshot: SessionBootstrapSnapshot) {
   if (snapshot.onboardingCompleted) return 'home';
   return snapshot.hasSession ? 'onboarding' : 'welcome';
-}
-
-export function resolveBootstrapNavigationHref(snapshot: SessionBootstrapSnapshot): PlainHref {
-  return resolveSessionBootstrapRoute(snapshot) === 'welcome'
-    ? AUTH_ROUTES.welcome
-    : resolvePostAuthenticationRoute(snapshot.onboardingCompleted, snapshot.onboardingStep);
 }
 
 export function formatSessionBootstrapLog(snapshot: SessionBootstrapSnapshot): string {

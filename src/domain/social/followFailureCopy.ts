@@ -5,10 +5,6 @@ import type { FollowSubjectType } from './followItem';
 const copyGroup = (type: FollowSubjectType) =>
   type === 'organization' || type === 'person' ? 'profile' : type;
 
-export function getFollowFailureTitle(type: FollowSubjectType): string {
-  return t(`follow.failure.${copyGroup(type)}.title`);
-}
-
 export function getFollowFailureMessage(type: FollowSubjectType): string {
   return t(`follow.failure.${copyGroup(type)}.message`);
 }

@@ -1,4 +1,3 @@
-import { firstNonBlank } from '@/core/text/trim';
 import type { Instant } from '@/core/time/instants';
 
 import { selectedSportsInterestIds, SPORTS_INTEREST_IDS } from './preferences/sportInterests';
@@ -85,19 +84,4 @@ export function matchdayPreferencesFromProfile(
     hostCityKey: record.hostCityKey,
     hostCityName: record.hostCityName,
   };
-}
-
-export function toMatchdayPreferences(
-  worldCupTeams: ProfileWorldCupTeams | null | undefined,
-  now?: Instant,
-): MatchdayPreferences {
-  return matchdayPreferencesFromProfile({ worldCupTeams }, now);
-}
-
-export function resolveMatchdayDiscoveryCityKey(keys: {
-  explicitHostCityOverride?: string | null;
-  discoveryBackendCityKey?: string | null;
-  discoveryCityKey?: string | null;
-}): string | null {
-  return firstNonBlank(keys.explicitHostCityOverride, keys.discoveryBackendCityKey, keys.discoveryCityKey);
 }

@@ -1,6 +1,5 @@
 import { nowIso } from '@/core/time/instants';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
-import { isOnAir, type YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
 
 import { normalizeSceneCaption } from './sceneMedia';
 import type { StoryItem } from './storyItem';
@@ -34,32 +33,6 @@ export function mapPulseLiveClipToStory(clip: PulseLiveClip): StoryItem {
 
 export function mapPulseLiveClipsToStories(clips: readonly PulseLiveClip[]): StoryItem[] {
   return clips.map(mapPulseLiveClipToStory);
-}
-
-/** Under the id that Pulse lists the video by. The stories of Following give the same video an id of their own. */
-export function mapYoutubeVideoSignalToStory(signal: YoutubeVideoSignal): StoryItem {
-  const isLive = isOnAir(signal);
-  const createdAt = signal.publishedAt ?? nowIso();
-  return {
-    id: `clip_yt_${signal.id}`,
-    name: signal.channelTitle || signal.title,
-    avatar: signal.thumbnailUrl,
-    isLive,
-    isOnline: signal.liveStatus === 'live',
-    verified: signal.isOfficial,
-    subLabel: signal.badgeLabel,
-    kind: isLive ? 'live' : 'clip',
-    bubbleLabel: isLive ? 'Live' : 'New',
-    hasRealContent: true,
-    clipId: `yt_${signal.id}`,
-    eventId: signal.eventId || undefined,
-    placeId: signal.watchPlaceId || undefined,
-    createdAt,
-    expiresAt: storyExpiresAtFromCreatedAt(createdAt),
-    mediaUrl: signal.embedUrl || signal.watchUrl || signal.thumbnailUrl,
-    mediaType: 'video',
-    caption: signal.title,
-  };
 }
 
 /** A story in the shape that a scene is played in. */

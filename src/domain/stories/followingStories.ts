@@ -1,12 +1,10 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { nowIso } from '@/core/time/instants';
 import { dedupeAndMergeByKey, uniqueBy } from '@/core/values/lists';
-import { isActuallyLiveNow } from '@/domain/pulse/clips/clipClassification';
-import { CONTENT_TERMINOLOGY_COPY, resolveSceneStoryPresentation } from '@/domain/pulse/clips/contentLabels';
+import { resolveSceneStoryPresentation } from '@/domain/pulse/clips/contentLabels';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import type { StoryClipRow } from '@/domain/pulse/pools/storyClipRow';
 import { excludeScenesOverlappingLiveHighlights } from '@/domain/pulse/pools/surfacePools';
-import type { YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
 
 import { normalizeSceneCaption, resolveSceneMediaType } from './sceneMedia';
 import type { StoryItem } from './storyItem';
@@ -54,27 +52,6 @@ export function mapPulseClipRowToStory(
     mediaType,
     caption: normalizeSceneCaption(row.caption) ?? undefined,
     userId: creatorId,
-  };
-}
-
-/** Pulse lists the same video under an id of its own, through the mapper of this name in `clipStories`. */
-export function mapYoutubeVideoSignalToStory(signal: YoutubeVideoSignal): StoryItem {
-  const isLive = isActuallyLiveNow(signal);
-  return {
-    id: `yt_story_${signal.id}`,
-    name: signal.channelTitle,
-    avatar: signal.thumbnailUrl,
-    isLive,
-    isOnline: isLive,
-    verified: signal.isOfficial,
-    subLabel: isLive ? CONTENT_TERMINOLOGY_COPY.pulse.liveNow : signal.badgeLabel,
-    kind: isLive ? 'live' : 'clip',
-    bubbleLabel: isLive ? 'Live' : 'New',
-    hasRealContent: true,
-    clipId: signal.id,
-    eventId: signal.eventId ?? undefined,
-    placeId: signal.watchPlaceId ?? undefined,
-    teamCode: signal.teamKey ?? undefined,
   };
 }
 

@@ -94,10 +94,6 @@ function getDestinationIndex(): readonly IndexedDestination[] {
   return destinationIndex;
 }
 
-export function listAllTravelDestinations(): TravelDestinationOption[] {
-  return getDestinationIndex().map(({ option }) => option);
-}
-
 function isOnlyPunctuation(query: string): boolean {
   return query.trim() !== '' && normalizeSearchText(query) === '';
 }

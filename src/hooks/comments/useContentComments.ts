@@ -73,7 +73,3 @@ export function useContentComments(contentType: CommentContentType, contentId: s
     deleteComment: useCommentStore((store) => store.deleteComment),
   };
 }
-
-export function invalidateContentCommentsCache(): void {
-  void useCommentStore.getState().clearOnLogout();
-}

@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 
-import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useLikeStore } from '@/stores/social/engagement/useLikeStore';
 import { useRepostStore } from '@/stores/social/engagement/useRepostStore';
 
@@ -13,29 +12,6 @@ export function useLoadedLikes(): void {
   }, [needsLoad]);
 }
 
-/** All of the member's likes. */
-export function useContentLikes() {
-  const enabled = useConfirmedMemberId() !== null;
-  const { likes, hydrated, isRefreshing, error, isLiked, toggleLike, refreshLikes } = useLikeStore();
-  useLoadedLikes();
-  return {
-    likes,
-    likeCount: likes.length,
-    isLoading: !hydrated && likes.length === 0,
-    isRefreshing,
-    error,
-    enabled,
-    hydrated,
-    isLiked,
-    toggleLike,
-    refresh: async () => (enabled ? refreshLikes() : undefined),
-  };
-}
-
-export function invalidateContentLikesCache(): void {
-  void useLikeStore.getState().clearOnLogout();
-}
-
 /** Has the member's reposts loaded, without redrawing when they change. */
 export function useLoadedReposts(): void {
   const needsLoad = useRepostStore((store) => !store.hydrated && !store.isRefreshing);
@@ -43,28 +19,4 @@ export function useLoadedReposts(): void {
     const { isRefreshing, loadReposts } = useRepostStore.getState();
     if (needsLoad && !isRefreshing) void loadReposts();
   }, [needsLoad]);
-}
-
-/** All of the member's reposts. */
-export function useContentReposts() {
-  const enabled = useConfirmedMemberId() !== null;
-  const { reposts, hydrated, isRefreshing, error, isReposted, toggleRepost, refreshReposts } =
-    useRepostStore();
-  useLoadedReposts();
-  return {
-    reposts,
-    repostCount: reposts.length,
-    isLoading: !hydrated && reposts.length === 0,
-    isRefreshing,
-    error,
-    enabled,
-    hydrated,
-    isReposted,
-    toggleRepost,
-    refresh: async () => (enabled ? refreshReposts() : undefined),
-  };
-}
-
-export function invalidateContentRepostsCache(): void {
-  void useRepostStore.getState().clearOnLogout();
 }

@@ -75,7 +75,3 @@ export function useUserFollows() {
     toggleFollow,
   };
 }
-
-export function invalidateUserFollowsCache(): void {
-  void useFollowStore.getState().clearOnLogout();
-}

@@ -1,5 +1,5 @@
 import { isOneOf } from '@/core/values/read';
-import { AUTH_INTENTS, type AuthIntent, resolveAuthIntentFromLinkType } from '@/domain/auth/authIntent';
+import { AUTH_INTENTS, type AuthIntent } from '@/domain/auth/authIntent';
 
 import { createRememberedValue } from './rememberedValue';
 
@@ -19,11 +19,4 @@ export function consumeAuthIntent(): AuthIntent | null {
   const current = intent.get();
   intent.set(null);
   return current;
-}
-
-export function resolveAuthIntent(
-  link: { recoveryHint?: boolean; linkType?: string | null } = {},
-): AuthIntent {
-  if (link.recoveryHint) return 'password_recovery';
-  return intent.get() ?? resolveAuthIntentFromLinkType(link.linkType) ?? 'sign_in';
 }

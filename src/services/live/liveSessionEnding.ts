@@ -7,7 +7,6 @@ import { isUuid } from '@/core/text/uuid';
 import { SECOND_MS } from '@/core/time/durations';
 import { isGoLiveAvailable, mapLiveSessionRow, type PulseLiveSession } from '@/domain/live/liveSession';
 import {
-  isAutoEndCandidateLiveSession,
   isStaleLiveSession,
   LIVE_SESSION_AUTO_END_CANDIDATE_MS,
   LIVE_SESSION_MIN_AGE_FOR_STALE_MS,
@@ -52,15 +51,6 @@ export async function endPulseLiveSession(id: string): Promise<BackendResult<{ s
 async function listMySessions(): Promise<PulseLiveSession[]> {
   const mine = await fetchMyLiveSessions();
   return mine.ok ? mine.data.sessions : [];
-}
-
-export async function fetchOwnerLiveSessionsWithStaleFlags(nowMs = Date.now()) {
-  const sessions = await listMySessions();
-  return {
-    sessions,
-    staleSessions: sessions.filter((session) => isStaleLiveSession(session, nowMs)),
-    autoEndCandidates: sessions.filter((session) => isAutoEndCandidateLiveSession(session, nowMs)),
-  };
 }
 
 /** Asks the backend to end the member's idle sessions. `candidates` are those that it left running. */

@@ -79,14 +79,6 @@ export async function isMapLocationInterested(kind: MapLocationInterestKind, key
   return (await listMapLocationInterests(kind)).includes(normalizeKey(kind, key));
 }
 
-export function setMapLocationInterest(
-  kind: MapLocationInterestKind,
-  key: string,
-  enabled: boolean,
-): Promise<boolean> {
-  return changeInterest(kind, key, () => enabled);
-}
-
 /** Answers whether the interest is now held. */
 export function toggleMapLocationInterest(kind: MapLocationInterestKind, key: string): Promise<boolean> {
   return changeInterest(kind, key, (isHeld) => !isHeld);

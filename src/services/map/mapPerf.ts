@@ -13,8 +13,6 @@ type MapPerfMarker =
 const latest = new Map<MapPerfMarker, number>();
 let isWebViewWarm = false;
 
-export const getMapPerfMarkers = (): ReadonlyMap<MapPerfMarker, number> => latest;
-
 /** Whether a map page has been ready since the app started. */
 export const isMapWebViewSessionWarm = () => isWebViewWarm;
 

@@ -30,14 +30,6 @@ export async function fetchFanScoreTotalsForUser(userId: string): Promise<Backen
   return createBackendSuccess(answer.data && mapFanScoreTotalsToFanPulse(answer.data));
 }
 
-export async function refreshProfileFanPulseAfterAction(
-  userId: string,
-  current: FanPulse,
-): Promise<FanPulse> {
-  const totals = await fetchFanScoreTotalsForUser(userId);
-  return (totals.ok && totals.data) || current;
-}
-
 export async function fetchUserBadgeAwardsForUser(userId: string): Promise<BackendResult<BadgeAward[]>> {
   const answer = await getSupabaseSafe()
     ?.from('user_badge_awards')

@@ -2,7 +2,6 @@ import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { type DiscoverableProfile, mapDiscoverableProfileRow } from '@/domain/social/people';
-import { followSubject } from '@/services/social/followWrites';
 
 /** Members by name, handle or city. */
 export const searchDiscoverableProfiles = neverThrowing(
@@ -20,7 +19,3 @@ export const searchDiscoverableProfiles = neverThrowing(
     return createBackendSuccess(data.map(mapDiscoverableProfileRow));
   },
 );
-
-export function followDiscoverableUser({ userId, displayName, avatarUrl }: DiscoverableProfile) {
-  return followSubject({ subjectType: 'user', subjectKey: userId, displayName, avatarUrl });
-}

@@ -74,10 +74,6 @@ export const followPublicEntity = neverThrowing(
   },
 );
 
-export function setEntityFollowNotificationLevel(entityId: string, level: NotificationLevel) {
-  return followPublicEntity(entityId, level);
-}
-
 /** Nothing was removed, so the follow may have been undone on another device. */
 export const UNFOLLOWED_NOTHING = 'entity_unfollow_receipt_unavailable';
 

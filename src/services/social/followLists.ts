@@ -67,11 +67,6 @@ export const fetchUserFollowersList = neverThrowing(
   (targetUserId?: string) => readPeople('followers', targetUserId),
 );
 
-export const fetchProfileFollowingUsersList = neverThrowing(
-  { feature: 'profile', message: 'following_users_read_failed' },
-  (targetUserId?: string) => readPeople('following', targetUserId),
-);
-
 /** Everything that a member follows, newest first. */
 export const fetchUserFollowingItems = neverThrowing(
   { feature: 'profile', message: 'following_items_failed' },

@@ -146,10 +146,6 @@ export async function getUserBootstrap(
   return result;
 }
 
-export async function warmUserBootstrapCache(userId: string): Promise<void> {
-  if (resolveAuthSessionUserIdFromStore() === userId) await getUserBootstrap(userId);
-}
-
 /** Joins the forced refresh that is running for this member, or starts one. */
 export function refreshUserBootstrap(
   userId: string,

@@ -3,11 +3,6 @@ import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
 let backendCards: readonly PulseCard[] = [];
 let openedCard: PulseCard | undefined;
 
-/** The cards that the pulse feed last loaded. */
-export function getBackendPulseEventCardsCache(): readonly PulseCard[] {
-  return backendCards;
-}
-
 export function setBackendPulseEventCardsCache(cards: readonly PulseCard[]): void {
   backendCards = cards;
 }

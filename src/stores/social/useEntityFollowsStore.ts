@@ -1,6 +1,5 @@
 import { withTimeout } from '@/core/async/timeout';
 import { mapBackendResult } from '@/core/backend/result';
-import { currentSessionOwnerId } from '@/core/session/account';
 import { confirmedMemberId } from '@/core/session/confirmedMember';
 import { type Change, createMemberStore } from '@/core/storage/memberStore';
 import { MINUTE_MS, SECOND_MS } from '@/core/time/durations';
@@ -88,9 +87,3 @@ export const useEntityFollowsStore = createMemberStore<EntityFollows, EntityFoll
     };
   },
 });
-
-/** The store only ever holds the signed-in member's follows, so it is left alone when someone else is named. */
-export function clearEntityFollowsStore(userId?: string | null): void {
-  if (userId === undefined || userId === currentSessionOwnerId())
-    void useEntityFollowsStore.getState().clearOnLogout();
-}

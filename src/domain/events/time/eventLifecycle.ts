@@ -77,10 +77,6 @@ export function isEventAttendanceOpen(lifecycle: EventLifecycle): boolean {
   return lifecycle === 'scheduled' || lifecycle === 'rescheduled' || lifecycle === 'live';
 }
 
-export function isEndedLifecycle(lifecycle: EventLifecycle): boolean {
-  return lifecycle === 'ended';
-}
-
 export function canCheckInToEvent(lifecycle: EventLifecycle, options: CheckInOptions = {}): boolean {
   if (!isEventAttendanceOpen(lifecycle)) return false;
 

@@ -62,13 +62,6 @@ export function eventToFeedItem(event: DiscoveryEvent): FeedItem | null {
   });
 }
 
-export function liveSceneToFeedItem(
-  scene: { sessionId: string } & Partial<Record<'eventId' | 'hostName' | 'thumbnailUrl' | 'city', string>>,
-): FeedItem | null {
-  const id = scene.sessionId.trim();
-  return coerceFeedItem({ ...scene, id, sessionId: id, type: 'live_scene' });
-}
-
 export function safeEventFeedItems(events: readonly DiscoveryEvent[]): FeedItem[] {
   return safeFeedItems(events.map(eventToFeedItem));
 }

@@ -1,4 +1,4 @@
-import { catalogEntry, sourcesOf } from './catalogEntry';
+import { catalogEntry } from './catalogEntry';
 
 const city = (id: string) => catalogEntry(id, `cities/${id}`, 'hero', 'home');
 
@@ -39,8 +39,6 @@ export const cityImages = {
 };
 
 export type CityImageKey = keyof typeof cityImages;
-
-export const cityFallbackSources = sourcesOf(cityImages);
 
 /** Kept apart, since a member of `cityImages` without a regional pool could show in any city. */
 export const twinCitiesImages = {

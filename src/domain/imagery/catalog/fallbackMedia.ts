@@ -77,16 +77,6 @@ export const onboardingImages = {
   festivalCrowd: entry('onboarding-festival-crowd', FESTIVAL_CROWD, ...BACKDROP),
 };
 
-export const categoryImages = {
-  sports: fallbackMedia.eventSportsBarGameDay,
-  watchParty: fallbackMedia.eventSportsWatchParty,
-  fanZone: fallbackMedia.globalPulseCard,
-  music: fallbackMedia.eventLiveConcertCrowd,
-  nightlife: fallbackMedia.eventNightlife,
-  food: fallbackMedia.eventFood,
-  community: fallbackMedia.globalEventHero,
-};
-
 export const createImages = {
   coverDefault: fallbackMedia.globalCreateImage,
   venueDefault: fallbackMedia.globalVenueThumb,

@@ -1,5 +1,4 @@
 import { stringHash31 } from '@/core/text/hash';
-import { trimToEmpty } from '@/core/text/trim';
 import {
   isArchivedWorldCupCampaignRegistryId,
   isWorldCupEntryPointsEnabled,
@@ -130,8 +129,4 @@ export function assignDeterministicFallbackImagesForSection(
     picks.set(input.entityId, pick);
   }
   return picks;
-}
-
-export function isDeterministicFallbackKeyEligible(input: FallbackPickInput, key: string | null | undefined) {
-  return buildCandidatePool(normalizeContext(input)).some((entry) => entry.key === trimToEmpty(key));
 }

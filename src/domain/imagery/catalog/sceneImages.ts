@@ -54,9 +54,6 @@ export const miscFallbackImages = {
   guidePhoto5: entry('misc-guide-photo-5', editorial('rooftop-skyline-03'), 'thumb'),
 };
 
-export const daylifeFallbackSources = sourcesOf(daylifeImages);
-export const musicFallbackSources = sourcesOf(musicImages);
-export const nightlifeFallbackSources = sourcesOf(nightlifeImages);
 export const miscFallbackSources = sourcesOf(miscFallbackImages);
 
 const sport = (name: string) => entry(`sports-${name}`, `sports/sports-${name}`);

@@ -97,19 +97,3 @@ export function resolveHomeBundledImage(item: {
 export function bundledEventUri<Fallback>(eventId: MaybeText, fallbackUri: Fallback): string | Fallback {
   return readImageAddress(resolveBundledEventImage(eventId)) ?? fallbackUri;
 }
-
-export function bundledVenueUri<Fallback>(
-  venueId: MaybeText,
-  name: MaybeText,
-  fallbackUri: Fallback,
-): string | Fallback {
-  return readImageAddress(resolveBundledVenueImage(venueId, name)) ?? fallbackUri;
-}
-
-export function bundledStoryUri<Fallback>(
-  storyKey: MaybeText,
-  name: MaybeText,
-  fallbackUri: Fallback,
-): string | Fallback {
-  return readImageAddress(resolveBundledStoryHero(storyKey, name)) ?? fallbackUri;
-}

@@ -26,7 +26,6 @@ export const MATCH_HERO_MATCH_IDS = ['021', '024', '045', '048', '069', '070'].m
   (number) => `wc2026-${number}`,
 );
 export const MATCH_HERO_BY_MATCH_ID = new Map(MATCH_HERO_MATCH_IDS.map((id) => [id, matchCardEntry(id).src]));
-export const MATCH_HERO_REGISTRY_IDS = new Map(MATCH_HERO_MATCH_IDS.map((id) => [id, `match-hero-${id}`]));
 
 export function getMatchHeroManifestEntry(matchId: string): MatchHeroManifestEntry | undefined {
   return MATCH_HERO_MANIFEST_DATA.findLast((entry) => entry.match_id === matchId);
@@ -44,12 +43,4 @@ export function getMatchHeroManifestEntryByTeamPair(
     MATCH_HERO_MANIFEST_DATA.findLast(isFixture(homeCode, awayCode)) ??
     MATCH_HERO_MANIFEST_DATA.find(isFixture(awayCode, homeCode))
   );
-}
-
-export function listMatchHeroManifestEntries(): MatchHeroManifestEntry[] {
-  return [...MATCH_HERO_MANIFEST_DATA];
-}
-
-export function countMatchHeroManifestEntries(): number {
-  return MATCH_HERO_MANIFEST_DATA.length;
 }

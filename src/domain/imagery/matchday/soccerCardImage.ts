@@ -18,7 +18,6 @@ import {
 } from './matchHeroPool';
 import { findMatchBetween } from './matchTeams';
 
-const FAN_ZONE_CATEGORIES = new Set(['official_fan_zone', 'fan_zone']);
 const OTHER_LEAGUES = new Set(['nfl', 'nba', 'mlb', 'nhl', 'ncaaf', 'wnba']);
 const OTHER_LEAGUE_SOURCE = /espn (nfl|nba|mlb)/i;
 const OTHER_LEAGUE_WORD = /\b(nfl|nba|mlb|nhl)\b/i;
@@ -47,11 +46,6 @@ export function isSoccerMatchCardEvent(event: EventImageSelectInput): boolean {
   return (
     isWorldCup === true || sourcePayload?.is_world_cup_event === true || hasSoccerMatchImageContext(event)
   );
-}
-
-/** A fan zone is a place to be more than a match to watch. */
-export function shouldPreferVenueImageForSoccerEvent({ category }: EventImageSelectInput): boolean {
-  return FAN_ZONE_CATEGORIES.has(trimToLowerCase(category));
 }
 
 export function resolveVenueImageSelection(event: EventImageSelectInput): EventImageSelection | null {

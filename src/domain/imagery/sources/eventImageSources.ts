@@ -99,19 +99,6 @@ export function resolveEventCardImageSource(
   return builtInImageOf(selection) ?? resolveSeedImage(card) ?? EVENT_ARTWORK_PLACEHOLDER;
 }
 
-/** For plain displays: the selector's picture at its stored size. */
-export function resolveEventDisplayImageSource(event: EventDisplayImageInput): ImageSource {
-  if (event.forceFallback) return EVENT_ARTWORK_PLACEHOLDER;
-  const selection = selectEventImage(event);
-  const offered = EVENT_IMAGES_REMOTE_ONLY ? undefined : event.bundledImage;
-  return (
-    resolveRemoteImageSource(selection.url) ??
-    builtInImageOf(selection) ??
-    offered ??
-    EVENT_ARTWORK_PLACEHOLDER
-  );
-}
-
 export function resolveEventDisplayImageUrl(event: EventImageSelectInput): string | null {
   return selectEventImage(event).url;
 }

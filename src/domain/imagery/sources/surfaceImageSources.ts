@@ -8,7 +8,6 @@ import {
   createImages,
   eventFallbackSources,
   fallbackMedia,
-  notificationImages,
   onboardingImages,
   profileImages,
   pulseFallbackSources,
@@ -17,7 +16,6 @@ import {
 import { miscFallbackImages, miscFallbackSources } from '../catalog/sceneImages';
 import { resolveBundledClipImage, resolveBundledVenueImage } from '../catalog/seedImages';
 import type { ImageSource } from '../imageSource';
-import { isBlankImageUrl } from '../imageUsability';
 import { resolveEventImage } from '../resolveEventImage';
 import { pickCityImageFromPool, resolveCityImageByRegionalKey, resolveWorldCupHeroImage } from './cityImages';
 import {
@@ -38,13 +36,6 @@ const TRIBE_SOURCES = [
   miscFallbackImages.guidePhoto4.src,
   miscFallbackImages.guidePhoto5.src,
 ];
-
-const PULSE_SCENES = {
-  sports: fallbackMedia.pulseSportsOrWatchParty,
-  watch_party: fallbackMedia.pulseSportsOrWatchParty,
-  music: fallbackMedia.pulseMusic,
-  nightlife: fallbackMedia.pulseNightlife,
-};
 
 const ONBOARDING_HEROES = {
   welcome: onboardingImages.welcomeBackground,
@@ -74,10 +65,6 @@ function pick(pool: readonly ImageSource[], seed: string): ImageSource {
   return pickByStringHash(pool, seed) ?? fallbackMedia.globalEventHero.src;
 }
 
-export function getEventFallbackImage(event: Fields<'eventHeroImage' | 'venueHeroImage'>): ImageSource {
-  return firstDisplayImageSource(event.eventHeroImage, event.venueHeroImage) ?? EVENT_ARTWORK_PLACEHOLDER;
-}
-
 /** One picture for every event, so that artwork is never taken for a photo of it. */
 export function getPulseEventCardFallbackImage(_event?: EventCardImageInput): ImageSource {
   return EVENT_ARTWORK_PLACEHOLDER;
@@ -89,14 +76,6 @@ export function resolvePulseEventCardImageSource(
 ): ImageSource {
   const own = firstDisplayImageSource(card.imageUrl) ?? resolveSeedImage(card);
   return unlessForced(options, own) ?? getPulseEventCardFallbackImage(card);
-}
-
-export function resolveHomeFollowingCardImageSource(
-  card: Fields<'eventId' | 'eventImage' | 'venueImage' | 'placeImageUrl' | 'venueName'>,
-  options?: FallbackOption,
-): ImageSource {
-  const own = firstDisplayImageSource(card.eventImage, card.venueImage, card.placeImageUrl);
-  return unlessForced(options, own ?? resolveSeedImage(card)) ?? getEventFallbackImage({});
 }
 
 export function getPulseClipCardFallbackImage(clipId: string): ImageSource {
@@ -111,15 +90,6 @@ export function resolvePulseClipImageSource(
   return unlessForced(options, own) ?? getPulseClipCardFallbackImage(clipId);
 }
 
-export function getPulseFallbackImage({
-  clipThumbnail,
-  eventHeroImage,
-  sceneKey,
-}: Fields<'clipThumbnail' | 'eventHeroImage' | 'sceneKey'>): ImageSource {
-  const scene = isKeyOf(PULSE_SCENES, sceneKey) ? PULSE_SCENES[sceneKey] : fallbackMedia.globalPulseCard;
-  return firstDisplayImageSource(clipThumbnail, eventHeroImage) ?? scene.src;
-}
-
 type VenueFields = Fields<'venueId' | 'venueName' | 'venueHeroImage' | 'venueThumbnail' | 'cityKey'>;
 
 export function getVenueFallbackImage(venue: VenueFields): ImageSource {
@@ -130,10 +100,6 @@ export function getVenueFallbackImage(venue: VenueFields): ImageSource {
   if (own) return own;
   if (cityKey) return resolveCityImageByRegionalKey(cityKey) ?? fallbackMedia.globalCityHero.src;
   return pick(venueFallbackSources, venueId ?? venueName ?? 'venue');
-}
-
-export function resolveHomeVenueImageSource(venue: VenueFields, options?: FallbackOption): ImageSource {
-  return getVenueFallbackImage(options?.forceFallback ? { cityKey: venue.cityKey } : venue);
 }
 
 type AvatarFields = Fields<'uploadedAvatar' | 'socialAvatar' | 'generatedAvatar'>;
@@ -204,14 +170,6 @@ export function getCityFallbackImage({ cityHeroImage, regionalFallbackKey }: Cit
 
 export function resolveTravelModeCityImageSource(city: CityFields, options?: FallbackOption): ImageSource {
   return getCityFallbackImage(options?.forceFallback ? { ...city, cityHeroImage: null } : city);
-}
-
-export function resolveNotificationAvatarImageSource(
-  { actorAvatar }: Fields<'actorAvatar'>,
-  options?: FallbackOption,
-): ImageSource {
-  if (options?.forceFallback || isBlankImageUrl(actorAvatar)) return notificationImages.avatarDefault.src;
-  return getProfileAvatarFallback({ uploadedAvatar: actorAvatar });
 }
 
 export function resolveNotificationThumbnailImageSource(

@@ -5,7 +5,6 @@ import { SECOND_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 
 export const DEFAULT_LIVE_SESSION_TITLE = 'Live now';
-export const GENERAL_GO_LIVE_CATEGORY = 'general_go_live';
 
 export type LiveBroadcastEntryState =
   | { available: true }

@@ -24,18 +24,6 @@ export function computeCityMapFitRegion(pins: readonly LatLng[]): MapRegion {
   };
 }
 
-export function regionForSelectedVenuePin({ lat, lng }: LatLng): MapRegion {
-  return squareRegion(lat, lng, VENUE_DELTA);
-}
-
-export function shouldPreserveMapCenterOnZoom(view: {
-  hasExplicitFlyTarget?: boolean;
-  hasSelectedArea?: boolean;
-  hasUserGesture?: boolean;
-}): boolean {
-  return !view.hasExplicitFlyTarget && !view.hasSelectedArea && view.hasUserGesture !== false;
-}
-
 const limitDelta = (delta: number) => (Number.isFinite(delta) ? clamp(delta, 0.0005, 180) : VENUE_DELTA);
 
 function cameraToRegion(camera: MapCameraChange | null | undefined): MapRegion | null {

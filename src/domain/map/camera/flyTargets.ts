@@ -1,7 +1,4 @@
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
-
-import { buildStableEventPinId } from '../pins/pinIds';
 
 /** The place that the map flies to from a search result or an event. */
 export interface MapSearchFlyTarget {
@@ -60,23 +57,4 @@ export function buildMapSearchFlyTarget(result: FlyableSearchResult): MapSearchF
   return type === 'mapbox_place' && mapboxId
     ? { ...place, id: `mapbox:${mapboxId}`, source: 'mapbox', mapboxId }
     : null;
-}
-
-export function buildMapSearchFlyTargetFromEvent({ venue }: DiscoveryEvent): MapSearchFlyTarget | null {
-  const {
-    coordinates: [lat, lng],
-    address,
-    city,
-  } = venue.location;
-  if (!isMappablePosition({ lat, lng })) return null;
-  return {
-    id: buildStableEventPinId(venue.id),
-    lat,
-    lng,
-    name: venue.name,
-    address: address || null,
-    cityName: city,
-    source: 'watch_place',
-    placeId: venue.id,
-  };
 }

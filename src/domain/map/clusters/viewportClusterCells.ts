@@ -61,13 +61,6 @@ export function canUseUnfilteredViewportClusters(view: {
   );
 }
 
-export function currentViewportClusterCells(
-  stored: { boundsKey: string; cells: ViewportClusterCell[] } | null | undefined,
-  boundsKey: string | null | undefined,
-): ViewportClusterCell[] {
-  return stored && stored.boundsKey === boundsKey ? stored.cells : [];
-}
-
 export function toViewportCityClusters(
   cells: readonly ViewportClusterCell[],
   contentMode = 'all',

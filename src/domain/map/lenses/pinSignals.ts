@@ -58,10 +58,6 @@ export function sortPinsBySocialIntent(pins: readonly MapPin[]): MapPin[] {
     .map(({ pin }) => pin);
 }
 
-export function filterPinsByPlaceIds(pins: readonly MapPin[], placeIds: ReadonlySet<string>): MapPin[] {
-  return pins.filter(({ placeId }) => placeIds.has(placeId));
-}
-
 export const filterPinsForFriendsCategory = (pins: readonly MapPin[]) => pins.filter(pinHasFriendsGoing);
 export const filterPinsForLiveCategory = (pins: readonly MapPin[]) => pins.filter(isLiveSceneMapPin);
 export const filterPinsForCommunityCategory = (pins: readonly MapPin[]) => pins.filter(pinHasCommunitySignal);

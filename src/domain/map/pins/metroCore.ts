@@ -48,7 +48,3 @@ export function isMetroCoreLatLng(lat: number, lng: number, cityKey: MaybeText):
   const center = resolveHostCityCenter(metroKey) ?? findCity(metroKey);
   return center !== undefined && haversineDistanceKm({ lat, lng }, center) <= CORE_RADIUS_KM;
 }
-
-export function isNycMetroCoreLatLng(lat: number, lng: number): boolean {
-  return isMetroCoreLatLng(lat, lng, NYC_NJ_METRO_KEY);
-}

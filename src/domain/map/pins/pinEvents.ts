@@ -3,7 +3,7 @@ import { nowIso } from '@/core/time/instants';
 import { readOneOf } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
-import { EVENT_PIN_PREFIX, isEventMapPin, isWatchSpotMapPin, type MapPin } from './mapPin';
+import { EVENT_PIN_PREFIX, isEventMapPin, type MapPin } from './mapPin';
 
 export type MapPinTapKind = 'watch_spot' | 'event' | 'unknown';
 
@@ -20,11 +20,6 @@ export function resolveEventForMapPin(pin: MapPin, events: readonly DiscoveryEve
 
   const venueId = venueIdOf(pin);
   return events.find(({ id, venue }) => venue.id === venueId || pin.id === `event:${id}`) ?? null;
-}
-
-export function resolveMapPinTapKind(pin: MapPin, events: readonly DiscoveryEvent[]): MapPinTapKind {
-  if (isWatchSpotMapPin(pin)) return 'watch_spot';
-  return resolveEventForMapPin(pin, events) ? 'event' : 'unknown';
 }
 
 /** Stands in for an event that is not loaded. Its id is the venue's: see `resolveMapPinEventRouteId`. */

@@ -2,13 +2,7 @@ import { trimToLowerCase, trimToNull } from '@/core/text/trim';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
-import {
-  type EventSourceQuality,
-  isWatchSpotMapPin,
-  type MapPin,
-  type MapSourceQuality,
-  type PlaceSourceQuality,
-} from './mapPin';
+import { type EventSourceQuality, type MapSourceQuality, type PlaceSourceQuality } from './mapPin';
 
 const SYNTHETIC_SOURCES = new Set([
   'world_cup_local',
@@ -48,22 +42,4 @@ export function resolveWatchPlaceSourceQuality(place: Omit<WatchPlace, 'id' | 'n
     place.submissionStatus === 'approved' ||
     trimToLowerCase(place.sourceName).includes('ticketmaster');
   return isVouchedFor ? 'candidate_place' : 'real_place';
-}
-
-/** For a pin, which usually carries its quality already. */
-export function resolvePlaceSourceQuality(pin: {
-  sourceQuality?: MapSourceQuality;
-  verification?: string | null;
-  verificationLevel?: number | null;
-}): MapSourceQuality {
-  if (pin.sourceQuality) return pin.sourceQuality;
-  const level = pin.verificationLevel ?? 0;
-  if (level >= 3 || pin.verification === 'official_source') return 'approved_place';
-  if (level >= 2 || pin.verification === 'verified') return 'trusted_place';
-  return level >= 1 ? 'candidate_place' : 'real_place';
-}
-
-export function resolveMapPinSourceQuality(pin: MapPin, event?: DiscoveryEvent | null): MapSourceQuality {
-  if (isWatchSpotMapPin(pin)) return resolvePlaceSourceQuality(pin);
-  return event ? resolveEventSourceQuality(event) : 'fallback';
 }

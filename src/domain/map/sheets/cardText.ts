@@ -1,5 +1,3 @@
-import { t } from '@i18n/i18n';
-
 import { trimToNull } from '@/core/text/trim';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
@@ -49,13 +47,6 @@ export function resolveMapPlaceLocationLine(place: MapPlace): string | null {
   const neighborhood = resolveMapPlaceNeighborhood(place);
   const city = trimToNull(place.cityName);
   return neighborhood?.toLowerCase() === city?.toLowerCase() ? neighborhood : joinLine(neighborhood, city);
-}
-
-export function resolveMapPlaceMetaLine(place: MapPlace): string {
-  return (
-    joinLine(resolveMapPlaceCategoryLine(place), resolveMapPlaceLocationLine(place)) ||
-    t('map.card.unnamedPlace')
-  );
 }
 
 export function resolveMapPlaceCardTitle(pin: MapPin): string {

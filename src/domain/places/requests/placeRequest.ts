@@ -89,12 +89,6 @@ export function resolvePlaceRequestOutcome(result: PlaceRequestResult): keyof ty
   return result.duplicateAttached ? 'duplicate' : 'success';
 }
 
-/** In English. Screens show the translated alert of `showPlaceRequestResultAlert`. */
-export function resolvePlaceRequestAlertCopy(result: PlaceRequestResult): { title: string; message: string } {
-  const { title, message } = ALERT_COPY[resolvePlaceRequestOutcome(result)];
-  return { title, message: result.userMessage || message };
-}
-
 export function resolvePlaceRequestSuccessMessage(type: PlaceRequestType): string {
   return FOLLOW_UP_MESSAGES[type] ?? PLACE_REQUEST_SUCCESS_MESSAGE;
 }

@@ -75,13 +75,6 @@ export function inferLocalArea(place: unknown): MarketArea | null {
   return resolveMarketArea(collectPlaceSearchText(place));
 }
 
-export function enrichPlaceDisplay(place: unknown) {
-  const category = inferPlaceCategory(place);
-  const area = inferLocalArea(place);
-  const categoryLabel = formatVenueTypeLabel(category === 'unknown' ? 'venue' : category);
-  return { category, categoryLabel, area, areaLabel: area?.fullDisplayName ?? null };
-}
-
 export function resolveWatchSpotCardSubtitle(
   spot: Partial<Record<'description' | 'venueType' | 'addressDisplay' | 'cityName' | 'name', string | null>>,
 ): string | null {

@@ -47,13 +47,3 @@ export function isProfileMediaVideo({
 }: Pick<ProfileMediaItem, 'mediaType' | 'type'>): boolean {
   return mediaType ? mediaType === 'video' : type === 'video' || type === 'pulse_clip';
 }
-
-export function isProfileMediaStoryEligible({ url, thumbnailUrl }: ProfileMediaItem): boolean {
-  return url.trim() !== '' || thumbnailUrl.trim() !== '';
-}
-
-export function resolveProfileAvatarPressAction(
-  media: readonly ProfileMediaItem[] | null | undefined,
-): 'story_viewer' | 'edit_photo' {
-  return media?.some(isProfileMediaStoryEligible) ? 'story_viewer' : 'edit_photo';
-}

@@ -73,10 +73,6 @@ export function buildPublicProfileSections({ visibility, interestLabels, tribes,
   };
 }
 
-export function formatBlockedUsersSubtitle(count: number): string {
-  return count > 0 ? t('profile.labels.peopleBlocked', { count }) : t('profile.labels.noBlockedUsers');
-}
-
 export function isProfileVerified(value: unknown): boolean {
   return value === true;
 }

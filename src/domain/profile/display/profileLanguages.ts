@@ -1,7 +1,6 @@
 import { hasTranslation, t } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
 
-import { isOneOf } from '@/core/values/read';
 import { PROFILE_LANGUAGE_CODES } from '@/domain/onboarding/profileOptions';
 
 export function profileLanguageI18nKey(code: string): string {
@@ -18,8 +17,4 @@ export function listProfileLanguageOptions(translate: Translate = t): { code: st
     code,
     label: resolveProfileLanguageLabel(code, translate),
   }));
-}
-
-export function isProfileLanguageCode(code: string): boolean {
-  return isOneOf(code, PROFILE_LANGUAGE_CODES);
 }

@@ -3,14 +3,6 @@ import { nowIso } from '@/core/time/instants';
 import { readRecord, type UnknownRecord } from '@/core/values/read';
 import { pickString } from '@/domain/events/rowValues';
 
-import { readCount } from '../cards/pulseCounts';
-import {
-  isPassiveViewPulseActivity,
-  type PulseRsvpActivityItem,
-  resolvePulseActivityActionType,
-  saysViewed,
-} from './activityTypes';
-
 /** Empty when the row names no real place. */
 export function readActivityCity(row: UnknownRecord): string {
   const metadata = readRecord(row.metadata);
@@ -40,32 +32,5 @@ export function readActivityRow(row: UnknownRecord) {
     city: readActivityCity(row),
     neighborhood: pickString(row.neighborhood, row.district, metadata.neighborhood),
     createdAt: pickString(row.created_at, row.createdAt) ?? nowIso(),
-  };
-}
-
-/** Takes the row at its word, where grounding checks it against the facts. */
-export function mapBackendActivityToPulseRsvpActivity(row: UnknownRecord): PulseRsvpActivityItem | null {
-  const { metadata, id, eventId, ...fields } = readActivityRow(row);
-  const activityText = firstNonBlank(
-    row.activity_text,
-    row.activityText,
-    row.message,
-    row.summary,
-    metadata.summary,
-    metadata.activity_text,
-    metadata.activityText,
-  );
-  if (!id || !eventId || !fields.actorUserId || !activityText) return null;
-  if (isPassiveViewPulseActivity(row) || saysViewed(activityText)) return null;
-
-  return {
-    ...fields,
-    id,
-    eventId,
-    activityText,
-    eventSource: 'pulse_activity',
-    actionType: resolvePulseActivityActionType({ activityType: fields.activityType, metadata }),
-    creatorName: pickString(row.creator_name, row.creatorName, ...listActorNames(metadata)),
-    hereNowCount: readCount(row.here_now_count ?? row.hereNowCount),
   };
 }

@@ -116,10 +116,6 @@ function groundRsvpRow(row: ActivityRow, context: RsvpActivityJoinContext): Line
   });
 }
 
-export function mapGroundedRsvpActivity(row: UnknownRecord, context: RsvpActivityJoinContext): Line | null {
-  return groundRsvpRow(readActivityRow(row), context);
-}
-
 /** One line for each member and event, newest first, with counts of what was dropped and why. */
 export function groundRsvpActivitiesFromPulseRows(
   rows: readonly UnknownRecord[],

@@ -2,7 +2,7 @@ import { trimToLowerCase } from '@/core/text/trim';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { getEventTimeStatus, type TimedRecord } from '@/domain/events/time/eventTimeStatus';
 
-import { isLiveNow, isOngoing, isWithdrawn, type LiveStatusInput } from '../liveStatus';
+import { isOngoing, isWithdrawn, type LiveStatusInput } from '../liveStatus';
 
 type Standing = TimedRecord & { status?: string; visibility?: string };
 type EligibilityInput = Standing &
@@ -34,10 +34,6 @@ export function managedEventToLiveStatusInput({
 
 export function isActiveManagedEvent(event: Standing, now = new Date()): boolean {
   return isOngoing(managedEventToLiveStatusInput(event), now.getTime()) && isOnOrAboutToStart(event, now);
-}
-
-export function isLiveNowManagedEvent(event: Standing, now = new Date()): boolean {
-  return isLiveNow(managedEventToLiveStatusInput(event), now.getTime());
 }
 
 /** A private event is out of the feeds, but still there for its owner to delete. */

@@ -122,12 +122,3 @@ export function resolvePulseEventBackendId(
 ): string | undefined {
   return [card.backendEventId, card.eventId].find(isUuid);
 }
-
-export function resolveEventDataSource(
-  card: PulseCard | null | undefined,
-  routeId?: string | null,
-): 'backend' | 'mock' | 'unknown' {
-  if (!card) return 'unknown';
-  if (isUuid(routeId) || isUuid(card.backendEventId)) return 'backend';
-  return card.sourceType !== 'mock' && isUuid(card.eventId) ? 'backend' : 'mock';
-}

@@ -1,4 +1,4 @@
-import { trimToLowerCase, trimToNull } from '@/core/text/trim';
+import { trimToNull } from '@/core/text/trim';
 
 import type { SceneClassification } from '../sceneClassification';
 import type { PulseLiveClip } from './pulseLiveClip';
@@ -28,16 +28,4 @@ export function classifyPulseLiveClip(clip: ClassifiableClip): PulseClipClassifi
   return isLive
     ? { ...video, postKind: 'live_clip', pulseHighlightKind: 'live' }
     : { ...video, postKind: 'pulse_highlight', pulseHighlightKind: 'video' };
-}
-
-export function isActuallyLiveNow(item: {
-  isLive?: boolean;
-  liveSessionId?: string | null;
-  liveStatus?: string | null;
-}): boolean {
-  return (
-    item.isLive === true ||
-    trimToNull(item.liveSessionId) !== null ||
-    ['live', 'upcoming'].includes(trimToLowerCase(item.liveStatus))
-  );
 }

@@ -1,12 +1,7 @@
 import { trimToNull } from '@/core/text/trim';
 import { formatStoryAge } from '@/domain/stories/storySurface';
 
-import {
-  beginsWithLiveFrom,
-  classifySceneClip,
-  type SceneClassification,
-  type SceneInput,
-} from '../sceneClassification';
+import { classifySceneClip, type SceneClassification, type SceneInput } from '../sceneClassification';
 import { type ClassifiableClip, classifyPulseLiveClip } from './clipClassification';
 
 // Rules compare these English labels, so screens translate them last, with `translateKnownCopy`.
@@ -98,15 +93,4 @@ export function resolveStoryViewerPresentation(story: { isLive?: boolean; subLab
   if (story.isLive) return { subLabel: PULSE.liveNow, accessibilityMediaLabel: 'Live highlight' };
   const subLabel = trimToNull(story.subLabel) ?? SCENE.photoMoment;
   return { subLabel, accessibilityMediaLabel: /clip/i.test(subLabel) ? SCENE.sceneClip : SCENE.noun };
-}
-
-export function resolveProfileClipActivityText(clip: { title?: string | null }): string {
-  const title = trimToNull(clip.title);
-  if (!title) return SCENE.postedScene;
-  if (beginsWithLiveFrom(title)) return `${SCENE.sharedLiveHighlight}: ${title}`;
-  return `${/clip|video/i.test(title) ? SCENE.postedClip : SCENE.postedScene}: ${title}`;
-}
-
-export function resolveLiveSessionBannerTitle(title: string | null | undefined): string {
-  return trimToNull(title) ?? 'Your live highlight';
 }

@@ -9,7 +9,6 @@ import { classifyContentPoolKind } from '../pools/poolKinds';
 import { isEligibleForLiveHighlightsClip } from '../pools/surfacePools';
 import { isPulseGoLiveBroadcast } from '../selection/goLive';
 import { isPulseNearbyVideoMoment, mapVideoTileToMoment } from '../video/momentRanking';
-import { isPulseYoutubeClip } from '../video/videoTiles';
 
 export type ListAnchor = NearbyAnchor & { cityKey?: string | null };
 
@@ -49,13 +48,6 @@ export function isPulseHighlightContentClip(clip: PulseLiveClip, nowMs = Date.no
   return isMembersHighlight
     ? isNativePublicDiscoveryHighlight(clip, nowMs)
     : HIGHLIGHT_POOL_KINDS.includes(classifyContentPoolKind(clip));
-}
-
-export const isPulseScenePhotoClip = (clip: PulseLiveClip) => classifyContentPoolKind(clip) === 'scene_photo';
-export const isPulseSceneVideoClip = (clip: PulseLiveClip) => classifyContentPoolKind(clip) === 'scene_clip';
-
-export function isPulseYoutubeHighlightClip(clip: PulseLiveClip): boolean {
-  return isPulseYoutubeClip(clip) && classifyContentPoolKind(clip) === 'youtube_highlight';
 }
 
 export function isPulseEventMomentClip(clip: PulseLiveClip): boolean {

@@ -58,9 +58,3 @@ export function resolveLiveHighlightThumbnailUrl({ imageUrl, youtube }: PulseLiv
   const videoId = trimToNull(youtube?.youtubeVideoId);
   return trimToNull(imageUrl) ?? (videoId && buildYoutubeThumbnailUrl(videoId));
 }
-
-export function resolveSceneStoryThumbnailUrl(row: StoryClipRow): string | null {
-  const kind = classifyStoryClipRowPoolKind(row);
-  if (kind === 'scene_photo') return firstNonBlank(row.mediaUrl, row.imageUrl);
-  return kind === 'scene_clip' ? firstNonBlank(row.imageUrl, row.mediaUrl) : null;
-}

@@ -52,10 +52,6 @@ export function mapPulseUserMediaClipsToFeedPosts(clips: Clips): PulseClipPost[]
   });
 }
 
-export function mapPulseHighlightClipsToFeedPosts(clips: Clips): PulseClipPost[] {
-  return mapPulseUserMediaClipsToFeedPosts(clips.filter(isUserPulseHighlightClip));
-}
-
 export function isPulseFollowingClip(
   clip: PulseLiveClip,
   followedIds: ReadonlySet<string>,

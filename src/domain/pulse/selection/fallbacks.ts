@@ -76,12 +76,3 @@ export function buildRsvpActivitiesFromPulseCards(
       createdAt: toIso(nowMs),
     }));
 }
-
-export function pulseFeedHasRenderableResults({
-  eventCardCount = 0,
-  liveClipCount = 0,
-  rsvpActivityCount = 0,
-  postCount = 0,
-}): boolean {
-  return eventCardCount + liveClipCount + rsvpActivityCount + postCount > 0;
-}

@@ -110,10 +110,6 @@ export function buildLiveHighlightClipsFromPulseCards(
     .map(mapPulseCardToClip);
 }
 
-export function buildLiveClipsFromPulseCards(cards: readonly PulseCard[]): PulseLiveClip[] {
-  return buildLiveHighlightClipsFromPulseCards(cards, { minClips: 1 });
-}
-
 export function computePulseLiveNearbyCount(cards: readonly PulseCard[]): number {
   return cards.reduce(
     (sum, card) => sum + Math.max(card.hereNowCount, Number(card.isLive || card.goingCount > 0)),

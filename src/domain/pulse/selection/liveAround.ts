@@ -65,12 +65,6 @@ export function selectLiveAroundYouCards(
   return dedupePulseCardsByEventId(sortByDescending(candidates, scoreLiveHighlightCandidate)).slice(0, limit);
 }
 
-/** Strongest first. */
-export function comparePulseEnergy(a: PulseCard, b: PulseCard): number {
-  const energyOf = ({ pulseScore, rankBoost = 0 }: PulseCard) => pulseScore.value + rankBoost;
-  return energyOf(b) - energyOf(a) || b.hereNowCount - a.hereNowCount || b.goingCount - a.goingCount;
-}
-
 export function totalCityPulseEnergy(cards: readonly PulseCard[]): number {
   return sumBy(cards, ({ pulseScore }) => Math.max(0, pulseScore.value));
 }

@@ -1,5 +1,4 @@
 import { firstNonBlank } from '@/core/text/trim';
-import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { HAPPENING_NOW_MAX_DURATION_MS } from '@/domain/events/time/eventTimeStatus';
 import {
@@ -13,11 +12,6 @@ import type { PulseCard } from '../cards/pulseCard';
 import { isBackendPulseSubject } from '../pulseScore';
 
 export type Clock = { nowMs?: number };
-
-const SCENE_SIGNAL_FRESH_MS = 2 * HOUR_MS;
-const PULSE_SURFACE_PRIORITY = ['live', 'now', 'rising', 'following', 'personalized'] as const;
-
-type PulseSurface = (typeof PULSE_SURFACE_PRIORITY)[number];
 
 export function pulseCardHasLiveSessionFields(card: PulseCard): boolean {
   return (
@@ -70,19 +64,4 @@ export function resolvePulseTimeKind(card: PulseCard, nowMs = Date.now()) {
   if (isPulseLiveEligible(card, nowMs)) return 'live';
   if (isPulseNowEvidence(card, { nowMs })) return 'happening_now';
   return isPulseStartingSoonEvidence(card, { nowMs }) ? 'starting_soon' : null;
-}
-
-/** Recent activity, at an event that has clips or a broadcast to show for it. */
-export function isFreshSceneSignal(
-  { clipCount = 0, liveSessionId }: PulseCard,
-  { nowMs = Date.now(), activityCreatedAt }: Clock & { activityCreatedAt?: string },
-): boolean {
-  const ageMs = nowMs - (parseInstant(activityCreatedAt) ?? -Infinity);
-  return ageMs <= SCENE_SIGNAL_FRESH_MS && (clipCount > 0 || Boolean(liveSessionId));
-}
-
-export function resolveDominantPulseSurface(
-  flags: Partial<Record<PulseSurface, boolean>>,
-): PulseSurface | null {
-  return PULSE_SURFACE_PRIORITY.find((surface) => flags[surface]) ?? null;
 }

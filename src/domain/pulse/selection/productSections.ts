@@ -68,13 +68,6 @@ function rankCards(cards: Cards, rankContext?: DiscoveryRankContext): PulseCard[
   return sortByDescending(cards, (card) => scorePulseCardForDiscovery(card, rankContext));
 }
 
-export function selectPulseForYouCards(cards: Cards, rankContext?: DiscoveryRankContext): PulseCard[] {
-  return rankCards(
-    cards.filter((card) => isPulseForYouEligible(card, rankContext)),
-    rankContext,
-  );
-}
-
 /** Each card stands in the first list that it is eligible for. Broadcasts lead. */
 export function selectPulseNowCards(cards: Cards, options: SectionOptions = {}) {
   const select = (pool: Cards, isEligible: (card: PulseCard, options: SectionOptions) => boolean) =>

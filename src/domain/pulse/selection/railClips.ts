@@ -35,15 +35,3 @@ export function isFreshPulseClip(
 ): boolean {
   return nowMs - (parseInstant(createdAt) ?? -Infinity) <= windowMs;
 }
-
-export function applyPulseClipCreatorAvatars(
-  clips: readonly PulseLiveClip[],
-  avatarsByCreatorId: ReadonlyMap<string, string>,
-): PulseLiveClip[] {
-  return clips.map((clip) => {
-    const creatorAvatarUrl = clip.creatorId && avatarsByCreatorId.get(clip.creatorId);
-    return creatorAvatarUrl && creatorAvatarUrl !== clip.creatorAvatarUrl
-      ? { ...clip, creatorAvatarUrl }
-      : clip;
-  });
-}

@@ -7,11 +7,7 @@ import {
   scoreFanPassportInterestBoost,
   textMatchesClubTeam,
 } from '@/domain/ranking/taste/fanMatching';
-import {
-  collectSceneInterestMatches,
-  formatSceneDiscoveryDebugLabel,
-  scoreSceneInterestBoost,
-} from '@/domain/ranking/taste/sceneMatching';
+import { scoreSceneInterestBoost } from '@/domain/ranking/taste/sceneMatching';
 import { isSportsOrWorldCupContent, type SceneDiscoveryTarget } from '@/domain/ranking/taste/sceneTarget';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { normalizeSearchText } from '@/domain/search/searchText';
@@ -179,32 +175,6 @@ export function rankPulseVideoMomentsByPassport(
     (moment) => scorePulseVideoMomentForUser(moment, weights),
     ({ score }) => score,
   );
-}
-
-function explainTeamBoost(moment: RankableMoment, ranking: FanPassportRankingInput): string | null {
-  const boost = scoreFanPassportVideoMomentBoost(moment, ranking);
-  if (boost >= FAN_PASSPORT_EVENT_BOOST.primaryNational) {
-    const team = resolveWorldCupTeam(ranking.primaryNationalTeamCode);
-    return `boosted because primary team ${team?.label ?? ''}`.trim();
-  }
-  if (boost >= FAN_PASSPORT_EVENT_BOOST.followedNational) return 'boosted because followed national team';
-  return boost >= FAN_PASSPORT_EVENT_BOOST.primaryClub ? 'boosted because primary club team' : null;
-}
-
-/** Why a moment ranks where it does, for developers. */
-export function resolvePulseVideoMomentDebugLabel(
-  moment: RankableMoment,
-  { sceneInterest, fanPassportRanking }: UserDiscoveryWeights,
-): string {
-  const target = videoMomentToSceneDiscoveryTarget(moment);
-  const [match] = sceneInterest?.hasInterestSignals ? collectSceneInterestMatches(target, sceneInterest) : [];
-  if (match) return formatSceneDiscoveryDebugLabel(match.reason, match);
-
-  const teamReason =
-    fanPassportRanking && isSportsOrWorldCupContent(target)
-      ? explainTeamBoost(moment, fanPassportRanking)
-      : null;
-  return teamReason ?? 'nearby pulse clip';
 }
 
 export function scorePulseLiveClipForUser(clip: PulseLiveClip, weights: UserDiscoveryWeights): number {

@@ -6,7 +6,6 @@ import { isStorySurfaceVisible } from '@/domain/stories/storySurface';
 import { nameVideoCity } from './videoMoment';
 import {
   buildYoutubeWatchUrl,
-  hasLiveContentSignals,
   hasRealYoutubeThumbnail,
   hasWorldCupKeywords,
   isAllowlistedOfficialChannel,
@@ -73,16 +72,6 @@ export function resolveYoutubeVideoSignalDisplay(row: YoutubeVideoSignalRow): Yo
     publishedAt: row.published_at,
     isOfficial,
   };
-}
-
-export function isReelEligibleYoutubeDisplay(signal: YoutubeVideoSignal): boolean {
-  return !isOnAir(signal) && !hasLiveContentSignals(signal.title, signal.channelTitle);
-}
-
-export function filterReelEligibleYoutubeVideos(
-  signals: readonly YoutubeVideoSignal[],
-): YoutubeVideoSignal[] {
-  return signals.filter(isReelEligibleYoutubeDisplay);
 }
 
 export function isYoutubeHighlightStorySurfaceVisible(

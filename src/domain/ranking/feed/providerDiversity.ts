@@ -5,8 +5,6 @@ import {
   resolveEventProvider,
   TICKETED_API_PROVIDERS,
 } from '@/domain/events/sources/eventProviders';
-import { getMarketAreaByKey } from '@/domain/geography/markets/marketAreas';
-import { NYC_NJ_METRO_KEY } from '@/domain/geography/supportedCities';
 
 import { derivedOnce } from '../derivedOnce';
 
@@ -15,37 +13,6 @@ type ByProvider = Partial<Record<EventProvider, number>>;
 export const DISCOVERY_FIRST_PAGE_SIZE = 12;
 /** The largest share of the first page that a provider may hold while others still have events. */
 export const DEFAULT_PROVIDER_CAPS: ByProvider = { ticketmaster: 0.6 };
-
-const SOURCE_LOG_KEYS = [
-  'ticketmaster',
-  'eventbrite',
-  'serpapi',
-  'civic',
-  'partner_venue',
-  'user_created',
-  'watch_party',
-  'fan_zone',
-  'substack',
-  'editorial_roundup',
-  'reddit_single_post',
-];
-const LOG_KEYS: Partial<Record<EventProvider, string>> = {
-  nyc_gov: 'civic',
-  city_calendar: 'civic',
-  state_calendar: 'civic',
-  venue: 'partner_venue',
-};
-const EXPECTED_PROVIDERS: readonly EventProvider[] = [
-  'ticketmaster',
-  'eventbrite',
-  'serpapi',
-  'city_calendar',
-  'venue',
-  'watch_party',
-  'user_created',
-];
-const STAGES = ['raw', 'normalized', 'ranked', 'rendered'] as const;
-type Stage = (typeof STAGES)[number];
 
 const providerOf = derivedOnce((event: DiscoveryEvent) => resolveEventProvider(event));
 
@@ -89,34 +56,4 @@ export function applyDiscoverySourceDiversity(
     }
   }
   return [...picked, ...events.filter((event) => !picked.has(event))];
-}
-
-export function countEventsByProvider(events: readonly DiscoveryEvent[]): Map<EventProvider, number> {
-  return new Map([...groupBy(events, providerOf)].map(([provider, own]) => [provider, own.length]));
-}
-
-export function providerLogKey(provider: EventProvider): string {
-  return LOG_KEYS[provider] ?? provider;
-}
-
-/** How many events of each provider were left after each stage of a load. */
-export function buildEventsDiscoverySourceLog(
-  lists: Record<Exclude<Stage, 'ranked'>, readonly DiscoveryEvent[]> & { ranked?: readonly DiscoveryEvent[] },
-): Record<string, Record<Stage, number>> {
-  const noEvents = () => ({ raw: 0, normalized: 0, ranked: 0, rendered: 0 });
-  const log = Object.fromEntries(SOURCE_LOG_KEYS.map((key) => [key, noEvents()]));
-  for (const stage of STAGES) {
-    for (const [provider, count] of countEventsByProvider(lists[stage] ?? lists.normalized)) {
-      const counts = (log[providerLogKey(provider)] ??= noEvents());
-      counts[stage] += count;
-    }
-  }
-  return log;
-}
-
-export function getExpectedProvidersForCity(cityKey: string | null | undefined): readonly EventProvider[] {
-  const metroKey = getMarketAreaByKey(cityKey)?.metroKey ?? cityKey?.trim();
-  return metroKey === NYC_NJ_METRO_KEY
-    ? [...EXPECTED_PROVIDERS, 'nyc_gov', 'state_calendar', 'fan_zone']
-    : EXPECTED_PROVIDERS;
 }

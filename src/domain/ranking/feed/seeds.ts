@@ -70,10 +70,6 @@ export function getDiscoveryDayBucket(date = new Date()): string {
   return date.toISOString().slice(0, 10);
 }
 
-export function getDiscoveryHourBucket(date = new Date()): string {
-  return date.toISOString().slice(0, 13).replace('T', '-');
-}
-
 export function buildDiscoverySessionSeed(input: DiscoverySessionSeedInput = {}): string {
   return [
     trimToNull(input.userId) ?? 'anon',

@@ -4,14 +4,9 @@ import { unique } from '@/core/values/lists';
 import type { DiscoveryEvent, EventScaleBucket } from '@/domain/events/discoveryEvent';
 import { type EventSourceFamily, resolveEventSourceFamily } from '@/domain/events/sources/eventProviders';
 import { getDiscoveryFeedEffectiveEndMs } from '@/domain/events/time/eventTimeStatus';
-import {
-  type EventTrustSignals,
-  normalizeEventTrustSignals,
-  scoreEventTrustSignals,
-} from '@/domain/events/trust/trustSignals';
+import { type EventTrustSignals, scoreEventTrustSignals } from '@/domain/events/trust/trustSignals';
 
 import { derivedOnce } from '../derivedOnce';
-import { compareText, sortByScore } from '../ordering';
 import { type DiscoveryRankContext, scoreDiscoveryEvent, toUnit } from './rankScore';
 
 export interface EventRankingOptions extends Omit<DiscoveryRankContext, 'sourceEvent'> {
@@ -69,21 +64,6 @@ export function isInArea(event: DiscoveryEvent, areaKey: string | null | undefin
   ].includes(areaKey);
 }
 
-export function normalizeEventRankingSignals(
-  event: DiscoveryEvent,
-  options: EventRankingOptions = {},
-): EventRankingSignals {
-  return {
-    trust: normalizeEventTrustSignals(event),
-    localnessScore: toUnit(event.localnessScore),
-    trustScore: toUnit(event.trustScore),
-    sourceQualityScore: toUnit(event.sourceQualityScore),
-    influencerBaitScore: toUnit(event.influencerBaitScore),
-    eventScaleBucket: event.eventScaleBucket ?? 'unknown',
-    exactAreaMatch: isInArea(event, options.selectedAreaKey),
-  };
-}
-
 function scalePoints({ eventScaleBucket, goingCount }: DiscoveryEvent, localIntent: boolean): number {
   const points = eventScaleBucket && SCALE_POINTS[eventScaleBucket];
   if (points) return points[localIntent ? 0 : 1];
@@ -138,29 +118,5 @@ export function computeEventRankingScore(event: DiscoveryEvent, options: EventRa
   return (
     scoreDiscoveryEvent(event, options).finalScore +
     ENRICHED_BOOST_SHARE * enrichedEventSignalBoost(event, options)
-  );
-}
-
-export function getEventRankingReasons(event: DiscoveryEvent, options: EventRankingOptions = {}): string[] {
-  const signals = normalizeEventRankingSignals(event, options);
-  const holds = {
-    exact_area: signals.exactAreaMatch,
-    localness: signals.localnessScore > 0,
-    pulse_activity: signals.trust.hasPulseActivity,
-    verified_venue: signals.trust.isVerifiedVenue,
-    local_pick: signals.trust.isLocalPick,
-    influencer_bait_penalty: signals.influencerBaitScore > 0,
-  };
-  return Object.entries(holds).flatMap(([reason, applies]) => (applies ? [reason] : []));
-}
-
-export function rankEventsForUser(
-  events: readonly DiscoveryEvent[],
-  options: EventRankingOptions = {},
-): DiscoveryEvent[] {
-  return sortByScore(
-    events,
-    (event) => computeEventRankingScore(event, options),
-    (a, b) => compareText(a.title, b.title),
   );
 }

@@ -45,10 +45,6 @@ function teamCodePattern(code: string): RegExp | null {
   return tokenPattern(code, code.trim().length <= 2 ? TEAM_CODE_PREFIX : '');
 }
 
-export function hasTeamCodeMatch(text: string, code: string): boolean {
-  return teamCodePattern(code)?.test(text) ?? false;
-}
-
 const affinitiesOf = derivedOnce((weights: UserDiscoveryWeights) => {
   const worth = (points: number, labels: readonly string[]) =>
     labels.map((label) => ({ points, pattern: tokenPattern(label) }));

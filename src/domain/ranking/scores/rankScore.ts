@@ -193,13 +193,6 @@ function scoreCandidate(
   return breakdown;
 }
 
-export function scoreDiscoveryCandidate(
-  candidate: DiscoveryRankCandidate,
-  context: DiscoveryRankContext,
-): DiscoveryRankBreakdown {
-  return scoreCandidate(candidate, context, context.sourceEvent);
-}
-
 export function scoreDiscoveryEvent(
   event: DiscoveryEvent,
   context: DiscoveryRankContext = {},

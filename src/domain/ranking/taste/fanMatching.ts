@@ -14,12 +14,7 @@ import {
   type FanPassportCatalogEntry,
 } from './fanCatalogs';
 import { type FanPassportInterestProfile, isSupporterTribe } from './fanInterestProfile';
-import {
-  type DiscoveryRankingReason,
-  formatFanPassportInterestDebugLabel,
-  isClubReason,
-  isNationalTeamReason,
-} from './fanReasons';
+import { type DiscoveryRankingReason, isClubReason, isNationalTeamReason } from './fanReasons';
 import { buildSceneDiscoveryHaystack, joinLowerCase, type SceneDiscoveryTarget } from './sceneTarget';
 
 export type FanPassportDiscoveryTarget = SceneDiscoveryTarget;
@@ -260,13 +255,4 @@ export function resolveFanPassportInterestReason(
 ): DiscoveryRankingReason {
   const [first] = collectFanPassportInterestMatches(target, profile);
   return first?.reason ?? (target.event || target.venueType ? 'nearby_real_event' : 'global_trending');
-}
-
-export function resolveFanPassportInterestDebugLabels(
-  target: FanPassportDiscoveryTarget,
-  profile: FanPassportInterestProfile,
-): string[] {
-  return collectFanPassportInterestMatches(target, profile).map(({ reason, label }) =>
-    formatFanPassportInterestDebugLabel(reason, { label, teamLabel: label, clubLabel: label }),
-  );
 }

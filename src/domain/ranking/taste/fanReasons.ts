@@ -20,25 +20,8 @@ const WORDINGS = {
 
 export type DiscoveryRankingReason = keyof typeof WORDINGS | 'global_trending';
 
-type DetailLabels = { label?: string; teamLabel?: string; clubLabel?: string };
-
 export const isNationalTeamReason = (reason: DiscoveryRankingReason) =>
   reason === 'primary_team' || reason === 'followed_team';
 
 export const isClubReason = (reason: DiscoveryRankingReason) =>
   reason === 'primary_club_team' || reason === 'followed_club_team';
-
-function detailFor(reason: DiscoveryRankingReason, details: DetailLabels): string | undefined {
-  if (isNationalTeamReason(reason)) return details.teamLabel;
-  return isClubReason(reason) ? details.clubLabel : details.label;
-}
-
-export function formatFanPassportInterestDebugLabel(
-  reason: DiscoveryRankingReason,
-  details: DetailLabels = {},
-): string {
-  if (reason === 'global_trending') return 'general city or global content';
-  const [withLabel, plain] = WORDINGS[reason];
-  const detail = detailFor(reason, details);
-  return `boosted because ${detail && withLabel ? withLabel(detail) : plain}`;
-}

@@ -1,8 +1,7 @@
 import { containsAny } from '@/core/text/words';
 import { isPresent, unique } from '@/core/values/lists';
-import { SCENE_CATEGORY_CATALOG } from '@/domain/profile/taste/sceneCatalogs';
 
-import { type Categorised, lookUpInterest, resolveDeclaredTaste, type TasteProfile } from './declaredTaste';
+import { type Categorised, lookUpInterest } from './declaredTaste';
 
 type Scene = { eventIntents: string[]; venueVibes: string[] };
 
@@ -43,17 +42,6 @@ export const RANKING_CATEGORY_RULES: CategoryRules = {
   fanWords: ['fan'],
 };
 
-/** What a profile shows, which reads a little more into the same answers. */
-const PROFILE_CATEGORY_RULES: CategoryRules = {
-  byInterest: new Map([
-    ...INTEREST_CATEGORIES,
-    ['soccer', 'sports'],
-    ['world-cup', 'world_cup'],
-    ['lgbtq', 'nightlife'],
-  ]),
-  fanWords: ['fan', 'world cup'],
-};
-
 function tribeCategories({ label, category }: Categorised, fanWords: readonly string[]): string[] {
   const name = label.toLowerCase();
   const rules: [group: string, words: readonly string[], implied: string[]][] = [
@@ -77,20 +65,6 @@ export function inferSceneCategories(evidence: CategoryEvidence, rules: Category
     ...(evidence.worldCupModeEnabled ? ['world_cup'] : []),
     ...evidence.tribes.flatMap((tribe) => tribeCategories(tribe, rules.fanWords)),
   ]);
-}
-
-export function resolveSceneCategoriesFromProfile(
-  profile: TasteProfile & { worldCupModeEnabled?: boolean },
-): string[] {
-  const { worldCupModeEnabled, scenePassport } = profile;
-  return inferSceneCategories(
-    {
-      ...resolveDeclaredTaste({ profile }),
-      favorites: scenePassport?.favoriteCategories,
-      worldCupModeEnabled,
-    },
-    PROFILE_CATEGORY_RULES,
-  );
 }
 
 export function resolveSceneCategoryProfiles(input: {
@@ -151,10 +125,4 @@ export function resolveSceneCategoryProfiles(input: {
     };
   }
   return profiles;
-}
-
-export function sceneCategoryLabels(ids: readonly string[]): string[] {
-  return ids
-    .map((id) => SCENE_CATEGORY_CATALOG.find((entry) => entry.id === id)?.label ?? id)
-    .filter(Boolean);
 }

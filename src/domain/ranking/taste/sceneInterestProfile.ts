@@ -22,7 +22,6 @@ import {
   inferSceneCategories,
   RANKING_CATEGORY_RULES,
   resolveSceneCategoryProfiles,
-  sceneCategoryLabels,
   type SceneCategoryProfiles,
 } from './sceneCategories';
 
@@ -149,8 +148,4 @@ export function buildSceneSearchSuggestions(profile: SceneInterestProfile): Scen
       .map(({ id, label }) => ({ id: `scene_vibe_${id}`, icon: '📍', label: `${label} scenes` })),
   ];
   return uniqueBy(suggestions, ({ label }) => label.toLowerCase()).slice(0, MAX_SUGGESTIONS);
-}
-
-export function sceneCategorySummary(profile: SceneInterestProfile): string {
-  return sceneCategoryLabels(profile.favoriteCategories.map(({ id }) => id)).join(', ');
 }

@@ -170,41 +170,6 @@ export function scoreSceneInterestBoost(target: SceneDiscoveryTarget, profile: S
   return sumBy(collectSceneInterestMatches(target, profile), ({ score }) => score);
 }
 
-export function resolveSceneDiscoveryReason(
-  target: SceneDiscoveryTarget,
-  profile: SceneInterestProfile,
-): SceneDiscoveryReason {
-  return collectSceneInterestMatches(target, profile)[0]?.reason ?? 'general_discovery';
-}
-
-export function formatSceneDiscoveryDebugLabel(
-  reason: SceneDiscoveryReason,
-  { label }: { label?: string } = {},
-): string {
-  return reason === 'general_discovery'
-    ? 'general city or global content'
-    : `boosted because ${REASON_TEXTS[reason](label)}`;
-}
-
-export function resolveSceneDiscoveryDebugLabels(
-  target: SceneDiscoveryTarget,
-  profile: SceneInterestProfile,
-): string[] {
-  return collectSceneInterestMatches(target, profile).map((match) =>
-    formatSceneDiscoveryDebugLabel(match.reason, match),
-  );
-}
-
-export function resolveSceneNotificationDebugLabel(
-  notification: RankableNotification,
-  profile: SceneInterestProfile,
-): string {
-  return (
-    resolveSceneDiscoveryDebugLabels(notificationToSceneDiscoveryTarget(notification), profile)[0] ??
-    'general discovery'
-  );
-}
-
 export function rankEventsBySceneInterest<Item extends { id: string }>(
   items: readonly Item[],
   profile: SceneInterestProfile,

@@ -1,7 +1,6 @@
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
 import type { FanPassportRankingInput } from '@/domain/sports/preferences/resolveTeamPreferences';
-import { resolveTeamAlertSettings } from '@/domain/sports/preferences/teamAlerts';
 import { isNationalTeamSelected } from '@/domain/sports/worldCup/teamCodes';
 import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
 import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
@@ -11,15 +10,9 @@ import {
   eventMatchesClubTeam,
   eventToDiscoveryTarget,
   FAN_PASSPORT_EVENT_BOOST,
-  resolveFanPassportInterestDebugLabels,
-  resolveFanPassportInterestReason,
   scoreFanPassportInterestBoost,
 } from './fanMatching';
-import {
-  type DiscoveryRankingReason,
-  formatFanPassportInterestDebugLabel,
-  isNationalTeamReason,
-} from './fanReasons';
+import { type DiscoveryRankingReason } from './fanReasons';
 
 type Interest = FanPassportInterestProfile | null;
 type TeamHit = { reason: DiscoveryRankingReason; boost: number; teamLabel?: string; clubLabel?: string };
@@ -49,15 +42,6 @@ function findTeamHit(event: DiscoveryEvent, ranking: FanPassportRankingInput): T
   );
 }
 
-export function resolveEventRankingReason(
-  event: DiscoveryEvent,
-  ranking: FanPassportRankingInput,
-  interest?: Interest,
-): DiscoveryRankingReason {
-  if (interest) return resolveFanPassportInterestReason(eventToDiscoveryTarget(event), interest);
-  return findTeamHit(event, ranking)?.reason ?? 'nearby_real_event';
-}
-
 export function scoreFanPassportEventBoost(
   event: DiscoveryEvent,
   ranking: FanPassportRankingInput,
@@ -65,22 +49,4 @@ export function scoreFanPassportEventBoost(
 ): number {
   if (interest) return scoreFanPassportInterestBoost(eventToDiscoveryTarget(event), interest);
   return findTeamHit(event, ranking)?.boost ?? FAN_PASSPORT_EVENT_BOOST.nearby;
-}
-
-export function resolveRankingDebugLabelForEvent(
-  event: DiscoveryEvent,
-  ranking: FanPassportRankingInput,
-  interest?: Interest,
-): string {
-  const nearby = formatFanPassportInterestDebugLabel('nearby_real_event');
-  if (interest)
-    return resolveFanPassportInterestDebugLabels(eventToDiscoveryTarget(event), interest)[0] ?? nearby;
-
-  const hit = findTeamHit(event, ranking);
-  if (!hit) return nearby;
-  const alerts = isNationalTeamReason(hit.reason)
-    ? resolveTeamAlertSettings(ranking.teamAlertSettings, 'national', ranking.primaryNationalTeamCode ?? '')
-    : resolveTeamAlertSettings(ranking.teamAlertSettings, 'club', toClubCode(ranking.primaryClubTeamCode));
-  const label = formatFanPassportInterestDebugLabel(hit.reason, hit);
-  return alerts.matchRemindersEnabled ? `${label} · match reminders enabled` : label;
 }

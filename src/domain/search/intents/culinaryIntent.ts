@@ -58,10 +58,6 @@ export function getCulinarySearchIntent(query: string): string | null {
   return parseCulinarySearchQuery(query)?.intent ?? null;
 }
 
-export function isBroadFoodSearchQuery(query: string): boolean {
-  return getCulinarySearchIntent(query) === 'food';
-}
-
 export function parseCuisineVenueSearchIntent(query: string): string | null {
   const intent = getCulinarySearchIntent(query);
   return intent === 'food' ? null : intent;

@@ -1,5 +1,3 @@
-import { QA_TEST_ACCOUNT_EMAILS } from '@config/testAccounts';
-
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
@@ -58,9 +56,4 @@ export function isInternalTestActorLabel(label: MaybeText): boolean {
 
 export function viewerCanSeeInternalSuggestedAccounts(persona: string): boolean {
   return persona === 'dev_demo' || persona === 'production_guest';
-}
-
-export function isQaSuggestedAccountEmail(email: MaybeText): boolean {
-  const address = trimToLowerCase(email);
-  return address !== '' && Object.values(QA_TEST_ACCOUNT_EMAILS).includes(address);
 }

@@ -7,11 +7,7 @@ import { listLocalProTeams } from '@/domain/sports/catalogs/localProTeams';
 import { getNfl2026Team, type NamedTeam } from '@/domain/sports/catalogs/proTeams';
 import { hasWorldCupSignal } from '@/domain/sports/worldCup/relevance';
 import { canonicalNationalTeamCode } from '@/domain/sports/worldCup/teamCodes';
-import {
-  resolveWorldCupTeam,
-  type WorldCupTeam,
-  worldCupTeamMetadata2026,
-} from '@/domain/sports/worldCup/teams';
+import { type WorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
 
 import { SUGGESTION_REASONS } from './reasonText';
 import { buildSuggestion, type SuggestedFollowItem } from './suggestion';
@@ -144,15 +140,3 @@ export function suggestTeamsOfEvent(
 export type SuggestedTeamRoute =
   | { kind: 'world_cup_team_scene'; code: string; cityKey: string }
   | { kind: 'entity_profile'; key: string; name: string; cityKey: string | null };
-
-/** A World Cup team has a scene in each city; any other team, or one without a city, has only its profile. */
-export function resolveSuggestedTeamRoute(
-  subjectKey: string,
-  displayName: string,
-  cityKey: string | null = null,
-): SuggestedTeamRoute {
-  const city = cityKey?.trim();
-  return city && resolveWorldCupTeam(subjectKey)
-    ? { kind: 'world_cup_team_scene', code: subjectKey, cityKey: city }
-    : { kind: 'entity_profile', key: subjectKey, name: displayName, cityKey };
-}

@@ -101,9 +101,3 @@ export function profileWorldCupTeamsHasSelections(record: ProfileWorldCupTeams):
 export function listProfileWorldCupTeamPreferences(teams: TeamSelections): TeamPreference[] {
   return listPrimaryFirst(teams.primaryTeam, teams.followedTeams).filter((team) => team.code);
 }
-
-export function buildSelectedNationalTeamCodeSet(teams: TeamSelections): Set<string> {
-  return new Set(
-    listProfileWorldCupTeamPreferences(teams).map((team) => canonicalNationalTeamCode(team.code)),
-  );
-}

@@ -8,10 +8,6 @@ function enabledPreferenceLabels(preferences: Partial<WorldCupWatchPreferences> 
   return worldCupPreferenceOptions.filter(({ key }) => preferences?.[key]).map(({ label }) => label);
 }
 
-export function summarizeEnabledWorldCupPreferences(preferences: WorldCupWatchPreferences): string {
-  return enabledPreferenceLabels(preferences).join(SEPARATOR) || 'No match/event preferences selected';
-}
-
 export function summarizeWorldCupOnboardingSetup(answers: WorldCupFieldsInput): string {
   if (!answers.worldCupModeEnabled) return 'Off';
   const teams = listPrimaryFirst(answers.primaryTeam, answers.followedTeams)

@@ -44,10 +44,6 @@ export function dropFavoritesOfOtherSports(
   return kept;
 }
 
-export function isSportPreferenceEntry(entry: string): boolean {
-  return entry.startsWith(SETTINGS_PREFIX) || entry.startsWith(FAVORITE_PREFIX);
-}
-
 export function encodeSportPreferenceEntries(preferences: SportPreferences | null | undefined): string[] {
   return SPORTS_INTEREST_IDS.filter((sportId) => preferences?.[sportId]).flatMap((sportId) => {
     const { showEvents, alertsEnabled, favoriteIds } = profileSportPreference(preferences, sportId);

@@ -20,13 +20,6 @@ export function areYoutubeContentSurfacesEnabled(): boolean {
   );
 }
 
-/** Review-safe builds reword the matchday and tournament surfaces instead of hiding them. */
-export function isMatchdayFeatureEnabled(): boolean {
-  return true;
-}
-
-export const isWorldCupUiEnabled = isMatchdayFeatureEnabled;
-
 export function renderMatchdayUserCopy(text: string): string {
   return isAppStoreReviewSafeContent() && text.trim() ? sanitizeRestrictedTournamentUserCopy(text) : text;
 }

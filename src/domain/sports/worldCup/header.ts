@@ -1,11 +1,8 @@
-import { MATCHDAY_COPY } from '@i18n/copy/worldCup';
 import { t } from '@i18n/i18n';
 
 import { uniqueBy } from '@/core/values/lists';
 
 const MAX_HEADER_CHIPS = 4;
-const AFTERNOON_FROM_HOUR = 12;
-const LIVE_WINDOW_FROM_HOUR = 18;
 
 export function toTeamChipLabel(label: string): string {
   return label.trim() && `🏆 ${label.trim()}`;
@@ -24,12 +21,6 @@ export function buildWorldCupHeaderChips(teams: {
   return uniqueBy(chips, ({ team }) => team.toLowerCase())
     .slice(0, MAX_HEADER_CHIPS)
     .map(({ key, team }) => t(key, { team }));
-}
-
-export function getWorldCupMatchdayUrgency(now = new Date()): string {
-  const { matchdayUrgency } = MATCHDAY_COPY;
-  if (now.getHours() >= LIVE_WINDOW_FROM_HOUR) return matchdayUrgency.liveWindow;
-  return now.getHours() >= AFTERNOON_FROM_HOUR ? matchdayUrgency.afternoon : matchdayUrgency.tonight;
 }
 
 interface MatchdayHeroInput {

@@ -63,11 +63,3 @@ export function getWorldCupHomeRailCounts(): Record<keyof WorldCupHomeRails, num
     hostCityHighlights: worldCupHomeRails.hostCityHighlights.length,
   };
 }
-
-export const worldCupPulseContextTags = ['matchday', 'fan-zone', 'watch-party', 'supporters'] as const;
-
-export const worldCupNotificationTemplates = {
-  watchPartyReminder: 'Watch party starts soon in your city context.',
-  supporterSceneUpdate: 'Supporter scene activity is rising nearby.',
-  creatorHostUpdate: 'Hosts you follow posted a World Cup update.',
-} as const;

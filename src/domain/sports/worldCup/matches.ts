@@ -100,15 +100,6 @@ export function resolveWorldCupScheduleMatch(id: string | null | undefined): Wor
   return getWorldCupMatchById(trimToEmpty(id)) ?? null;
 }
 
-/** Links to a match are built only for these ids. */
-export function isValidWorldCupScheduleMatchId(id: string | null | undefined): boolean {
-  return resolveWorldCupScheduleMatch(id) !== null;
-}
-
-export function isNavigableWorldCupMatch(match: { id: string }): boolean {
-  return isValidWorldCupScheduleMatchId(match.id);
-}
-
 export function getEventMatchId({ sourcePayload }: Pick<DiscoveryEvent, 'sourcePayload'>): string | null {
   return firstNonBlank(sourcePayload?.match_id, sourcePayload?.matchId);
 }

@@ -1,4 +1,4 @@
-import { isOneOf, readString, readStringList } from '@/core/values/read';
+import { readString, readStringList } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
 
@@ -8,7 +8,6 @@ import {
   toSportsRelevanceInput,
   type SportsRelevanceInput,
 } from '../relevanceInput';
-import { getWorldCupHostCity } from './hostCities';
 
 export interface WorldCupRelevanceInput extends SportsRelevanceInput {
   isWorldCupEvent?: true | null;
@@ -22,9 +21,6 @@ export interface WorldCupRelevanceInput extends SportsRelevanceInput {
 
 export const WORLD_CUP_SIGNAL_WORDS =
   /\b(world\s*cup|fifa|watch\s*party|fan\s*zone|viewing\s*party|match\s*viewing|supporter|matchday|soccer\s*watch)\b/i;
-const GENERIC_EVENT_WORDS =
-  /\b(concert|dj set|latin night|comedy|brunch|happy hour|karaoke|open mic|birthday party)\b/i;
-const GENERIC_CATEGORIES = ['music', 'nightlife', 'food', 'art'];
 
 function signalText(input: WorldCupRelevanceInput): string {
   const { title, description, tags, vibeTags, featureTags, eventCategory, category } = input;
@@ -38,19 +34,6 @@ export function hasWorldCupSignal(input: WorldCupRelevanceInput): boolean {
     input.isWorldCupEvent === true ||
     [input.category, input.eventCategory].includes('fan_zone')
   );
-}
-
-export function isGenericNonWorldCupEvent(input: WorldCupRelevanceInput): boolean {
-  if (hasWorldCupSignal(input)) return false;
-  return (
-    input.isGeneralEvent === true ||
-    GENERIC_EVENT_WORDS.test(signalText(input)) ||
-    isOneOf(input.category?.toLowerCase(), GENERIC_CATEGORIES)
-  );
-}
-
-export function isHostCityOnlySignal(input: WorldCupRelevanceInput): boolean {
-  return getWorldCupHostCity(input.cityKey?.trim()) !== undefined && !hasWorldCupSignal(input);
 }
 
 /** A candidate found by web search that no reviewer has approved yet. */

@@ -96,15 +96,3 @@ export function countTeamSceneActiveNow(teamCode: string, events: Events, cityKe
     .flatMap((event) => [event.hereNowCount, event.recentCheckinsCount])
     .reduce((total: number, count) => total + Math.max(count ?? 0, 0), 0);
 }
-
-export function countTeamSceneSpots(
-  teamCode: string,
-  events: Events,
-  places: readonly ScenePlace[],
-  cityKey?: MaybeText,
-): number {
-  return (
-    findEventsForTeamScene(teamCode, events, cityKey).length +
-    findPlacesForTeamScene(teamCode, places, events, cityKey).length
-  );
-}

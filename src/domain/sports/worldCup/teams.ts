@@ -80,8 +80,6 @@ export const worldCupTeamMetadata2026: readonly WorldCupTeam[] = TEAM_ROWS.map(
   }),
 );
 
-export const worldCupTeamCodes2026: readonly string[] = worldCupTeamMetadata2026.map((team) => team.code);
-
 const TEAMS_BY_CODE = new Map(worldCupTeamMetadata2026.map((team) => [team.code, team]));
 const LABEL_FORMS = worldCupTeamMetadata2026.map((team) => ({ team, form: toMatchingForm(team.label) }));
 

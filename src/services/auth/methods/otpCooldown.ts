@@ -15,7 +15,3 @@ export function startOtpCooldown(recipient: string, seconds = DEFAULT_COOLDOWN_S
   const length = Number.isFinite(seconds) && seconds > 0 ? Math.ceil(seconds) : DEFAULT_COOLDOWN_SECONDS;
   cooldownEnds.set(normalizeAuthEmail(recipient), Date.now() + length * SECOND_MS);
 }
-
-export function clearOtpCooldown(recipient: string): void {
-  cooldownEnds.delete(normalizeAuthEmail(recipient));
-}

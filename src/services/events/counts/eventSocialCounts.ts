@@ -55,10 +55,6 @@ export function buildEventSocialCountsCacheKey(
   return `eventSocialCounts:${eventId}:${viewerId ?? 'guest'}`;
 }
 
-export function buildEventPinDetailCacheKey(eventId: string): string {
-  return `eventPinDetail:${eventId}`;
-}
-
 async function loadThroughCache(eventId: string, forceRefresh: boolean) {
   const viewerId = resolveAuthSessionUserIdFromStore();
   const requireSameViewer = () => {

@@ -112,11 +112,3 @@ export function deleteRsvpWithFallback(
 ): Promise<BackendResult<RsvpWriteResult>> {
   return changeAndMirror((table) => deleteRow(client, table, request), request);
 }
-
-/** A check-in is proved by position, so only the `check_in_at_event` procedure makes one. */
-export async function writeCheckinWithFallback(): Promise<BackendErrorResult> {
-  return fail.invalid('checkin_requires_geofenced_rpc', {
-    recoverable: false,
-    userMessage: 'Check in from the event while location verification is available.',
-  });
-}

@@ -92,19 +92,3 @@ export async function moderatePulseContent(
   if (media) void removeAuthorMediaBestEffort(media);
   return createBackendSuccess({ moderated: true });
 }
-
-export async function hidePulseContent(
-  contentId: string,
-  contentType?: string,
-): Promise<BackendResult<{ hidden: true }>> {
-  const result = await moderatePulseContent(contentId, 'hide', contentType);
-  return result.ok ? { ...result, data: { hidden: true } } : result;
-}
-
-export async function removePulseContent(
-  contentId: string,
-  contentType?: string,
-): Promise<BackendResult<{ removed: true }>> {
-  const result = await moderatePulseContent(contentId, 'remove', contentType);
-  return result.ok ? { ...result, data: { removed: true } } : result;
-}

@@ -1,16 +1,11 @@
 import type { Tables } from '@/core/backend/database.generated';
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { neverThrowing } from '@/core/backend/neverThrowing';
-import { beginMemberRead, beginRead, type Operation } from '@/core/backend/operation';
+import { beginMemberRead, type Operation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { readWholeList } from '@/core/backend/wholeList';
 import { isOneOf } from '@/core/values/read';
-import {
-  type ContentRepost,
-  ENGAGEMENT_CONTENT_TYPES,
-  type EngagementContentType,
-  type RepostTarget,
-} from '@/domain/social/engagement';
+import { type ContentRepost, ENGAGEMENT_CONTENT_TYPES, type RepostTarget } from '@/domain/social/engagement';
 
 import { beginSocialWrite } from '../writeChecks';
 
@@ -107,25 +102,5 @@ export const fetchRepostedContentIds = neverThrowing(
   async (): Promise<BackendResult<ContentRepost[]>> => {
     const read = await beginMemberRead({ feature: 'repost', action: 'fetchRepostedContentIds' });
     return read.ok ? readReposts(read.data, { user_id: read.data.userId }) : read;
-  },
-);
-
-/** Everyone's reposts of one item, newest first. */
-export const fetchRepostsForContent = neverThrowing(
-  {
-    feature: 'repost',
-    message: 'fetch_reposts_for_content_failed',
-    source: 'repostService.fetchRepostsForContent',
-  },
-  async (
-    originalContentType: EngagementContentType,
-    originalContentId: string,
-    limit?: number,
-    offset?: number,
-  ): Promise<BackendResult<ContentRepost[]>> => {
-    const read = beginRead({ feature: 'repost', action: 'fetchRepostsForContent' });
-    return read.ok
-      ? readReposts(read.data, contentColumns({ originalContentType, originalContentId }), limit, offset)
-      : read;
   },
 );
