@@ -62,14 +62,14 @@ export function TravelTripDetailSheet({ visible, onClose }: { visible: boolean; 
             label={t('travelMode.trip.explore', { city: getTravelCityLabel(trip) })}
             onPress={() => showOnHome('events')}
           />
+          <OvActionButton
+            label={t('travelMode.trip.turnOff')}
+            tone="danger"
+            busy={runningAction !== null}
+            onPress={() => void turnOffAndClose()}
+          />
         </>
       ) : null}
-      <OvActionButton
-        label={t('travelMode.trip.turnOff')}
-        tone="danger"
-        busy={runningAction !== null}
-        onPress={() => void turnOffAndClose()}
-      />
     </BottomSheet>
   );
 }
