@@ -95,6 +95,9 @@ test('staff can revive the tournament, and its lists tell an outage from an empt
   await page.getByRole('textbox', { name: 'Search' }).fill(party);
   await page.getByText(party).click();
   await expect(page).toHaveURL(/\/event\//);
+
+  await page.goto('/city/san-diego');
+  await expect(page.getByTestId('city-pulse-places')).toContainText('Crystal Pier Sports Bar');
 });
 
 test('once the tournament is over, its old links end in Matchday', async ({ page, member: _ }) => {

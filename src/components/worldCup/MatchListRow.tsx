@@ -15,15 +15,16 @@ import { resolveWorldCupMatchStatus, type WorldCupMatchSummary } from '@/domain/
 import { useClock } from '@/hooks/shell/useClock';
 
 interface MatchListRowProps {
-  match: WorldCupMatch & Partial<Pick<WorldCupMatchSummary, 'watchPartyCount' | 'topSpot'>>;
+  match: WorldCupMatch &
+    Partial<Pick<WorldCupMatchSummary, 'watchPartyCount' | 'topSpot' | 'trendingTeamLabel'>>;
   onPress: (matchId: string) => void;
 }
 
-/** Who plays, when on the reader's own clock and where, and how many places near them show it. */
+/** Who plays, when on the reader's own clock and where, how many places near them show it, and whose fans fill them. */
 export const MatchListRow = memo(function MatchListRow({ match, onPress }: MatchListRowProps) {
   const { t, language } = useAppTranslation();
   const stageOf = useStageLabel();
-  const { id, watchPartyCount = 0, topSpot } = match;
+  const { id, watchPartyCount = 0, topSpot, trendingTeamLabel } = match;
   const status = resolveWorldCupMatchStatus(match, new Date(useClock()));
   return (
     <Card onPress={() => onPress(id)} style={styles.card} testID={`world-cup-list-match-${id}`}>
@@ -42,7 +43,7 @@ export const MatchListRow = memo(function MatchListRow({ match, onPress }: Match
       </Text>
       {watchPartyCount > 0 && (
         <Text variant="supporting" color="v3Accent">
-          {t('worldCup.watchPartiesNearYou', { count: watchPartyCount })}
+          {joinLine(t('worldCup.watchPartiesNearYou', { count: watchPartyCount }), trendingTeamLabel)}
         </Text>
       )}
       {topSpot ? (

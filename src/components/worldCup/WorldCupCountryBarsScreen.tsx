@@ -43,7 +43,7 @@ export function WorldCupCountryBarsScreen() {
     if (searchQuery.trim() && loadedCount > 0)
       return {
         title: t('worldCup.noMatchesTitle'),
-        body: t('worldCup.noMatchesBody', { query: searchQuery.trim() }),
+        body: t('worldCup.noBarsMatchBody', { query: searchQuery.trim() }),
       };
     return { icon: 'beer-outline', ...buildCountryBarEmptyCopy(selectedFilter) };
   }

@@ -41,7 +41,7 @@ const OWN_TEAM_REASONS: readonly (DiscoveryRankingReason | undefined)[] = [
 ];
 
 /** How many people an event draws. Those who came count for more than those who said they would. */
-function getMatchHeat({ goingCount, hereNowCount = 0 }: DiscoveryEvent): number {
+export function getMatchHeat({ goingCount, hereNowCount = 0 }: DiscoveryEvent): number {
   return goingCount + 3 * hereNowCount;
 }
 

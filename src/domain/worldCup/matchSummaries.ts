@@ -10,7 +10,7 @@ import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
 import { findEventsForWorldCupMatch } from '@/domain/sports/worldCup/teamScenes';
 
 import { resolveWorldCupDisplayTitle } from './buildCards';
-import { pickHottestEvent } from './countryHubs';
+import { getMatchHeat, pickHottestEvent } from './countryHubs';
 import type { WorldCupHubCacheRow } from './hubCacheRow';
 import {
   resolvePrimaryTeamGroupCodes,
@@ -55,7 +55,10 @@ export function enrichMatchSummaries(
     );
     const [topRow] = sortByDescending(rows, ({ score }) => score ?? 0);
     const topEvent = pickHottestEvent(ofMatch);
-    const trending = topEvent && getWorldCupTeamByCode(detectTeamsInEvent(topEvent)[0] ?? '');
+    const trending =
+      topEvent && getMatchHeat(topEvent) > 0
+        ? getWorldCupTeamByCode(detectTeamsInEvent(topEvent)[0] ?? '')
+        : undefined;
     return {
       ...match,
       matchStatus: resolveWorldCupMatchStatus(match, now),

@@ -7,23 +7,27 @@ import {
   findPlacesForCityPulse,
 } from '@/domain/sports/worldCup/cityPulse';
 import { getMatchdayMatches } from '@/domain/sports/worldCup/matches';
+import { watchPartyCandidateToBrowseRow } from '@/domain/worldCup/watchPartyCandidates';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
 import { fetchActiveWatchPlaces } from '@/services/discovery/places/nearbyPlaces';
 import { eventsOrReject } from '@/services/sports/sportsEvents';
+import { fetchWatchPartyCandidates } from '@/services/worldCup/worldCupHub';
 
 const MAX_EVENTS = 40;
 
 async function fetchCityPulse(cityKey: string) {
-  const [result, places] = await Promise.all([
+  const [result, places, candidates] = await Promise.all([
     fetchPublicWatchEventsForDiscovery({ surface: 'world_cup_mode', cityKey, limit: MAX_EVENTS }),
     fetchActiveWatchPlaces({ cityKey, limit: DISCOVERY_WORLD_CUP_HUB_PLACES_FETCH_LIMIT }),
+    fetchWatchPartyCandidates({ cityKey, cityName: null }),
   ]);
   // What lies in one of the city's districts is the city's too.
   const inCity = <Item extends object>(item: Item) => ({ ...item, cityKey });
   return {
     events: eventsOrReject(result, 'city_pulse_unavailable').map(inCity),
     places: places.map(inCity),
+    suggested: candidates.map(watchPartyCandidateToBrowseRow),
   };
 }
 
@@ -35,11 +39,11 @@ export function useCityPulse(cityKey: string) {
     { isPublic: true },
   );
   const pulse = useMemo(() => {
-    const { events, places } = value ?? { events: [], places: [] };
+    const { events, places, suggested } = value ?? { events: [], places: [], suggested: [] };
     return {
       summary: buildCityPulseSummary(cityKey, events, places),
       events: findEventsForCityPulse(cityKey, events),
-      places: findPlacesForCityPulse(cityKey, places, events),
+      places: [...findPlacesForCityPulse(cityKey, places, events), ...suggested],
       matches: getMatchdayMatches().filter(({ hostCityKey }) => hostCityKey === cityKey),
     };
   }, [cityKey, value]);

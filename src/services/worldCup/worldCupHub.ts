@@ -62,7 +62,10 @@ async function fetchWorldCupHubCacheRows(
   });
 }
 
-async function fetchWatchPartyCandidates(client: BackendClient, city: City): Promise<WatchPartyCandidate[]> {
+/** The venues that reviewers approved for watching. Rejects when they cannot be read. */
+export async function fetchWatchPartyCandidates(city: City): Promise<WatchPartyCandidate[]> {
+  const client = getSupabaseSafe();
+  if (!client) throw new Error('watch_party_candidates_unavailable');
   const { queryCityKeys } = resolveDiscoveryLocationScope(city);
   const all = client.from('watch_party_candidates').select().order('name').limit(MAX_CANDIDATES);
   const { data } = await (queryCityKeys.length > 0 ? all.in('city_key', queryCityKeys) : all).throwOnError();
@@ -96,7 +99,7 @@ async function readWorldCupHub(city: City): Promise<WorldCupHub> {
       limit: DISCOVERY_WORLD_CUP_HUB_PLACES_FETCH_LIMIT,
     }),
     fetchWorldCupHubCacheRows(client, trimToEmpty(city.cityKey)),
-    fetchWatchPartyCandidates(client, city),
+    fetchWatchPartyCandidates(city),
     fetchEventSocialSignalsForCity(city),
   ]);
   return {
