@@ -67,6 +67,32 @@ test('a rail opens the reel, which plays one video at a time and offers YouTube 
   await expect(page.getByTestId('event-video-moments-section')).toBeVisible();
 });
 
+test("an event's gallery plays the day's scenes under their author's name, and still opens older highlights", async ({
+  page,
+  member: _,
+  backend,
+  createMember,
+}) => {
+  const ana = await createMember({ profile: { display_name: 'Ana Reyes' } });
+  const eventId = await insertEvent(backend);
+  await backend.sql(
+    `insert into pulse_clips
+       (creator_id, event_id, media_url, caption, content_kind, status, moderation_status, metadata, created_at)
+     select $1, $2, (select max(media_url) from pulse_clips where media_url ~ '^http.*jpg$'), caption, kind, 'active',
+       'active', '{"media_type": "image"}'::jsonb, now() - age::interval
+     from (values ('Encore', 'story', '1 hour'), ('Opening act', 'clip', '3 days')) shown (caption, kind, age)`,
+    [ana.id, eventId],
+  );
+
+  await page.goto(`/event/${eventId}/comments`);
+  await page.getByRole('tab', { name: 'Media' }).click();
+  await press(page, 'Scene: Encore');
+  await expect(page.getByTestId('story-viewer')).toContainText('Ana Reyes');
+  await page.getByTestId('story-close').click();
+  await press(page, 'Highlight: Opening act');
+  await expectText(page, '2 / 2');
+});
+
 test('the media viewer pages through photos and videos, and a broken one stops none of the others', async ({
   page,
   member: _,

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { SecondaryButton } from '@design/buttons/SecondaryButton';
 import { Touchable } from '@design/buttons/Touchable';
 import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
@@ -8,43 +9,57 @@ import { Spacing } from '@design/tokens/spacing';
 import { YOUTUBE_VIDEO_SIGNAL_COPY } from '@i18n/copy/video';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { MediaFailure } from '@/components/media/MediaFailure';
 import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
-/** Stands in for a video that does not play here. Pressing anywhere opens it on YouTube. */
-export function ReelFallback({ watchUrl }: { watchUrl: string }) {
+interface ReelFallbackProps {
+  watchUrl: string;
+  /** For a player that could not be reached, and may be later. */
+  onRetry?: () => void;
+}
+
+/** Stands in for a video that does not play here. Pressing anywhere opens it on YouTube, unless another try may help. */
+export function ReelFallback({ watchUrl, onRetry }: ReelFallbackProps) {
   const { t } = useAppTranslation();
   const { openOnYoutube, embedBlockedBody } = YOUTUBE_VIDEO_SIGNAL_COPY;
 
-  if (!watchUrl)
-    return (
-      <View role="alert" style={styles.frame}>
-        <Text variant="cardTitle">{t('states.couldNotLoad')}</Text>
-      </View>
-    );
+  if (!watchUrl) return <MediaFailure title={t('states.couldNotLoad')} onRetry={onRetry} />;
 
   return (
-    <Touchable
-      role="link"
-      accessibilityLabel={openOnYoutube}
-      onPress={() => void openExternalUrlOrAlert(watchUrl)}
-      style={styles.frame}
-      testID="reel-fallback"
-    >
-      <Icon name="logo-youtube" size={40} color="v3PhotoText" />
-      <Text variant="supporting" color="v3TextSecondary" style={styles.body}>
-        {embedBlockedBody}
-      </Text>
-      <View style={styles.button}>
-        <Text variant="button" color="v3PhotoOnAccent">
-          {openOnYoutube}
+    <View style={styles.frame}>
+      <Touchable
+        role="link"
+        accessibilityLabel={openOnYoutube}
+        onPress={() => void openExternalUrlOrAlert(watchUrl)}
+        style={[styles.link, !onRetry && styles.anywhere]}
+        testID="reel-fallback"
+      >
+        <Icon name="logo-youtube" size={40} color="v3PhotoText" />
+        <Text variant="supporting" color="v3TextSecondary" style={styles.body}>
+          {onRetry ? t('states.couldNotLoad') : embedBlockedBody}
         </Text>
-      </View>
-    </Touchable>
+        <View style={styles.button}>
+          <Text variant="button" color="v3PhotoOnAccent">
+            {openOnYoutube}
+          </Text>
+        </View>
+      </Touchable>
+      {onRetry && <SecondaryButton label={t('common.retry')} onPress={onRetry} style={styles.retry} />}
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  frame: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 14, padding: 32 },
+  frame: { flex: 1, justifyContent: 'center' },
+  link: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 14,
+    paddingVertical: 14,
+    paddingHorizontal: 32,
+  },
+  anywhere: { flex: 1 },
+  retry: { alignSelf: 'center' },
   body: { maxWidth: 280, textAlign: 'center' },
   button: {
     minHeight: 44,

@@ -37,7 +37,10 @@ export function ReelVideo({ video, isActive, startsPlaying, isMuted, canPlay, on
     buildYouTubeReelHtml({ videoId: video.youtubeVideoId, autoplay: startsPlaying }),
   );
 
-  if (!canPlay || player.hasFailed) return <ReelFallback watchUrl={video.watchUrl} />;
+  if (!canPlay || player.failure) {
+    const onRetry = canPlay && player.failure === 'unreachable' ? player.retry : undefined;
+    return <ReelFallback watchUrl={video.watchUrl} onRetry={onRetry} />;
+  }
 
   return (
     <View style={styles.frame}>

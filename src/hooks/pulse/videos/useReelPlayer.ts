@@ -20,7 +20,7 @@ export function useReelPlayer({ isOnShow, isMuted, onFailure }: ReelPlayerOption
   const page = useRef<InlinePageHandle>(null);
   const [isReady, setReady] = useState(false);
   const [isPlaying, setPlaying] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
+  const [failure, setFailure] = useState<'refused' | 'unreachable' | null>(null);
   const [progress, setProgress] = useState(0);
 
   useEffect(() => {
@@ -32,14 +32,14 @@ export function useReelPlayer({ isOnShow, isMuted, onFailure }: ReelPlayerOption
   }, [isReady, isMuted]);
 
   function fail(code: number | null) {
-    if (hasFailed) return;
-    setFailed(true);
+    if (failure) return;
+    setFailure(code === null ? 'unreachable' : 'refused');
     setPlaying(false);
     onFailure(code);
   }
 
   const giveUp = useEffectEvent(() => fail(null));
-  const isWaiting = isOnShow && !isReady && !hasFailed;
+  const isWaiting = isOnShow && !isReady && !failure;
   useEffect(() => {
     if (!isWaiting) return undefined;
     const timer = setTimeout(() => giveUp(), LOAD_TIMEOUT_MS);
@@ -59,14 +59,20 @@ export function useReelPlayer({ isOnShow, isMuted, onFailure }: ReelPlayerOption
     }
   }
 
+  function retry() {
+    setReady(false);
+    setFailure(null);
+  }
+
   return {
     page,
     isReady,
     isPlaying,
-    hasFailed,
+    failure,
     progress,
     receive,
     fail: () => fail(null),
+    retry,
     toggle: () => page.current?.call('__reelToggle', 'null'),
   };
 }
