@@ -6,8 +6,8 @@ import { Text } from '../text/Text';
 import { useResponsive } from './useResponsive';
 import { V6ScreenIntro } from './V6ScreenIntro';
 
-/** Rough widths, which tell before any layout whether the large title fits on one line. */
-const WIDTHS = { margins: 32, back: 58, actions: 80, letter: 15 };
+/** Rough widths, which tell before any layout whether the large title fits on one line, and the smaller one's words. */
+const WIDTHS = { margins: 32, back: 58, actions: 80, letter: 15, smallerLetter: 11 };
 
 export interface OvScreenHeaderProps {
   title: string;
@@ -37,6 +37,9 @@ export function OvScreenHeader({
   const { width, fontScale } = useResponsive();
   const room = width - WIDTHS.margins - (onBack ? WIDTHS.back : 0) - (actions ? WIDTHS.actions : 0);
   const isLong = title.length * WIDTHS.letter * fontScale > room;
+  const longestWord = Math.max(...title.split(' ').map((word) => word.length));
+  const breaksWords = longestWord * WIDTHS.smallerLetter * fontScale > room;
+  const variant = breaksWords ? 'cardTitle' : isLong ? 'sectionHeading' : 'screenTitle';
 
   return (
     <View style={[styles.header, style]} testID={testID}>
@@ -44,7 +47,7 @@ export function OvScreenHeader({
         {onBack && <BackButton onPress={onBack} testID={backTestID} />}
         <View style={styles.middle}>
           {!eyebrow && (
-            <Text role="heading" variant={isLong ? 'sectionHeading' : 'screenTitle'} numberOfLines={2}>
+            <Text role="heading" variant={variant} numberOfLines={2}>
               {title}
             </Text>
           )}

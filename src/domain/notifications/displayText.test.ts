@@ -1,5 +1,5 @@
 import { notification } from '@dev/testing/fixtures/notifications';
-import { translatorFor } from '@i18n/i18n';
+import { initI18n, translatorFor } from '@i18n/i18n';
 
 import {
   formatNotificationCanonicalDate,
@@ -71,7 +71,7 @@ test.each<[Partial<NotificationItem>, string, string]>([
   ]);
 });
 
-test('no line says what another has said', () => {
+test('no line says what another has said, in any language', async () => {
   const item = notification({
     title: 'Gig moved',
     body: 'Gig',
@@ -79,6 +79,9 @@ test('no line says what another has said', () => {
     entity: { type: 'event', id: '1', name: 'Gig' },
   });
   expect(resolveNotificationDisplayContextLine(item, t)).toBe('Schedule change');
+  await initI18n('fr');
+  expect(resolveNotificationDisplayContextLine(item, translatorFor('fr'))).toBe('Changement d’horaire');
+  await initI18n('en');
   expect(shouldRenderNotificationBody(undefined, 'Gig', 'Gig moved')).toBe(false);
   expect(shouldRenderNotificationBody(undefined, 'Gig moved to nine', 'Gig')).toBe(true);
 });

@@ -11,6 +11,7 @@ import { parseInstant } from '@/core/time/instants';
 import { readRecord } from '@/core/values/read';
 import { isGenericBrandDisplayName } from '@/domain/profile/displayNames';
 
+import { findActivityLineKey } from './eventActivityKinds';
 import { isNotificationI18nKeyLiteral, scrubPlaceholderNames } from './notificationCopy';
 import type { NotificationAction, NotificationItem, NotificationType } from './notificationItem';
 import { notificationKindOf } from './notificationKinds';
@@ -167,8 +168,11 @@ export function resolveNotificationDisplayContextLine(
     return text.replace(/\s*·\s*$/, '').trim();
   }
 
-  const text = scrubPlaceholderNames(line, t('notifications.actorSomeone'));
   const ending = SEPARATOR + name;
+  const lineKey = line.endsWith(ending) && findActivityLineKey(line.slice(0, -ending.length));
+  const text = lineKey
+    ? t(lineKey, { target: name })
+    : scrubPlaceholderNames(line, t('notifications.actorSomeone'));
   if (item.entity?.type !== 'event' || !name || !text.endsWith(ending)) return text;
   const isSaid =
     fold(resolveNotificationDisplayBody(item, t)) === fold(name) ||

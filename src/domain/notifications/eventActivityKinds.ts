@@ -83,6 +83,12 @@ export const EVENT_ACTIVITY_KINDS = {
 
 export type EventActivityKind = keyof typeof EVENT_ACTIVITY_KINDS;
 
+/** For the English that goes before an event's name: the text that says the same with the name in it. */
+export function findActivityLineKey(label: string): TranslationKey | undefined {
+  const kinds: EventActivityKindRow[] = Object.values(EVENT_ACTIVITY_KINDS);
+  return kinds.find((kind) => kind.label === label)?.contextKey;
+}
+
 export function eventActivityKindRow(kind: EventActivityKind): EventActivityKindRow {
   return EVENT_ACTIVITY_KINDS[kind];
 }
