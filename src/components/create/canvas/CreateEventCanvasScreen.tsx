@@ -394,5 +394,6 @@ const sheet = StyleSheet.create({
   section: { gap: 14 },
   footer: { gap: 8 },
   actions: { flexDirection: 'row', gap: 10 },
-  action: { flex: 1 },
+  // Each as wide as its words, before they share what is left.
+  action: { flexGrow: 1, flexShrink: 1 },
 });

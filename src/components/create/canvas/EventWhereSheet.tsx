@@ -52,6 +52,9 @@ export function EventWhereSheet({ visible, onClose, ...props }: EventWhereSheetP
   );
 }
 
+/** A tenth of a mile counts only nearby. */
+const roundMiles = (miles: number) => (miles < 10 ? miles.toFixed(1) : Math.round(miles));
+
 function useVenueSearch(typed: string, cityKey: string | undefined) {
   const near = resolveMapSearchProximity(cityKey);
   const query = useDebouncedValue(typed.trim());
@@ -125,7 +128,7 @@ function WhereForm({ value, onDone }: Pick<EventWhereSheetProps, 'value' | 'onDo
             title={venue.name}
             subtitle={venue.address}
             value={t('create.whereSheet.distance', {
-              miles: (haversineDistanceKm(search.near, venue) / KM_PER_MILE).toFixed(1),
+              miles: roundMiles(haversineDistanceKm(search.near, venue) / KM_PER_MILE),
             })}
             onPress={() => void choose(venue)}
             testID={`event-where-result-${venue.mapboxId}`}
