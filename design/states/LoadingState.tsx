@@ -11,6 +11,8 @@ const SKELETONS = {
   skeleton: { heights: [54, 120, 240], borderRadius: 12 },
   'skeleton-feed': { heights: [280, 140, 140, 140], borderRadius: 16 },
   'skeleton-profile': { heights: [180, 140, 200], borderRadius: 16 },
+  /** A few rows within a form, which has margins of its own. */
+  'skeleton-rows': { heights: [56, 56, 56], borderRadius: 14 },
 };
 
 interface LoadingStateProps {
@@ -69,6 +71,7 @@ export function LoadingState({
         styles.column,
         variant === 'skeleton-profile' && styles.profile,
         bleeds && styles.bleeds,
+        variant === 'skeleton-rows' && styles.rows,
         style,
       ]}
     >
@@ -94,6 +97,7 @@ const styles = StyleSheet.create({
   column: { alignSelf: 'stretch', gap: 10, paddingTop: 10, paddingHorizontal: Spacing.screenPadding },
   profile: { gap: 12, paddingTop: 16 },
   bleeds: { marginHorizontal: -Spacing.screenPadding },
+  rows: { gap: 8, paddingTop: 0, paddingHorizontal: 0 },
   leadCard: { marginBottom: 4 },
   caption: { textAlign: 'center' },
 });

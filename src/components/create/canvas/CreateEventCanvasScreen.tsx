@@ -11,7 +11,6 @@ import { Screen } from '@design/layout/Screen';
 import { Icon } from '@design/media/Icon';
 import { BottomSheet } from '@design/overlays/BottomSheet';
 import { InlineError } from '@design/states/InlineError';
-import { LoadingState } from '@design/states/LoadingState';
 import { Notice } from '@design/states/Notice';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
@@ -56,6 +55,7 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 import { BackendLinkSection } from '../form/BackendLinkSection';
+import { CreateFlowLoading } from '../form/CreateFlowLoading';
 import { VibeTagsSection } from '../form/VibeTagsSection';
 import { CanvasDetails } from './CanvasDetails';
 import { CanvasHostsSection } from './CanvasHostsSection';
@@ -79,14 +79,9 @@ type Sheet = 'cover' | 'when' | 'where' | 'rsvpDeadline' | 'preview' | 'review';
 /** The editor of events: new ones, drafts, published ones and copies. */
 export function CreateEventCanvasScreen() {
   const { t } = useAppTranslation();
-  const router = useRouter();
   const { isReady, isCoverMissing } = useEventDraft();
   if (isReady) return <Canvas isCoverMissing={isCoverMissing} />;
-  return (
-    <Screen title={t('create.canvas.newTitle')} onBack={() => goBackOrHome(router)}>
-      <LoadingState variant="skeleton" />
-    </Screen>
-  );
+  return <CreateFlowLoading title={t('create.canvas.newTitle')} />;
 }
 
 function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {

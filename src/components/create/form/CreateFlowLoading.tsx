@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { Screen } from '@design/layout/Screen';
 import { LoadingState } from '@design/states/LoadingState';
@@ -17,7 +18,9 @@ export function CreateFlowLoading({ title, children }: CreateFlowLoadingProps) {
   const router = useRouter();
   return (
     <Screen title={title} onBack={() => goBackOrHome(router)}>
-      {children ?? <LoadingState variant="skeleton" />}
+      {children ?? <LoadingState variant="skeleton" style={styles.flush} />}
     </Screen>
   );
 }
+
+const styles = StyleSheet.create({ flush: { paddingHorizontal: 0 } });

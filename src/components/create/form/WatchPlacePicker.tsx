@@ -82,7 +82,7 @@ export function WatchPlacePicker({
         testID="create-place-error"
       />
       {isLoading && !data ? (
-        <LoadingState variant="skeleton" />
+        <LoadingState variant="skeleton-rows" />
       ) : places.length > 0 ? (
         <ListGroup title={title}>
           {offered.map((place) => (
@@ -99,7 +99,11 @@ export function WatchPlacePicker({
         </ListGroup>
       ) : (
         !error && (
-          <EmptyState variant="card" icon="location-outline" title={CREATE_BACKEND_LINK_COPY.noPlaces} />
+          <EmptyState
+            variant="card"
+            icon="location-outline"
+            title={searchTerm ? t('create.places.noMatches') : CREATE_BACKEND_LINK_COPY.noPlaces}
+          />
         )
       )}
       {(places.length > offered.length || hasMore) && (

@@ -149,7 +149,7 @@ export function CreatePromoteScreen() {
       <InlineError message={loadError} onRetry={() => void retry()} testID="create-promote-load-error" />
       {isLoading ? (
         <LoadingState
-          variant="skeleton"
+          variant="skeleton-rows"
           label={contentType === 'event' ? COPY.loadingEvents : COPY.loadingItems}
         />
       ) : items.length > 0 ? (

@@ -25,7 +25,7 @@ export function OrganizerUpdateAttachList({
   const { data, error, isLoading, reload } = useCreditedEvents(entityId);
   const events = data?.events ?? [];
 
-  if (isLoading && !data) return <LoadingState variant="skeleton" />;
+  if (isLoading && !data) return <LoadingState variant="skeleton-rows" />;
   if (events.length > 0)
     return (
       <ListGroup title={t('create.generalPost.attachTo')} testID="organizer-update-attach-list">
