@@ -2,12 +2,14 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { hoursFromNow } from '@dev/testing/fixtures/backendEvents';
 
+import { formatShortDateTime } from '@/core/format/dateText';
 import { WORLD_CUP_MATCH_SOURCE } from '@/domain/sports/worldCup/matches';
 
 import { fetchMatchOptions, fetchWatchPlaceOptions, type WatchPlaceQueryParams } from './pickerOptions';
 import { fetchCachedWatchPlaceOptions } from './watchPlaceOptionsCache';
 
 const app = setUpApp();
+const KICKOFF = hoursFromNow(48);
 
 beforeAll(async () => {
   const service = app.backend.service();
@@ -26,7 +28,7 @@ beforeAll(async () => {
       { ...listed, name: 'Ocean Bar', city_key: 'miami', city_name: 'Miami' },
     ])
     .throwOnError();
-  const match = { source_name: WORLD_CUP_MATCH_SOURCE, city_key: 'miami', kickoff_at: hoursFromNow(48) };
+  const match = { source_name: WORLD_CUP_MATCH_SOURCE, city_key: 'los-angeles', kickoff_at: KICKOFF };
   await service
     .from('matches')
     .insert([
@@ -56,14 +58,12 @@ test.each<[WatchPlaceQueryParams, string[]]>([
   expect(options.ok && options.data.map(({ label }) => label)).toEqual(labels);
 });
 
-test('matches to come are named by their teams, as far as these are known', async () => {
-  const options = await fetchMatchOptions({ cityKey: 'miami' });
+test('matches to come are named by their teams, as far as these are known, and by the clock of their city', async () => {
+  const options = await fetchMatchOptions({ cityKey: 'los-angeles' });
+  const kickoff = formatShortDateTime(KICKOFF, 'en', { timeZone: 'America/Los_Angeles' });
   expect(options).toMatchObject({
     ok: true,
-    data: [
-      { label: expect.stringMatching(/^Brazil · /) },
-      { label: expect.stringMatching(/^Mexico vs Canada · Final · /) },
-    ],
+    data: [{ label: `Brazil · ${kickoff}` }, { label: `Mexico vs Canada · Final · ${kickoff}` }],
   });
 });
 

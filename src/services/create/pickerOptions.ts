@@ -142,7 +142,7 @@ export const fetchMatchOptions = neverThrowing(
     const cityName = trimToEmpty(city.cityName);
     const coming = client
       .from('matches')
-      .select('id, team1_name, team2_name, kickoff_at, round_name')
+      .select('id, team1_name, team2_name, kickoff_at, round_name, city_key')
       .eq('source_name', WORLD_CUP_MATCH_SOURCE)
       .not('match_number', 'is', null)
       .gte('kickoff_at', nowIso());
@@ -155,9 +155,12 @@ export const fetchMatchOptions = neverThrowing(
     if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
 
     return createBackendSuccess(
-      data.map(({ id, team1_name, team2_name, kickoff_at: kickoffAt, round_name }) => {
+      data.map(({ id, team1_name, team2_name, kickoff_at: kickoffAt, round_name, city_key: cityKey }) => {
         const teams = [team1_name, team2_name].filter(Boolean).join(' vs ') || t('create.picker.match');
-        return { id, kickoffAt, label: joinLine(teams, round_name, formatShortDateTime(kickoffAt)) };
+        // The clock that the event's own times are on.
+        const timeZone = resolveEventTimeZone({ cityKey });
+        const kickoff = formatShortDateTime(kickoffAt, undefined, { timeZone });
+        return { id, kickoffAt, label: joinLine(teams, round_name, kickoff) };
       }),
     );
   },

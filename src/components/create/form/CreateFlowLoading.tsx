@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { Screen } from '@design/layout/Screen';
 import { LoadingState } from '@design/states/LoadingState';
@@ -18,9 +17,7 @@ export function CreateFlowLoading({ title, children }: CreateFlowLoadingProps) {
   const router = useRouter();
   return (
     <Screen title={title} onBack={() => goBackOrHome(router)}>
-      {children ?? <LoadingState variant="skeleton" style={styles.flush} />}
+      {children ?? <LoadingState variant="skeleton" bleeds />}
     </Screen>
   );
 }
-
-const styles = StyleSheet.create({ flush: { paddingHorizontal: 0 } });

@@ -15,6 +15,7 @@ import { CreateScheduleFields } from '@/components/create/form/CreateScheduleFie
 import { DraftMediaField } from '@/components/create/form/DraftMediaField';
 import { VibeTagsSection } from '@/components/create/form/VibeTagsSection';
 import { needsBackendLink } from '@/domain/create/categoryRules';
+import { coverFromFile } from '@/domain/create/cover/posterTemplates';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { GENERAL_CREATE_FLOW_TOTAL_STEPS } from '@/domain/create/createRoutes';
 import { moveEvent, pickWhere } from '@/domain/create/location/eventWhere';
@@ -108,7 +109,10 @@ function DetailsForm({ draft }: { draft: CreateDraft }) {
         maxLength={80}
         testID="create-details-series"
       />
-      <DraftMediaField draft={draft} onChange={edit} />
+      <DraftMediaField
+        draft={draft}
+        onChange={({ mediaUrl, mediaType }) => edit(coverFromFile({ uri: mediaUrl, mediaType }))}
+      />
       <VibeTagsSection
         disclosure="progressive"
         category={draft.category}

@@ -11,6 +11,7 @@ import { CreateScheduleFields } from '@/components/create/form/CreateScheduleFie
 import { DraftMediaField } from '@/components/create/form/DraftMediaField';
 import { VibeTagsSection } from '@/components/create/form/VibeTagsSection';
 import { WatchPlacePicker } from '@/components/create/form/WatchPlacePicker';
+import { coverFromFile } from '@/domain/create/cover/posterTemplates';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { chooseMatch } from '@/domain/create/worldCup/hostCityChoice';
 import {
@@ -158,6 +159,7 @@ function SceneLocation({ type, draft, edit }: StepProps) {
       )}
       <TextField
         label={t(`create.worldCupScene.${locationMode === 'watch_place' ? 'venueLabel' : 'spotLabel'}`)}
+        hint={locationMode === 'watch_place' ? t('create.worldCupScene.venueHint') : undefined}
         value={draft.venueName}
         // Another name is another place.
         onChangeText={(venueName) => edit({ venueName, watchPlaceId: undefined })}
@@ -223,7 +225,10 @@ function SceneDetails({ draft, edit }: StepProps) {
         selectedTags={draft.vibeTags}
         onToggle={useCreateFlowStore.getState().toggleVibe}
       />
-      <DraftMediaField draft={draft} onChange={edit} />
+      <DraftMediaField
+        draft={draft}
+        onChange={({ mediaUrl, mediaType }) => edit(coverFromFile({ uri: mediaUrl, mediaType }))}
+      />
     </>
   );
 }
