@@ -4,6 +4,7 @@ import { getOrFetch } from '@/core/cache/appDataCache';
 import { CACHE_TTL } from '@/core/cache/cacheKeys';
 import { isUuid } from '@/core/text/uuid';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { DiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
 import { buildInterestSignature } from '@/domain/ranking/feed/seeds';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { collectFollowedUserIds, followDedupeKey } from '@/domain/social/followList';
@@ -35,7 +36,7 @@ import { getSuggestedUsersForMe } from './suggestedUsers';
 
 export type SuggestedFollowsRequest = {
   limit: number;
-  location: DiscoveryFoundationScope['location'];
+  location: DiscoveryFoundationScope['location'] & Pick<DiscoveryLocation, 'source'>;
   viewer: Omit<SuggestedUserViewerContext, 'followedUserIds'>;
   discoveryWeights: UserDiscoveryWeights;
   preferredTeams: PreferredTeams;
@@ -75,7 +76,7 @@ async function readFollowedOrganizerKeys({ client, userId }: MemberOperation): P
 async function suggestEntities(
   events: readonly DiscoveryEvent[],
   followedKeys: ReadonlySet<string>,
-  { viewer, discoveryWeights, preferredTeams }: SuggestedFollowsRequest,
+  { location, viewer, discoveryWeights, preferredTeams }: SuggestedFollowsRequest,
 ): Promise<SuggestedFollowItem[]> {
   const { viewerBackendCityKey: cityKey, viewerTeamCodes } = viewer;
   const credited = events.slice(0, MAX_EVENTS_FOR_CREDITS);
@@ -85,7 +86,8 @@ async function suggestEntities(
   ]);
   return [
     ...buildPreferredTeamSuggestions(preferredTeams, followedKeys, cityKey),
-    ...buildLocalProTeamSuggestions(cityKey, followedKeys),
+    // The city that stands in for an unknown one has no teams of the member's.
+    ...buildLocalProTeamSuggestions(location.source === 'fallback' ? null : cityKey, followedKeys),
     ...buildEntityFollowSuggestionsFromEvents(events, followedKeys, { discoveryWeights, viewerTeamCodes }),
     ...buildLinkedEntityFollowSuggestions(linked.flat(), followedKeys, cityKey),
   ];
