@@ -1,7 +1,5 @@
 import { readdirSync } from 'node:fs';
 
-import { comingRoutes } from '@/domain/shell/comingRoutes';
-
 const SCREEN_FILE = /^(?!.*(?:^|\/)[_+])(.*)\.tsx$/;
 
 /** "event/[id]/index.tsx" holds the screen of "/event/[id]". Layouts and the not-found screen are no link's target. */
@@ -16,10 +14,6 @@ function listBuiltRoutes(): string[] {
 /** The paths that a link may name, as a type, which costs the app nothing. */
 export function renderBuiltRoutes(): string {
   const routes = listBuiltRoutes();
-  const arrived = comingRoutes.filter((route) => routes.includes(route));
-  if (arrived.length > 0) {
-    throw new Error(`Take ${arrived.join(', ')} out of comingRoutes: the screen is there.`);
-  }
   return [
     '// Written by "npm run generate" from the files in routes. Do not edit.',
     'export type BuiltRoute =',

@@ -5,7 +5,6 @@ import { WEEK_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import { readString, type UnknownRecord } from '@/core/values/read';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 
 import type { UpcomingHolidayContext } from './holidays';
 import type { NotificationItem } from './notificationItem';
@@ -152,7 +151,7 @@ function composeSpecs(context: SuggestionContext, now: number): SuggestionSpec[]
       evidence: { city_key: context.travelCityKey },
     });
   }
-  if (upcomingMatchLabel && hasScreen('/world-cup/matches')) {
+  if (upcomingMatchLabel) {
     specs.push({
       notificationKey: `next_match:${upcomingMatchLabel}`,
       category: 'match_day',

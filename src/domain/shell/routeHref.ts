@@ -1,13 +1,10 @@
 import type { BuiltRoute } from './builtRoutes.generated';
-import type { comingRoutes } from './comingRoutes';
-
-type RoutePath = [BuiltRoute, ...typeof comingRoutes][number];
 
 type ParamName<Path> = Path extends `${string}[${infer Name}]${infer Rest}` ? Name | ParamName<Rest> : never;
 type PathParams<Path> = Record<ParamName<Path>, string>;
 type RouteQuery = Record<string, string | undefined>;
 
-type PlainPath = Exclude<RoutePath, `${string}[${string}`>;
+type PlainPath = Exclude<BuiltRoute, `${string}[${string}`>;
 export type PlainHref = PlainPath | `${PlainPath}?${string}`;
 
 /**
@@ -16,7 +13,7 @@ export type PlainHref = PlainPath | `${PlainPath}?${string}`;
  */
 export type RouteHref =
   | PlainHref
-  | { [Path in RoutePath]: { pathname: Path; params: PathParams<Path> & RouteQuery } }[RoutePath];
+  | { [Path in BuiltRoute]: { pathname: Path; params: PathParams<Path> & RouteQuery } }[BuiltRoute];
 
 declare module 'expo-router' {
   namespace ExpoRouter {
@@ -28,13 +25,13 @@ declare module 'expo-router' {
 }
 
 /** The text of a path, for a link that leaves the app. */
-export function fillPath<Path extends RoutePath>(path: Path, params: PathParams<Path>): string {
+export function fillPath<Path extends BuiltRoute>(path: Path, params: PathParams<Path>): string {
   const values: Record<string, string> = params;
   return path.replace(/\[(\w+)\]/g, (_, name: string) => encodeURIComponent((values[name] ?? '').trim()));
 }
 
 /** A link that opens the app on a device that has it. */
-export function buildAppLink<Path extends RoutePath>(path: Path, params: PathParams<Path>): string {
+export function buildAppLink<Path extends BuiltRoute>(path: Path, params: PathParams<Path>): string {
   return `oravine:/${fillPath(path, params)}`;
 }
 

@@ -19,7 +19,6 @@ import {
 import type { NotificationAction, NotificationItem } from '@/domain/notifications/notificationItem';
 import { readEventIdFromNotification } from '@/domain/notifications/notificationSemantics';
 import { pendingInviteItemId, readInviteIdFromNotification } from '@/domain/notifications/pendingInvites';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { respondToEventInvite } from '@/services/events/invites/eventInvites';
@@ -65,7 +64,6 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
     async function go(destination: NotificationDestination | null): Promise<boolean> {
       if (!destination) return false;
       if (destination.kind === 'path') {
-        if (!hasScreen(destination.path)) return false;
         router.push(destination.path);
         return true;
       }

@@ -2,7 +2,6 @@ import { raceTimeout } from '@/core/async/timeout';
 import type { NotificationDeepLink } from '@/domain/notifications/deepLinks';
 import { findHolidayCalendarEntry, type HolidayCalendarEntry } from '@/domain/notifications/holidays';
 import { resolveOnboardingRouteFromSlug } from '@/domain/onboarding/onboardingSteps';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import type { RouteHref } from '@/domain/shell/routeHref';
 import { searchCuratedListsByQuery } from '@/services/curated/curatedLists';
@@ -48,7 +47,7 @@ function toHref(link: NotificationDeepLink): RouteHref {
       return { pathname: '/place/[id]', params: { id: link.placeId } };
     case 'live':
     case 'pulse_live':
-      return link.liveSessionId && hasScreen('/pulse/live/[sessionId]')
+      return link.liveSessionId
         ? { pathname: '/pulse/live/[sessionId]', params: { sessionId: link.liveSessionId } }
         : '/pulse/live';
     case 'messages':
@@ -90,10 +89,9 @@ async function openHoliday(router: PushRouter, { searchTerm }: HolidayCalendarEn
   router.push(HOME);
 }
 
-/** Opens what the link names. Answers false when the app has no such screen. */
+/** Opens what the link names. Answers false for a holiday that the calendar doesn't know. */
 export function navigateFromNotificationDeepLink(router: PushRouter, link: NotificationDeepLink): boolean {
   const href = toHref(link);
-  if (!hasScreen(typeof href === 'string' ? href : href.pathname)) return false;
 
   if (link.kind === 'holiday_events') {
     const holiday = findHolidayCalendarEntry(link.holidayId);

@@ -4,8 +4,7 @@ import { OvActionButton } from '@design/buttons/OvActionButton';
 import { EmptyState } from '@design/states/EmptyState';
 import { CREATE_PROMOTE_COPY } from '@i18n/copy/create';
 
-import { type GeneralCreateActionId, generalCreateActions } from '@/domain/create/createActions';
-import { hasScreen } from '@/domain/shell/comingRoutes';
+import type { GeneralCreateActionId } from '@/domain/create/createActions';
 import { useStartGeneralCreate } from '@/hooks/create/useStartGeneralCreate';
 
 const WAYS = [
@@ -30,7 +29,7 @@ export function PromoteEmptyState() {
         title={CREATE_PROMOTE_COPY.emptyTitle}
         body={CREATE_PROMOTE_COPY.emptyBody}
       />
-      {WAYS.filter(({ id }) => hasScreen(generalCreateActions[id].route)).map(({ id, copy, testID }) => (
+      {WAYS.map(({ id, copy, testID }) => (
         <OvActionButton
           key={id}
           tone="secondary"

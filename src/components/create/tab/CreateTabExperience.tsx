@@ -9,9 +9,8 @@ import { useCityEdition } from '@design/theme/theme';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PendingSceneMedia } from '@/components/media/PendingSceneMedia';
-import { type GeneralCreateActionId, generalCreateActions } from '@/domain/create/createActions';
+import type { GeneralCreateActionId } from '@/domain/create/createActions';
 import { cityEditionPhoto } from '@/domain/imagery/sources/editionPhotos';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { useOpenStudio } from '@/hooks/create/useOpenStudio';
 import { useStartGeneralCreate } from '@/hooks/create/useStartGeneralCreate';
 
@@ -28,7 +27,6 @@ const TILES: readonly { id: GeneralCreateActionId; icon: IconName }[] = [
   { id: 'post_update', icon: 'chatbubble-ellipses-outline' },
   { id: 'curated_list', icon: 'list-outline' },
 ];
-const OFFERED_TILES = TILES.filter(({ id }) => hasScreen(generalCreateActions[id].route));
 
 /** Where members start something new, and find the events that they run. */
 export function CreateTabExperience() {
@@ -45,7 +43,7 @@ export function CreateTabExperience() {
         minHeight={176}
       />
       <View style={styles.tiles}>
-        {OFFERED_TILES.map(({ id, icon }) => (
+        {TILES.map(({ id, icon }) => (
           <ShareAction
             key={id}
             label={t(`create.actions.${id}.title`)}

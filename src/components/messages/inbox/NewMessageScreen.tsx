@@ -16,7 +16,6 @@ import { FilterListScreen, type ListEmptyState } from '@/components/lists/Filter
 import { SubjectRow } from '@/components/lists/SubjectRow';
 import { type MessageSearchUser, mergeMessageSearchUsers } from '@/domain/messages/messagePeople';
 import { hasMeaningfulProfileUsername } from '@/domain/profile/displayNames';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import {
   formatSuggestedFollowReason,
   localizeSuggestedFollowReason,
@@ -102,7 +101,7 @@ function PeopleToMessage() {
 
   const header = (
     <View style={styles.header}>
-      {!isSearching && hasScreen(EVENT_CHATS) && (
+      {!isSearching && (
         <ListRow
           icon="chatbubbles-outline"
           title={t('inbox.eventChatTitle')}
@@ -111,7 +110,7 @@ function PeopleToMessage() {
           testID="new-message-event-chat"
         />
       )}
-      {!isSearching && hasScreen(PROFILE_EDITOR) && !hasMeaningfulProfileUsername(username) && (
+      {!isSearching && !hasMeaningfulProfileUsername(username) && (
         <Notice
           icon="at"
           title={t('inbox.claimHandleTitle')}

@@ -8,7 +8,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resolveProfileLanguageLabel } from '@/domain/profile/display/profileLanguages';
 import type { Profile } from '@/domain/profile/profile';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { formatTravelDateRangeLabel, getTravelModeSafeLocationLabel } from '@/domain/travel/travelLabels';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
@@ -23,18 +22,16 @@ export function DiscoverySettings({ profile }: { profile: Profile }) {
 
   return (
     <ListGroup title={t('settings.hub.discovery')}>
-      {hasScreen(PROFILE_ROUTES.editFanPassport) && <LanguageCultureRow {...profile} />}
+      <LanguageCultureRow {...profile} />
       <TravelModeRow travelMode={profile.travelMode} />
       <UpForRandomToggle enabled={profile.upForRandom.enabled} />
-      {hasScreen(PROFILE_ROUTES.sportsMatchday) && (
-        <ListRow
-          icon="football-outline"
-          title={t('settings.sportsMatchday.title')}
-          subtitle={t('settings.sportsMatchday.subtitle')}
-          onPress={() => router.push(PROFILE_ROUTES.sportsMatchday)}
-          testID="profile-settings-sports-row"
-        />
-      )}
+      <ListRow
+        icon="football-outline"
+        title={t('settings.sportsMatchday.title')}
+        subtitle={t('settings.sportsMatchday.subtitle')}
+        onPress={() => router.push(PROFILE_ROUTES.sportsMatchday)}
+        testID="profile-settings-sports-row"
+      />
       <MatchdayRow />
       <PrivacyVisibilityRow {...profile.privacy} />
     </ListGroup>

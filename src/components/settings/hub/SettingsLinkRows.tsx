@@ -5,8 +5,6 @@ import { ListRow } from '@design/surfaces/ListRow';
 import type { TranslationKey } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { hasScreen } from '@/domain/shell/comingRoutes';
-
 import type { SettingsLink } from './settingsGroups';
 
 interface SettingsLinkGroupProps {
@@ -20,17 +18,15 @@ export function SettingsLinkRows({ titleKey, links }: SettingsLinkGroupProps) {
 
   return (
     <ListGroup title={titleKey && t(titleKey)}>
-      {links
-        .filter(({ href }) => hasScreen(href))
-        .map(({ labelKey, detailKey, icon, href }) => (
-          <ListRow
-            key={labelKey}
-            icon={icon}
-            title={t(labelKey)}
-            subtitle={detailKey && t(detailKey)}
-            onPress={() => router.push(href)}
-          />
-        ))}
+      {links.map(({ labelKey, detailKey, icon, href }) => (
+        <ListRow
+          key={labelKey}
+          icon={icon}
+          title={t(labelKey)}
+          subtitle={detailKey && t(detailKey)}
+          onPress={() => router.push(href)}
+        />
+      ))}
     </ListGroup>
   );
 }

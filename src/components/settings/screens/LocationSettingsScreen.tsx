@@ -7,7 +7,6 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useLocationPermission } from '@/hooks/geography/useLocationPermission';
 import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
@@ -54,15 +53,13 @@ export function LocationSettingsScreen() {
           onPress={() => router.push(PROFILE_ROUTES.travelMode)}
           testID="location-settings-travel"
         />
-        {hasScreen(PROFILE_ROUTES.editFanPassport) && (
-          <ListRow
-            icon="home-outline"
-            title={t('settings.location.homeCity')}
-            subtitle={t('settings.location.homeCitySubtitle')}
-            onPress={() => router.push(PROFILE_ROUTES.editFanPassport)}
-            testID="location-settings-home-city"
-          />
-        )}
+        <ListRow
+          icon="home-outline"
+          title={t('settings.location.homeCity')}
+          subtitle={t('settings.location.homeCitySubtitle')}
+          onPress={() => router.push(PROFILE_ROUTES.editFanPassport)}
+          testID="location-settings-home-city"
+        />
         <ListRow
           icon="eye-outline"
           title={t('settings.location.visibility')}

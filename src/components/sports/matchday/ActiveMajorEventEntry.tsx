@@ -4,7 +4,6 @@ import { Card } from '@design/surfaces/Card';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { pathOfAppLink } from '@/domain/shell/routeHref';
 import {
   getCurrentSportsMomentOrder,
@@ -19,7 +18,7 @@ export function ActiveMajorEventEntry() {
   const router = useRouter();
   const { event } = useActiveMajorEvent();
   const path = event && pathOfAppLink(event.deepLinkBase);
-  if (!event || !path || !hasScreen(path) || getCurrentSportsMomentOrder().includes(event.id)) return null;
+  if (!event || !path || getCurrentSportsMomentOrder().includes(event.id)) return null;
   return (
     <Card>
       <ListRow
