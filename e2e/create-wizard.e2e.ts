@@ -376,19 +376,25 @@ test('an update is posted by nobody when who posts it changes while the session 
   await page.route('**/auth/v1/token*', (route) => renewal.promise.then(() => route.continue()), {
     times: 1,
   });
+  const renewing = page.waitForRequest('**/auth/v1/token*');
   const endLeap = await leapAhead(page, 59.8 * MINUTE_MS);
-  await Promise.all([
-    page.waitForRequest('**/auth/v1/token*'),
-    page.getByTestId('post-update-publish').click(),
-  ]);
+  await page.getByTestId('post-update-publish').click();
+  await renewing;
   await endLeap();
   await actAs(page, 'person');
   renewal.resolve();
   await expect(page.getByTestId('post-update-error')).toContainText('Posting identity changed');
 
-  // Ended on another device, which the app learns from the backend's refusal.
+  // Ended on another device while the update is on its way, which the app learns from the backend's refusal.
   await actAs(page, entityId);
-  await backend.sql('delete from auth.sessions where user_id = $1', [member.id]);
+  await page.route(
+    '**/rest/v1/rpc/publish_promoter_update*',
+    async (route) => {
+      await backend.sql('delete from auth.sessions where user_id = $1', [member.id]);
+      await route.continue();
+    },
+    { times: 1 },
+  );
   await page.getByTestId('post-update-publish').click();
   const other = await createMember();
   await press(page, 'Continue with email');
