@@ -42,7 +42,8 @@ test('names lead to a profile, which two members like in turn', async ({
   );
 
   await page.goto(`/event/${eventId}/attendees`);
-  await press(page, `View ${name}'s profile`);
+  // The first page load starts the whole app, which a busy machine is slow to do.
+  await button(page, `View ${name}'s profile`).click({ timeout: 45_000 });
   await expectHeading(page, name);
   await expectText(page, 'Always near the stage.');
   await expect(page.getByTestId('public-profile-moments-grid')).toContainText('Sunset set');
