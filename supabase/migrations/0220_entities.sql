@@ -254,7 +254,8 @@ create policy "Anyone reads active labels" on public.taxonomy_registry for selec
   using (status = 'active');
 create policy "Anyone reads approved categories" on public.entity_categories for select to anon, authenticated
   using (review_status = 'approved');
-create policy "Anyone reads aliases" on public.entity_aliases for select to anon, authenticated using (true);
+create policy "Aliases show with their entity" on public.entity_aliases for select to anon, authenticated
+  using ((select true from public.public_entities where id = entity_id));
 create policy "Anyone reads roles" on public.entity_roles for select to anon, authenticated using (true);
 create policy "Anyone reads links" on public.organizer_public_entities for select to anon, authenticated using (true);
 create policy "Anyone reads links" on public.team_public_entities for select to anon, authenticated using (true);

@@ -70,6 +70,8 @@ begin
     join public.watch_events e on e.id = token.event_id
     where token.token_hash = sha256(convert_to(p_token, 'utf8')) and e.id = p_event_id and e.is_released
       and not private.is_blocked(token.issued_by, auth.uid())
+      -- Or whoever was removed as a host would come back through a token of their own.
+      and (token.issued_by <> auth.uid() or private.hosts_event(e.id))
       and not private.is_blocked(e.created_by, auth.uid())
       and case p_kind
         when 'link' then token.recipient_email is null and e.visibility <> 'private'
@@ -81,7 +83,7 @@ begin
   end if;
 
   insert into private.event_token_redemptions (event_id, user_id, kind)
-  values (p_event_id, auth.uid(), p_kind)
+  select p_event_id, auth.uid(), p_kind where not private.hosts_event(p_event_id)
   on conflict do nothing;
   return true;
 end $$;

@@ -337,6 +337,20 @@ begin
   return '{"status": "linked"}';
 end $$;
 
+-- Whose each series is, which the catalogue does not tell.
+create table private.member_series (
+  public_entity_id uuid primary key references public.public_entities (id) on delete cascade,
+  owner_id uuid not null references auth.users (id) on delete cascade
+);
+create index member_series_owner_idx on private.member_series (owner_id);
+alter table private.member_series enable row level security;
+
+create policy "A member's series shows with an event of it" on public.public_entities
+  as restrictive for select to anon, authenticated
+  using (
+    source_name is distinct from 'member_series'
+    or (select true from public.event_entities credit where credit.public_entity_id = public_entities.id limit 1));
+
 -- Puts a public event into its creator's series of that name, and out of any other of theirs. Namesakes are told apart
 -- by their creator, so nobody enters another member's series. A blank name only takes the event out.
 create function public.link_event_to_series(p_event_id uuid, p_series_name text, p_city_name text default null)
@@ -344,13 +358,12 @@ returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
   v_name text := btrim(regexp_replace(p_series_name, '\s+', ' ', 'g'));
-  v_owner text := 'member:' || auth.uid();
   v_series_id uuid;
 begin
   perform private.require_own_event(p_event_id);
   perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
   delete from public.event_entities where event_id = p_event_id and role = 'series'
-    and (select affiliation_key = v_owner from public.public_entities where id = public_entity_id);
+    and public_entity_id in (select public_entity_id from private.member_series where owner_id = auth.uid());
   -- The catalogue is open to everyone, so it does not name a private event's series.
   if coalesce(char_length(v_name), 0) not between 1 and 80
     or (select visibility <> 'public' from public.watch_events where id = p_event_id)
@@ -359,14 +372,20 @@ begin
   end if;
 
   -- Two events published at once must end up in one series.
-  perform pg_advisory_xact_lock(hashtextextended('series:' || v_owner, 0));
-  v_series_id := private.find_entity_by_name('event_series', v_name, null, v_owner);
+  perform pg_advisory_xact_lock(hashtextextended('series:' || auth.uid(), 0));
+  select coalesce(series.merged_into_entity_id, series.id) into v_series_id
+  from private.member_series own
+  join public.public_entities series on series.id = own.public_entity_id
+  join public.entity_aliases alias on alias.entity_id = series.id
+  where own.owner_id = auth.uid() and alias.normalized_alias = private.normalize_alias(v_name)
+  limit 1;
   if v_series_id is null then
-    insert into public.public_entities (entity_type, name, slug, city_name, affiliation_key, source_name)
+    insert into public.public_entities (entity_type, name, slug, city_name, source_name)
     values (
-      'event_series', v_name, nullif(private.slugify(v_name), ''), nullif(left(btrim(p_city_name), 120), ''), v_owner,
+      'event_series', v_name, nullif(private.slugify(v_name), ''), nullif(left(btrim(p_city_name), 120), ''),
       'member_series')
     returning id into v_series_id;
+    insert into private.member_series values (v_series_id, auth.uid());
   end if;
   insert into public.event_entities (event_id, public_entity_id, role) values (p_event_id, v_series_id, 'series');
   return v_series_id;

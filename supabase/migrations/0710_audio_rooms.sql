@@ -18,6 +18,8 @@ create index pulse_audio_rooms_open_idx on public.pulse_audio_rooms (id) where s
 create index pulse_audio_rooms_closed_idx on public.pulse_audio_rooms (closed_at);
 
 create table public.pulse_audio_room_participants (
+  -- The live feed tells everyone the key of a deleted row, so it names nobody.
+  id uuid primary key default gen_random_uuid(),
   room_id uuid not null references public.pulse_audio_rooms (id) on delete cascade,
   user_id uuid not null references auth.users (id) on delete cascade,
   role text not null default 'listener' check (role in ('host', 'speaker', 'listener')),
@@ -29,7 +31,7 @@ create table public.pulse_audio_room_participants (
   is_removed boolean not null default false,
   -- Since when the media server has not had them.
   missing_since timestamptz,
-  primary key (room_id, user_id)
+  unique (room_id, user_id)
 );
 create index pulse_audio_room_participants_user_idx on public.pulse_audio_room_participants (user_id);
 

@@ -71,6 +71,8 @@ begin
   delete from public.public_entities
   where claimed_by_user_id = p_user_id
     and source_name in ('self_serve_promoter_claim', 'self_serve_curator_organization');
+  delete from public.public_entities
+  where id in (select public_entity_id from private.member_series where owner_id = p_user_id);
   update public.public_entities set
     avatar_url = case when avatar_url !~ v_own_file then avatar_url end,
     cover_url = case when cover_url !~ v_own_file then cover_url end

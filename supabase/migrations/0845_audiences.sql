@@ -6,7 +6,8 @@ create function public.list_live_outsiders(p_session_id uuid, p_viewers uuid[]) 
 language sql set search_path = '' as $$
   select viewer_id from unnest(p_viewers) as viewer_id, public.pulse_live_sessions s
   where s.id = p_session_id and viewer_id <> s.created_by and not (
-    (s.event_id is null or private.member_can_see_event(viewer_id, s.event_id, true))
+    not private.is_blocked(viewer_id, s.created_by)
+    and (s.event_id is null or private.member_can_see_event(viewer_id, s.event_id, true))
     and (s.visibility = 'public' or (s.visibility = 'followers' and private.is_following(viewer_id, s.created_by))));
 $$;
 revoke execute on function public.list_live_outsiders from anon, authenticated;
@@ -26,7 +27,11 @@ language sql set search_path = '' as $$
   from public.pulse_live_sessions s
   where s.status = 'live' and (
     s.visibility <> 'public'
-    or (s.event_id is not null and not exists (select from public.watch_events where id = s.event_id and is_public)))
+    or (s.event_id is not null and not exists (select from public.watch_events where id = s.event_id and is_public))
+    -- A token brings somebody who was blocked back for ten minutes.
+    or exists (
+      select from public.user_blocks
+      where s.created_by in (blocker_id, blocked_id) and created_at > now() - interval '12 minutes'))
   having count(*) > 0;
 $$;
 revoke execute on function private.tend_audiences from anon, authenticated;

@@ -6,6 +6,7 @@ import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+jest.setTimeout(120_000);
 const backend = setUpTestBackend({ functionsInDeno: true });
 
 const answerShape = z.object({
@@ -103,6 +104,19 @@ test('a broadcast without a host for two hours ends by itself', async () => {
       [running, 'live'],
     ]),
   );
+});
+
+test('a blocked viewer is put out again when an old token brings them back', async () => {
+  const [host, viewer] = await Promise.all([backend.createMember(), backend.createMember()]);
+  const { data } = await askToEnter(viewer.client, { sessionId: await goLive(host) });
+  await host.client.from('user_blocks').insert({ blocker_id: host.id, blocked_id: viewer.id }).throwOnError();
+
+  const browser = await openMediaBrowser(backend.address.inboxUrl);
+  const page = await browser.open();
+  expect(await join(page, backend.address.url, data?.token ?? '')).toBe('joined');
+  await backend.runJob('tend-audiences');
+  await hears(page, 'disconnected 4');
+  await browser.close();
 });
 
 test('whoever may no longer be there is put out once the event has turned private', async () => {

@@ -97,6 +97,16 @@ export const SCHEMA_RULES: SchemaRule[] = [
     fault: 'create table planted (owner uuid references auth.users)',
   },
   {
+    rule: 'the key of a row with a change feed names no member, as everyone hears the keys of deleted rows',
+    offenders: `select key.conrelid::regclass::text as name
+      from pg_publication_rel
+      join pg_constraint key on key.conrelid = prrelid and key.contype = 'p'
+      join pg_constraint member on member.conrelid = prrelid and member.contype = 'f' and member.conkey && key.conkey
+      where member.confrelid in ('auth.users'::regclass, 'profiles'::regclass)`,
+    fault: `create table planted (owner uuid primary key references auth.users on delete cascade);
+      alter publication supabase_realtime add table planted`,
+  },
+  {
     rule: 'every table with a change feed has a primary key',
     offenders: `select prrelid::regclass::text as name from pg_publication_rel
       where not exists (select from pg_index where indrelid = prrelid and indisprimary)`,

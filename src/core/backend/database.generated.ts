@@ -3321,6 +3321,7 @@ export type Database = {
       pulse_audio_room_participants: {
         Row: {
           hand_raised_at: string | null;
+          id: string;
           is_removed: boolean;
           joined_at: string;
           left_at: string | null;
@@ -3332,6 +3333,7 @@ export type Database = {
         };
         Insert: {
           hand_raised_at?: string | null;
+          id?: string;
           is_removed?: boolean;
           joined_at?: string;
           left_at?: string | null;
@@ -3343,6 +3345,7 @@ export type Database = {
         };
         Update: {
           hand_raised_at?: string | null;
+          id?: string;
           is_removed?: boolean;
           joined_at?: string;
           left_at?: string | null;
@@ -8536,6 +8539,7 @@ export type Database = {
         };
         Returns: {
           hand_raised_at: string | null;
+          id: string;
           is_removed: boolean;
           joined_at: string;
           left_at: string | null;

@@ -197,6 +197,9 @@ export const CALLS: Record<string, Audience> = {
   [runs('link_my_event_to_entity(:event, :organizer)')]: OWNER,
   "link_published_event_to_my_professional_entity(:event) ->> 'status'": OWNER,
   "link_event_to_series(:event, 'Salsa nights')": until(['events'], ['owner'], []),
+  // The catalogue is open to everyone, but names a series only with an event of it.
+  '(select name from public_entities where id = :series)': WITH_EVENT,
+  '(select normalized_alias from entity_aliases where entity_id = :series)': WITH_EVENT,
 
   // Going live
   'attach_clip_to_live_session(:live, :clip)': OWNER,

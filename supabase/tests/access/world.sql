@@ -84,6 +84,10 @@ insert into entity_claims (public_entity_id, claimant_user_id) values (:entity, 
 insert into organizer_claims (organizer_id, claimant_user_id) values (:organizer, :owner);
 insert into promoter_updates (id, entity_id, author_user_id, body) values (:update, :organizer, :owner, 'Doors at nine');
 insert into promoter_update_events values (:update, :event);
+insert into public_entities (id, entity_type, name, source_name)
+values (:series, 'event_series', 'Olive on the roof', 'member_series');
+insert into private.member_series values (:series, :owner);
+insert into event_entities values (:event, :series, 'series');
 insert into event_saves values (:owner, :event);
 insert into event_rsvps (id, event_id, user_id, status, plus_one_count) values (:rsvp, :event, :owner, 'going', 1);
 insert into event_rsvp_guest_names values (:rsvp, 1, 'Sam');

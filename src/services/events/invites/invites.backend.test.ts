@@ -100,6 +100,23 @@ test('an e-mailed token works for its recipient alone', async () => {
   expect(await canOpen(eventId)).toBe(true);
 });
 
+test('a removed host does not come back through a token of their own', async () => {
+  const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
+  await host.client
+    .from('event_hosts')
+    .insert({ event_id: eventId, user_id: guest.id, role: 'host' })
+    .throwOnError();
+  const { data: token } = await guest.client
+    .rpc('issue_recipient_event_email_invite', { p_event_id: eventId, p_email: guest.email })
+    .throwOnError();
+
+  await app.signIn(guest);
+  expect(await redeemRecipientEventEmailInvite(eventId, token)).toBe(true);
+  await host.client.from('event_hosts').delete().eq('user_id', guest.id).throwOnError();
+  expect(await redeemRecipientEventEmailInvite(eventId, token)).toBe(false);
+  expect(await canOpen(eventId)).toBe(false);
+});
+
 test('an invite to a private event notifies in the database’s words, and only its invitee answers', async () => {
   await app.backend.sql(
     `insert into profiles (id, display_name) values ($1, 'Maya'), ($2, 'Diego')
