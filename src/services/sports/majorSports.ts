@@ -6,6 +6,7 @@ import { type Instant, toIso } from '@/core/time/instants';
 import { isPresent } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
+import { withMajorSportsArtwork } from '@/domain/sports/majorEvents/artwork';
 import type { MajorEvent } from '@/domain/sports/majorEvents/majorEvent';
 import {
   type MajorSportsScheduleRow,
@@ -64,7 +65,9 @@ export async function fetchMajorSportsAroundEvents(
 ): Promise<DiscoveryEvent[]> {
   const result = await fetchPublicMetroSportsEventsForDiscovery({ cityKey, limit: MAX_CITY_EVENTS });
   const events = eventsOrReject(result, 'major_sports_around_discovery_unavailable');
-  return filterMajorSportsAroundEvents(config, events).slice(0, MAX_AROUND_EVENTS);
+  return filterMajorSportsAroundEvents(config, events)
+    .slice(0, MAX_AROUND_EVENTS)
+    .map(withMajorSportsArtwork);
 }
 
 /** The verified sports bars of a city. Rejects when they cannot be read. */

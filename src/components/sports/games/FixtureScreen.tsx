@@ -32,13 +32,21 @@ interface FixtureScreenProps {
 }
 
 /** A single match of a tournament: who plays, when and where, and what there is around it. */
-export function FixtureScreen({ homeTeam, awayTeam, facts, children, testID, ...hero }: FixtureScreenProps) {
+export function FixtureScreen({
+  eyebrow,
+  homeTeam,
+  awayTeam,
+  facts,
+  children,
+  testID,
+  ...hero
+}: FixtureScreenProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const styles = useEditionStyles(sheet);
   return (
     <Screen title={t('matchHub.title')} onBack={() => goBackOrHome(router)} testID={testID}>
-      <OvV6EditorialHero {...hero} source={hero.picture} minHeight={200} />
+      <OvV6EditorialHero {...hero} eyebrow={eyebrow.toUpperCase()} source={hero.picture} minHeight={200} />
       <View style={styles.teams}>
         <TeamRow label={homeTeam} />
         <Text variant="label" color="v3TextMuted">

@@ -66,6 +66,7 @@ export function MajorSportsMomentCard({ eventId, locallyPrioritized = false }: M
 
   const { market, dateLabelKey } = event.experience;
   const title = event.displayNameKey ? t(event.displayNameKey) : event.displayName;
+  const place = event.experience.shape === 'team' ? t('majorSports.national') : market.displayName;
   const status = t(resolveMajorSportsStatusKey(eventId));
   return (
     <Touchable
@@ -87,7 +88,7 @@ export function MajorSportsMomentCard({ eventId, locallyPrioritized = false }: M
           )}
         </View>
         <Text variant="supporting" color="v3TextSecondary">
-          {joinLine(market.displayName, t(resolveMajorSportsDateLabelKey(eventId) ?? dateLabelKey))}
+          {joinLine(place, t(resolveMajorSportsDateLabelKey(eventId) ?? dateLabelKey))}
         </Text>
         <Text variant="metadata" color="v3Accent">
           {status}

@@ -1,9 +1,10 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { containsAny } from '@/core/text/words';
 import { readRecord, readString } from '@/core/values/read';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { remoteFallbackMediaSource } from '@/domain/imagery/catalog/catalogEntry';
 import { resolveRemoteFallbackMediaSource } from '@/domain/imagery/catalog/remoteOverrides';
-import type { ImageSource } from '@/domain/imagery/imageSource';
+import { type ImageSource, readImageAddress } from '@/domain/imagery/imageSource';
 
 import { NFL_2026_ID } from '../schedule/nflGames';
 import { isWorldCupEntryPointsEnabled } from '../worldCup/campaign';
@@ -117,9 +118,16 @@ function pictureOf(key: MajorSportsArtworkKey): ImageSource {
   return resolveRemoteFallbackMediaSource(name) ?? remoteFallbackMediaSource(`matchday/moments/${name}.jpg`);
 }
 
-export function resolveMajorSportsArtwork(item: ArtworkItem): ImageSource | null {
+function resolveMajorSportsArtwork(item: ArtworkItem): ImageSource | null {
   const key = resolveMajorSportsArtworkKey(item);
   return key && pictureOf(key);
+}
+
+/** An event without a picture of its own or of its venue gets one that fits what it is about. */
+export function withMajorSportsArtwork(event: DiscoveryEvent): DiscoveryEvent {
+  const hasPicture = Boolean(event.image || event.venue.image);
+  const image = hasPicture ? null : readImageAddress(resolveMajorSportsArtwork(event));
+  return image ? { ...event, image } : event;
 }
 
 /** The picture at the top of an event's page. */

@@ -3,7 +3,7 @@ import { buildEvent } from '@dev/testing/fixtures/events';
 import { DAY_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 
-import { resolveMajorSportsArtworkKey } from './artwork';
+import { resolveMajorSportsArtworkKey, withMajorSportsArtwork } from './artwork';
 import { NFL_2026_MAJOR_EVENT } from './leagueSeasons';
 import { findEventsForMajorEventMatch, isMajorEventRelevantInput } from './majorEventFeed';
 import { organizeMajorSportsSchedule } from './majorSportsSchedule';
@@ -129,6 +129,13 @@ test('a candidate found by search counts only once approved', () => {
   expect(isMajorEventRelevantInput(SUPER_BOWL_LX_MAJOR_EVENT, { ...input, reviewStatus: 'Approved' })).toBe(
     true,
   );
+});
+
+test('a party without a picture gets one of its sport, and any other event none', () => {
+  const pictureOf = (title: string, image = '') => withMajorSportsArtwork(buildEvent({ title, image })).image;
+  expect(pictureOf('NFL week 10 party')).toMatch(/nfl-local-city\.jpg$/);
+  expect(pictureOf('NFL week 10 party', 'https://art.example/own.jpg')).toBe('https://art.example/own.jpg');
+  expect(pictureOf('Salsa night')).toBe('');
 });
 
 test.each([
