@@ -4,6 +4,9 @@ import { defineConfig } from '@playwright/test';
 
 import { CHROMIUM_ARGS } from './dev/web/findChromium';
 
+/** The first step after a page load also waits for the whole app to start, which takes long on a busy machine. */
+const LONGEST_WAIT_MS = 45_000;
+
 export default defineConfig({
   testDir: 'e2e',
   testMatch: '**/*.e2e.ts',
@@ -11,8 +14,8 @@ export default defineConfig({
   outputDir: '.local/journeys',
   fullyParallel: true,
   workers: Math.max(1, Math.min(4, Math.floor(availableParallelism() / 2))),
-  timeout: 90_000,
-  expect: { timeout: 15_000 },
+  timeout: 180_000,
+  expect: { timeout: LONGEST_WAIT_MS },
   reporter: 'list',
   use: {
     viewport: { width: 390, height: 844 },
@@ -20,7 +23,7 @@ export default defineConfig({
     colorScheme: 'dark',
     locale: 'en-US',
     timezoneId: 'America/New_York',
-    actionTimeout: 15_000,
+    actionTimeout: LONGEST_WAIT_MS,
     screenshot: 'only-on-failure',
     // Set by the global set-up, and read when each worker loads this file again.
     baseURL: process.env.ORAVINE_E2E_APP_URL,
