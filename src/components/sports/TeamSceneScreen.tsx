@@ -20,7 +20,7 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { resolveWorldCupHeroImage } from '@/domain/imagery/sources/cityImages';
 import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeams';
-import { isValidWorldCupScheduleMatchId } from '@/domain/sports/worldCup/matches';
+import { resolveWorldCupScheduleMatch } from '@/domain/sports/worldCup/matches';
 import { resolveWorldCupTeam, type WorldCupTeam } from '@/domain/sports/worldCup/teams';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
@@ -95,7 +95,7 @@ function TeamMatches({ team }: { team: WorldCupTeam }) {
               subtitle={joinLine(formatShortDateTime(kickoffAt, language) || dateLabel, venueCity)}
               // Only the tournament's fixtures have a page.
               onPress={
-                isValidWorldCupScheduleMatchId(id)
+                resolveWorldCupScheduleMatch(id)
                   ? () => pushHrefOnce(router, { pathname: '/match/[id]', params: { id } })
                   : undefined
               }
