@@ -10,7 +10,8 @@ const aliases = Object.fromEntries(
 );
 
 const shared = {
-  moduleNameMapper: aliases,
+  // A test has no start-up: every text is there.
+  moduleNameMapper: { ...aliases, '^\\./start\\.generated$': '<rootDir>/i18n/en.generated.ts' },
   modulePathIgnorePatterns: ['<rootDir>/.local', '<rootDir>/dist'],
 };
 

@@ -1,11 +1,11 @@
 import { createInstance } from 'i18next';
 
-import { bundle as english } from './en.generated';
 import { type AppLanguage, DEFAULT_APP_LANGUAGE } from './languages';
 import { coerceAppLanguage } from './languageTags';
 import spanishLanguageNames from './locales/es/language.json';
 import frenchLanguageNames from './locales/fr/language.json';
 import portugueseLanguageNames from './locales/pt/language.json';
+import { bundle as englishAtStart } from './start.generated';
 import type { Translate, TranslationKey } from './translationKey';
 
 const NAMESPACE = 'translation';
@@ -19,13 +19,13 @@ const BUNDLE_LOADERS: Record<AppLanguage, (() => Promise<{ bundle: object }>) | 
 
 export const i18n = createInstance();
 
-// English is ready as soon as this module loads. The other languages start with only their language names, which
-// the pickers show before one is chosen.
+// What the first screens say in English is ready as soon as this module loads; `allEnglish` adds the rest. The other
+// languages start with only their language names, which the pickers show before one is chosen.
 void i18n.init({
   lng: DEFAULT_APP_LANGUAGE,
   fallbackLng: DEFAULT_APP_LANGUAGE,
   resources: {
-    en: { [NAMESPACE]: english },
+    en: { [NAMESPACE]: englishAtStart },
     es: { [NAMESPACE]: { language: spanishLanguageNames } },
     fr: { [NAMESPACE]: { language: frenchLanguageNames } },
     pt: { [NAMESPACE]: { language: portugueseLanguageNames } },
@@ -54,10 +54,14 @@ export function hasTranslation(key: string): key is TranslationKey {
   );
 }
 
+export function addTexts(language: AppLanguage, bundle: object): void {
+  i18n.addResourceBundle(language, NAMESPACE, bundle, true, true);
+}
+
 /** Adds a language's texts to the service, fetching them on first use. */
 export async function syncI18nLocaleResources(language: AppLanguage): Promise<void> {
   const loaded = await BUNDLE_LOADERS[language]?.();
-  if (loaded) i18n.addResourceBundle(language, NAMESPACE, loaded.bundle, true, true);
+  if (loaded) addTexts(language, loaded.bundle);
 }
 
 let latestSwitch = 0;

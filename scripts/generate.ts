@@ -6,7 +6,7 @@ import { renderDatabaseTypes } from '@dev/backend/databaseTypes';
 import { renderBuiltRoutes } from './builtRoutes';
 import { renderCityRows } from './cityRows';
 import { renderInlinePage } from './inlinePages';
-import { BUNDLE_INDEX_GENERATORS } from './translations/bundleIndex';
+import { TEXT_GENERATORS } from './translations/bundleIndex';
 import { renderPushTexts } from './translations/pushTexts';
 
 interface Generator {
@@ -15,7 +15,7 @@ interface Generator {
 }
 
 const GENERATORS: Generator[] = [
-  ...BUNDLE_INDEX_GENERATORS,
+  ...TEXT_GENERATORS,
   { file: 'supabase/functions/send-pushes/texts.generated.ts', render: renderPushTexts },
   { file: 'src/domain/shell/builtRoutes.generated.ts', render: renderBuiltRoutes },
   { file: 'src/domain/map/page/cityPage.generated.ts', render: () => renderInlinePage('city') },

@@ -11,11 +11,13 @@ import { delay } from '@/core/async/timeout';
 
 import { watchCardDraws } from '../../e2e/support/cardDraws';
 import { test } from '../../e2e/support/journey';
-import { fillCityWithEvents, scrollThroughFeed } from '../../e2e/support/longFeed';
+import { fillCityWithEvents, scrollThrough, scrollThroughFeed } from '../../e2e/support/longFeed';
 import { storeSession } from '../../e2e/support/members';
+import { openChat, openToAll } from '../../e2e/support/messages';
 import { median, reportLimit, reportRatio } from '../figures';
+import { fillInboxes } from './fullInboxes';
 import { watchLeftovers } from './leftovers';
-import { timeLoad, timePress } from './timing';
+import { timeArrival, timeLoad, timePress, watchLongestTask } from './timing';
 
 const CARD = '[data-testid="home-events-feed"] [data-testid^="event-card"]';
 const BARE_APP_DIR = '.local/bare-app';
@@ -223,4 +225,83 @@ test('a long feed', async ({ browser, backend, createMember }) => {
 
   const { usuallyMounted } = await scrollThroughFeed(page);
   reportLimit('mounted while scrolling through 500 cards', usuallyMounted, 69, 'rows');
+});
+
+test('long lists of messages and notifications', async ({ browser, backend, createMember }) => {
+  const page = await browser.newPage();
+  const member = await createMember();
+  const chat = await openChat(member, await createMember(openToAll('Omar')));
+  await fillInboxes(backend, member, chat);
+  await returnAs(page, backend, member);
+
+  const measure = async (name: string, path: string, list: string, row: string, count: number) => {
+    await page.goto(path);
+    await page.getByTestId(list).locator(row).first().waitFor();
+    const { passed, usuallyMounted } = await scrollThrough(page.getByTestId(list), { row, count });
+    expect(passed, `rows passed in ${name}`).toBeGreaterThanOrEqual(count);
+    reportLimit(`mounted while scrolling through ${name}`, usuallyMounted, 120, 'rows');
+  };
+  await measure(
+    'a thread of 1,000 messages',
+    `/thread/${chat}`,
+    'message-list',
+    '[data-testid="message"]',
+    1000,
+  );
+  await measure('an inbox of 200 conversations', '/inbox', 'inbox-rows', '[data-testid="conversation"]', 50);
+  await measure(
+    'a full list of notifications',
+    '/notifications',
+    'notification-list-section-list',
+    '[data-testid^="notification-card-main"]',
+    100,
+  );
+});
+
+test('a sent message', async ({ browser, backend, createMember }) => {
+  const [anna, ben] = [await createMember(openToAll('Anna')), await createMember(openToAll('Ben'))];
+  const chat = await openChat(anna, ben);
+  const [annas, bens] = [await browser.newPage(), await browser.newPage()];
+  for (const [page, member] of [
+    [annas, anna],
+    [bens, ben],
+  ] as const) {
+    await returnAs(page, backend, member);
+    await page.goto(`/thread/${chat}`);
+    await page.getByTestId('message-input').waitFor();
+    await page.waitForLoadState('networkidle');
+  }
+
+  let count = 0;
+  const times = await repeat(async () => {
+    const text = `Message ${(count += 1)}`;
+    await annas.getByTestId('message-input').fill(text);
+    const arrival = timeArrival(bens, text);
+    const sentAt = Date.now();
+    const shown = await timePress(
+      annas.getByRole('button', { name: 'Send message' }),
+      '[data-testid="message"]',
+    );
+    return { shown, arrived: (await arrival) - sentAt };
+  });
+  reportLimit('press to visible change: a message', median(times.map(({ shown }) => shown)), 100);
+  reportLimit('until it shows in another browser', median(times.map(({ arrived }) => arrived)), 1000);
+});
+
+test('typing in search', async ({ browser, backend, createMember }) => {
+  const page = await browser.newPage();
+  await returnAs(page, backend, await createMember());
+  await page.getByTestId('home-search-toggle').click();
+  const field = page.getByTestId('home-search-field');
+  await field.waitFor();
+  await delay(2000);
+
+  const readLongestTask = await watchLongestTask(page);
+  for (const query of ['salsa tonight in miami', 'rooftop party this weekend']) {
+    await field.fill('');
+    await field.pressSequentially(query, { delay: 80 });
+    await page.getByTestId('search-results').waitFor();
+    await delay(2000);
+  }
+  reportLimit('longest that typing in search blocks the page', await readLongestTask(), 100);
 });

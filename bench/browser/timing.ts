@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 declare global {
   var pendingTiming: Promise<number>;
+  var longestTask: number;
 }
 
 /** Milliseconds from the start of a page load to the first frame that holds the selector. */
@@ -44,4 +45,28 @@ export async function timePress(control: Locator, watched: Locator | string): Pr
   }, target);
   await control.click();
   return page.evaluate(() => pendingTiming);
+}
+
+/** When the first frame that shows a text was drawn, by the machine's clock. */
+export function timeArrival(page: Page, text: string): Promise<number> {
+  return page.evaluate(
+    (wanted) =>
+      new Promise<number>((resolve) => {
+        const look = () =>
+          document.body.innerText.includes(wanted) ? resolve(Date.now()) : requestAnimationFrame(look);
+        look();
+      }),
+    text,
+  );
+}
+
+/** Answers how to read for how many milliseconds a page was blocked at most since. */
+export async function watchLongestTask(page: Page) {
+  await page.evaluate(() => {
+    globalThis.longestTask = 0;
+    new PerformanceObserver((list) => {
+      for (const { duration } of list.getEntries()) globalThis.longestTask = Math.max(longestTask, duration);
+    }).observe({ type: 'longtask' });
+  });
+  return () => page.evaluate(() => longestTask);
 }

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import type { BackendKit } from '@dev/backend/testing/backendKit';
 
@@ -16,29 +16,46 @@ export async function fillCityWithEvents(backend: BackendKit): Promise<MemberTra
   return livingIn('Pittsburgh');
 }
 
+interface Rows {
+  /** Selects the rows, each of which reads differently. */
+  row: string;
+  /** How many to pass. */
+  count: number;
+}
+
 /**
- * Scrolls through the feed a screen's height at a time, as soon as the rows in view are drawn. Answers how many different
+ * Scrolls through a list a screen's height at a time, as soon as the rows in view are drawn. Answers how many different
  * rows it passed, and how many were mounted half of the time: on a busy machine the list may overshoot for a moment.
  */
-export function scrollThroughFeed(page: Page): Promise<{ passed: number; usuallyMounted: number }> {
-  return page.getByTestId('home-events-feed').evaluate(async (list, wanted) => {
+export function scrollThrough(
+  list: Locator,
+  rows: Rows,
+): Promise<{ passed: number; usuallyMounted: number }> {
+  return list.evaluate(async (element, { row: selector, count }) => {
     const passed = new Set<string | null>();
     const mounted: number[] = [];
     let lastProgress = performance.now();
+    // A list that begins at the bottom is drawn upside down.
+    const isInverted = new DOMMatrix(getComputedStyle(element).transform).d < 0;
     const isDrawn = () => {
-      const rows = [...list.querySelectorAll('[role="article"]')];
+      const drawn = [...element.querySelectorAll(selector)];
       const before = passed.size;
-      rows.forEach((row) => passed.add(row.ariaLabel));
-      mounted.push(rows.length);
+      drawn.forEach((row) => passed.add(row.ariaLabel ?? row.textContent));
+      mounted.push(drawn.length);
       if (passed.size > before) lastProgress = performance.now();
-      const end = list.getBoundingClientRect().bottom;
-      return rows.some((row) => row.getBoundingClientRect().bottom >= end);
+      const { top, bottom } = element.getBoundingClientRect();
+      return drawn
+        .map((row) => row.getBoundingClientRect())
+        .some((row) => (isInverted ? row.top <= top : row.bottom >= bottom));
     };
-    while (passed.size < wanted && performance.now() - lastProgress < 20_000) {
-      if (isDrawn()) list.scrollTop += list.clientHeight;
+    while (passed.size < count && performance.now() - lastProgress < 20_000) {
+      if (isDrawn()) element.scrollTop += element.clientHeight;
       await new Promise(requestAnimationFrame);
     }
     mounted.sort((a, b) => a - b);
     return { passed: passed.size, usuallyMounted: mounted[Math.floor(mounted.length / 2)] ?? 0 };
-  }, ROWS_TO_PASS);
+  }, rows);
 }
+
+export const scrollThroughFeed = (page: Page) =>
+  scrollThrough(page.getByTestId('home-events-feed'), { row: '[role="article"]', count: ROWS_TO_PASS });

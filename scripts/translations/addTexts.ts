@@ -4,7 +4,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 
 import { SUPPORTED_LANGUAGES } from '@i18n/languages';
 
-import { BUNDLE_INDEX_GENERATORS } from './bundleIndex';
+import { TEXT_GENERATORS } from './bundleIndex';
 import { listPlaceholders, localeFile, readArea, readTexts, type TextTree } from './localeFiles';
 
 const editedFiles = new Map<string, TextTree>();
@@ -61,4 +61,4 @@ for (const line of readFileSync(0, 'utf8').split('\n')) {
 }
 
 for (const [file, tree] of editedFiles) writeFileSync(file, `${JSON.stringify(tree, null, 2)}\n`);
-for (const { file, render } of BUNDLE_INDEX_GENERATORS) writeFileSync(file, render());
+for (const { file, render } of TEXT_GENERATORS) writeFileSync(file, render());

@@ -1,6 +1,7 @@
 import { type AppLanguage, SUPPORTED_LANGUAGES } from '@i18n/languages';
 
 import { listAreas } from './localeFiles';
+import { renderStartTexts } from './startTexts';
 
 function renderBundleIndex(language: AppLanguage): string {
   const areas = listAreas(language);
@@ -15,8 +16,11 @@ function renderBundleIndex(language: AppLanguage): string {
   ].join('\n');
 }
 
-/** One module for each language, so that a language is loaded only by those who read it. */
-export const BUNDLE_INDEX_GENERATORS = SUPPORTED_LANGUAGES.map((language) => ({
-  file: `i18n/${language}.generated.ts`,
-  render: () => renderBundleIndex(language),
-}));
+export const TEXT_GENERATORS = [
+  // One module for each language, so that a language is loaded only by those who read it.
+  ...SUPPORTED_LANGUAGES.map((language) => ({
+    file: `i18n/${language}.generated.ts`,
+    render: () => renderBundleIndex(language),
+  })),
+  { file: 'i18n/start.generated.ts', render: renderStartTexts },
+];

@@ -1,6 +1,8 @@
 // The screens that people reach first, as one script that a browser fetches once the feed is up. It also gets what the
 // other groups share, and so is loaded before any of them.
 
+import '@i18n/allEnglish';
+
 export { AuthCallbackScreen } from '@/components/auth/AuthCallbackScreen';
 export { CompleteProfileScreen } from '@/components/auth/CompleteProfileScreen';
 export { MagicLinkScreen } from '@/components/auth/email/MagicLinkScreen';

@@ -1,0 +1,4 @@
+import { bundle } from './en.generated';
+import { addTexts } from './i18n';
+
+addTexts('en', bundle);
