@@ -105,7 +105,7 @@ create table public.fan_passports (
     octet_length(array_to_string(
       interest_cluster_ids || interest_clusters || followed_tribes || languages || culture_tags
         || vibe_tags || world_cup_teams
-        || array[home_city, home_city_name, home_city_key, home_city_label, home_state, home_country],
+        || array[home_city, home_city_name, home_city_key, home_city_label, home_state, home_country, primary_language],
       ''
     )) <= 32768
   )

@@ -88,13 +88,22 @@ language sql set search_path = '' as $$
 $$;
 revoke execute on function private.finish_publication from anon, authenticated;
 
+-- Whether the file is still the one that was reviewed. A link signed before could put another in its place.
+create function private.is_submitted_file(p_upload public.media_upload_moderation_events) returns boolean
+language sql stable set search_path = '' as $$
+  select not exists (
+    select from storage.objects
+    where bucket_id = p_upload.bucket and name = p_upload.object_path and created_at > p_upload.created_at);
+$$;
+
 -- Publishing profile photos. A moderator approves one by setting its review_status to "approved".
 
 create function public.list_publishable_profile_photos(p_auto_approve boolean default false)
 returns table (id uuid, object_path text)
 language sql stable set search_path = '' as $$
-  select id, object_path from public.media_upload_moderation_events
+  select id, object_path from public.media_upload_moderation_events upload
   where profile_slot is not null and (review_status = 'approved' or (p_auto_approve and review_status = 'pending'))
+    and private.is_submitted_file(upload)
   order by created_at
   limit 25;
 $$;

@@ -95,7 +95,10 @@ create table public.public_entities (
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now(),
 
-  unique (entity_type, external_id_source, external_id)
+  unique (entity_type, external_id_source, external_id),
+  -- The checks above let a list name the same thing without end.
+  constraint public_entities_lists check (
+    greatest(cardinality(categories), cardinality(looking_for), cardinality(opportunity_types)) <= 50)
 );
 create index public_entities_similar_idx on public.public_entities (entity_type, city_name) where status = 'active';
 create index public_entities_name_trgm_idx on public.public_entities using gin (name extensions.gin_trgm_ops);

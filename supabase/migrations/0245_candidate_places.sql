@@ -41,7 +41,11 @@ create table public.candidate_places (
   public_caption text check (char_length(public_caption) <= 300),
   raw_payload jsonb not null default '{}' check (octet_length(raw_payload::text) <= 32768),
   created_by uuid references auth.users (id) on delete set null,
-  created_at timestamptz not null default now()
+  created_at timestamptz not null default now(),
+
+  constraint candidate_places_size check (
+    octet_length(concat_ws('', city_scope, country, continent, category, venue_type, source, source_name, source_place_id,
+      external_place_id, discovery_reason, promotion_status, verification_status)) <= 4000)
 );
 create index candidate_places_city_idx on public.candidate_places (city_key, name);
 create index candidate_places_name_trgm_idx on public.candidate_places using gin (name extensions.gin_trgm_ops);

@@ -64,7 +64,8 @@ create table public.pulse_posts (
   id uuid primary key default gen_random_uuid(),
   creator_id uuid not null references auth.users (id) on delete cascade,
   content_text text not null default '' check (char_length(content_text) <= 5000),
-  media_urls text[] not null default '{}' check (cardinality(media_urls) <= 10),
+  media_urls text[] not null default '{}' 
+    check (cardinality(media_urls) <= 10 and octet_length(array_to_string(media_urls, '')) <= 20000),
   creator_media_asset_id uuid,
   event_id uuid references public.watch_events (id) on delete cascade,
   place_id uuid references public.watch_places (id) on delete set null,

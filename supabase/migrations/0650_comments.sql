@@ -240,7 +240,7 @@ language sql stable set search_path = '' as $$
   join public.content_comments comment on comment.user_id = upload.uploader_user_id and comment.id::text = upload.target_id
   where upload.bucket = 'ugc-quarantine'
     and (upload.review_status = 'approved' or (p_auto_approve and upload.review_status = 'pending'))
-    and comment.media_type is not null and comment.media_url is null
+    and comment.media_type is not null and comment.media_url is null and private.is_submitted_file(upload)
     and upload.object_path
       ~ format('^%s/comments/%s/%s/[0-9a-z-]+\.[a-z]+$', comment.user_id, comment.content_type, comment.content_id)
   order by upload.created_at

@@ -152,7 +152,7 @@ create table public.organizer_claims (
 create table private.organizer_claim_notes (
   -- Deferred, because the row is written just before its claim.
   claim_id uuid primary key references public.organizer_claims (id) on delete cascade deferrable initially deferred,
-  note text not null
+  note text not null check (char_length(note) <= 2000)
 );
 alter table private.organizer_claim_notes enable row level security;
 create unique index organizer_claims_open_idx on public.organizer_claims (organizer_id, claimant_user_id)

@@ -50,6 +50,8 @@ test('a host may send and a viewer only react, in the room of the broadcast that
   const watching = await enter(viewer);
   expect(watching).toMatchObject({ role: 'subscriber', video: { ...rights, canPublish: false } });
   expect((await enter(viewer)).sub).not.toBe(watching.sub);
+  // The others in the room learn it.
+  expect(watching.sub).not.toContain(viewer.id);
 });
 
 test('nobody enters a broadcast that they may not see, or that has ended', async () => {

@@ -13,7 +13,11 @@ const REVIEWED_DIR = path.join(__dirname, 'reviewed');
 
 /** Each name comes with the reason why it is safe. */
 const reasonsShape = z.record(z.string(), z.string().min(1)).default({});
-const reviewShape = z.strictObject({ guestFunctions: reasonsShape, ownerViews: reasonsShape });
+const reviewShape = z.strictObject({
+  guestFunctions: reasonsShape,
+  ownerViews: reasonsShape,
+  boundedTexts: reasonsShape,
+});
 
 const reviews = fs
   .readdirSync(REVIEWED_DIR)

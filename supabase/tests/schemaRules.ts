@@ -3,7 +3,7 @@ export type SchemaRule = {
   rule: string;
   offenders: string;
   /** The list in `reviewed/<area>.json` that may excuse an offender. */
-  excusedBy?: 'guestFunctions' | 'ownerViews';
+  excusedBy?: 'guestFunctions' | 'ownerViews' | 'boundedTexts';
   /** Creates an offender whose name contains "planted". */
   fault: string;
 };
@@ -82,6 +82,19 @@ export const SCHEMA_RULES: SchemaRule[] = [
         or has_table_privilege('authenticated', oid, 'delete'))
       and not coalesce(reloptions && '{security_invoker=true,security_invoker=on}', false)`,
     fault: `${TABLE}; create view planted_view as select * from planted`,
+  },
+  {
+    rule: 'every text that a client writes has a limit',
+    offenders: `select relname || '.' || attname as name from pg_attribute join pg_class on pg_class.oid = attrelid
+      where relnamespace = 'public'::regnamespace and relkind = 'r' and attnum > 0
+        and atttypid in ('text'::regtype, 'text[]'::regtype, 'jsonb'::regtype)
+        and (has_column_privilege('authenticated', attrelid, attnum, 'insert')
+          or has_column_privilege('authenticated', attrelid, attnum, 'update'))
+        and not exists (
+          select from pg_constraint where conrelid = attrelid and attnum = any (conkey)
+            and (contype = 'f' or pg_get_constraintdef(oid) ~ '_length|ANY|<@|~'))`,
+    excusedBy: 'boundedTexts',
+    fault: `${TABLE}; alter table planted add body text; grant insert on planted to authenticated`,
   },
   {
     rule: 'every foreign key has an index',

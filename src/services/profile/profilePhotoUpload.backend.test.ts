@@ -74,6 +74,19 @@ test('a photo waits in quarantine, unreadable to others, and shows once approved
   expect(await listObjects(id)).toEqual([]);
 });
 
+test('a file that took the place of the submitted one is not published', async () => {
+  const { id, client } = await signInMember();
+  await uploadAvatar(pick('image/png', await takePhoto('png')), id);
+  const [path = ''] = await listObjects(id);
+  expect((await client.storage.from('ugc-quarantine').remove([path])).data).toHaveLength(1);
+  // As through a link that was signed before the photo was submitted.
+  const other = new Blob([await takePhoto('png')], { type: 'image/png' });
+  expect((await app.backend.service().storage.from('ugc-quarantine').upload(path, other)).error).toBeNull();
+
+  await approveAndPublish(id);
+  expect(await readPictures(id)).toEqual({ avatar_url: null, cover_url: null });
+});
+
 test.each([
   ['a web page', () => '<script>alert(1)</script>'],
   ['half a photo', async () => (await takePhoto()).subarray(0, 400)],

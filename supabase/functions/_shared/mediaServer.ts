@@ -13,7 +13,7 @@ function readSettings({ LIVEKIT_URL: url, LIVEKIT_API_KEY: key, LIVEKIT_API_SECR
 
 type Entry = {
   room: string;
-  /** The media server drops the older of two equal ones. Begins with the member's id, by which they are put out. */
+  /** Everybody in the room learns it. The media server drops the older of two equal ones. */
   identity: string;
   rights: Pick<VideoGrant, 'canPublish' | 'canPublishSources' | 'canPublishData' | 'canSubscribe'>;
 };
@@ -23,6 +23,33 @@ export async function grantEntry(env: Env, { room, identity, rights }: Entry) {
   const token = new AccessToken(key, secret, { identity, ttl: TOKEN_LIFE });
   token.addGrant({ roomJoin: true, room, ...rights });
   return { token: await token.toJwt(), url, roomName: room };
+}
+
+async function openNameKey(env: Env): Promise<CryptoKey> {
+  const secret = new TextEncoder().encode(readSettings(env).secret);
+  const digest = await crypto.subtle.digest('SHA-256', secret);
+  return crypto.subtle.importKey('raw', digest, 'AES-GCM', false, ['encrypt', 'decrypt']);
+}
+
+/** A new name for a member that only the server can read, since who watches a broadcast is nobody else's business. */
+export async function hideMember(env: Env, memberId: string): Promise<string> {
+  const iv = crypto.getRandomValues(new Uint8Array(12));
+  const key = await openNameKey(env);
+  const sealed = await crypto.subtle.encrypt(
+    { name: 'AES-GCM', iv },
+    key,
+    new TextEncoder().encode(memberId),
+  );
+  return btoa(String.fromCharCode(...iv, ...new Uint8Array(sealed)));
+}
+
+/** The member behind a name in a room. In audio rooms, where people see each other, it is their id. */
+export async function findMember(env: Env, identity: string): Promise<string> {
+  if (identity.includes('-')) return identity;
+  const bytes = Uint8Array.from(atob(identity), (character) => character.charCodeAt(0));
+  const key = await openNameKey(env);
+  const id = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: bytes.slice(0, 12) }, key, bytes.slice(12));
+  return new TextDecoder().decode(id);
 }
 
 /** The rooms as their moderator sees them. */

@@ -1,6 +1,6 @@
 import { TrackSource } from 'livekit-server-sdk';
 
-import { audioMediaRoom, audioRights, grantEntry } from '../_shared/mediaServer.ts';
+import { audioMediaRoom, audioRights, grantEntry, hideMember } from '../_shared/mediaServer.ts';
 import { answerMember, readId, Refusal, type Caller, type Env } from '../_shared/memberCalls.ts';
 
 /** Whoever sees a broadcast may watch it and react, and its host sends camera and microphone. */
@@ -18,7 +18,7 @@ async function enterLive({ id, client }: Caller, sessionId: string, env: Env) {
   const entry = await grantEntry(env, {
     // Never the name that the app sends, which could be any room's.
     room: `live-${sessionId}`,
-    identity: `${id}:${crypto.randomUUID()}`,
+    identity: await hideMember(env, id),
     rights: {
       canPublish: isHost,
       canPublishSources: isHost ? [TrackSource.CAMERA, TrackSource.MICROPHONE] : [],

@@ -1,6 +1,6 @@
 import { createClient } from '@supabase/supabase-js';
 
-import { openRoomService, unlessEmpty } from '../_shared/mediaServer.ts';
+import { findMember, openRoomService, unlessEmpty } from '../_shared/mediaServer.ts';
 import type { Env } from '../_shared/memberCalls.ts';
 import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
 
@@ -15,21 +15,23 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   const order: Order = await request.json();
   const service = openRoomService(env);
 
-  /** A member's devices each have a name of their own, which begins with the member's id. */
-  async function listInside(room: string): Promise<string[]> {
+  /** A member's devices each have a name of their own. */
+  async function listInside(room: string) {
     const inside = (await unlessEmpty(service.listParticipants(room))) ?? [];
-    return inside.map(({ identity }) => identity);
+    return Promise.all(
+      inside.map(async ({ identity }) => ({ identity, member: await findMember(env, identity) })),
+    );
   }
 
-  async function putOut(room: string, identities: string[]): Promise<void> {
-    await Promise.all(identities.map((identity) => unlessEmpty(service.removeParticipant(room, identity))));
+  async function putOut(room: string, devices: { identity: string }[]): Promise<void> {
+    await Promise.all(devices.map(({ identity }) => unlessEmpty(service.removeParticipant(room, identity))));
   }
 
   async function tend(room: string, member?: string): Promise<void> {
     if (!member) return unlessEmpty(service.deleteRoom(room));
     await putOut(
       room,
-      (await listInside(room)).filter((identity) => identity.startsWith(member)),
+      (await listInside(room)).filter((device) => device.member === member),
     );
   }
 
@@ -37,16 +39,15 @@ export async function handler(request: Request, env: Env): Promise<Response> {
     const room = `live-${sessionId}`;
     const inside = await listInside(room);
     if (inside.length === 0) return;
-    const memberOf = (identity: string) => identity.split(':')[0] ?? '';
     const { data } = await createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
       auth: { persistSession: false },
     })
-      .rpc('list_live_outsiders', { p_session_id: sessionId, p_viewers: inside.map(memberOf) })
+      .rpc('list_live_outsiders', { p_session_id: sessionId, p_viewers: inside.map(({ member }) => member) })
       .throwOnError();
     const outsiders = new Set(data as string[]);
     await putOut(
       room,
-      inside.filter((identity) => outsiders.has(memberOf(identity))),
+      inside.filter(({ member }) => outsiders.has(member)),
     );
   }
 
