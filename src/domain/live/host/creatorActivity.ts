@@ -27,15 +27,6 @@ const STATUS_LABELS: Record<CreatorActivityLifecycle, string> = {
   failed: 'Live unavailable',
 };
 
-/** Whether a broadcast has a card on the host's lock screen. */
-export function shouldRunLiveSessionActivity(state: {
-  sessionStatus: string;
-  roomConnected: boolean;
-  mediaReady: boolean;
-}): boolean {
-  return state.sessionStatus === 'live' && state.roomConnected && state.mediaReady;
-}
-
 export function mapHostStateToCreatorActivityLifecycle(
   hostState: LiveHostControllerState,
   sessionStatus: string,

@@ -36,10 +36,6 @@ export function getMajorEventFixtureLeagueKey(event: Pick<MajorEvent, 'id'>): st
   return getMajorEventFixtureLeagueKeys(event)[0] ?? null;
 }
 
-export function isValidMajorEventMatchId(config: MajorEvent, id: MaybeText): boolean {
-  return resolveMajorEventMatch(config, id) !== null;
-}
-
 export function resolveMajorEventMatch({ matches }: MajorEvent, id: MaybeText): MajorEventFixture | null {
   const matchId = trimToEmpty(id);
   return matchId && matches.idPattern.test(matchId) ? matches.getMatchById(matchId) : null;

@@ -1,6 +1,6 @@
 import { readString } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { filterMainFeedEvents, isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
+import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
 
 import { joinSignalText } from '../relevanceInput';
 import { isSerpApiUnapprovedCandidate } from '../worldCup/relevance';
@@ -14,14 +14,6 @@ export function isMajorEventRelevantInput(config: MajorEvent, input: RelevanceIn
 
 export function isMajorEventRelevantEvent(config: MajorEvent, event: DiscoveryEvent): boolean {
   return isMajorEventRelevantInput(config, config.relevance.eventToInput(event));
-}
-
-export function isValidMajorEventFeedEvent(
-  config: MajorEvent,
-  event: DiscoveryEvent,
-  now = new Date(),
-): boolean {
-  return isMainFeedEvent(event, now) && isMajorEventRelevantEvent(config, event);
 }
 
 const toWords = (text: string) =>

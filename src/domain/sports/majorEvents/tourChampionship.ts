@@ -50,11 +50,3 @@ export const TOUR_CHAMPIONSHIP_2026_FIELD: readonly MajorEventPlayer[] = FIELD_N
   name,
   listingKind: 'entry_list',
 }));
-
-export const TOUR_CHAMPIONSHIP_2026_FEATURED_GROUPS = [
-  { timeEt: '11:00', players: ['Hideki Matsuyama', 'Patrick Cantlay'] },
-  { timeEt: '11:12', players: ['Justin Thomas', 'Viktor Hovland'] },
-  { timeEt: '12:54', players: ['Ludvig Åberg', 'Collin Morikawa'] },
-  { timeEt: '13:24', players: ['Tommy Fleetwood', 'Xander Schauffele'] },
-  { timeEt: '14:00', players: ['Scottie Scheffler', 'Rory McIlroy'] },
-] as const;
