@@ -17,7 +17,7 @@ import { ActingAsSwitcher } from '@/components/professional/ActingAsSwitcher';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { isGeneralPostUpdateDraft, POST_UPDATE_MAX_LENGTH } from '@/domain/create/publish/postUpdate';
 import { type CreateFlowKind, useFlowDraft } from '@/hooks/create/flow/useFlowDraft';
-import { usePostUpdatePublish } from '@/hooks/create/flow/usePostUpdatePublish';
+import { type AttachedEvent, usePostUpdatePublish } from '@/hooks/create/flow/usePostUpdatePublish';
 import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -43,7 +43,7 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const identity = useActiveIdentity();
-  const [eventId, setEventId] = useState<string>();
+  const [attached, setAttached] = useState<AttachedEvent>();
   const { context, onSelectCity } = useResolvedPhysicalCreateLocationContext({
     initialCityKey: draft.cityKey,
   });
@@ -56,7 +56,7 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
   }
 
   function publish() {
-    if (identity.kind === 'entity') publishAsEntity(draft, identity.entityId, eventId);
+    if (identity.kind === 'entity') publishAsEntity(draft, identity.entityId, attached);
     else publishAsPerson({ ...draft, cityKey: city.cityKey, city: city.cityName });
   }
 
@@ -92,10 +92,10 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
       {identity.kind === 'entity' ? (
         <OrganizerUpdateAttachList
           entityId={identity.entityId}
-          selectedEventId={eventId}
-          onSelectEventId={(id) => {
+          selectedEventId={attached?.entityId === identity.entityId ? attached.eventId : undefined}
+          onSelectEventId={(eventId) => {
             clearError();
-            setEventId(id);
+            setAttached({ eventId, entityId: identity.entityId });
           }}
         />
       ) : (

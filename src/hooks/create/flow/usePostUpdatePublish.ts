@@ -8,6 +8,7 @@ import { captureAccount } from '@/core/session/account';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { findPostUpdateProblem, isWorldCupPostUpdateCreate } from '@/domain/create/publish/postUpdate';
 import type { CreatePublishOutcome } from '@/domain/create/publish/publishOutcome';
+import { resolveEntityUpdateReadiness } from '@/domain/following/entityUpdates';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useCreatePublishAttemptId } from '@/hooks/create/capture/useCreatePublishAttemptId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
@@ -16,6 +17,9 @@ import { useActingIdentityStore, useActiveIdentity } from '@/stores/auth/useActi
 import { publishPostUpdateFromCreate } from '@/stores/create/publishPostUpdate';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
+
+/** An event, and the profile out of whose list it was chosen. */
+export type AttachedEvent = { eventId: string; entityId: string };
 
 /** Posts an update as whoever the member acts as, and leaves for the screen that tells so. */
 export function usePostUpdatePublish() {
@@ -84,13 +88,14 @@ export function usePostUpdatePublish() {
     },
 
     /** A profile's update carries only its text, and one event that the profile is credited with. */
-    publishAsEntity(draft: CreateDraft, entityId: string, eventId: string | undefined) {
-      const problem = !draft.description.trim()
-        ? t('create.generalPost.addUpdateText')
-        : !eventId
-          ? t('create.generalPost.attachOrganizerEvent')
-          : null;
-      post(problem, async () => {
+    publishAsEntity(draft: CreateDraft, entityId: string, attached: AttachedEvent | undefined) {
+      const { hint = null, eventId } = resolveEntityUpdateReadiness({
+        body: draft.description,
+        eventId: attached?.eventId,
+        currentEntityId: entityId,
+        linkedEventEntityId: attached?.entityId,
+      });
+      post(hint, async () => {
         const account = captureAccount();
         const eventIds = eventId ? [eventId] : [];
         const result = await publishPromoterUpdate({ entityId, body: draft.description, eventIds });
