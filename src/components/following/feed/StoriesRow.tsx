@@ -17,21 +17,20 @@ import { useWatchedStories } from '@/hooks/stories/useWatchedStories';
 /** About as many as a phone shows without scrolling. */
 const BUBBLES_IN_VIEW = 3;
 
-/** A bubble for each member with a story today. */
+/** A bubble for each member with a story today, after the one that adds the viewer's own. */
 export function StoriesRow({ stories }: { stories: readonly StoryItem[] }) {
   const { t } = useAppTranslation();
   const openStory = useOpenStory();
   const isWatched = useWatchedStories();
   const { onCreateScenePress } = useSceneCreateShortcut('following');
   const bubbles = groupFollowingStoryRail(stories);
-  if (bubbles.length === 0) return null;
 
   return (
     <View style={styles.section} testID="following-stories">
       <SectionHeader
         title={t('known.followedScenes')}
         actionLabel={t('following.seeAll')}
-        onAction={() => router.push('/following/stories')}
+        onAction={bubbles.length > 0 ? () => router.push('/following/stories') : undefined}
         testID="following-stories-header"
       />
       <ScrollView
