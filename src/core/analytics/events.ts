@@ -60,10 +60,6 @@ export function trackOnboardingStepSkipped(step: string): void {
   trackEvent('onboarding_step_skipped', { step });
 }
 
-export function trackOnboardingSkipped(step: string): void {
-  trackEvent('onboarding_skipped', { step });
-}
-
 export function trackOnboardingCitySelected(source: string, countryCode?: string | null): void {
   trackEvent('onboarding_city_selected', { source, country_code: countryCode });
 }

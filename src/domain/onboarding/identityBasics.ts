@@ -11,9 +11,6 @@ type SignedInIdentity = {
   userId?: string | null;
 };
 
-/** A signed-in member is past the location step. */
-const FIRST_STEP_AFTER_AUTH = 2;
-
 export function onboardingStateNeedsBasics(
   { displayName, handle }: LocalIdentity,
   userId?: string | null,
@@ -30,11 +27,4 @@ export function resolveNeedsIdentityBasicsAfterAuth({
   const displayName = firstNonBlank(profile?.fanPassport.displayName, localState.displayName) ?? '';
   const handle = firstNonBlank(profile?.fanPassport.username, localState.handle) ?? '';
   return onboardingStateNeedsBasics({ displayName, handle }, profile?.id ?? userId);
-}
-
-export function resolveLaunchOnboardingStepAfterAuth(
-  input: SignedInIdentity & { remoteStepNumber?: number | null },
-): number {
-  if (resolveNeedsIdentityBasicsAfterAuth(input)) return FIRST_STEP_AFTER_AUTH;
-  return Math.max(input.remoteStepNumber || 0, FIRST_STEP_AFTER_AUTH);
 }

@@ -4,7 +4,7 @@ import type { ProfileVisibility } from '@/domain/profile/privacyMode';
 import type { Profile, ProfileInterestCluster } from '@/domain/profile/profile';
 import { ensureProfileUserShape } from '@/domain/profile/profileShape';
 
-import { onboardingStateNeedsBasics, resolveLaunchOnboardingStepAfterAuth } from './identityBasics';
+import { onboardingStateNeedsBasics, resolveNeedsIdentityBasicsAfterAuth } from './identityBasics';
 import {
   buildCustomOtherInterestCluster,
   localizeInterestLabel,
@@ -33,10 +33,10 @@ it('resumes at a real step whatever number or link it is given', () => {
 
 it('lets local answers fill what the profile lacks', () => {
   const profile = { id: 'member', fanPassport: { displayName: 'Ana', username: '' } };
-  const stepWith = (handle: string) =>
-    resolveLaunchOnboardingStepAfterAuth({ profile, localState: { handle }, remoteStepNumber: 4 });
+  const needsBasicsWith = (handle: string) =>
+    resolveNeedsIdentityBasicsAfterAuth({ profile, localState: { handle } });
 
-  expect(['@Ana_Luz', 'ana'].map(stepWith)).toEqual([4, 2]);
+  expect(['@Ana_Luz', 'ana'].map(needsBasicsWith)).toEqual([false, true]);
   expect(onboardingStateNeedsBasics({ displayName: ' ', handle: 'ana_luz' })).toBe(true);
 });
 

@@ -53,7 +53,6 @@ export type OnboardingState = {
   /** What another device saved in the profile has been taken over, so these choices are the whole truth. */
   hasResumedChoices?: boolean;
   completedAt?: string;
-  skippedAt?: string;
   onboardingVersion: string;
 };
 

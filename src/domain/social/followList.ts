@@ -75,14 +75,6 @@ export function mergeRemoteFollowSnapshot(
   return snapshot.length === 0 && local.length > 0 ? null : dedupeFollows(snapshot);
 }
 
-export function summarizeFollowBreakdown(
-  follows: readonly FollowIdentity[],
-): Partial<Record<FollowSubjectType, number>> {
-  const counts: Partial<Record<FollowSubjectType, number>> = {};
-  for (const { subjectType } of follows) counts[subjectType] = (counts[subjectType] ?? 0) + 1;
-  return counts;
-}
-
 export function collectFollowedUserIds(follows: readonly FollowIdentity[]): Set<string> {
   return new Set(
     follows.flatMap(({ subjectType, subjectKey }) => (subjectType === 'user' ? subjectKey : [])),

@@ -1,7 +1,6 @@
 import { useFocusEffect, useRouter } from 'expo-router';
 import { useCallback } from 'react';
 
-import { trackOnboardingSkipped } from '@/core/analytics/events';
 import type { RouteHref } from '@/domain/shell/routeHref';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
@@ -21,10 +20,6 @@ export function useOnboardingFlow(step: number, previous: RouteHref) {
 
   return {
     ...store,
-    skipOnboarding() {
-      trackOnboardingSkipped('welcome');
-      store.skipOnboarding();
-    },
     /** A resumed or linked step has no history to go back to. */
     goBack: () => (router.canGoBack() ? router.back() : router.replace(previous)),
     /** A step opened from the preview returns there. */

@@ -1,10 +1,10 @@
-import { useCallback, useMemo } from 'react';
+import { useCallback } from 'react';
 
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { logActivityAsync } from '@/core/usage/activityLog';
-import type { FollowItem, FollowSubjectType } from '@/domain/social/followItem';
-import { findFollow, type FollowInput, summarizeFollowBreakdown } from '@/domain/social/followList';
+import type { FollowItem } from '@/domain/social/followItem';
+import type { FollowInput } from '@/domain/social/followList';
 import { useFollowStore } from '@/stores/social/useFollowStore';
 
 const NO_FOLLOWS: FollowItem[] = [];
@@ -47,26 +47,13 @@ export function useUserFollows() {
     return store.follows.length === 0 && store.lastRefreshedAt === null ? store.refreshFollows() : undefined;
   }, [userId]);
 
-  const derived = useMemo(
-    () => ({
-      followCount: follows.length,
-      followBreakdown: summarizeFollowBreakdown(follows),
-      isFollowing: (subjectType: FollowSubjectType, subjectKey: string) =>
-        findFollow(follows, { subjectType, subjectKey }) !== undefined,
-    }),
-    [follows],
-  );
-
   return {
-    ...derived,
     follows,
     enabled,
-    canReadFollows: enabled,
     hydrated,
     /** An empty list means that they follow nobody. */
     isKnown: follows.length > 0 || (ownerUserId === userId && lastRefreshedAt !== null),
     isLoading: (enabled && ownerUserId !== userId) || (follows.length === 0 && (!hydrated || isRefreshing)),
-    isRefreshing,
     error,
     ensureHydrated,
     refresh,

@@ -7,9 +7,8 @@ import { loadRemoteFeatureFlags } from '@/core/flags/loadRemoteFlags';
 import { mergeProfileWorldCupTeamPatch } from '@/domain/sports/preferences/profileWorldCupTeams';
 import { WORLD_CUP_2026_CONFIG } from '@/domain/sports/worldCup/campaign';
 import { saveProfile } from '@/services/profile/saveProfile';
-import { onContentMatchdayTeamsChanged } from '@/services/social/contentEvents';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
-import { notifyMatchdayTeamsChanged, setPersistedMatchdayEnabled } from '@/stores/sports/matchdayMode';
+import { setPersistedMatchdayEnabled } from '@/stores/sports/matchdayMode';
 
 import { useWorldCupMode } from './useWorldCupMode';
 
@@ -85,10 +84,4 @@ test('teams and favourites saved on one device return on another', async () => {
     sportPreferences: worldCupTeams.sportPreferences,
     revision: 1,
   });
-
-  const onChanged = jest.fn();
-  const unsubscribe = onContentMatchdayTeamsChanged(onChanged);
-  notifyMatchdayTeamsChanged();
-  unsubscribe();
-  expect(onChanged).toHaveBeenCalledWith({ cityKey: 'nyc-new-jersey', revision: 1 });
 });

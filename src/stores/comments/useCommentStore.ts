@@ -23,7 +23,6 @@ import { type CommentSendFailure, resolveCommentSendFailure } from '@/domain/com
 import { discardCommentMedia } from '@/services/comments/commentMediaUpload';
 import { fetchComments } from '@/services/comments/commentReads';
 import { createComment, deleteComment } from '@/services/comments/commentWrites';
-import { emitContentCommentDeleted, emitContentCommented } from '@/services/social/contentEvents';
 import { addShadowDelta } from '@/stores/social/contentShadow';
 
 import { buildOptimisticComment } from './optimisticComment';
@@ -187,12 +186,6 @@ export const useCommentStore = create<CommentState>((set, get) => {
             ? without(optimistic.id)
             : confirmComment(get().comments, optimistic, result.data),
         );
-        emitContentCommented({
-          userId,
-          contentType: input.contentType,
-          contentId: input.contentId,
-          comment: result.data,
-        });
         return result.data;
       }
 
@@ -251,12 +244,6 @@ export const useCommentStore = create<CommentState>((set, get) => {
 
       if (result.ok) {
         invalidateEventSocialCaches(comment.contentId);
-        emitContentCommentDeleted({
-          userId,
-          contentType: comment.contentType,
-          contentId: comment.contentId,
-          commentId,
-        });
         return true;
       }
       bumpCommentCountShadow(comment, 1);

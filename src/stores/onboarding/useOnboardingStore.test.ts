@@ -71,19 +71,16 @@ it('repairs an old or damaged record', async () => {
   });
 });
 
-it('stores answers as they are given, and drops them on a skip', () => {
+it('stores answers as they are given, and completes them with a city', () => {
   const other = { id: 'other', label: 'Stale words', category: 'sports' };
   store().toggleInterest(other);
   store().setOtherInterestLabel('Salsa');
-  store().setCity({ cityKey: 'miami-fl-us', cityName: 'Miami', source: 'manual' });
-  expect(stored()).toMatchObject({
-    state: { cityName: 'Miami', selectedInterests: [{ label: 'Salsa', category: 'other' }] },
-  });
+  expect(stored()).toMatchObject({ state: { selectedInterests: [{ label: 'Salsa', category: 'other' }] } });
 
-  store().skipOnboarding();
+  store().completeOnboarding();
   expect(stored()).toMatchObject({
     onboarded: true,
-    state: { selectedInterests: [], cityName: 'New York', locationSource: 'fallback' },
+    state: { cityName: 'New York', locationSource: 'fallback' },
   });
 });
 

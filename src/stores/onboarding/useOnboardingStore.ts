@@ -28,7 +28,6 @@ type OnboardingStore = OnboardingRecord &
     hydrate: () => Promise<void>;
     applyRemoteOnboardingStatus: (status: RemoteStatus) => void;
     completeOnboarding: () => void;
-    skipOnboarding: () => void;
     resetOnboarding: () => void;
     clearOnLogout: () => Promise<void>;
   };
@@ -49,11 +48,6 @@ export const useOnboardingStore = create<OnboardingStore>((set, get) => {
 
   function saveState(state: OnboardingState): void {
     if (state !== get().state) save({ state });
-  }
-
-  function finish(state: OnboardingState): void {
-    save({ state: withDefaultCity(state), onboarded: true, replayRequested: false });
-    void keepUpInbox();
   }
 
   async function prefillFromWaitlist(): Promise<void> {
@@ -101,8 +95,11 @@ export const useOnboardingStore = create<OnboardingStore>((set, get) => {
       save({ onboarded: completed, state: resumesElsewhere ? { ...state, currentStep: stepNumber } : state });
     },
 
-    completeOnboarding: () => finish({ ...get().state, completedAt: nowIso() }),
-    skipOnboarding: () => finish({ ...buildDefaultOnboardingState(), skippedAt: nowIso() }),
+    completeOnboarding() {
+      const state = withDefaultCity({ ...get().state, completedAt: nowIso() });
+      save({ state, onboarded: true, replayRequested: false });
+      void keepUpInbox();
+    },
     resetOnboarding: () =>
       save({ state: buildDefaultOnboardingState(), onboarded: false, replayRequested: true }),
 

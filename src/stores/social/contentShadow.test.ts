@@ -1,8 +1,7 @@
 import {
+  applyShadowDelta,
   clearContentShadow,
   getContentShadow,
-  resolveShadowedBoolean,
-  resolveShadowedCount,
   subscribeToContentShadow,
   updateContentShadow,
 } from './contentShadow';
@@ -12,10 +11,7 @@ afterEach(() => clearContentShadow());
 test('a patch sets and clears fields without touching earlier records', () => {
   updateContentShadow('event:a', { isLiked: false, likeCountDelta: -1 });
   const earlier = getContentShadow('event:a');
-  expect(resolveShadowedCount(5, 'event:a', 'likeCountDelta')).toBe(4);
-  expect(resolveShadowedCount(0, 'event:a', 'likeCountDelta')).toBe(0);
-  expect(resolveShadowedBoolean(true, 'event:a', 'isLiked')).toBe(false);
-  expect(resolveShadowedBoolean(true, 'event:a', 'isReposted')).toBe(true);
+  expect([5, 0].map((count) => applyShadowDelta(count, earlier, 'likeCountDelta'))).toEqual([4, 0]);
 
   updateContentShadow('event:a', { likeCountDelta: undefined });
   expect(getContentShadow('event:a')).toStrictEqual({ isLiked: false });

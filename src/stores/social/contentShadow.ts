@@ -87,15 +87,3 @@ export function applyShadowDelta(
 ): number {
   return Math.max(0, baseCount + (shadow?.[field] ?? 0));
 }
-
-export function resolveShadowedCount(baseCount: number, key: string, field: ShadowDeltaField): number {
-  return applyShadowDelta(baseCount, shadows.get(key), field);
-}
-
-export function resolveShadowedBoolean(
-  baseValue: boolean,
-  key: string,
-  field: 'isLiked' | 'isReposted',
-): boolean {
-  return shadows.get(key)?.[field] ?? baseValue;
-}

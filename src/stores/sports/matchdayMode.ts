@@ -12,7 +12,6 @@ import {
 } from '@/domain/sports/preferences/teamPreference';
 import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
 import { saveWorldCupModeToFanPassport } from '@/services/profile/saveProfile';
-import { emitContentMatchdayTeamsChanged } from '@/services/social/contentEvents';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -51,7 +50,7 @@ export function setWorldCupModeEnabled(modeEnabled: boolean): void {
   if (!modeEnabled || isWorldCupEntryPointsEnabled()) setPersistedMatchdayEnabled(modeEnabled);
 }
 
-/** Call after the member's teams change: drops the feeds that were ranked for the old ones, and says so. */
+/** Call after the member's teams change: drops the feeds that were ranked for the old ones. */
 export function notifyMatchdayTeamsChanged(): void {
   const { profile } = useProfileStore.getState();
   const { state, onboarded } = useOnboardingStore.getState();
@@ -62,5 +61,4 @@ export function notifyMatchdayTeamsChanged(): void {
   });
 
   invalidateOnModeContextChange({ matchdayChanged: true, cityKey });
-  emitContentMatchdayTeamsChanged({ cityKey, revision: profile?.worldCupTeams.revision ?? null });
 }

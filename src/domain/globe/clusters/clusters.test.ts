@@ -2,7 +2,7 @@ import { buildEvent } from '@dev/testing/fixtures/events';
 import { buildCity, buildCityPoint } from '@dev/testing/fixtures/globe';
 
 import { buildCityClustersFromDiscoveryData, buildGlobeHierarchyClusters } from './cityClusters';
-import { buildCountryClustersFromCityClusters, buildCountryClustersFromRollups } from './countryClusters';
+import { buildCountryClustersFromCityClusters } from './countryClusters';
 import { buildGlobalCountryRollupsFromCityMapPoints, resolveEffectiveCountryRollups } from './countryRollups';
 
 const row = (cityKey: string) => ({ cityKey, displayName: cityKey, country: 'US', lat: 1, lng: 2 });
@@ -74,16 +74,4 @@ describe('roll-ups', () => {
       expect(resolveEffectiveCountryRollups(input)).toMatchObject([{ liveCount }]);
     },
   );
-
-  test('a country shows at least its top cities, and is dropped without a position', () => {
-    const rollups = fromBackend(0);
-    expect(buildCountryClustersFromRollups(rollups)).toMatchObject([
-      { id: 'country_mx', eventCount: 10, rawEventCount: 0 },
-    ]);
-    expect(
-      buildCountryClustersFromRollups(
-        rollups.map((rollup) => ({ ...rollup, centroidLat: 0, centroidLng: 0 })),
-      ),
-    ).toEqual([]);
-  });
 });

@@ -1,22 +1,17 @@
-import { groupBy, isPresent, sortByDescending, sumBy } from '@/core/values/lists';
+import { groupBy, sumBy } from '@/core/values/lists';
 import { atLeastZero } from '@/core/values/numbers';
-import { isMappablePosition } from '@/domain/geography/mappablePosition';
-import { resolveHostCityCenter } from '@/domain/geography/markets/localAreas';
 import {
   type CityCluster,
   COUNTRY_CLUSTER_PREFIX,
   type CountryCluster,
-  type CountryRollup,
   isCountryCluster,
 } from '@/domain/map/clusters/mapClusters';
 
 import { resolveMapClusterCoordinates } from '../countries/clusterCoordinates';
-import { filterCityClustersForCountry, resolveCityClusterCountry } from '../countries/countryCities';
-import { normalizeCountryActivityFootprint } from '../countries/countryFootprints';
+import { resolveCityClusterCountry } from '../countries/countryCities';
 import { canonicalCountryKey, formatCountryDisplayName } from '../countries/countryNames';
 import { type DiscoveryCityRow, NEUTRAL_CATEGORY } from './cityClusters';
 import { countActivity, hasGlobeCountryFootprint, sortByActivity } from './clusterActivity';
-import { rollupActivityScore } from './countryRollups';
 
 export const clusterCountryKey = ({ country, name }: Pick<CityCluster, 'country' | 'name'>) =>
   canonicalCountryKey(country ?? name);
@@ -78,56 +73,4 @@ export function buildCountryClustersFromCityClusters(
     aggregateCountryClustersFromCityData(cityClusters, discoveryCities),
     discoveryCities,
   );
-}
-
-function findRollupAnchor(
-  rollup: CountryRollup,
-  cityClusters: readonly CityCluster[],
-  discoveryCities: readonly DiscoveryCityRow[],
-) {
-  const cities = sortByActivity(
-    filterCityClustersForCountry(cityClusters, rollup.countryName, discoveryCities),
-  );
-  const positionOf = (key: string) => {
-    const cluster = cities.find(({ cityKey }) => cityKey === key);
-    return (
-      resolveHostCityCenter(key) ??
-      (cluster && resolveMapClusterCoordinates(cluster)) ??
-      discoveryCities.find(({ cityKey }) => cityKey === key)
-    );
-  };
-  const cityKeys = [...sortByDescending(rollup.topCities, rollupActivityScore), ...cities]
-    .map(({ cityKey }) => cityKey)
-    .filter(isPresent);
-
-  return [...cityKeys.map(positionOf), { lat: rollup.centroidLat, lng: rollup.centroidLng }]
-    .filter(isPresent)
-    .find(isMappablePosition);
-}
-
-export function buildCountryClustersFromRollups(
-  rollups: readonly CountryRollup[],
-  cityClusters: readonly CityCluster[] = [],
-  discoveryCities: readonly DiscoveryCityRow[] = [],
-): CountryCluster[] {
-  const countries = rollups.flatMap<CountryCluster>((rollup) => {
-    const { countryCode, countryName, topCities } = rollup;
-    const anchor = countryCode && countryName && findRollupAnchor(rollup, cityClusters, discoveryCities);
-    if (!anchor) return [];
-
-    const raw = { eventCount: atLeastZero(rollup.eventCount), spotCount: atLeastZero(rollup.watchSpotCount) };
-    return {
-      id: COUNTRY_CLUSTER_PREFIX + countryCode.toLowerCase(),
-      name: countryName,
-      country: countryName,
-      coordinates: [anchor.lat, anchor.lng],
-      ...normalizeCountryActivityFootprint({ ...raw, topCities }),
-      rawEventCount: raw.eventCount,
-      rawSpotCount: raw.spotCount,
-      activeCityCount: topCities.length,
-      dominantCategory: NEUTRAL_CATEGORY,
-      pulseScore: rollup.pulseScore ?? undefined,
-    };
-  });
-  return sortByActivity(countries.filter(hasGlobeCountryFootprint));
 }

@@ -3,7 +3,6 @@ import type { CityCluster } from '@/domain/map/clusters/mapClusters';
 import { injectMatchdayGlobeCountryAnchors } from './countryAnchors';
 import { selectTopCitiesForCountryFromRollups } from './countryCities';
 import { resolveCountryDrillMapRegion } from './countryDrill';
-import { applyCountryFootprintMinimums } from './countryFootprints';
 
 const cluster = (id: string, name: string): CityCluster => ({
   id,
@@ -54,9 +53,4 @@ it('anchors each missing team once, and England beside the United Kingdom', () =
   const shown = [cluster('country_gb', 'United Kingdom'), cluster('country_br', 'Brazil')];
   const clusters = injectMatchdayGlobeCountryAnchors(shown, ['usa', 'ENG', 'eng', 'BR', 'ZZ', null]);
   expect(clusters.slice(2).map(({ id }) => id)).toEqual(['country_md_gb-eng']);
-});
-
-it('raises a country to the sum of its cities, and remembers the first counts', () => {
-  const raised = applyCountryFootprintMinimums(cluster('country_us', 'USA'), [city('a', 4), city('b', 1)]);
-  expect(applyCountryFootprintMinimums(raised)).toMatchObject({ eventCount: 5, rawEventCount: 1 });
 });

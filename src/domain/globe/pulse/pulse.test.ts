@@ -1,7 +1,5 @@
-import { buildEvent } from '@dev/testing/fixtures/events';
-
-import { getCityPulseRollup, getGlobalPulseRollup, getPulseRollup } from './pulseRollups';
-import { eventToPulseSignalInput, getPulseMapVisualState, type PulseSignalInput } from './pulseSignals';
+import { getCityPulseRollup, getPulseRollup } from './pulseRollups';
+import { getPulseMapVisualState, type PulseSignalInput } from './pulseSignals';
 
 const now = new Date('2026-06-01T20:00:00Z');
 const minutesAgo = (minutes: number) => new Date(now.getTime() - minutes * 60_000).toISOString();
@@ -38,30 +36,4 @@ test('listings alone give an area no pulse and little trust', () => {
     trustLevel: 'low',
   });
   expect(getPulseRollup({ liveEventCount: 3 }).trustLevel).toBe('medium');
-});
-
-test('the world adds up every country and names the five busiest', () => {
-  const countries = [1, 6, 2, 5, 3, 4].map((eventCount) => ({
-    countryCode: `C${eventCount}`,
-    countryName: `Country ${eventCount}`,
-    eventCount,
-    watchSpotCount: 1,
-    liveCount: 0,
-    pulseScore: null,
-    centroidLat: 0,
-    centroidLng: 0,
-    topCities: [],
-  }));
-  const world = getGlobalPulseRollup(countries, { now });
-  expect(world).toMatchObject({ eventCount: 21, watchSpotCount: 6 });
-  expect(world.topCities.map(({ eventCount }) => eventCount)).toEqual([6, 5, 4, 3, 2]);
-});
-
-test.each([
-  ['backend', 4],
-  ['world_cup_local', 0],
-] as const)('a %s event with four recent pulses signals %i', (source, recentPulseCount) => {
-  expect(eventToPulseSignalInput(buildEvent({ source, recentPulseCount: 4 }), { now })).toMatchObject({
-    recentPulseCount,
-  });
 });

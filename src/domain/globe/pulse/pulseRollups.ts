@@ -1,11 +1,10 @@
-import { sortByDescending, sumBy } from '@/core/values/lists';
+import { sortByDescending } from '@/core/values/lists';
 import { readEventCount } from '@/domain/events/trust/trustedCounts';
 import type { CityCluster, CountryRollup } from '@/domain/map/clusters/mapClusters';
 import type { CrowdLevel } from '@/domain/search/sceneFit/crowdLevel';
 
 import {
   getPulseMapVisualState,
-  PULSE_INTENSITIES,
   type PulseIntensity,
   type PulseMapVisualState,
   type PulseStatusKey,
@@ -134,36 +133,6 @@ export function getCountryPulseRollup(country: CountryRollup, options: AreaOptio
     isMatchdayRelevant: options.isMatchdayRelevant,
     topCities: toEntries(
       country.topCities.map(({ cityName, eventCount }) => ({ name: cityName, eventCount })),
-    ),
-  };
-  return getPulseRollup(input, options);
-}
-
-export function getGlobalPulseRollup(
-  rollups: readonly CountryRollup[],
-  options: AreaOptions = {},
-): PulseRollup {
-  const countries = rollups.map((country) => ({
-    name: country.countryName,
-    ...getCountryPulseRollup(country, options),
-  }));
-  const entries = countries.map(({ name, eventCount, labelKey, strongestIntensity }) => ({
-    name,
-    eventCount,
-    labelKey,
-    intensity: strongestIntensity,
-  }));
-
-  const input = {
-    eventCount: sumBy(countries, ({ eventCount }) => eventCount),
-    watchSpotCount: sumBy(countries, ({ watchSpotCount }) => watchSpotCount),
-    recentPulseCount: sumBy(countries, ({ recentPulseCount }) => recentPulseCount),
-    liveEventCount: sumBy(countries, ({ liveEventCount }) => liveEventCount),
-    activeCityCount: entries.filter(({ intensity }) => intensity !== 'none').length,
-    topCities: sortByDescending(
-      entries,
-      ({ intensity }) => PULSE_INTENSITIES.indexOf(intensity),
-      ({ eventCount }) => eventCount,
     ),
   };
   return getPulseRollup(input, options);

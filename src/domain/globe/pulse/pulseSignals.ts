@@ -1,11 +1,8 @@
 import { MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { sumBy } from '@/core/values/lists';
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { hasTrustedEventCounts, readEventCount } from '@/domain/events/trust/trustedCounts';
-import { normalizeEventTrustSignals } from '@/domain/events/trust/trustSignals';
-import { classifyCrowdLevel, type CrowdLevel } from '@/domain/search/sceneFit/crowdLevel';
-import { normalizeSceneTags } from '@/domain/search/sceneFit/sceneTags';
+import { readEventCount } from '@/domain/events/trust/trustedCounts';
+import type { CrowdLevel } from '@/domain/search/sceneFit/crowdLevel';
 
 export type PulseSignalInput = {
   recentPulseCount?: number;
@@ -26,10 +23,7 @@ export type PulseSignalInput = {
   isWarning?: boolean;
 };
 
-/** Weakest first. */
-export const PULSE_INTENSITIES = ['none', 'stale', 'low', 'medium', 'high', 'hot'] as const;
-
-export type PulseIntensity = (typeof PULSE_INTENSITIES)[number];
+export type PulseIntensity = 'none' | 'stale' | 'low' | 'medium' | 'high' | 'hot';
 export type PulseFreshness = 'live' | 'fresh' | 'warm' | 'stale';
 export type PulseColorRole =
   | 'stale'
@@ -131,27 +125,5 @@ export function getPulseMapVisualState(
     opacity: OPACITY[freshness],
     labelKey: isPacked ? 'pulseMap.status.packed' : visuals.labelKey,
     recentSignals: sumRecentPulseSignals(input),
-  };
-}
-
-/** Takes only the counts that the backend vouches for. */
-export function eventToPulseSignalInput(
-  event: DiscoveryEvent,
-  options: { now?: Date; isMatchdayRelevant?: boolean; isWarning?: boolean } = {},
-): PulseSignalInput {
-  const trusted = hasTrustedEventCounts(event) ? event : null;
-  const crowdLevel = classifyCrowdLevel(event, options.now);
-  const { isVerifiedVenue, isCuratorPick, isLocalPick } = normalizeEventTrustSignals(event);
-  return {
-    recentPulseCount: trusted?.recentPulseCount ?? 0,
-    recentCheckinsCount: trusted?.recentCheckinsCount ?? 0,
-    lastPulseAt: trusted?.lastPulseAt ?? null,
-    sceneTags: normalizeSceneTags(event),
-    crowdLevel,
-    isVerifiedVenue,
-    isCuratorPick,
-    isLocalPick,
-    isMatchdayRelevant: options.isMatchdayRelevant,
-    isWarning: options.isWarning ?? crowdLevel === 'overhyped',
   };
 }

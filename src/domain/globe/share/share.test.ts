@@ -8,7 +8,7 @@ import {
   resolveMyScenesCityNames,
   resolveSharedGlobeCityKeys,
 } from './shareCities';
-import { buildGlobeShareEntity, buildGlobeShareMessage } from './shareEntity';
+import { buildGlobeShareEntity } from './shareEntity';
 
 const member = { username: 'maya', userId: 'u1', displayName: 'Maya' };
 
@@ -45,14 +45,4 @@ test('own cities come first and once; tonight prefers a city in its evening', ()
   expect(
     pickGlobeShareCities(cities, { preferTonight: true, now: new Date('2026-06-01T21:00:00Z') }),
   ).toEqual(['miami', 'seattle']);
-});
-
-test.each<[Parameters<typeof buildGlobeShareMessage>[0], string]>([
-  [{ mode: 'city', cityNames: ['', 'Miami'] }, 'Miami'],
-  [{ mode: 'public_cities', cityNames: [] }, 'Scenes on Oravine'],
-  [{ mode: 'tonight', cityNames: ['Miami', 'Toronto'] }, 'Tonight on Oravine\nMiami · Toronto'],
-  [{ mode: 'my_scenes', cityNames: ['Miami'], displayName: 'Maya' }, "Maya's Scenes\nMiami"],
-  [{ mode: 'my_scenes', cityNames: [], displayName: 'Maya' }, "Maya's Scenes on Oravine"],
-])('the plain text of %j', (share, text) => {
-  expect(buildGlobeShareMessage(share)).toBe(text);
 });

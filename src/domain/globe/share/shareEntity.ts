@@ -100,21 +100,3 @@ export function buildGlobeShareEntity(input: GlobeShareInput): ShareEntity {
     }),
   };
 }
-
-/** The share as plain text. */
-export function buildGlobeShareMessage({
-  mode,
-  cityNames,
-  displayName,
-}: Pick<GlobeShareInput, 'mode' | 'cityNames' | 'displayName'>): string {
-  const names = cityNames.filter(Boolean);
-  if (mode === 'city') return names[0] ?? APP_NAME;
-
-  const { title } = describeCollection({ mode, cityNames, displayName }, undefined);
-  if (names.length > 0) return `${title}\n${names.join(SEPARATOR)}`;
-  if (mode === 'public_cities') return title;
-  if (mode === 'tonight') return t('share.myScenes.tonightMessage');
-
-  const name = trimToNull(displayName);
-  return name ? t('share.myScenes.personalMessage', { name }) : t('share.myScenes.fallbackMessage');
-}

@@ -1,17 +1,6 @@
-import { groupBy, sortByDescending, sumBy } from '@/core/values/lists';
+import { sumBy } from '@/core/values/lists';
 import { atLeastZero } from '@/core/values/numbers';
-import {
-  CANADA_WORLD_CUP_2026_HOST_CITY_KEYS,
-  MEXICO_WORLD_CUP_2026_HOST_CITY_KEYS,
-  USA_WORLD_CUP_2026_HOST_CITY_KEYS,
-} from '@/domain/geography/hostCityKeys';
-import {
-  type CityCluster,
-  type CountryCluster,
-  type CountryRollup,
-  resolveClusterCityKey,
-} from '@/domain/map/clusters/mapClusters';
-import { pulseScoreToLabel } from '@/domain/pulse/pulseLabels';
+import type { CityCluster, CountryCluster, CountryRollup } from '@/domain/map/clusters/mapClusters';
 
 import { findCountryRollup } from '../countries/countryCities';
 import { canonicalCountryKey } from '../countries/countryNames';
@@ -41,12 +30,6 @@ const PLANNED_CITIES = new Map([
   ['australia', ['Sydney', 'Melbourne']],
 ]);
 
-const HOST_CITIES_BY_COUNTRY = Object.entries({
-  'United States': USA_WORLD_CUP_2026_HOST_CITY_KEYS,
-  Canada: CANADA_WORLD_CUP_2026_HOST_CITY_KEYS,
-  Mexico: [...MEXICO_WORLD_CUP_2026_HOST_CITY_KEYS, 'tijuana'],
-});
-
 const sumEvents = (cities: readonly CityCluster[]) =>
   sumBy(cities, ({ eventCount }) => atLeastZero(eventCount));
 const sumSpots = (cities: readonly CityCluster[]) => sumBy(cities, ({ spotCount }) => atLeastZero(spotCount));
@@ -65,12 +48,12 @@ export function resolveCountrySheetHeaderTotals(input: {
   );
   return {
     eventCount: Math.max(
-      cluster.rawEventCount ?? cluster.eventCount,
+      cluster.eventCount,
       sumEvents(topCities),
       ...rollups.map(({ eventCount }) => eventCount),
     ),
     watchSpotCount: Math.max(
-      cluster.rawSpotCount ?? cluster.spotCount ?? 0,
+      cluster.spotCount ?? 0,
       sumSpots(topCities),
       ...rollups.map(({ watchSpotCount }) => watchSpotCount),
     ),
@@ -96,27 +79,4 @@ export function resolvePlannedCitiesForCountry(
 
 export function formatPlannedCitiesLine(names: readonly string[]): string {
   return names.filter(Boolean).join(' · ');
-}
-
-function countryOf(cluster: CityCluster): string {
-  const cityKey = resolveClusterCityKey(cluster);
-  return (
-    cluster.country ?? HOST_CITIES_BY_COUNTRY.find(([, keys]) => keys.includes(cityKey))?.[0] ?? 'Unknown'
-  );
-}
-
-/** A country has the pulse of its strongest city, and the strongest comes first. */
-export function groupHostCitiesByCountry(clusters: readonly CityCluster[]) {
-  const groups = [...groupBy(clusters, countryOf)].map(([country, cities]) => {
-    const pulseScore = Math.max(...cities.map((city) => city.pulseScore ?? 0));
-    return {
-      country,
-      cityKeys: cities.map(resolveClusterCityKey),
-      eventCount: sumEvents(cities),
-      spotCount: sumSpots(cities),
-      pulseScore,
-      pulseLabel: pulseScoreToLabel(pulseScore),
-    };
-  });
-  return sortByDescending(groups, ({ pulseScore }) => pulseScore);
 }

@@ -1,7 +1,7 @@
 import { buildCity, buildCountry } from '@dev/testing/fixtures/globe';
 
 import { resolveCountryPulse } from './countryPulse';
-import { groupHostCitiesByCountry, resolveCountrySheetHeaderTotals } from './countrySheet';
+import { resolveCountrySheetHeaderTotals } from './countrySheet';
 import { buildHotAreasForCity, filterMeaningfulHotAreas } from './hotAreas';
 import { buildMapScenePreviewSummary } from './scenePreview';
 import { CITY_SHEET_DRAG } from './sheetDrag';
@@ -39,7 +39,7 @@ test('a country never shows less than its listed cities', () => {
     networkRollups: [],
     effectiveRollups: [],
     countryName: 'Mexico',
-    cluster: buildCountry('Mexico', { rawEventCount: 7, spotCount: 3 }),
+    cluster: buildCountry('Mexico', { eventCount: 7, spotCount: 3 }),
     topCities: [buildCity('a'), buildCity('b')],
   });
   expect(totals).toEqual({ eventCount: 10, watchSpotCount: 3, source: 'country_cluster' });
@@ -72,16 +72,4 @@ test('a country pulses with the events that are on in its own cities, until thei
 
   expect(pulseAfter(1)).toMatchObject({ liveEventCount: 6, labelKey: 'pulseMap.status.active' });
   expect(pulseAfter(121).strongestIntensity).toBe('stale');
-});
-
-test('host cities group by country, led by the country with the busiest one', () => {
-  const cities = [
-    buildCity('miami', { country: 'USA', eventCount: 2, pulseScore: 30 }),
-    buildCity('toronto', { country: 'Canada', eventCount: 1, pulseScore: 40 }),
-    buildCity('dallas', { country: 'USA', eventCount: 3, pulseScore: 20 }),
-  ];
-  expect(groupHostCitiesByCountry(cities)).toMatchObject([
-    { cityKeys: ['toronto'], eventCount: 1, pulseScore: 40 },
-    { cityKeys: ['miami', 'dallas'], eventCount: 5, pulseScore: 30 },
-  ]);
 });

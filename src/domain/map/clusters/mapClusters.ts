@@ -45,9 +45,6 @@ export interface CityCluster {
 
 /** Travels in the same lists as city clusters: tell it apart with `isCountryCluster`. */
 export interface CountryCluster extends CityCluster {
-  /** This and `rawSpotCount` are the counts before they were raised to the sum of the top cities. */
-  rawEventCount?: number;
-  rawSpotCount?: number;
   activeCityCount?: number;
   isAnchorCountry?: boolean;
   isSupportedMatchdayCountry?: boolean;

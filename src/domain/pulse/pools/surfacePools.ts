@@ -1,5 +1,5 @@
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
-import { unique, uniqueBy } from '@/core/values/lists';
+import { uniqueBy } from '@/core/values/lists';
 import { isStorySurfaceVisible } from '@/domain/stories/storySurface';
 
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
@@ -40,26 +40,8 @@ function isEligibleForScenesStoryClipRow(row: StoryClipRow): boolean {
   return isStorySurfaceVisible(row) && SCENE_KINDS.includes(classifyStoryClipRowPoolKind(row));
 }
 
-export function filterScenesStoryClipRows(rows: readonly StoryClipRow[]): StoryClipRow[] {
+function filterScenesStoryClipRows(rows: readonly StoryClipRow[]): StoryClipRow[] {
   return dedupeByContentKey(rows.filter(isEligibleForScenesStoryClipRow), buildStoryClipRowContentKey);
-}
-
-/** Two pools that share no moment: what is a highlight is not also a scene. */
-export function buildContentSurfacePools({
-  clips = [],
-  storyRows = [],
-}: {
-  clips?: Clips;
-  storyRows?: readonly StoryClipRow[];
-}) {
-  const liveHighlights = filterLiveHighlightPoolClips(clips);
-  const liveHighlightKeys = collectContentKeys(liveHighlights, buildPulseLiveClipContentKey);
-  const scenes = excludeContentKeys(
-    filterScenesStoryClipRows(storyRows),
-    liveHighlightKeys,
-    buildStoryClipRowContentKey,
-  );
-  return { liveHighlights, scenes, liveHighlightKeys };
 }
 
 function isUserCreatedPulseClip(clip: PulseLiveClip): boolean {
@@ -87,11 +69,4 @@ export function mergeClipsById(...lists: Clips[]): PulseLiveClip[] {
     lists.flat().filter(({ id }) => id),
     ({ id }) => id,
   );
-}
-
-/** Clips that were on screen keep their places, with their fresh data; new ones follow. */
-export function stabilizePulseLiveClipList(previous: Clips, next: Clips): PulseLiveClip[] {
-  const keyOf = (clip: PulseLiveClip) => buildPulseLiveClipContentKey(clip) ?? clip.id;
-  const fresh = new Map(next.map((clip) => [keyOf(clip), clip]));
-  return unique([...previous, ...next].map(keyOf)).flatMap((key) => fresh.get(key) ?? []);
 }

@@ -1,7 +1,7 @@
 import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { resolveShadowedBoolean, resolveShadowedCount } from '../contentShadow';
+import { applyShadowDelta, getContentShadow } from '../contentShadow';
 import { useLikeStore } from './useLikeStore';
 import { useRepostStore } from './useRepostStore';
 
@@ -31,7 +31,7 @@ describe.each([
 ] as const)('$column', ({ column, table, flag, delta, toggle, isOn, load }) => {
   const tap = (id: string, times: number) =>
     Promise.allSettled(Array.from({ length: times }, () => toggle(id)));
-  const shownCount = (id: string) => resolveShadowedCount(5, `event:${id}`, delta);
+  const shownCount = (id: string) => applyShadowDelta(5, getContentShadow(`event:${id}`), delta);
 
   test.each([1, 2, 3, 4])('%i rapid taps end in the right state and count', async (taps) => {
     await app.signInNewMember();
@@ -74,7 +74,7 @@ describe.each([
     await toggle(id);
     await app.backend.sql(`delete from ${table} where user_id = $1`, [member.id]);
     await load();
-    expect(resolveShadowedBoolean(isOn(id), `event:${id}`, flag)).toBe(false);
+    expect(getContentShadow(`event:${id}`)?.[flag] ?? isOn(id)).toBe(false);
   });
 
   test('the list belongs to its member', async () => {

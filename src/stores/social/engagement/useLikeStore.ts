@@ -7,7 +7,6 @@ import {
   getLikeKey,
   type LikeTarget,
 } from '@/domain/social/engagement';
-import { emitContentLiked } from '@/services/social/contentEvents';
 import { fetchLikedContentIds, likeContent, unlikeContent } from '@/services/social/engagement/likeService';
 
 import { createEngagementList, isEngagementList } from './engagementList';
@@ -18,17 +17,15 @@ type LikeActions = {
   isLiked: (contentType: EngagementContentType, contentId: string) => boolean;
   toggleLike: (target: LikeTarget) => Promise<boolean>;
   loadLikes: () => Promise<void>;
-  refreshLikes: () => Promise<void>;
 };
 
-function announceLike({ contentType, contentId }: LikeTarget, isLiked: boolean, userId: string) {
+function logLike({ contentType, contentId }: LikeTarget, isLiked: boolean, userId: string) {
   logActivityAsync({
     userId,
     activityType: isLiked ? 'like' : 'unlike',
     entityType: contentType,
     entityId: contentId,
   });
-  emitContentLiked({ userId, contentType, contentId, isLiked, likeCount: 0 });
 }
 
 export const useLikeStore = createMemberStore<Likes, LikeActions>({
@@ -44,7 +41,7 @@ export const useLikeStore = createMemberStore<Likes, LikeActions>({
       contentIdOf: (target) => target.contentId,
       add: likeContent,
       remove: unlikeContent,
-      onConfirmed: announceLike,
+      onConfirmed: logLike,
       itemsOf: ({ likes }) => likes,
       withItems: (likes) => ({ likes }),
     });
@@ -52,7 +49,6 @@ export const useLikeStore = createMemberStore<Likes, LikeActions>({
       isLiked: (contentType, contentId) => list.has({ contentType, contentId }),
       toggleLike: list.toggle,
       loadLikes: list.refresh,
-      refreshLikes: list.refresh,
     };
   },
 });

@@ -7,7 +7,6 @@ import {
   getRepostKey,
   type RepostTarget,
 } from '@/domain/social/engagement';
-import { emitContentReposted } from '@/services/social/contentEvents';
 import {
   fetchRepostedContentIds,
   repostContent,
@@ -22,10 +21,9 @@ type RepostActions = {
   isReposted: (originalContentType: EngagementContentType, originalContentId: string) => boolean;
   toggleRepost: (target: RepostTarget) => Promise<boolean>;
   loadReposts: () => Promise<void>;
-  refreshReposts: () => Promise<void>;
 };
 
-function announceRepost(
+function logRepost(
   { originalContentType, originalContentId }: RepostTarget,
   isReposted: boolean,
   userId: string,
@@ -36,7 +34,6 @@ function announceRepost(
     entityType: originalContentType,
     entityId: originalContentId,
   });
-  emitContentReposted({ userId, originalContentType, originalContentId, isReposted, repostCount: 0 });
 }
 
 export const useRepostStore = createMemberStore<Reposts, RepostActions>({
@@ -52,7 +49,7 @@ export const useRepostStore = createMemberStore<Reposts, RepostActions>({
       contentIdOf: (target) => target.originalContentId,
       add: repostContent,
       remove: unrepostContent,
-      onConfirmed: announceRepost,
+      onConfirmed: logRepost,
       itemsOf: ({ reposts }) => reposts,
       withItems: (reposts) => ({ reposts }),
     });
@@ -61,7 +58,6 @@ export const useRepostStore = createMemberStore<Reposts, RepostActions>({
         list.has({ originalContentType, originalContentId }),
       toggleRepost: list.toggle,
       loadReposts: list.refresh,
-      refreshReposts: list.refresh,
     };
   },
 });
