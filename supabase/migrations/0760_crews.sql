@@ -165,15 +165,18 @@ begin
 end $$;
 
 -- Admins promote, demote and remove. Anyone may remove themselves, which is how a member leaves.
--- Nobody comes back through an invitation that a removed member had sent, or when a meetup's chat is opened anew.
+-- Nobody comes in through an invitation of somebody who was demoted or removed since, or comes back when a meetup's chat
+-- is opened anew.
 create function public.manage_crew_member(p_conversation_id uuid, p_user_id uuid, p_action text) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.require_group_role(
     p_conversation_id, case when p_action = 'remove' and p_user_id = auth.uid() then null else 'admin' end);
-  if p_action = 'remove' then
+  if p_action in ('demote', 'remove') then
     update private.crew_invites set status = 'declined'
     where conversation_id = p_conversation_id and invited_by = p_user_id and status = 'pending' and p_user_id <> auth.uid();
+  end if;
+  if p_action = 'remove' then
     update public.dm_meetup_join_requests set status = 'declined'
     where requester_id = p_user_id
       and plan_id = (select meetup_plan_id from public.dm_conversations where id = p_conversation_id);

@@ -218,26 +218,33 @@ test('a crew fills by invitation, and always has an admin', async () => {
   expect(await backend.sql('select id from dm_conversations where id = $1', [crew])).toEqual([]);
 });
 
-test('a removed admin leaves no open invitation behind', async () => {
-  const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
-  const crew = (await ana.client.rpc('create_crew', { p_name: 'Night owls' }).throwOnError()).data;
-  const invite = async (from: Member, to: Member) => {
-    const invitation = { p_conversation_id: crew, p_user_id: to.id };
-    return (await from.client.rpc('invite_crew_member', invitation).throwOnError()).data;
-  };
-  const accept = async ({ client }: Member, id: string) =>
-    client.rpc('respond_crew_invite', { p_invite_id: id, p_accept: true });
-  const manageBen = (action: string) =>
-    ana.client
-      .rpc('manage_crew_member', { p_conversation_id: crew, p_user_id: ben.id, p_action: action })
-      .throwOnError();
+test.each(['demote', 'remove'])(
+  'an admin whom another %ss leaves no open invitation behind',
+  async (action) => {
+    const [ana, ben, eve] = await Promise.all([
+      createPerson('Ana'),
+      createPerson('Ben'),
+      createPerson('Eve'),
+    ]);
+    const crew = (await ana.client.rpc('create_crew', { p_name: 'Night owls' }).throwOnError()).data;
+    const invite = async (from: Member, to: Member) => {
+      const invitation = { p_conversation_id: crew, p_user_id: to.id };
+      return (await from.client.rpc('invite_crew_member', invitation).throwOnError()).data;
+    };
+    const accept = async ({ client }: Member, id: string) =>
+      client.rpc('respond_crew_invite', { p_invite_id: id, p_accept: true });
+    const manageBen = (p_action: string) =>
+      ana.client
+        .rpc('manage_crew_member', { p_conversation_id: crew, p_user_id: ben.id, p_action })
+        .throwOnError();
 
-  await accept(ben, await invite(ana, ben));
-  await manageBen('promote');
-  const invitation = await invite(ben, eve);
-  await manageBen('remove');
-  expect((await accept(eve, invitation)).error?.message).toBe('invite_not_pending');
-});
+    await accept(ben, await invite(ana, ben));
+    await manageBen('promote');
+    const invitation = await invite(ben, eve);
+    await manageBen(action);
+    expect((await accept(eve, invitation)).error?.message).toBe('invite_not_pending');
+  },
+);
 
 test("a plan's author opens its chat to whom they approve, up to its size", async () => {
   const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);

@@ -165,6 +165,26 @@ test('what is new about an event that turned private reaches nobody who only kne
   });
 });
 
+test.each([
+  ['clip', "update pulse_clips set visibility = 'private'"],
+  ['post', "update pulse_posts set visibility = 'private'"],
+  ['live', "update pulse_live_sessions set visibility = 'private'"],
+  ['list', 'update curated_lists set published_at = null'],
+])('a %s that turned private shows to nobody else, nor what is about it', async (name, change) => {
+  const prepare = `${readSql('responses.sql')}; ${change}`;
+  const readers = await withDatabase(async (db) => {
+    const found: [string, Actor[]][] = [];
+    for (const table of Object.keys(TABLES)) {
+      const statement = `select from (select ${readableColumns(table)} from ${table}) as found where strpos(found::text, :${name}::text) > 0`;
+      found.push([table, await whoSucceeds(db, { prepare, statement })]);
+    }
+    return found.filter(([, actors]) => actors.length > 0);
+  });
+
+  expect(readers.length).toBeGreaterThan(1);
+  expect(readers.filter(([, actors]) => actors.join() !== 'owner')).toEqual([]);
+});
+
 test.each(Object.entries(CONTRIBUTIONS))('adding to %s', async (row, audience) => {
   // The owner's own rows would otherwise be in the way of theirs.
   const prepare = `delete from ${tableOf(row)} where true`;

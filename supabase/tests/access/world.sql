@@ -119,7 +119,7 @@ values
   (:waiting_asset, :owner, :waiting_upload, 'scene', 'image', 'private', 'upload_registered', :owner || '/file.jpg');
 insert into pulse_clips (id, creator_id, event_id, media_url, creator_media_asset_id)
 values (:clip, :owner, :event, 'https://example.com/c.jpg', :asset);
-insert into pulse_posts (creator_id, event_id, content_text) values (:owner, :event, 'Great night');
+insert into pulse_posts (id, creator_id, event_id, content_text) values (:post, :owner, :event, 'Great night');
 insert into pulse_reports (reporter_user_id, content_id, content_type, reason) values (:owner, :clip, 'clip', 'spam');
 insert into pulse_moderation_actions (moderator_user_id, content_id, content_type, action) values (:owner, :clip, 'clip', 'restore');
 insert into video_moments (source_type, provider, event_id, created_by, rights_status, moderation_status)
