@@ -216,7 +216,6 @@ for (const [failure, answer] of Object.entries({ 'meets a 500': answer500, 'lose
     await fill(page, 'Display name', 'Noor Newcomer');
     await fill(page, 'Username', handle);
     await press(page, 'Continue');
-    await press(page, /Home city/);
     await page.getByRole('radio', { name: 'Miami' }).first().click();
     await press(page, 'Continue');
     await expectHeading(page, 'Looking good');

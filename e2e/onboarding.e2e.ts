@@ -144,8 +144,10 @@ test('a new member resumes in another browser, where the longer steps reach the 
   const [member, handle] = [await backend.createMember(), newHandle()];
   await signInWithPassword(page, member);
   await giveIdentity(page, handle);
-  await press(page, 'Enter Oravine');
-  await expectText(page, 'Add your home city');
+  await expectHeading(page, "Where's home?");
+  await pick(page, 'radio', 'Chicago');
+  await press(page, 'Continue');
+  await expectHeading(page, 'Looking good');
   await expect.poll(() => readProfile(backend, handle)).toMatchObject({ onboarding_step: 4 });
 
   const other = await openBrowser(member);

@@ -16,9 +16,10 @@ export function ProfileBasicsScreen() {
   const { t } = useAppTranslation();
   const isSignedIn = useSessionOwnerId() !== null;
   const leaveAccount = useLeaveAccount();
-  const { goBack, goOn } = useOnboardingFlow(STEP, '/(onboarding)/interests');
+  const { state, goBack, goOn } = useOnboardingFlow(STEP, '/(onboarding)/interests');
   const { fields, canContinue, isChecking } = useProfileBasicsForm(() =>
-    goOn('/(onboarding)/fan-passport-preview'),
+    // Whoever signed up before onboarding begins here, and was never asked for a city.
+    goOn(state.cityKey ? '/(onboarding)/fan-passport-preview' : '/(onboarding)/city?edit=1'),
   );
 
   return (
