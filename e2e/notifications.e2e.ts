@@ -92,7 +92,7 @@ test('badges earned at once are one card, and reading all clears the bell for go
   await page.reload();
   await expectText(page, 'You earned 3 badges.');
   await expect(page.getByTestId('notifications-mark-all')).toHaveCount(0);
-  await page.goto('/');
+  await press(page, 'Back');
   await expect(page.getByTestId('home-notifications')).toBeVisible();
   await expect(bellDot(page)).toHaveCount(0);
 });

@@ -7,13 +7,13 @@ import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { notificationMemberIds } from '@/domain/notifications/inboxItems';
 import { type LiveBanner, useLiveBanner } from '@/hooks/notifications/useLiveBanner';
 import { useNotificationActions } from '@/hooks/notifications/useNotificationActions';
 import { useNotificationFilters } from '@/hooks/notifications/useNotificationFilters';
 import { useNotificationInbox } from '@/hooks/notifications/useNotificationInbox';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
-import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { useNotificationStore } from '@/stores/notifications/useNotificationStore';
 
@@ -57,7 +57,8 @@ export function NotificationsScreen() {
     <Screen
       scroll={false}
       title={t('notifications.title')}
-      onBack={() => goHome(router)}
+      // A tab itself, it cannot be dismissed like the screens above the tabs.
+      onBack={() => router.navigate(AUTH_ROUTES.tabs)}
       actions={
         <View style={styles.actions}>
           <IconButton
