@@ -98,7 +98,7 @@ test('a guest signs in and comes back, and an answer given offline can be retrie
     .toEqual([{ going_count: 0 }]);
 });
 
-test('a full event leads to its waitlist', async ({ page, member: _, backend, createMember }) => {
+test('a full event offers its waitlist', async ({ page, member: _, backend, createMember }) => {
   const id = await insertEvent(backend, { listed_capacity: 1 });
   const first = await createMember();
   await answerGoing(first, id);
@@ -107,10 +107,6 @@ test('a full event leads to its waitlist', async ({ page, member: _, backend, cr
 
   await page.getByTestId('event-rsvp-going').click();
   await press(page, 'Join the waitlist');
-  await press(page, 'Respond');
-  await press(page, 'Save response');
-  await expectHeading(page, 'On the waitlist');
-  await page.goBack();
   await expect(page.getByTestId('event-planning-hub')).toContainText('On the waitlist');
   await expectGoing(page, 1);
 });

@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 
 import { featureFlags } from '@config/featureFlags';
@@ -20,6 +19,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { allowsLocalMockRsvp } from '@/services/auth/mockGuards';
 import { fetchUserRsvpForEvent } from '@/services/events/rsvp/rsvpReads';
+import { submitWaitlistRequest } from '@/stores/event-room/guestResponses';
 import { cancelPulseRsvp, submitPulseRsvp } from '@/stores/events/pulseRsvp';
 import {
   applyOptimisticRsvpShadow,
@@ -51,7 +51,6 @@ function isOpenTo(intent: Answer, event: EventDetail): boolean {
 /** The viewer's answer to one event. Its screen is keyed by event and viewer, so nothing here outlives either. */
 export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed }: Options) {
   const { eventId, backendEventId, title } = event;
-  const router = useRouter();
   const viewerId = useSessionOwnerId();
   const allowLocalFallback = allowsLocalMockRsvp(useAccountPersona());
   const { requireAuthAction } = useRequireAuthAction();
@@ -74,9 +73,15 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
   // What a failed attempt rolled back to must not shadow a later answer.
   useEffect(() => () => clearOptimisticRsvpShadow(shadowKey), [shadowKey]);
 
+  async function joinWaitlist() {
+    const account = captureAccount();
+    const result = await submitWaitlistRequest(backendEventId ?? eventId);
+    if (!account.isCurrent()) return;
+    if (result.ok) onConfirmed();
+    else showAppAlert(t('eventDetail.errors.saveRsvp'), translateKnownCopy(result.error.userMessage, t));
+  }
+
   function showRefusal(intent: Answer, { message, userMessage }: BackendError) {
-    const openGuestHub = () =>
-      router.navigate({ pathname: '/event/[id]/guests', params: { id: eventId, title } });
     const hasWaitlist = featureFlags.enableGuestHub && message.includes('event_full') && !event.requestStatus;
     showAppAlert(
       t(intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp'),
@@ -84,7 +89,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
       hasWaitlist
         ? [
             { text: t('common.notNow'), style: 'cancel' },
-            { text: t('eventDetail.rsvp.joinWaitlist'), onPress: openGuestHub },
+            { text: t('eventDetail.rsvp.joinWaitlist'), onPress: () => void joinWaitlist() },
           ]
         : undefined,
     );

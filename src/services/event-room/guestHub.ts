@@ -172,6 +172,22 @@ export async function saveGuestResponse(
   return error ? toFailure(error) : createBackendSuccess(saved.data);
 }
 
+/** For who was refused a place. What they chose earlier, such as who sees their answer, stays. */
+export async function joinWaitlist(eventId: string): Promise<BackendResult<{ id: string }>> {
+  const write = await begin(beginWrite, eventId);
+  if (!write.ok) return write;
+
+  const { client, userId } = write.data;
+  const own = await readOwnResponse(write.data, eventId);
+  if (own.error) return toFailure(own.error);
+  const rsvps = client.from('event_rsvps');
+  const change = own.data
+    ? rsvps.update({ status: 'waitlist' }).eq('id', own.data.id)
+    : rsvps.insert({ event_id: eventId, user_id: userId, status: 'waitlist' });
+  const { data, error } = await change.select('id').single();
+  return error ? toFailure(error) : createBackendSuccess(data);
+}
+
 /** The caller makes the id, so that sending again stores one update. */
 export async function publishHostUpdate(
   eventId: string,

@@ -1,6 +1,6 @@
 import { invalidateOnRsvpChange } from '@/core/cache/invalidation';
 import type { GuestResponseDraft } from '@/domain/event-room/guestHub';
-import { reviewGuestRequest, saveGuestResponse } from '@/services/event-room/guestHub';
+import { joinWaitlist, reviewGuestRequest, saveGuestResponse } from '@/services/event-room/guestHub';
 import { announceRsvpChange } from '@/stores/events/pulseRsvp';
 
 // The guest hub's writes that move an event's counts, which other screens show.
@@ -8,6 +8,12 @@ import { announceRsvpChange } from '@/stores/events/pulseRsvp';
 export async function submitGuestResponse(eventId: string, draft: GuestResponseDraft) {
   const result = await saveGuestResponse(eventId, draft);
   if (result.ok) announceRsvpChange(eventId, draft.status === 'not_going' ? null : draft.status);
+  return result;
+}
+
+export async function submitWaitlistRequest(eventId: string) {
+  const result = await joinWaitlist(eventId);
+  if (result.ok) announceRsvpChange(eventId, null);
   return result;
 }
 
