@@ -20,12 +20,7 @@ export function EventAttendeesScreen({ eventId, eventTitle }: { eventId: string;
       title={eventTitle ? t('events.goingWithTitle', { title: eventTitle }) : t('events.going')}
       items={attendees}
       keyExtractor={({ userId }) => userId}
-      renderItem={(attendee) => (
-        <UserListRow
-          user={attendee}
-          onPressProfile={() => openMember({ ...attendee, eventId, eventTitle })}
-        />
-      )}
+      renderItem={(attendee) => <UserListRow user={attendee} onPressProfile={() => openMember(attendee)} />}
       listHeaderComponent={
         unnamed > 0 ? (
           <Text variant="supporting" color="v3TextSecondary">

@@ -42,7 +42,7 @@ export function InvitePeopleScreen(sender: InviteSender) {
     return (
       <UserListRow
         user={{ ...item, subtitle: t(inviteReasonI18nKey(item.reason)) }}
-        onPressProfile={() => openMember(item)}
+        onPressProfile={() => openMember({ ...item, eventId: sender.eventId, eventTitle: sender.eventTitle })}
         testID={`invite-user-row-${userId}`}
         rightAction={
           <UserListRowActionButton

@@ -83,9 +83,12 @@ function readPlace(row: WatchEventRow, card: PulseCard) {
     row.venue_address,
     firstWatchPlace(row)?.address_display,
   );
+  const venueName = firstNonBlank(exact?.venue_name) ?? card.venueName;
+  // A map provider's address begins with the name of the place.
+  const lead = `${venueName}, `;
   return {
-    venueName: firstNonBlank(exact?.venue_name) ?? card.venueName,
-    address: address ?? undefined,
+    venueName,
+    address: address?.startsWith(lead) ? address.slice(lead.length) : (address ?? undefined),
     coordinates: exact ? parsePulsePlaceCoordinates(exact.lat, exact.lng) : card.coordinates,
     allowExactLocation: true,
   };

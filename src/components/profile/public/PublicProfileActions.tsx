@@ -15,7 +15,7 @@ import { ProfileLikeButton } from './ProfileLikeButton';
 interface PublicProfileActionsProps {
   profile: PublicUserProfile;
   isBlocked: boolean;
-  /** The event from whose guests the profile was opened. */
+  /** The event for which whoever opened the profile looks for guests. */
   invite?: InviteSender;
 }
 

@@ -16,7 +16,9 @@ export type UserProfileTarget = {
 };
 
 export function openPublicUserProfile(router: PushRouter, target: UserProfileTarget): void {
-  const { userId, currentUserId, ...preview } = target;
+  // Callers hand over whole rows, of which only these belong in an address.
+  const { userId, currentUserId, displayName, username, avatarUrl, eventId, eventTitle } = target;
+  const preview = { displayName, username, avatarUrl, eventId, eventTitle };
   const id = userId.trim();
   if (!id) return;
 
