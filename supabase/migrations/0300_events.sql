@@ -679,6 +679,20 @@ begin
   return null;
 end $$;
 
+-- Hosts are sent what guests are, without having asked for it. So nobody makes hosts of a crowd.
+create function private.limit_hosts() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  if (select count(*) from public.event_hosts where event_id = new.event_id) >= 10 then
+    raise exception 'too_many_hosts' using errcode = '22023';
+  end if;
+  perform private.enforce_rate_limit('name_host', 200, interval '1 hour');
+  return new;
+end $$;
+
+create trigger limit_hosts before insert on public.event_hosts
+  for each row when (new.role <> 'owner' and private.is_client_write()) execute function private.limit_hosts();
+
 create trigger count_saves after insert or delete on public.event_saves
   for each row execute function private.count_event_rows('save_count');
 

@@ -347,7 +347,7 @@ create policy "Who is here now shows like the guest list, but to members only" o
   using (
     user_id = (select auth.uid())
     or (visibility <> 'private' and status = 'active' and expires_at > now() and private.can_see_guest(event_id, user_id))
-    or private.hosts_event(event_id, 'guests'));
+    or (private.hosts_event(event_id, 'guests') and not private.is_blocked(user_id, (select auth.uid()))));
 
 -- The newest hundred who are here now. A policy would ask about the event for each of thousands.
 create function public.get_people_here_now(p_event_id uuid) returns table (user_id uuid, expires_at timestamptz)
@@ -362,7 +362,7 @@ language sql stable security definer set search_path = '' as $$
     where event_id = p_event_id and status = 'active' and expires_at > now() and visibility <> 'private'
     order by checked_in_at desc offset 0
   ) as here
-  where here.user_id = auth.uid() or sees_everyone
+  where here.user_id = auth.uid() or (sees_everyone and not private.is_blocked(here.user_id, auth.uid()))
     or (sees_list and private.shows_among_guests(p_event_id, here.user_id))
   limit 100;
 $$;

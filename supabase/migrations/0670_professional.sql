@@ -232,6 +232,19 @@ end $$;
 create trigger decide after update of status on public.entity_claims
   for each row when (old.status = 'pending' and new.status <> 'pending') execute function private.decide_entity_claim();
 
+-- Whoever loses a profile no longer runs the organizer behind it either.
+create function private.end_ownership() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.organizer_memberships set status = 'ended'
+  where user_id = old.claimed_by_user_id and role = 'owner'
+    and organizer_id = (select organizer_id from public.organizer_public_entities where public_entity_id = new.id);
+  return null;
+end $$;
+
+create trigger end_ownership after update of claimed_by_user_id on public.public_entities
+  for each row when (old.claimed_by_user_id is distinct from new.claimed_by_user_id) execute function private.end_ownership();
+
 create function private.decide_organizer_claim() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin

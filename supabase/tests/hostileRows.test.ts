@@ -73,3 +73,14 @@ test('a share filled to the limit does not keep the event from being renamed', a
     .eq('id', id);
   expect(error).toBeNull();
 });
+
+test('nobody makes hosts of a crowd, who would all be sent the announcements', async () => {
+  const id = await insertEvent(backend, { created_by: attacker.id });
+  const crowd = await backend.sql<{ id: string }>(
+    `insert into auth.users (id) select gen_random_uuid() from generate_series(1, 11) returning id`,
+  );
+  const { error } = await attacker.client
+    .from('event_hosts')
+    .insert(crowd.map((member) => ({ event_id: id, user_id: member.id, role: 'host' })));
+  expect(error?.message).toBe('too_many_hosts');
+});

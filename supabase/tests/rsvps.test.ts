@@ -234,6 +234,22 @@ test('an answer that is private hides a check-in made before it', async () => {
   expect(await tracesSeenByBen()).toHaveLength(0);
 });
 
+test('a host whom a guest has blocked does not see that they are there', async () => {
+  const id = await hostEvent({ lat: 30.2, lng: -97.7, starts_at: hoursFromNow(-1) });
+  const guest = await backend.createMember();
+  await guest.client
+    .rpc('check_in_at_event', { p_event_id: id, p_lat: 30.2, p_lng: -97.7, p_accuracy_m: 20 })
+    .throwOnError();
+  const seenByHost = async () => [
+    (await host.client.from('event_checkins').select('user_id').eq('event_id', id)).data?.length,
+    (await host.client.rpc('get_people_here_now', { p_event_id: id })).data?.length,
+  ];
+  expect(await seenByHost()).toEqual([1, 1]);
+
+  await guest.client.from('user_blocks').insert({ blocker_id: guest.id, blocked_id: host.id }).throwOnError();
+  expect(await seenByHost()).toEqual([0, 0]);
+});
+
 test('deleting an account takes its answers and events with it', async () => {
   const leaver = await backend.createMember();
   const [theirs, other] = await Promise.all([

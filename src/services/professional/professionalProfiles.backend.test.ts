@@ -80,6 +80,11 @@ test('an approved organizer is a home of its owner, and of whoever they let in',
   await sql(`update organizer_claims set status = 'approved'`);
   expect(await fetchAuthorizedProfessionalHomes()).toMatchObject({ data: [home] });
 
+  await sql('update public_entities set claimed_by_user_id = null where id = $1', [organizer]);
+  expect(await fetchAuthorizedProfessionalHomes()).toMatchObject({ data: [home] });
+  await app.signIn(owner);
+  expect(await fetchAuthorizedProfessionalHomes()).toMatchObject({ data: [] });
+
   app.goOffline();
   expect(await fetchAuthorizedProfessionalHomes('organizer')).toMatchObject({ ok: false });
 });
