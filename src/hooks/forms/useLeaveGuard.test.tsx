@@ -40,3 +40,21 @@ it('asks before changes are lost, and not once they are saved', async () => {
   expect(getPathname()).toBe('/');
   expect(ask).toHaveBeenCalledTimes(2);
 });
+
+it('lets a saved form in a stack of its own return to the screen that it came from', async () => {
+  const { getPathname } = renderRouter({
+    _layout: () => <Stack />,
+    index: () => <Text>Home</Text>,
+    scenes: () => <Text>Scenes</Text>,
+    'create/_layout': () => <Stack />,
+    'create/manage': Form,
+  });
+  act(() => router.push('/scenes'));
+  act(() => router.push('/create/manage'));
+  fireEvent.press(screen.getByText('Save'));
+  await act(async () => {
+    router.dismissTo('/scenes');
+    await jest.advanceTimersByTimeAsync(0);
+  });
+  expect(getPathname()).toBe('/scenes');
+});

@@ -42,7 +42,8 @@ export function useLeaveGuard(hasChanges: boolean, question?: LeaveQuestion): ()
   }
 
   usePreventRemove(hasChanges, ({ data }) => {
-    const leave = () => navigation.dispatch(data.action);
+    // As it came. The screen would name itself as its source, which no outer navigator knows, and stay.
+    const leave = () => navigation.dispatch({ ...data.action, source: data.action.source });
     // Nor may a form keep someone on its screen who has signed out.
     if (isReleased.current || !account.isCurrent()) queueMicrotask(leave);
     else askBefore(leave);
