@@ -9,6 +9,7 @@ import { createBackendSuccess } from '@/core/backend/result';
 import { firstNonBlank } from '@/core/text/trim';
 import { resolveLiveSessionDisplayTitle } from '@/domain/live/liveMetadata';
 import { useActiveLiveSessions } from '@/hooks/live/useActiveLiveSessions';
+import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSummaries';
 
@@ -22,7 +23,9 @@ interface EventBroadcastsProps {
 export function EventBroadcasts({ eventId, blockedUserIds, isVisible }: EventBroadcastsProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { sessions } = useActiveLiveSessions({ eventId, enabled: isVisible });
+  const { sessions, refresh } = useActiveLiveSessions({ eventId, enabled: isVisible });
+  // Whoever comes back from one that ended would still find it here.
+  useReloadOnReturn(refresh);
   const shown = sessions.filter(({ createdBy }) => !blockedUserIds.has(createdBy));
   const hostIds = shown.map(({ createdBy }) => createdBy);
   const hosts = useScopedRead(
