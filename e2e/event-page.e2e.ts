@@ -159,6 +159,7 @@ test('a private event lets in only its invitee, who learns the place by answerin
   expect((await guest.client.from('watch_events').select('id').eq('id', id)).data).toEqual([]);
 
   await page.goto(`/event/${id}`);
+  await expectHeading(page, "You're hosting");
   await page.getByTestId('event-invite').click();
   await fill(page, 'Search people to invite', handle);
   await page.getByTestId(`invite-user-${guest.id}`).click();

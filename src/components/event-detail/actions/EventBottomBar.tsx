@@ -28,7 +28,8 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
   const { isSaved, toggleSave } = useEventSave(eventId);
   const { isLiked, toggleLike } = useContentLikeState('event', eventId);
   const { isReposted, toggleRepost } = useContentRepostState('event', eventId);
-  const asksToGo = width >= MIN_WIDTH_TO_ASK && page.canAnswer && !event.requestStatus;
+  const isAsked = page.canAnswer && !event.requestStatus && (rsvp.selection !== null || !event.isHosting);
+  const asksToGo = width >= MIN_WIDTH_TO_ASK && isAsked;
 
   function onAnswerPress() {
     const { selection } = rsvp;

@@ -30,6 +30,7 @@ interface EventPlanningHubProps {
 function describeStanding({ event, page }: EventPlanningHubProps, t: Translate): string {
   if (event.requestStatus) return t(PLAN_REQUEST_LABELS[event.requestStatus]);
   if (page.rsvp.selection) return t(`eventPlanningHub.answered.${page.rsvp.selection}`);
+  if (event.isHosting) return t('eventPlanningHub.hosting');
   return t(page.canAnswer ? 'eventPlanningHub.question' : 'eventPlanningHub.closed');
 }
 
@@ -44,6 +45,8 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   const { selection, attempt } = rsvp;
   const isDenied = event.requestStatus === 'denied';
   const hasAnswer = !isDenied && (selection !== null || event.requestStatus !== null);
+  // A host needs no place. One who answered all the same can change or withdraw it.
+  const isAsked = page.canAnswer && !isDenied && (hasAnswer || !event.isHosting);
   const failure = attempt?.intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp';
 
   return (
@@ -56,7 +59,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
           {t(`eventPlanningHub.plans.${confidence.plans}`, { count: confidence.goingCount ?? 0 })}
         </Text>
       </View>
-      {page.canAnswer && !isDenied && (
+      {isAsked && (
         <EventActionGrid>
           {RSVP_INTENTS.map((intent) => (
             <EventActionButton
@@ -93,8 +96,18 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
           </Touchable>
         </View>
       )}
-      {(checkIn.isOpen || sharing.canInvite) && (
+      {(event.isHosting || checkIn.isOpen || sharing.canInvite) && (
         <View style={styles.more}>
+          {event.isHosting && (
+            <ListRow
+              icon="options-outline"
+              title={t('eventPlanningHub.manage')}
+              onPress={() =>
+                router.navigate({ pathname: '/create/event-studio/[id]', params: { id: event.eventId } })
+              }
+              testID="event-manage"
+            />
+          )}
           {checkIn.isOpen && (
             <ListRow
               icon={checkIn.hasCheckedIn ? 'checkmark-done' : 'navigate-outline'}
