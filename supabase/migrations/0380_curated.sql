@@ -272,10 +272,26 @@ begin
     where item.list_id = p_list_id and place.submission_status = 'active' and place.is_active);
 end $$;
 
+-- Whether that number is above zero, at a tenth of the cost: a city's lists are chosen by it.
+create function private.holds_shown_items(p_list_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
+    select from public.curated_list_venue_items item
+    join public.watch_places place on place.id = item.watch_place_id
+    where item.list_id = p_list_id and place.submission_status = 'active' and place.is_active
+  ) or exists (
+    select from public.curated_list_items item
+    join public.watch_events event on event.id = item.event_id
+    where item.list_id = p_list_id and event.is_public and event.status not in ('cancelled', 'postponed')
+      and event.duplicate_of_event_id is null and event.effective_ends_at > now());
+end $$;
+
 create view public.curated_list_cards with (security_invoker) as
 select list.id, list.title, list.description, list.city_key, list.cover_image_url, list.source_url, list.published_at,
   list.curator_entity_id, curator.name as curator_name, curator.entity_type as curator_entity_type,
-  curator.claimed_by_user_id as curator_claimed_by_user_id, private.count_shown_items(list.id) as item_count
+  curator.claimed_by_user_id as curator_claimed_by_user_id, private.count_shown_items(list.id) as item_count,
+  private.holds_shown_items(list.id) as holds_items
 from public.curated_lists list
 join public.public_entities curator on curator.id = list.curator_entity_id;
 revoke all on public.curated_list_cards from anon, authenticated;

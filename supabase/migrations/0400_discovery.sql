@@ -96,16 +96,22 @@ $$;
 
 -- The city feed -------------------------------------------------------------------------------
 
--- Everything that an event card shows, so that a page costs the app one request. In the order of the ids.
+-- Everything that an event card shows, so that a page costs the app one request, and nothing that no card reads. In the
+-- order of the ids.
 create function private.event_feed_rows(p_ids uuid[]) returns setof jsonb
 language sql stable set search_path = '' as $$
-  select jsonb_strip_nulls(to_jsonb(card) || jsonb_build_object(
+  select jsonb_strip_nulls(
+    to_jsonb(card) - '{updated_at, dedupe_status, guest_approval_required, hide_guest_list, plus_ones_allowed}'::text[]
+    || jsonb_build_object(
       'here_now_count', case when e.checkin_count > 0 then private.here_now_count(e.id) else 0 end,
       'watch_event_counts', jsonb_build_object('going_count', e.going_count, 'maybe_count', e.maybe_count),
       'pulse_score', score,
       'pulse_tier', private.event_pulse_tier(score),
       'watch_places', (
-        select to_jsonb(place) || jsonb_build_object('watch_place_affiliations', (
+        select to_jsonb(place)
+          - '{trust_score, country_code, source_name, source_place_id, general_venue_review_status, place_category}'::text[]
+          - '{feature_tags, audience_tags, is_active}'::text[]
+          || jsonb_build_object('watch_place_affiliations', (
           select jsonb_agg(to_jsonb(affiliation) || jsonb_build_object(
             'scenes', (select jsonb_build_object('id', id, 'related_team_id', related_team_id)
               from public.scenes where id = affiliation.scene_id and submission_status = 'active')))
@@ -174,6 +180,21 @@ begin
       ) as candidates
       order by starts_at, id limit v_limit offset v_offset);
   end if;
+  return query select * from private.event_feed_rows(v_ids);
+end $$;
+
+-- The sports and fan events of a metro, in the form of the feed.
+create function public.get_sports_events_for_city_keys(
+  p_city_keys text[], p_categories text[], p_from timestamptz, p_to timestamptz, p_limit integer default null
+) returns setof jsonb
+language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off as $$
+declare
+  v_ids uuid[] := array(
+    select id from private.listed_events
+    where city_key = any (p_city_keys[1:200]) and event_category = any (p_categories)
+      and starts_at between p_from and p_to
+    order by starts_at, id limit private.bounded(p_limit, 500, 1, 500));
+begin
   return query select * from private.event_feed_rows(v_ids);
 end $$;
 
@@ -288,7 +309,8 @@ begin
     'totals', jsonb_build_object('places_in_bbox', v_place_total, 'events_in_bbox', v_event_total),
     'truncated', jsonb_build_object('places', v_place_total > v_limit, 'events', v_event_total > v_limit),
     'places', to_jsonb(array(
-      select jsonb_strip_nulls(to_jsonb(place))
+      select jsonb_strip_nulls(
+        to_jsonb(place) - '{trust_score, country_code, verification_status, general_venue_review_status}'::text[])
       from (
         select id from private.places_in_box(p_south, p_north, p_west, p_east)
         order by verification_level desc, trust_score desc nulls last, id limit v_limit
@@ -396,5 +418,5 @@ grant select on public.public_place_cards, public.public_verified_venue_cards, p
   public.city_activity_summary, public.global_city_map_points, public.global_country_rollups to anon, authenticated;
 
 grant execute on function public.get_events_for_city_experience_v1, public.get_events_for_city_keys_experience_v1,
-  public.get_watch_place_ids_in_bbox, public.get_verified_places_in_bbox, public.get_general_venues_in_bbox,
+  public.get_sports_events_for_city_keys, public.get_watch_place_ids_in_bbox, public.get_verified_places_in_bbox, public.get_general_venues_in_bbox,
   public.get_event_ids_in_bbox, public.get_map_entities_in_bbox to anon;

@@ -6233,6 +6233,7 @@ export type Database = {
           curator_entity_type: string | null;
           curator_name: string | null;
           description: string | null;
+          holds_items: boolean | null;
           id: string | null;
           item_count: number | null;
           published_at: string | null;
@@ -8282,6 +8283,16 @@ export type Database = {
           revoked_at: string;
           shotgun_organizer_id: string;
         }[];
+      };
+      get_sports_events_for_city_keys: {
+        Args: {
+          p_categories: string[] | null;
+          p_city_keys: string[] | null;
+          p_from: string | null;
+          p_limit?: number | null;
+          p_to: string | null;
+        };
+        Returns: Json[];
       };
       get_super_bowl_event_ids: { Args: Record<PropertyKey, never>; Returns: string[] };
       get_team_intent_heatmap: {

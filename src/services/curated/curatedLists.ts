@@ -28,7 +28,7 @@ const selectLists = (client: BackendClient) =>
       'id, title, description, city_key, cover_image_url, source_url, published_at, curator_entity_id, curator_name, curator_entity_type, curator_claimed_by_user_id, item_count',
     );
 
-function mapListRow(row: Tables<'curated_list_cards'>): CuratedList[] {
+function mapListRow(row: Omit<Tables<'curated_list_cards'>, 'holds_items'>): CuratedList[] {
   // Every column of a view may be null as far as its type knows.
   if (!row.id || !row.title || !row.curator_entity_id) return [];
   return [
@@ -51,7 +51,7 @@ function mapListRow(row: Tables<'curated_list_cards'>): CuratedList[] {
 
 /** Published lists that still hold something, unless an editor is looking at them. */
 const selectUsableLists = (client: BackendClient) =>
-  selectLists(client).lte('published_at', nowIso()).gt('item_count', 0);
+  selectLists(client).lte('published_at', nowIso()).is('holds_items', true);
 
 async function readLists(
   { client, fail }: Operation,

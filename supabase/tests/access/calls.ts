@@ -101,6 +101,7 @@ export const CALLS: Record<string, Audience> = {
   // Finding events
   "get_events_for_city_experience_v1('austin')": LISTED,
   "get_events_for_city_keys_experience_v1('{austin}', 'past')": LISTED,
+  "get_sports_events_for_city_keys('{austin}', '{sports, music}', '-infinity', 'infinity')": LISTED,
   [runs("get_next_events_in_city('Austin')")]: MEMBERS,
   [`get_event_ids_in_bbox(${BOX})`]: LISTED,
   [`get_map_entities_in_bbox(${BOX}, 12) -> 'events' ->> 0`]: LISTED,

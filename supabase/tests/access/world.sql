@@ -75,6 +75,7 @@ values
   (:event, :owner, 'Rooftop Salsa', now() - interval '1 hour', 'austin', '12 Oak Lane', 30.2, -97.7, true),
   (:past_event, :owner, 'Last Week', now() - interval '7 days', 'austin', '12 Oak Lane', 30.2, -97.7, true);
 update watch_events set vibe_tags = '{tailgate}' where id = :event;
+update watch_events set event_category = 'sports' where id = :past_event;
 insert into event_hosts (event_id, user_id, role) values (:event, :owner, 'owner');
 insert into event_host_notes values (:event, 'The key is under the mat');
 insert into event_entities values (:event, :entity, 'artist'), (:event, :organizer, 'organizer');

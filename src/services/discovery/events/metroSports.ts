@@ -3,6 +3,7 @@ import { withQueryAudit } from '@/core/telemetry/queryAudit';
 import { DAY_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import { clamp } from '@/core/values/numbers';
+import { isRecord, readArray } from '@/core/values/read';
 import { resolveDiscoveryCalendarDateBounds } from '@/domain/discovery/calendarBounds';
 import {
   type DiscoveryFetchResult,
@@ -14,7 +15,6 @@ import { getMainFeedEarliestStartCutoff } from '@/domain/events/time/eventTimeSt
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
 
 import type { DiscoveryEventsQuery } from './cityFeed';
-import { selectListedEventCards } from './eventCardQueries';
 import { runEventRowStages } from './rowStages';
 
 const SPORTS_CATEGORIES = [
@@ -51,19 +51,22 @@ export async function fetchPublicMetroSportsEventsForDiscovery(
   const { data, error } = await withQueryAudit(
     {
       screen: 'events',
-      table: 'public_event_cards',
+      table: 'get_sports_events_for_city_keys',
       cityKey: scope.metroKey ?? query.cityKey,
       limit,
       offsetOrCursor: 0,
     },
     () =>
-      selectListedEventCards(client)
-        .in('city_key', scope.queryCityKeys)
-        .in('event_category', SPORTS_CATEGORIES)
-        .gte('starts_at', bounds && bounds.fromIso > cutoff ? bounds.fromIso : cutoff)
-        .lte('starts_at', bounds?.toIso ?? toIso(Date.now() + DEFAULT_HORIZON_MS))
-        .limit(limit),
+      client.rpc('get_sports_events_for_city_keys', {
+        p_city_keys: scope.queryCityKeys,
+        p_categories: SPORTS_CATEGORIES,
+        p_from: bounds && bounds.fromIso > cutoff ? bounds.fromIso : cutoff,
+        p_to: bounds?.toIso ?? toIso(Date.now() + DEFAULT_HORIZON_MS),
+        p_limit: limit,
+      }),
     (answer) => answer.data?.length ?? 0,
   );
-  return error ? failedQuery(error) : runEventRowStages(data, { limit, creditArtists: false });
+  return error
+    ? failedQuery(error)
+    : runEventRowStages(readArray(data).filter(isRecord), { limit, creditArtists: false });
 }
