@@ -239,7 +239,7 @@ test('long lists of messages and notifications', async ({ browser, backend, crea
     await page.getByTestId(list).locator(row).first().waitFor();
     const { passed, usuallyMounted } = await scrollThrough(page.getByTestId(list), { row, count });
     expect(passed, `rows passed in ${name}`).toBeGreaterThanOrEqual(count);
-    reportLimit(`mounted while scrolling through ${name}`, usuallyMounted, 120, 'rows');
+    reportLimit(`mounted while scrolling through ${name}`, usuallyMounted, 100, 'rows');
   };
   await measure(
     'a thread of 1,000 messages',
