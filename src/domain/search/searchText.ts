@@ -20,18 +20,29 @@ const SEARCH_QUERY_ALIASES = new Map(
 const MIN_CONTAINED_WORD_LENGTH = 6;
 const MIN_MISSPELT_WORD_LENGTH = 4;
 
+/** The texts of the events at hand, which every letter of a query is compared with anew. */
+const normalizedTexts = new Map<string, string>();
+const MAX_NORMALIZED_TEXTS = 3000;
+
 /**
  * Unlike the app's usual fold, this keeps every script: a search for "東京" must not become an empty query.
  * Accents are dropped from Latin letters only.
  */
 export function normalizeSearchText(text: string | null | undefined): string {
-  return (text ?? '')
+  if (!text) return '';
+  const known = normalizedTexts.get(text);
+  if (known !== undefined) return known;
+
+  const normalized = text
     .toLowerCase()
     .normalize('NFD')
     .replace(/([a-z])[\u0300-\u036f]+/g, '$1')
     .normalize('NFC')
     .replace(/[^\p{L}\p{N}\p{M}]+/gu, ' ')
     .trim();
+  if (normalizedTexts.size >= MAX_NORMALIZED_TEXTS) normalizedTexts.clear();
+  normalizedTexts.set(text, normalized);
+  return normalized;
 }
 
 /** "Find Indian food" looks for "Indian food". */
@@ -70,7 +81,9 @@ function wordAnswers(word: string, wanted: string): boolean {
     return true;
   const mayBeMisspelt =
     Math.min(word.length, wanted.length) >= MIN_MISSPELT_WORD_LENGTH &&
-    Math.abs(word.length - wanted.length) <= 1;
+    Math.abs(word.length - wanted.length) <= 1 &&
+    // One typo leaves the first letter or the last, which most other words fail at once.
+    (word[0] === wanted[0] || word.at(-1) === wanted.at(-1));
   return mayBeMisspelt && levenshteinDistance(word, wanted) <= 1;
 }
 

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useReducer } from 'react';
+import { useCallback, useDeferredValue, useEffect, useMemo, useReducer } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -64,8 +64,9 @@ function mayNamePlace(query: string, category: SearchCategory | null, intent: st
 /** One search over what is loaded, what the backend finds and what the map provider knows. */
 export function useGlobalSearch({ query: typed, category, enabled, anchor }: GlobalSearchOptions) {
   const { t } = useAppTranslation();
-  const query = typed.trim();
-  const settledQuery = useDebouncedValue(query, NETWORK_DELAY_MS);
+  // Results may follow a moment later, so that every letter shows at once.
+  const query = useDeferredValue(typed.trim());
+  const settledQuery = useDeferredValue(useDebouncedValue(query, NETWORK_DELAY_MS));
   const countedQuery = useDebouncedValue(query, COMMIT_DELAY_MS);
   const [newScores, onNewScores] = useReducer((count: number) => count + 1, 0);
   useEffect(() => subscribeSceneSearchEmbeddingUpdates(onNewScores), []);
