@@ -36,8 +36,6 @@ export function mapPulseLiveClipsToStories(clips: readonly PulseLiveClip[]): Sto
 }
 
 /** A story in the shape that a scene is played in. */
-export type SceneStoryItem = ReturnType<typeof mapStoryToSceneStoryItem>;
-
 export function mapStoryToSceneStoryItem({ id, name, avatar, isLive, ...story }: StoryItem) {
   const isClip = story.kind === 'clip';
   const recordedKind = isClip ? 'live_highlight' : 'scene';

@@ -14,8 +14,6 @@ import { useRemoteFeatureFlag } from '@/hooks/shell/useRemoteFeatureFlag';
 import { subscribeToComments } from '@/services/comments/commentReads';
 import { useCommentStore } from '@/stores/comments/useCommentStore';
 
-export type ContentComments = ReturnType<typeof useContentComments>;
-
 /** One item's comments: the stored ones at once, then fresh ones, then each new one as it is posted. */
 export function useContentComments(contentType: CommentContentType, contentId: string) {
   const target = useMemo(() => ({ contentType, contentId }), [contentType, contentId]);

@@ -56,8 +56,6 @@ interface FollowingOptions extends Partial<Pick<FollowingFilters, 'filter' | 'se
   storyClipLimit?: number;
 }
 
-export type Following = ReturnType<typeof useFollowing>;
-
 const NO_EVENTS: DiscoveryEvent[] = [];
 
 const isNightlife = ({ category }: DiscoveryEvent) => category === 'nightlife';

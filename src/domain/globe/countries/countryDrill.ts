@@ -13,9 +13,6 @@ import { resolveMapClusterCoordinates } from './clusterCoordinates';
 import { MATCHDAY_GLOBE_COUNTRY_ANCHORS } from './countryAnchors';
 import { countriesMatch } from './countryNames';
 
-export type MapHierarchyLevel = 'global' | 'country' | 'city' | 'local';
-export type MapMarkerType = 'country' | 'city' | 'venue_event_pins';
-
 export const COUNTRY_DRILL_ZOOM = 5;
 
 const MIN_SPAN_DEGREES = 0.85;

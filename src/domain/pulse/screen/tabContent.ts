@@ -54,8 +54,6 @@ export type PulseTabSource = {
   followedUserIds: ReadonlySet<string>;
 };
 
-export type PulseTabContent = ReturnType<typeof selectPulseTabContent>;
-
 type Strips = Record<'now' | 'startingSoon' | 'laterTonight' | 'upcoming' | 'heatingUp', Cards>;
 
 function selectStrips({ selectedTab, sections, nowMs }: PulseTabSource, nearbyCards: Cards): Strips {

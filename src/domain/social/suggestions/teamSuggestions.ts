@@ -136,7 +136,3 @@ export function suggestTeamsOfEvent(
   });
   return [homeTeam, ...nationalTeams];
 }
-
-export type SuggestedTeamRoute =
-  | { kind: 'world_cup_team_scene'; code: string; cityKey: string }
-  | { kind: 'entity_profile'; key: string; name: string; cityKey: string | null };

@@ -24,8 +24,6 @@ import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { useFollowStore } from '@/stores/social/useFollowStore';
 
-export type MapPlaceProfile = ReturnType<typeof useMapPlaceProfile>;
-
 async function readPlace(placeId: string) {
   const { data } = await fetchCachedPlacePinDetail(placeId, () => fetchWatchPlaceById(placeId));
   return data;
