@@ -1,4 +1,3 @@
-import { nowIso } from '@/core/time/instants';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 
 import { normalizeSceneCaption } from './sceneMedia';
@@ -33,27 +32,4 @@ export function mapPulseLiveClipToStory(clip: PulseLiveClip): StoryItem {
 
 export function mapPulseLiveClipsToStories(clips: readonly PulseLiveClip[]): StoryItem[] {
   return clips.map(mapPulseLiveClipToStory);
-}
-
-/** A story in the shape that a scene is played in. */
-export function mapStoryToSceneStoryItem({ id, name, avatar, isLive, ...story }: StoryItem) {
-  const isClip = story.kind === 'clip';
-  const recordedKind = isClip ? 'live_highlight' : 'scene';
-  return {
-    id,
-    kind: isLive ? 'live' : recordedKind,
-    mediaUrl: story.mediaUrl ?? avatar,
-    mediaType: story.mediaType ?? (isClip ? 'video' : 'image'),
-    thumbnailUrl: avatar,
-    caption: normalizeSceneCaption(story.caption),
-    title: name,
-    displayName: name,
-    createdAt: story.createdAt ?? nowIso(),
-    expiresAt: story.expiresAt ?? null,
-    userId: story.userId ?? null,
-    avatarUrl: avatar,
-    eventId: story.eventId ?? null,
-    venueId: story.placeId ?? null,
-    isLive,
-  } as const;
 }

@@ -44,7 +44,3 @@ export const mockEvents: readonly DiscoveryEvent[] = ROWS.map(
     goingCount: 0,
   }),
 );
-
-export function getEventById(eventId: string): DiscoveryEvent | undefined {
-  return mockEvents.find(({ id }) => id === eventId);
-}

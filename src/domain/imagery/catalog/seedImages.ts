@@ -1,7 +1,7 @@
 import { foldWords } from '@/core/text/fold';
 import type { MaybeText } from '@/core/text/maybeText';
 
-import { type ImageSource, readImageAddress } from '../imageSource';
+import type { ImageSource } from '../imageSource';
 import { catalogEntry, type FallbackMediaEntry } from './catalogEntry';
 import { fallbackMedia, notificationImages, pulseFallbackImages, venueFallbackImages } from './fallbackMedia';
 
@@ -92,8 +92,4 @@ export function resolveHomeBundledImage(item: {
   venueName?: MaybeText;
 }) {
   return resolveBundledEventImage(item.eventId) ?? resolveBundledVenueImage(item.venueId, item.venueName);
-}
-
-export function bundledEventUri<Fallback>(eventId: MaybeText, fallbackUri: Fallback): string | Fallback {
-  return readImageAddress(resolveBundledEventImage(eventId)) ?? fallbackUri;
 }

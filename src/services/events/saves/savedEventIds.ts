@@ -41,7 +41,3 @@ export async function fetchSavedEventIdsForUser(userId: string): Promise<Readonl
     return new Set(data.map((row) => row.event_id));
   });
 }
-
-export async function isEventSavedByUser(eventId: string, userId: string): Promise<boolean> {
-  return isUuid(eventId) && (await fetchSavedEventIdsForUser(userId)).has(eventId);
-}
