@@ -198,6 +198,39 @@ test('a reset link sets a new password in place of the old one', async ({ page, 
   await expect(backend.signIn(member)).rejects.toThrow(/invalid/i);
 });
 
+test('the code of a reset mail opens the form for a new password, and that of a sign-in mail the app', async ({
+  page,
+  backend,
+  createMember,
+}) => {
+  const [member, other] = [await createMember(), await createMember()];
+  async function enterCode(email: string) {
+    const { code } = await backend.lastMessage(email);
+    await fill(page, '6-digit code', code === '000000' ? '111111' : '000000');
+    await press(page, 'Verify code');
+    await expectText(page, "That code isn't right");
+    await fill(page, '6-digit code', code);
+    await press(page, 'Verify code');
+  }
+
+  await page.goto('/magic-link');
+  await press(page, 'Forgot password?');
+  await fill(page, 'Email', member.email);
+  await press(page, 'Send reset link');
+  await expectText(page, 'Check your inbox');
+  await enterCode(member.email);
+  await fill(page, 'New password', 'a-brand-new-password');
+  await press(page, 'Sign out');
+  await expectHeading(page, 'Welcome back');
+
+  await press(page, 'Continue with email');
+  await fill(page, 'Email', other.email);
+  await press(page, 'Send magic link');
+  await expectText(page, 'Check your inbox');
+  await enterCode(other.email);
+  await expectTabs(page);
+});
+
 test('a forged reset link opens no form for the signed-in member', async ({ page, member }) => {
   await page.goto(`/auth/reset-password?code=${member.id}&type=recovery`);
   await expectHeading(page, 'This link no longer works');

@@ -1,15 +1,10 @@
 import { render, screen } from '@testing-library/react-native';
 
 import { OvHero } from './OvHero';
-import { OvSectionCard } from './OvSectionCard';
 
 // A phone throws on text outside a text element, which `text && …` would leave behind.
 it('draws nothing for an optional text that is empty', () => {
-  render(
-    <OvSectionCard eyebrow="">
-      <OvHero eyebrow="Safety" title="Blocked people" body="" />
-    </OvSectionCard>,
-  );
+  render(<OvHero eyebrow="Safety" title="Blocked people" body="" />);
 
   expect(screen.getAllByText(/^/).map(({ props }) => props.children)).toEqual(['SAFETY', 'Blocked people']);
 });

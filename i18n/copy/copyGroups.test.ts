@@ -1,6 +1,6 @@
 import { initI18n } from '../i18n';
 import { TRAVEL_MODE_COPY } from './travelMode';
-import { formatWorldCupHomeMeta, formatWorldCupModeSubtitle } from './worldCup';
+import { formatWorldCupHomeMeta } from './worldCup';
 
 afterEach(() => initI18n('en'));
 
@@ -20,12 +20,4 @@ it('counts what is missing as zero, and mentions live scenes only when there are
       liveScenes: 2,
     }),
   ).toBe('1 watch party · 2 public viewing spots · 1 supporter scene · 2 live now');
-});
-
-it('names teams only while the mode is on', () => {
-  const teams = { primaryTeamLabel: 'Mexico', followedTeamsCount: 2 };
-  expect(formatWorldCupModeSubtitle({ enabled: true, ...teams })).toBe(
-    'On • Mexico • 2 followed teams • Seasonal',
-  );
-  expect(formatWorldCupModeSubtitle({ enabled: false, ...teams })).toBe('Off • Seasonal');
 });

@@ -33,24 +33,6 @@ export function formatWorldCupHomeMeta({ liveScenes = 0, ...counts }: WorldCupHo
   return parts.join(' · ');
 }
 
-interface WorldCupMode {
-  enabled: boolean;
-  primaryTeamLabel?: string | null;
-  followedTeamsCount: number;
-}
-
-export function formatWorldCupModeSubtitle({
-  enabled,
-  primaryTeamLabel,
-  followedTeamsCount,
-}: WorldCupMode): string {
-  const parts = [t(enabled ? 'copy.builders.modeEnabled' : 'copy.builders.modeDisabled')];
-  if (enabled && primaryTeamLabel) parts.push(primaryTeamLabel);
-  if (enabled && followedTeamsCount > 0)
-    parts.push(t('copy.builders.followedTeams', { count: followedTeamsCount }));
-  return [...parts, WORLD_CUP_COPY.profile.seasonalLayer].join(' • ');
-}
-
 export function formatWorldCupSupporterScenesLabel(team?: string | null): string {
   return team ? t('copy.builders.teamSupporterScenes', { team }) : t('copy.builders.supporterScenesNearYou');
 }

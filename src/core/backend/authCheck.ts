@@ -1,7 +1,6 @@
 import type { Session } from '@supabase/supabase-js';
 
 import { createInFlight } from '../async/inFlight';
-import { isAuthenticatedSession } from '../session/authSession';
 import { syncSessionFromSupabaseAuth } from '../session/backendSession';
 import { ensureSessionHydrated, getAuthAccountGeneration, getAuthSession } from '../session/sessionStore';
 import { isUuid } from '../text/uuid';
@@ -85,10 +84,4 @@ export function ensureBackendAuthSession(): Promise<AuthCheck> {
       isStale() ? accountChanged() : failFromSessionError(error),
     ),
   );
-}
-
-export async function resolveAuthenticated(): Promise<boolean> {
-  if (getSupabaseSafe()) return (await ensureBackendAuthSession()).ok;
-  await ensureSessionHydrated();
-  return isAuthenticatedSession(getAuthSession());
 }

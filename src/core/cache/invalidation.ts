@@ -1,6 +1,5 @@
 import type { MaybeText } from '../text/maybeText';
 import { trimToEmpty, trimToNull } from '../text/trim';
-import { isKeyOf } from '../values/read';
 import { invalidateCache, invalidateCacheAsync } from './appDataCache';
 import { clearEventRoomCache, invalidateEventRoomResource } from './eventRoomCache';
 import { clearAllEventsFeedCaches, clearEventsFeedCache } from './eventsFeedCache';
@@ -54,10 +53,6 @@ export const MUTATION_INVALIDATION_MANIFEST = {
 type MutationKind = keyof typeof MUTATION_INVALIDATION_MANIFEST;
 
 const PIN_DETAILS = ['placeDetail:', 'eventPinDetail:'];
-
-export function expectedInvalidationPrefixes(kind: string): readonly string[] | undefined {
-  return isKeyOf(MUTATION_INVALIDATION_MANIFEST, kind) ? MUTATION_INVALIDATION_MANIFEST[kind] : undefined;
-}
 
 function invalidateByMutation(kind: MutationKind): void {
   MUTATION_INVALIDATION_MANIFEST[kind].forEach(invalidateCache);

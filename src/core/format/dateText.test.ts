@@ -6,7 +6,6 @@ import {
   formatEventTimeShort,
   formatRelativeTime,
   formatShortDateTime,
-  weekdayIndexFromDayKey,
 } from './dateText';
 
 const NOW = Date.parse('2026-06-11T16:00:00Z');
@@ -44,11 +43,10 @@ it('keeps the 12-hour clock for events and the locale’s own for short dates', 
   expect(formatShortDateTime('2026-06-11T23:05:00Z', null, NEW_YORK)).toBe('11 juin · 19:05');
 });
 
-it('answers an invalid date, zone or day key without throwing', () => {
+it('answers an invalid date or zone without throwing', () => {
   expect(formatEventTime(NOW, { timeZone: 'Mars/Olympus' })).toBe(formatEventTime(NOW));
   expect(formatAppDateTime(NOW, { year: 'numeric', timeZone: 'Mars/Olympus' }, 'pt_PT')).toBe('2026');
   expect(formatAppDateTime(new Date(Number.NaN), {}, 'en')).toBe('');
-  expect(['2026-06-11', '2026-00-11'].map(weekdayIndexFromDayKey)).toEqual([4, -1]);
 });
 
 it('builds no new formatter for later rows', () => {

@@ -2,7 +2,7 @@ import { getCurrentLanguage, t } from '@i18n/i18n';
 import type { AppLanguage } from '@i18n/languages';
 import { coerceAppLanguage, normalizeAppLanguageTag } from '@i18n/languageTags';
 
-import { calendarDaysFrom, getWeekday, parseDayKey } from '../time/calendarDays';
+import { calendarDaysFrom } from '../time/calendarDays';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../time/durations';
 import { getDateTimeFormat } from '../time/formatters';
 import { parseInstant } from '../time/instants';
@@ -116,9 +116,4 @@ export function formatAppDateTime(
 ): string {
   const time = parseInstant(instant);
   return time === null ? '' : formatIn(resolveAppDateLocaleTag(language), time, options, options.timeZone);
-}
-
-/** 0 for Sunday; -1 when the key is not a day. */
-export function weekdayIndexFromDayKey(dayKey: string): number {
-  return parseDayKey(dayKey) ? getWeekday(dayKey) : -1;
 }

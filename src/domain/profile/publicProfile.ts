@@ -11,17 +11,14 @@ import {
 } from '@/core/values/read';
 import type { UnknownRecord } from '@/core/values/read';
 import { sanitizeRemoteAvatarUrl } from '@/domain/media/mediaUri';
-import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
 
 import { sanitizePublicProfileClips } from './content/publicProfileClips';
 import type { PublicProfileClip } from './content/publicProfileClips';
 import { sanitizePublicProfileEvents } from './content/publicProfileEvents';
 import type { PublicProfileEvent } from './content/publicProfileEvents';
-import { buildFanPulse } from './fanScore';
 import { canViewProfilePassport, parseProfilePrivacyMode } from './privacyMode';
 import type { ProfileVisibility } from './privacyMode';
-import type { FanPulseBreakdown, Profile, SceneCategoryCount } from './profile';
-import { mergeBackendProfileRows } from './storage/profileFromRows';
+import type { FanPulseBreakdown, SceneCategoryCount } from './profile';
 
 /** Which sections and actions this viewer gets. */
 export type PublicProfileSwitches = {
@@ -139,29 +136,4 @@ export function resolvePublicProfileRpcForViewer(
   const profile = mapPublicProfilePayload(userId, payload);
   if (viewerHasPrivateAccess) return { ...profile, viewerHasPrivateAccess };
   return canViewProfilePassport({ viewerUserId }, profile) ? profile : 'not_visible';
-}
-
-export function mapPublicProfileToProfile(source: PublicUserProfile, base?: Profile | null): Profile {
-  const { total, ...breakdown } = source.fanPulse;
-  return mergeBackendProfileRows({
-    userId: source.userId,
-    profiles: {
-      display_name: source.displayName,
-      username: source.username,
-      avatar_url: source.avatarUrl,
-      home_city: source.city,
-      privacy_visibility: source.profileVisibility,
-      bio: source.bio,
-    },
-    fanPassport: {
-      home_city_key: source.cityKey,
-      interest_cluster_ids: source.interestLabels.map((label) => label.toLowerCase()),
-      interest_clusters: source.interestLabels,
-      followed_tribes: source.tribes,
-      languages: source.languages,
-      world_cup_teams: source.teams.map((code) => (getClubTeamByCode(code) ? `club:${code}` : code)),
-    },
-    fanPulse: buildFanPulse(total, breakdown),
-    base,
-  });
 }

@@ -1,4 +1,3 @@
-import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
 import { getCurrentLanguage, translatorFor } from '@i18n/i18n';
 import { type AppLanguage, isSupportedLanguage } from '@i18n/languages';
 
@@ -17,12 +16,7 @@ import { buildPublicHospitalityListingShareMessage } from './hospitalityListingM
 import type { ShareEntity, ShareIntent } from './shareEntity';
 import { isPublicHttpsImageUrl, isSignedUrl } from './shareSafety';
 import { formatShareDateLabel, formatShareTimeLabel } from './shareSchedule';
-import {
-  buildEventUrl,
-  buildHospitalityEventDeepLink,
-  buildHospitalityEventShareUrl,
-  DEFAULT_OG_IMAGE_URL,
-} from './shareUrls';
+import { buildEventUrl, buildHospitalityEventDeepLink, buildHospitalityEventShareUrl } from './shareUrls';
 
 type SurfaceFact =
   | 'slug'
@@ -138,42 +132,6 @@ export function buildEventSharePayload(
 
   const linked = { ...model, canonicalUrl: options.url || model.canonicalUrl };
   return { ...linked, ...common, message: buildShareMessageFromViewModel(linked, intent, locale) };
-}
-
-/** When and where, on one line. */
-export function buildEventShareDescription(
-  event: EventShareSurface,
-  { locale }: Pick<ShareOptions, 'locale'> = {},
-): string {
-  const { dateLabel, timeLabel, locationLabel, title } = buildEventShareViewModel(
-    event,
-    resolveShareLanguage(locale),
-  );
-  return joinLine(dateLabel, timeLabel, locationLabel) || title;
-}
-
-/** What a link preview shows of the event's page. */
-export function buildEventShareMetadata(
-  event: EventShareSurface,
-  options: Pick<ShareOptions, 'locale'> = {},
-) {
-  const { canonicalUrl, title, imageUrl } = buildEventSharePayload(event, options);
-  return {
-    url: canonicalUrl,
-    title,
-    description: buildEventShareDescription(event, options),
-    image: imageUrl ?? DEFAULT_OG_IMAGE_URL,
-    siteName: APP_DISPLAY_NAME,
-  };
-}
-
-export function buildPublicEventShareMessage(
-  event: Omit<EventShareSurface, 'eventId'> & { locale?: string | null; shareUrl?: string | null },
-): string {
-  return buildEventSharePayload(
-    { ...event, eventId: 'public-share' },
-    { intent: 'invite', locale: event.locale, url: event.shareUrl },
-  ).message;
 }
 
 /** This device can draw a picture from its own backend on a card, even where no other device could load it. */

@@ -63,11 +63,6 @@ export function isPublicHttpsImageUrl(value: unknown): boolean {
   return /^https:\/\/./i.test(url) && !PRIVATE_HOST.test(url) && !isSignedUrl(url);
 }
 
-export function resolvePublicShareImageUrl(value: unknown): string | null {
-  const url = trimToEmpty(value).replace(/^http:/i, 'https:');
-  return isPublicHttpsImageUrl(url) ? url : null;
-}
-
 /** Completes a link that came from content. Null for a scheme that the app never opens. */
 export function normalizeExternalUrl(value: unknown): { url: string; scheme: string } | null {
   const text = trimToEmpty(value);

@@ -7,9 +7,14 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { isSupabaseConfigured } from '@/core/backend/client';
 import { currentSessionOwnerId } from '@/core/session/account';
 import { isValidEmail } from '@/domain/auth/credentials';
-import { type AuthMessageContext, localizeAuthServiceMessage } from '@/domain/auth/errors/messageCopy';
+import {
+  type AuthMessageContext,
+  describeAuthFailure,
+  localizeAuthServiceMessage,
+} from '@/domain/auth/errors/messageCopy';
 import { FAILURE_TEXT_BY_ACTION } from '@/domain/auth/errors/serviceErrors';
 import { ACCOUNT_SWITCH_FAILED_MESSAGE } from '@/domain/auth/errors/serviceMessages';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometrics/biometricEnrollment';
 import { grantBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
@@ -17,9 +22,10 @@ import {
   sendSupabaseMagicLink,
   signInWithEmailPassword,
   signUpWithEmail,
+  verifyEmailSignInOtp,
 } from '@/services/auth/methods/emailSignIn';
 import { getOtpCooldownSeconds } from '@/services/auth/methods/otpCooldown';
-import { sendPasswordResetEmail } from '@/services/auth/recovery/passwordRecovery';
+import { sendPasswordResetEmail, verifyRecoveryOtp } from '@/services/auth/recovery/passwordRecovery';
 import { leaveSignIn } from '@/services/shell/navigation/leaveScreen';
 import { abortAuthSessionOnEmailMismatch } from '@/stores/auth/accountSwitchGuard';
 import { completeAuthSessionAfterSignIn } from '@/stores/auth/completeSession';
@@ -43,7 +49,8 @@ export function useEmailSignIn(mode: EmailMode) {
   const [password, setPassword] = useState('');
   const [feedback, setFeedback] = useState<EmailFeedback | null>(null);
   const { countdown, startCountdown } = useOtpCountdown(email);
-  const { running, attempt } = useSingleAttempt<'send' | 'password'>();
+  const [isCodeSent, setCodeSent] = useState(false);
+  const { running, attempt } = useSingleAttempt<'send' | 'password' | 'code'>();
 
   async function send(): Promise<EmailFeedback> {
     if (getOtpCooldownSeconds(email) > 0) return { kind: 'cooldown' };
@@ -51,6 +58,7 @@ export function useEmailSignIn(mode: EmailMode) {
     const result = await SENDERS[mode](email);
     if (result.ok || result.mode === 'rate_limited') {
       startCountdown(result.ok ? undefined : result.retryAfterSeconds);
+      if (result.ok) setCodeSent(true);
       return { kind: result.ok ? 'sent' : 'cooldown' };
     }
     if (result.mode === 'already_registered' || result.mode === 'account_not_found')
@@ -64,9 +72,12 @@ export function useEmailSignIn(mode: EmailMode) {
     const result = await signInWithEmailPassword(email, password);
     if (!result.ok) return failure(localizeAuthServiceMessage(result.message, t, 'password_sign_in'));
 
-    if (!(await abortAuthSessionOnEmailMismatch(email)))
-      return failure(localizeAuthServiceMessage(ACCOUNT_SWITCH_FAILED_MESSAGE, t));
+    return (await abortAuthSessionOnEmailMismatch(email))
+      ? enterApp()
+      : failure(localizeAuthServiceMessage(ACCOUNT_SWITCH_FAILED_MESSAGE, t));
+  }
 
+  async function enterApp(): Promise<EmailFeedback | null> {
     const { superseded, profileBootstrapFailed, route } = await completeAuthSessionAfterSignIn();
     if (superseded) return null;
 
@@ -78,6 +89,23 @@ export function useEmailSignIn(mode: EmailMode) {
     }
     leaveSignIn(router, route);
     return null;
+  }
+
+  /** Answers what was wrong with the code, fit to show. */
+  async function verifyCode(code: string): Promise<string | undefined> {
+    let problem: string | undefined;
+    await attempt('code', async () => {
+      const result = await (mode === 'reset' ? verifyRecoveryOtp : verifyEmailSignInOtp)(email, code);
+      if (!result.ok) problem = describeAuthFailure(result, t);
+      else if (mode === 'reset') router.replace(AUTH_ROUTES.resetPassword);
+      else setFeedback(await enterApp());
+    });
+    return problem;
+  }
+
+  function forgetSent() {
+    setFeedback(null);
+    setCodeSent(false);
   }
 
   function submit(
@@ -106,9 +134,11 @@ export function useEmailSignIn(mode: EmailMode) {
     setPassword,
     setEmail(typed: string) {
       setEmail(typed);
-      setFeedback(null);
+      forgetSent();
     },
-    clearFeedback: () => setFeedback(null),
+    clearFeedback: forgetSent,
+    isCodeSent,
+    verifyCode,
     onSend: () => submit('send', send, 'magic_link_send'),
     onPasswordSignIn: () => submit('password', signIn, 'password_sign_in'),
   };

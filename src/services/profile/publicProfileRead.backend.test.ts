@@ -6,7 +6,6 @@ import { buildFullProfile } from '@dev/testing/fixtures/profiles';
 import { getSupabase } from '@/core/backend/client';
 
 import { checkIsBlocked, countBlockedUsers, fetchBlockedUsers, loadBlockedUserIds } from './blockedUsers';
-import { fetchProfileForViewer } from './profileForViewer';
 import { fetchPublicUserProfile } from './publicProfileRead';
 import { reportProfileUser } from './reportProfile';
 import { saveProfile } from './saveProfile';
@@ -98,7 +97,7 @@ test.each([
   }
 });
 
-test('a follower gets the content, the rights, and the level that the score reaches', async () => {
+test('a follower gets the content and the rights', async () => {
   const viewerId = await viewAs('follower');
 
   expect(await fetchPublicUserProfile(ownerId, viewerId)).toMatchObject({
@@ -109,9 +108,6 @@ test('a follower gets the content, the rights, and the level that the score reac
       viewerHasPrivateAccess: true,
       visibility: { allowMessages: true, canViewSocialGraph: true },
     },
-  });
-  expect(await fetchProfileForViewer(ownerId)).toMatchObject({
-    data: { fanPassport: { username: '@ana_reyes' }, fanPulse: { level: { name: 'Event Explorer' } } },
   });
 });
 

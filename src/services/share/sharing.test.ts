@@ -1,11 +1,6 @@
 import { initI18n } from '@i18n/i18n';
 
-import {
-  buildEventShareMetadata,
-  buildEventSharePayload,
-  buildPublicEventShareMessage,
-} from '@/domain/share/eventShare';
-import { resolvePublicShareImageUrl } from '@/domain/share/shareSafety';
+import { buildEventSharePayload } from '@/domain/share/eventShare';
 import { buildShareCaption, composeSharePayload } from '@/domain/share/shareTexts';
 import { buildMyScenesShareUrl } from '@/domain/share/shareUrls';
 import { canOpenUrl, openInAppBrowser, openUrl } from '@/platform/links/links';
@@ -43,9 +38,9 @@ test('an event’s message has its link, its own time and the chosen language', 
     /^Check out Jazz & Wine on Oravine\nFri, Jan 4 · 5:00\sPM\n📍 Loft.*\n.*a%20b%2Fc$/,
   );
   await initI18n('fr');
-  expect(buildPublicEventShareMessage({ ...EVENT, locale: 'de', shareUrl: 'https://o.app/x' })).toMatch(
-    /^Rejoignez-moi à Jazz & Wine\nven\..*\nhttps:\/\/o\.app\/x$/s,
-  );
+  expect(
+    buildEventSharePayload(EVENT, { intent: 'invite', locale: 'de', url: 'https://o.app/x' }).message,
+  ).toMatch(/^Rejoignez-moi à Jazz & Wine\nven\..*\nhttps:\/\/o\.app\/x$/s);
   expect(buildEventSharePayload(EVENT, { kind: 'hospitality' }).message).toMatch(
     /^Découvrez Jazz & Wine sur Oravine\n.*\n📍 Loft.*\nAnnonce publique/,
   );
@@ -134,20 +129,4 @@ test('a number is dialled without asking, as Android denies that it can', async 
   expect(await openSafeExternalUrl('tel:555', ['tel:'])).toBe(true);
   jest.mocked(openUrl).mockRejectedValue(new Error('no dialler'));
   expect(await openSafeExternalUrl('tel:555', ['tel:'])).toBe(false);
-});
-
-test('a link preview tells when and where, and falls back to the brand’s picture', () => {
-  expect(buildEventShareMetadata({ ...EVENT, imageUrl: 'http://192.168.0.4/a.jpg' })).toMatchObject({
-    url: LINK,
-    description: expect.stringMatching(/Jan 4.*5:00.PM.*Loft/),
-    image: 'https://oravine.app/og-oravine.png',
-  });
-});
-
-test.each([
-  [' http://cdn.org/a.jpg', 'https://cdn.org/a.jpg'],
-  ['http://localhost/a.jpg', null],
-  ['https://cdn.org/storage/v1/object/sign/a.jpg', null],
-])('the picture %s is shared as %s', (url, shared) => {
-  expect(resolvePublicShareImageUrl(url)).toBe(shared);
 });

@@ -214,6 +214,26 @@ test('a reset link allows one new password', async () => {
   expect((await signIn({ ...ana, password: 'a new password' })).route).toBe(TABS);
 });
 
+test('the code of a mail signs in or resets as its link does', async () => {
+  const ana = await createOnboardedMember();
+  const readCode = async () => (await backend.lastMessage(ana.email)).code;
+
+  await app.sendSupabaseMagicLink(ana.email);
+  expect(await app.verifyEmailSignInOtp(ana.email, 'nope')).toMatchObject({
+    message: expect.stringContaining("isn't right"),
+  });
+  expect(await app.verifyEmailSignInOtp(` ${ana.email} `, await readCode())).toMatchObject({ ok: true });
+  expect((await app.completeAuthSessionAfterSignIn()).route).toBe(TABS);
+  expect(await app.updatePasswordAfterRecovery('a new password')).toMatchObject({ ok: false });
+  await app.signOut();
+
+  await backend.sql(`update auth.one_time_codes set sent_at = now() - interval '1 hour'`);
+  await app.sendPasswordResetEmail(ana.email);
+  expect(await app.verifyRecoveryOtp(ana.email, await readCode())).toMatchObject({ ok: true });
+  expect(await app.resolvePasswordRecoveryBoot({})).toMatchObject({ ok: true });
+  expect(await app.updatePasswordAfterRecovery('a new password')).toMatchObject({ ok: true });
+});
+
 test('a forged link neither resets nor re-authenticates a signed-in member, and their own code does', async () => {
   const ana = await createOnboardedMember();
   await signIn(ana);

@@ -15,6 +15,7 @@ import { useRouteParam } from '@/hooks/shell/useRouteParam';
 
 import { AuthSceneLayout } from '../frame/AuthSceneLayout';
 import { AuthPasswordInput } from '../password/AuthPasswordInput';
+import { EmailCodeForm } from './EmailCodeForm';
 import { EmailFeedbackNotice } from './EmailFeedbackNotice';
 
 export function MagicLinkScreen() {
@@ -48,6 +49,7 @@ export function MagicLinkScreen() {
         <>
           {isSignIn && (
             <AuthButton
+              variant={form.isCodeSent ? 'secondary' : 'primary'}
               label={t('common.signIn')}
               busy={form.running === 'password'}
               disabled={isBusy}
@@ -56,7 +58,7 @@ export function MagicLinkScreen() {
             />
           )}
           <AuthButton
-            variant={isSignIn || form.feedback?.kind === 'sent' ? 'secondary' : 'primary'}
+            variant={isSignIn || form.isCodeSent ? 'secondary' : 'primary'}
             label={t(`auth.email.${mode}.send`)}
             busy={form.running === 'send'}
             disabled={isBusy}
@@ -118,6 +120,9 @@ export function MagicLinkScreen() {
           countdown={form.countdown}
           onSwitchMode={switchMode}
         />
+      )}
+      {form.isCodeSent && (
+        <EmailCodeForm isVerifying={form.running === 'code'} onVerify={form.verifyCode} testID="auth-email" />
       )}
     </AuthSceneLayout>
   );

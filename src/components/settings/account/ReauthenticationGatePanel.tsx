@@ -1,13 +1,11 @@
-import { useState } from 'react';
-
 import { GhostButton } from '@design/buttons/GhostButton';
 import { PrimaryButton } from '@design/buttons/PrimaryButton';
-import { TextField } from '@design/forms/TextField';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { AUTH_REAUTHENTICATION_COPY } from '@i18n/copy/auth';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { EmailCodeForm } from '@/components/auth/email/EmailCodeForm';
 import type { ReauthenticationGate } from '@/hooks/auth/useReauthenticationGate';
 
 /** Asks for the code from the member's mail, until they have proved who they are. */
@@ -26,7 +24,18 @@ export function ReauthenticationGatePanel({ gate }: { gate: ReauthenticationGate
         {gate.isCodeSent ? copy.sentSubtitle : `${copy.subtitle} ${requirement}`}
       </Text>
       {gate.isCodeSent ? (
-        <CodeForm gate={gate} />
+        <>
+          <EmailCodeForm
+            isVerifying={gate.isVerifying}
+            onVerify={gate.verifyCode}
+            testID="reauthentication"
+          />
+          <GhostButton
+            label={copy.resendCodeCta}
+            disabled={gate.sendingReauth || gate.isVerifying}
+            onPress={() => void gate.sendReauthentication()}
+          />
+        </>
       ) : (
         <PrimaryButton
           label={copy.primaryCta}
@@ -36,47 +45,5 @@ export function ReauthenticationGatePanel({ gate }: { gate: ReauthenticationGate
         />
       )}
     </Card>
-  );
-}
-
-function CodeForm({ gate }: { gate: ReauthenticationGate }) {
-  const copy = AUTH_REAUTHENTICATION_COPY;
-  const [code, setCode] = useState('');
-  const [problem, setProblem] = useState<string>();
-
-  function type(text: string) {
-    setCode(text.replaceAll(/\D/g, ''));
-    setProblem(undefined);
-  }
-
-  async function verify() {
-    setProblem(await gate.verifyCode(code));
-  }
-
-  return (
-    <>
-      <TextField
-        label={copy.codePlaceholder}
-        value={code}
-        error={problem}
-        onChangeText={type}
-        onSubmitEditing={() => void verify()}
-        inputMode="numeric"
-        autoComplete="one-time-code"
-        testID="reauthentication-code"
-      />
-      <PrimaryButton
-        label={copy.verifyCodeCta}
-        busy={gate.isVerifying}
-        disabled={!code}
-        onPress={() => void verify()}
-        testID="reauthentication-verify"
-      />
-      <GhostButton
-        label={copy.resendCodeCta}
-        disabled={gate.sendingReauth || gate.isVerifying}
-        onPress={() => void gate.sendReauthentication()}
-      />
-    </>
   );
 }

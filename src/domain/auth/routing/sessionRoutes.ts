@@ -36,19 +36,6 @@ export function resolveRouteForUnauthenticatedUser(
   return isOnboardingSegment(segments) && !isNeutralStartupIndex(segments) ? null : AUTH_ROUTES.welcome;
 }
 
-/** Null means stay. */
-export function resolveRouteForAuthenticatedUser(position: {
-  onboarded: boolean;
-  segments: RouteSegments;
-  inAuth: boolean;
-  onboardingStep?: number;
-}): PlainHref | null {
-  const { onboarded, segments, inAuth, onboardingStep = DEFAULT_RESUME_STEP } = position;
-  if (inAuth) return onboarded && segments[1] === 'complete-profile' ? AUTH_ROUTES.tabs : null;
-  if (isOnboardingSegment(segments)) return onboarded ? AUTH_ROUTES.tabs : null;
-  return onboarded ? null : resolveOnboardingRouteForStep(onboardingStep);
-}
-
 export function resolvePostAuthenticationRoute(onboarded: boolean, step = DEFAULT_RESUME_STEP): PlainHref {
   return onboarded ? AUTH_ROUTES.tabs : resolveOnboardingRouteForStep(step);
 }

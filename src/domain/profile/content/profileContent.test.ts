@@ -1,5 +1,7 @@
-import { buildPublicProfileSections } from '../display/profileLabels';
+import { t } from '@i18n/i18n';
+
 import { buildProfileShareOutcome } from '../display/profileShare';
+import { buildPublicProfilePassportSections } from '../public/profileSections';
 import { buildProfileEventsBundle } from './eventsBundle';
 import { groupOwnEvents } from './ownEvents';
 import { mapPulseClipRowToProfileMediaItem } from './profileMedia';
@@ -78,19 +80,21 @@ test('scene statistics merge like categories and leave out what is zero', () => 
 });
 
 test('bookkeeping values and unknown codes are never shown', () => {
-  const sections = buildPublicProfileSections({
-    visibility: { showInterests: true, showTribes: false },
-    interestLabels: ['int-music', 'int_street_food', 'meta:x'],
-    tribes: ['tribe-jazz-cats'],
-    teams: ['BR', 'brazil', 'host:miami', 'ZZ9', 'arsenal'],
-  });
+  const sections = buildPublicProfilePassportSections(
+    {
+      visibility: { showInterests: true, showTribes: false },
+      interestLabels: ['int-music', 'int_street_food', 'meta:x'],
+      tribes: ['tribe-jazz-cats'],
+      teams: ['BR', 'brazil', 'host:miami', 'ZZ9', 'arsenal'],
+    },
+    t,
+  );
 
-  expect(sections).toEqual({
-    interests: 'Music · Street Food',
-    tribes: null,
-    teams: 'Brazil · Arsenal',
-    teamsEmptyLabel: null,
-  });
+  expect(Object.values(sections).map((chips) => chips.map(({ label }) => label))).toEqual([
+    ['Music', 'Street Food'],
+    [],
+    ['Brazil', 'Arsenal'],
+  ]);
 });
 
 test('only a public profile can be shared', () => {

@@ -1,5 +1,3 @@
-import { t } from '@i18n/i18n';
-
 import { isPresent, uniqueBy } from '@/core/values/lists';
 import { PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog';
 import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
@@ -10,13 +8,6 @@ import { findCatalogTribe } from '../taste/taxonomyLabels';
 
 const INTERNAL_VALUE = /^(pref:|host:|internal:|meta:|pref[a-z])/i;
 const INTEREST_PREFIX = /^int[_-]/i;
-
-type SectionsSource = {
-  visibility: { showInterests: boolean; showTribes: boolean };
-  interestLabels: readonly string[];
-  tribes: readonly string[];
-  teams: readonly string[];
-};
 
 /** True when a stored value may be shown, false for a blank or for bookkeeping. */
 export function filterInternalProfileValue(value: string): boolean {
@@ -55,22 +46,6 @@ export function normalizeDisplayTeam(stored: string): string | null {
 
 export function resolvePublicProfileTeams(stored: readonly string[]): string[] {
   return uniqueBy(stored.map(normalizeDisplayTeam).filter(isPresent), (name) => name.toLowerCase());
-}
-
-export function formatPublicProfileChipList(texts: readonly (string | null)[]): string | null {
-  return texts.filter(Boolean).join(' · ') || null;
-}
-
-export function buildPublicProfileSections({ visibility, interestLabels, tribes, teams }: SectionsSource) {
-  const teamsLine = formatPublicProfileChipList(resolvePublicProfileTeams(teams));
-  return {
-    interests: visibility.showInterests
-      ? formatPublicProfileChipList(interestLabels.map(normalizeDisplayInterest))
-      : null,
-    tribes: visibility.showTribes ? formatPublicProfileChipList(tribes.map(normalizeDisplayTribe)) : null,
-    teams: teamsLine,
-    teamsEmptyLabel: teamsLine ? null : t('profile.labels.noFavoriteTeams'),
-  };
 }
 
 export function isProfileVerified(value: unknown): boolean {

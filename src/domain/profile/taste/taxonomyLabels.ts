@@ -59,10 +59,3 @@ export function resolveFollowedTribeLabel(tribeId: string): { id: string; name: 
   const tribe = findCatalogTribe(tribeId);
   return tribe ? { id: tribe.id, name: tribe.name } : { id: tribeId, name: humanizeSlug(tribeId.trim()) };
 }
-
-/** Two tribes are the same when their ids or their names are. The first stays, under its catalog id. */
-export function dedupeTribes(tribes: readonly ProfileTribe[]): ProfileTribe[] {
-  const canonical = tribes.map((tribe) => ({ ...tribe, id: findCatalogTribe(tribe.id)?.id ?? tribe.id }));
-  const distinctIds = uniqueBy(canonical, (tribe) => normalizeTaxonomyDedupeKey(tribe.id));
-  return uniqueBy(distinctIds, (tribe) => foldWords(tribe.name, ' ') || tribe.id);
-}

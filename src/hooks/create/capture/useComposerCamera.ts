@@ -4,7 +4,11 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { CAMERA_COMPOSER_COPY } from '@i18n/copy/create';
 
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
-import { markCreateCameraMounted, markCreateCameraPreviewReady } from '@/core/telemetry/cameraEntryTrace';
+import {
+  markCreateCameraEntryAborted,
+  markCreateCameraMounted,
+  markCreateCameraPreviewReady,
+} from '@/core/telemetry/cameraEntryTrace';
 import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
 import { resolveCameraViewMode } from '@/domain/create/composer/composerFeatures';
 import type { CameraComposerMode, HighlightFormat } from '@/domain/create/composer/composerModes';
@@ -48,6 +52,7 @@ export function useComposerCamera({ mode, highlightFormat, controllers, onCaptur
   const { isScreenFlashVisible, withScreenFlash } = useScreenFlash();
 
   useEffect(() => markCreateCameraMounted(mode), [mode]);
+  useEffect(() => markCreateCameraEntryAborted, []);
   const onReady = useCallback(() => {
     isReady.current = true;
     markCreateCameraPreviewReady(mode);

@@ -7,6 +7,7 @@ import {
   isSignInAccountNotFoundMessage,
   isUserAlreadyRegisteredMessage,
   mapAuthOtpError,
+  mapEmailCodeError,
   mapPasswordSignInErrorMessage,
 } from '@/domain/auth/errors/serviceErrors';
 import { AUTH_TEMPORARY_MAGIC_LINK_USER_MESSAGE } from '@/domain/auth/errors/serviceMessages';
@@ -87,6 +88,18 @@ export function signUpWithEmail(typedEmail: string): Promise<AuthServiceResult> 
       ? alreadyRegistered
       : mapAuthOtpError(error, 'sign_up_send');
   });
+}
+
+/** For someone who types the code from the sign-in e-mail instead of opening its link. */
+export async function verifyEmailSignInOtp(typedEmail: string, code: string): Promise<AuthServiceResult> {
+  const client = getSupabaseSafe();
+  const token = code.trim();
+  if (!client) return BACKEND_NOT_CONFIGURED;
+  if (!token) return authFailure(t('auth.service.enterVerificationCode'));
+
+  const request = client.auth.verifyOtp({ email: normalizeAuthEmail(typedEmail), token, type: 'email' });
+  const { error } = await requestAuth('verifyEmailSignInOtp', request);
+  return error ? mapEmailCodeError(error) : AUTH_SUCCESS;
 }
 
 export async function signInWithEmailPassword(

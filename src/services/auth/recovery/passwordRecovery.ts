@@ -10,7 +10,7 @@ import {
 } from '@/domain/auth/authLinks';
 import { isValidEmail, isValidPassword, normalizeAuthEmail } from '@/domain/auth/credentials';
 import { AUTH_RECOVERY_SESSION_MISSING_USER_MESSAGE } from '@/domain/auth/errors/linkFailures';
-import { mapAuthOtpError, normalizeAuthServiceError } from '@/domain/auth/errors/serviceErrors';
+import { mapAuthOtpError, mapEmailCodeError } from '@/domain/auth/errors/serviceErrors';
 import {
   AUTH_SUCCESS,
   authFailure,
@@ -118,7 +118,7 @@ export async function verifyRecoveryOtp(email: string, code: string): Promise<Au
 
   const request = client.auth.verifyOtp({ email: normalizeAuthEmail(email), token, type: 'recovery' });
   const { data, error } = await requestAuth('verifyRecoveryOtp', request);
-  if (error) return authFailure(normalizeAuthServiceError(error).userMessage);
+  if (error) return mapEmailCodeError(error);
 
   markRecoverySessionEstablished(data.session?.user.id ?? '');
   return AUTH_SUCCESS;

@@ -78,7 +78,3 @@ export function hasRecoverySessionEstablished(userId?: string): boolean {
   const established = getRecoveryEstablishedUserId();
   return established !== null && (userId === undefined || userId.trim() === established);
 }
-
-export function clearRecoverySessionEstablished(): void {
-  dropMark('established');
-}
