@@ -20,15 +20,6 @@ function humanizeSlug(slug: string): string {
   return titleCaseSlug(slug.replace(/^culture[_-]?/i, '').replace(/^tribe[_-]?/i, ''));
 }
 
-export function normalizeTaxonomyDedupeKey(text: string): string {
-  return text
-    .trim()
-    .toLowerCase()
-    .replace(/^tribe[_-]?/, '')
-    .replace(/^culture[_-]?/, '')
-    .replace(/[_-]+/g, '-');
-}
-
 export function resolveCulturePreferenceLabel(cultureId: string): ProfileCulture {
   const trimmed = cultureId.trim();
   const alias = trimmed.toLowerCase();
