@@ -749,12 +749,6 @@ export const bundle = {
   }
 },
   profile: {
-  "labels": {
-    "noFavoriteTeams": "No favorite teams yet",
-    "noBlockedUsers": "No blocked users",
-    "peopleBlocked_one": "{{count}} person blocked",
-    "peopleBlocked_other": "{{count}} people blocked"
-  },
   "sceneStats": {
     "attended_one": "Event Attended",
     "attended_other": "Events Attended",
