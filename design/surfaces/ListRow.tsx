@@ -130,5 +130,5 @@ const sheet = StyleSheet.create({
   destructiveTile: { backgroundColor: Colors.errorTint },
   texts: { flex: 1 },
   title: { fontWeight: '600' },
-  value: { maxWidth: '40%', fontSize: 14, textAlign: 'right' },
+  value: { maxWidth: '33%', fontSize: 14, textAlign: 'right' },
 });

@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
-import { type ScrollView, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
+import { type ScrollView, StyleSheet, TextInput, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
@@ -8,6 +8,7 @@ import { Touchable } from '@design/buttons/Touchable';
 import { ChipGroup } from '@design/choices/ChipGroup';
 import { ChoiceField } from '@design/forms/ChoiceField';
 import { Screen } from '@design/layout/Screen';
+import { useResponsive } from '@design/layout/useResponsive';
 import { Icon } from '@design/media/Icon';
 import { BottomSheet } from '@design/overlays/BottomSheet';
 import { InlineError } from '@design/states/InlineError';
@@ -91,8 +92,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
   const router = useRouter();
   const titleField = useRef<TextInput>(null);
   const scroll = useRef<ScrollView>(null);
-  const { width } = useWindowDimensions();
-  const titleLineLength = Math.floor((width - TITLE_MARGINS) / TITLE_LETTER_WIDTH);
+  const { width } = useResponsive();
   const factsOffset = useRef(0);
   const detailsOffset = useRef(0);
   const [open, setOpen] = useState<Sheet | null>(null);
@@ -110,6 +110,9 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
 
   const canvas = useEventCanvas({ onProblem: leadTo, onStored: () => release() });
   const { draft, edit, problem, running } = canvas;
+  const titlePlaceholder = t('create.canvas.titlePlaceholder');
+  const shownTitle = draft.title || titlePlaceholder;
+  const titleLineLength = Math.floor((width - TITLE_MARGINS) / TITLE_LETTER_WIDTH);
   const mode = resolveCreateCanvasMode(draft.canvasMode);
   const isExisting = isExistingCreateCanvasMode(mode);
   const [opened] = useState(draft);
@@ -203,14 +206,14 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
           ref={titleField}
           accessibilityLabel={t('create.canvas.titleLabel')}
           aria-invalid={problem?.section === 'title'}
-          placeholder={t('create.canvas.titlePlaceholder')}
+          placeholder={titlePlaceholder}
           placeholderTextColor={colors.v3TextMuted}
           value={draft.title}
           onChangeText={(title) => edit({ title: title.replaceAll('\n', ' ') })}
           maxLength={MAX_TITLE_LENGTH}
           multiline
           // Phones grow the field by themselves.
-          numberOfLines={Math.ceil((draft.title.length + 1) / titleLineLength)}
+          numberOfLines={Math.ceil((shownTitle.length + 1) / titleLineLength)}
           style={[styles.title, resolveCreateTitleTextStyle(titleStyleId)]}
           testID="event-canvas-title"
         />

@@ -11,6 +11,7 @@ import { Colors } from '@design/tokens/colors';
 import { MOBILE_MIN_TOUCH_TARGET, Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useCityChoice } from '@/hooks/create/location/useCityChoice';
 import type { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -27,7 +28,7 @@ export function CreateCityPill({ city }: CreateCityPillProps) {
   const { context, isResolving, onSelectCity, onEnableLocation } = city;
   const choice = useCityChoice(context, onSelectCity);
   const placeholder = isResolving ? t('create.liveHost.findingLocation') : t('create.city.selectPlaceholder');
-  const label = context.cityName || placeholder;
+  const label = localizeStoredCityName(context.cityName, context.cityKey) || placeholder;
 
   async function locate() {
     setOpen(false);

@@ -7,6 +7,7 @@ import { Text } from '@design/text/Text';
 import { CAMERA_COMPOSER_COPY } from '@i18n/copy/create';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resolveGeneralGoLiveReadiness } from '@/domain/live/host/goLiveEntry';
 import type { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import type { LiveHost } from '@/hooks/live/useLiveHost';
@@ -20,7 +21,7 @@ interface LiveStartControlsProps {
 /** In the live mode, these stand in for the shutter. */
 export function LiveStartControls({ live, city, onFlip }: LiveStartControlsProps) {
   const { t } = useAppTranslation();
-  const { cityName, hasResolvableCity } = city.context;
+  const { cityKey, cityName, hasResolvableCity } = city.context;
   const { canPublish, blockReason, publishButtonLabel } = resolveGeneralGoLiveReadiness({
     isResolving: city.isResolving && !hasResolvableCity,
     hasResolvableCity,
@@ -29,7 +30,7 @@ export function LiveStartControls({ live, city, onFlip }: LiveStartControlsProps
     <View style={styles.controls}>
       <Text variant="supporting" color="v3PhotoText" style={styles.hint}>
         {cityName
-          ? CAMERA_COMPOSER_COPY.livePreStartHint(cityName)
+          ? CAMERA_COMPOSER_COPY.livePreStartHint(localizeStoredCityName(cityName, cityKey))
           : t('create.cameraComposer.livePreStartHintNoCity')}
       </Text>
       <ChoiceRail

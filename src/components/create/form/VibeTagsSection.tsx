@@ -10,7 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { unique } from '@/core/values/lists';
 import { getCreateCategoryRule } from '@/domain/create/categoryRules';
-import { allVibeTags, isReservedVibeTag } from '@/domain/create/vibeTags';
+import { allVibeTags, getVibeTagLabel, isReservedVibeTag } from '@/domain/create/vibeTags';
 import type { CreateEventCategory } from '@/domain/events/categories/eventCategories';
 
 interface VibeTagsSectionProps {
@@ -22,7 +22,9 @@ interface VibeTagsSectionProps {
   disclosure?: 'full' | 'progressive';
 }
 
-const toChoices = (tags: readonly string[]) => tags.map((tag) => ({ value: tag, label: tag }));
+const toChoices = (tags: readonly string[]) =>
+  tags.map((tag) => ({ value: tag, label: getVibeTagLabel(tag) }));
+const namesOf = (tag: string) => [tag, getVibeTagLabel(tag)].map((name) => name.toLowerCase());
 
 /** Picks the tags that tell an event's mood: those that suit its category, any other, or one of the host's own. */
 export function VibeTagsSection({
@@ -40,10 +42,10 @@ export function VibeTagsSection({
   const suggested = getCreateCategoryRule(category).suggestedTags;
   const offered = isExpanded ? unique([...selectedTags, ...suggested, ...allVibeTags]) : suggested;
   const shown = wanted
-    ? offered.filter((tag) => tag.toLowerCase().includes(wanted))
+    ? offered.filter((tag) => namesOf(tag).some((name) => name.includes(wanted)))
     : unique([...selectedTags, ...offered]);
   const isNew =
-    wanted !== '' && !isReservedVibeTag(typed) && !offered.some((tag) => tag.toLowerCase() === wanted);
+    wanted !== '' && !isReservedVibeTag(typed) && !offered.some((tag) => namesOf(tag).includes(wanted));
 
   function addTyped() {
     if (!isNew) return;

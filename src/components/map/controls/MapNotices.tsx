@@ -140,7 +140,7 @@ const sheet = StyleSheet.create({
     pointerEvents: 'none',
   },
   captionText: { flexShrink: 1 },
-  legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
+  legend: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
   legendItem: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   dot: { width: 8, height: 8, borderRadius: 4, borderWidth: 2 },
 });

@@ -7,6 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useDeviceLock } from '@/hooks/settings/useDeviceLock';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { DeviceLockRow } from './DeviceLockRow';
@@ -15,6 +16,7 @@ export function AccountSettingsScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
   const email = useAuthSessionStore((state) => state.session.email);
+  const deviceLock = useDeviceLock();
 
   return (
     <Screen title={t('settings.account.title')} onBack={() => goBackOrHome(router)} testID="account-settings">
@@ -32,7 +34,7 @@ export function AccountSettingsScreen() {
           onPress={() => router.push(PROFILE_ROUTES.changePassword)}
           testID="account-change-password"
         />
-        <DeviceLockRow />
+        {deviceLock.isAvailable && <DeviceLockRow lock={deviceLock} />}
       </ListGroup>
       <ListGroup footnote={t('settings.account.deleteNote')}>
         <ListRow

@@ -1,13 +1,12 @@
 import { SwitchRow } from '@design/forms/SwitchRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { useDeviceLock } from '@/hooks/settings/useDeviceLock';
+import type { useDeviceLock } from '@/hooks/settings/useDeviceLock';
 
-/** Asks for the phone's fingerprint or face when the app opens. Nothing on a device without such a sensor. */
-export function DeviceLockRow() {
+/** Asks for the phone's fingerprint or face when the app opens. Only for a device with such a sensor. */
+export function DeviceLockRow({ lock }: { lock: ReturnType<typeof useDeviceLock> }) {
   const { t } = useAppTranslation();
-  const { isAvailable, isOn, isChanging, change } = useDeviceLock();
-  if (!isAvailable) return null;
+  const { isOn, isChanging, change } = lock;
 
   return (
     <SwitchRow

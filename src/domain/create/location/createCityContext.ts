@@ -2,6 +2,7 @@ import { t } from '@i18n/i18n';
 
 import type { MaybeText } from '@/core/text/maybeText';
 import { firstNonBlank, trimToEmpty } from '@/core/text/trim';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { DeviceCoordinates } from '@/domain/geography/location/coordinates';
 import {
   type DeviceLocationContext,
@@ -40,7 +41,7 @@ export function formatCreateCityLocationLabel(
   permission: LocationPermissionStatus,
   cityName: string,
 ): string {
-  const city = cityName.trim();
+  const city = localizeStoredCityName(cityName.trim(), null);
   if (!city) return t('create.cityContext.chooseCity');
   return permission === 'granted'
     ? t('create.cityContext.usingCity', { city })

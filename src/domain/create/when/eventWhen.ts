@@ -1,4 +1,4 @@
-import { t } from '@i18n/i18n';
+import { getCurrentLanguage, t } from '@i18n/i18n';
 
 import { trimToEmpty } from '@/core/text/trim';
 import { parseDayKey } from '@/core/time/calendarDays';
@@ -43,7 +43,8 @@ export function formatCreateWhenRangeClocks(startTime: string, endTime: string):
 }
 
 export function formatCreateWhenSummary({ date, startTime, endTime }: CreateWhenValue): string {
-  const day = formatDay(trimToEmpty(date), { weekday: 'short', month: 'short', day: 'numeric' });
+  const fields = { weekday: 'short', month: 'short', day: 'numeric' } as const;
+  const day = formatDay(trimToEmpty(date), fields, getCurrentLanguage());
   if (!day) return t('create.canvas.addDateTime');
   if (!isValidCreateTimeHHmm(startTime)) return day;
   const start = startTime.trim();
