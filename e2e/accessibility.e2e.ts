@@ -1,12 +1,15 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 
-import { SAMPLE_PLACES } from '@dev/sample-data/world/sampleWorld';
+import { sampleEmail, SAMPLE_PASSWORD } from '@dev/sample-data/runner/sampleAccounts';
+import { sampleId } from '@dev/sample-data/runner/sampleIds';
+import { entityId, SAMPLE_PLACES } from '@dev/sample-data/world/sampleWorld';
 import { specialEventId } from '@dev/sample-data/world/specialEvents';
 
 import { press } from './support/entry';
 import { expect, test } from './support/journey';
 import { MAP_WAIT, markers } from './support/map';
+import { storeSession } from './support/members';
 
 test.describe.configure({ timeout: 180_000 });
 // Text that is still fading in would be measured as too faint.
@@ -28,6 +31,18 @@ async function auditOnceShown(page: Page, testId: string | RegExp) {
   await expect(page.getByTestId(testId).first()).toBeVisible();
   await audit(page, String(testId));
 }
+
+/** What a member of the sample world finds, and what shows that it has arrived. */
+const FULL_SCREENS = [
+  ['/super-bowl/watch-parties', /^super-bowl-list-card-/],
+  ['/curated-directory', 'curated-list-card'],
+  [`/entity/artist/${entityId('Odessa Gray')}`, 'entity-profile-tabs'],
+  [`/organizer-analytics?entityId=${entityId('Night Shift Collective')}`, 'figure-views'],
+  ['/create/manage', /^manage-event-/],
+  ['/inbox', 'conversation'],
+  [`/thread/${sampleId('crew:night-owls')}`, 'message'],
+  ['/settings', 'profile-settings-privacy-row'],
+] as const;
 
 for (const scheme of ['dark', 'light']) {
   test.describe(`in the ${scheme} look`, () => {
@@ -71,6 +86,21 @@ for (const scheme of ['dark', 'light']) {
       await page.goto('/profile');
       await expect(page.getByTestId('profile-edit-button')).toBeVisible();
       await audit(page, 'profile');
+    });
+
+    test('hubs, lists, chats and a professional’s screens have no serious fault', async ({
+      page,
+      backend,
+    }) => {
+      const maya = await backend.signIn({ email: sampleEmail('maya'), password: SAMPLE_PASSWORD });
+      await storeSession(page, backend, maya);
+      await page.goto('/major-sports/nfl_2026');
+      await page.getByRole('tab', { name: 'Schedule' }).click();
+      await auditOnceShown(page, /^major-sports-session-/);
+      for (const [path, testId] of FULL_SCREENS) {
+        await page.goto(path);
+        await auditOnceShown(page, testId);
+      }
     });
   });
 }

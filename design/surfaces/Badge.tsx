@@ -10,7 +10,7 @@ import { Spacing } from '../tokens/spacing';
 export const LIVE_FILL = '#D91F43';
 
 const TONES = {
-  accent: { ink: 'v3Accent', fill: Colors.primaryAccentTint08 },
+  accent: { ink: 'v3Accent', fill: Colors.primaryAccentTint06 },
   solid: { ink: 'v3OnAccent', fill: Colors.v3Accent },
   neutral: { ink: 'v3TextSecondary', fill: Colors.mutedTint },
   create: { ink: 'createPurpleLight', fill: Colors.createPurpleTint18 },

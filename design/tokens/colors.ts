@@ -81,6 +81,8 @@ export const Colors = {
   brandMintMuted: token(base.accentMid),
   brandMintTint12: token(base.accent, 0.12),
   primaryAccent: token(base.accent),
+  /** Behind text in the accent colour. On a tinted card, nothing stronger leaves that legible. */
+  primaryAccentTint06: token(base.accent, 0.06),
   primaryAccentTint08: token(base.accent, 0.08),
   neonLime: token(base.accent),
   neonLimeGlow: token(base.accent, 0.42),

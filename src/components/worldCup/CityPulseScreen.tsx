@@ -139,7 +139,7 @@ function EmptySection({ title, text }: { title: string; text: string }) {
   );
 }
 
-const BODY_OVERLAP = 24;
+const BODY_OVERLAP = 36;
 
 const styles = StyleSheet.create({
   page: { gap: 0, paddingBottom: 32 },

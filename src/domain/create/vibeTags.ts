@@ -1,5 +1,3 @@
-import { hasTranslation, t } from '@i18n/i18n';
-
 import { trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { unique } from '@/core/values/lists';
 import { readArray } from '@/core/values/read';
@@ -31,12 +29,6 @@ export const allVibeTags: readonly string[] = [
     ...FURTHER_TAGS,
   ]),
 ];
-
-/** An event keeps its tags in English. A host's own are shown as they were typed. */
-export function getVibeTagLabel(tag: string): string {
-  const key = `create.vibes.tags.${tag.replaceAll(' ', '_')}`;
-  return hasTranslation(key) ? t(key) : tag;
-}
 
 /** Placeholders, sources and whole categories, which say nothing of an event's mood. */
 const RESERVED = new Set([

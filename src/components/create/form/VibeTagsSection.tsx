@@ -10,7 +10,8 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { unique } from '@/core/values/lists';
 import { getCreateCategoryRule } from '@/domain/create/categoryRules';
-import { allVibeTags, getVibeTagLabel, isReservedVibeTag } from '@/domain/create/vibeTags';
+import { getVibeTagLabel } from '@/domain/create/vibeTagLabels';
+import { allVibeTags, isReservedVibeTag } from '@/domain/create/vibeTags';
 import type { CreateEventCategory } from '@/domain/events/categories/eventCategories';
 
 interface VibeTagsSectionProps {

@@ -18,7 +18,7 @@ import { useV4SurfacePreferences } from '@/hooks/settings/useV4SurfacePreference
 import { BookmarkButton } from './BookmarkButton';
 import { type CardLayoutProps, PosterLayout, RowLayout } from './cardLayouts';
 
-interface EventCardProps extends Omit<CardLayoutProps, 'preferences'> {
+interface EventCardProps extends Omit<CardLayoutProps, 'preferences' | 'isSavable'> {
   /** Only the standard card follows the member's choice of layout. */
   variant?: 'standard' | 'compact';
   /** Both are given the event, so that one handler serves a whole list and no other card draws again. */
@@ -43,17 +43,16 @@ export const EventCard = memo(function EventCard({
   const layout = resolveV4EventCardVariant(variant, preferences);
   const isPoster = layout === 'standard' || layout === 'featured';
   const Layout = isPoster ? PosterLayout : RowLayout;
+  const save = preferences.showSaveAction && !isHospitalityEventRouteId(event.id) ? onBookmark : undefined;
   const surface = resolveV4CardSurfaceStyle(colors, preferences, undefined, getEventCardCategoryId(event));
 
   // The save control lies over the card and not inside it, so that each is a button of its own.
   return (
     <View style={style} testID={testID}>
       <Touchable onPress={() => onPress(event)} style={[sheet.card, surface]}>
-        <Layout {...content} preferences={preferences} />
+        <Layout {...content} preferences={preferences} isSavable={Boolean(save)} />
       </Touchable>
-      {onBookmark && preferences.showSaveAction && !isHospitalityEventRouteId(event.id) && (
-        <SaveControl event={event} onPhoto={isPoster} onPress={() => onBookmark(event)} />
-      )}
+      {save && <SaveControl event={event} onPhoto={isPoster} onPress={() => save(event)} />}
     </View>
   );
 });

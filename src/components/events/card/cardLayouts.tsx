@@ -22,6 +22,8 @@ import { SceneFitRow } from './SceneFitRow';
 export interface CardLayoutProps {
   event: DiscoveryEvent;
   preferences: V4CardPreferences;
+  /** Whether the save control lies over the card's corner. */
+  isSavable: boolean;
   /** Lets an animated cover move; a list sets it on the card in view. */
   isActive?: boolean;
   /** Lets the card say why it is suggested. Keep its identity stable, or every card draws again. */
@@ -75,13 +77,13 @@ export function PosterLayout({ event, preferences, isActive, sceneContext }: Car
 }
 
 /** A thumbnail beside the facts, or the facts alone for a member who turned pictures off. */
-export function RowLayout({ event, preferences }: CardLayoutProps) {
+export function RowLayout({ event, preferences, isSavable }: CardLayoutProps) {
   const hasPicture = shouldDisplayV4Media(preferences);
   return (
     <View style={styles.row}>
       {hasPicture && <EventCardCover event={event} displaySize="thumb" style={styles.thumbnail} />}
       <View style={styles.rowBody}>
-        <View style={styles.rowHeading}>
+        <View style={[styles.rowHeading, isSavable && styles.besideSave]}>
           <EventCardSigns event={event} showCategory={preferences.showCategory} />
           <Text variant="cardTitle" numberOfLines={2}>
             {event.title}
@@ -101,5 +103,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12, padding: 10 },
   thumbnail: { width: 96, minHeight: 96, borderRadius: 10 },
   rowBody: { flex: 1, gap: 6, padding: 2 },
-  rowHeading: { gap: 6, paddingRight: SAVE_CONTROL_ROOM },
+  rowHeading: { gap: 6 },
+  besideSave: { paddingRight: SAVE_CONTROL_ROOM },
 });

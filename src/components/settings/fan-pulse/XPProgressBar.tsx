@@ -11,6 +11,7 @@ import { DURATION } from '@design/tokens/motion';
 export function XPProgressBar({ currentXP, requiredXP }: { currentXP: number; requiredXP: number }) {
   const styles = useEditionStyles(sheet);
   const share = Math.min(currentXP / Math.max(requiredXP, 1), 1);
+  const label = `${currentXP} / ${requiredXP} XP`;
   const duration = useReducedMotion() ? 0 : DURATION.profileXpBar;
   const [scaleX] = useState(() => new Animated.Value(share));
 
@@ -24,6 +25,7 @@ export function XPProgressBar({ currentXP, requiredXP }: { currentXP: number; re
     <View style={styles.progress}>
       <View
         role="progressbar"
+        aria-label={label}
         aria-valuemin={0}
         aria-valuemax={100}
         aria-valuenow={Math.round(share * 100)}
@@ -32,7 +34,7 @@ export function XPProgressBar({ currentXP, requiredXP }: { currentXP: number; re
         <Animated.View style={[styles.fill, { transform: [{ scaleX }] }]} />
       </View>
       <Text variant="metadata" color="v3TextSecondary">
-        {`${currentXP} / ${requiredXP} XP`}
+        {label}
       </Text>
     </View>
   );
