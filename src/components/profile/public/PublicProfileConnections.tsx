@@ -36,7 +36,9 @@ export function PublicProfileSharedScene({ sharedLabels, matchPercent }: PublicP
           </Text>
         ))}
       </View>
-      {matchPercent > 0 && <Badge label={t('profile.public.matchPercent', { percent: matchPercent })} />}
+      {matchPercent > 0 && (
+        <Badge tone="solid" label={t('profile.public.matchPercent', { percent: matchPercent })} />
+      )}
     </PublicProfileSectionCard>
   );
 }
