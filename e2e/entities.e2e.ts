@@ -115,7 +115,7 @@ test('claims of a venue and an artist wait for staff, and only whoever got the p
   await page.getByLabel('Business email').fill('door@example.com');
   await page.getByTestId('venue-claim-submit').click();
   await expect(page.getByTestId('venue-claim-pending')).toBeVisible();
-  await page.goto(`/place/${placeId}`);
+  await page.goBack();
   await expect(page.getByTestId('entity-claim-pending')).toBeVisible();
 
   await page.goto(`/entity/artist/${artist.id}`);
@@ -166,6 +166,7 @@ test('a follower finds a promoter’s update in Following and on the promoter’
   await page.goto(`/entity/promoter/${id}`);
   await page.getByTestId('follow-button').click();
   await expect(page.getByTestId('follow-button')).toHaveText('Following');
+  await expect(page.getByTestId('entity-follower-count')).toHaveText('1 follower');
 
   const promotersPage = await openBrowser(promoter);
   await promotersPage.goto(`/entity/promoter/${id}`);

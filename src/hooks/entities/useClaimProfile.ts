@@ -7,6 +7,7 @@ import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { claimCuratorEntity } from '@/services/curated/curatorProfile';
@@ -28,6 +29,8 @@ export function useClaimProfile({ id, entityType, name, isClaimed }: PublicEntit
   const { data: claim, reload } = useScopedRead(isClaimable && memberId ? id : null, () =>
     fetchMyVenueClaimStatus(id),
   );
+  // A venue is claimed on a screen of its own.
+  useReloadOnReturn(reload);
 
   function claimProfile() {
     void requireAuthAction(
@@ -69,6 +72,5 @@ export function useClaimProfile({ id, entityType, name, isClaimed }: PublicEntit
     isPending: claim?.status === 'pending',
     isClaiming: running !== null,
     claimProfile,
-    refreshClaim: reload,
   };
 }

@@ -79,6 +79,7 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     pastEvents: past.events,
     paging: { upcoming: upcoming.paging, past: past.paging },
     followerCount: followers.value ?? 0,
+    recountFollowers: () => void followers.reload(),
     similarEntities: similar.value ?? [],
     followersYouKnow: known.value ?? [],
     /** The primary one first. */

@@ -1,4 +1,5 @@
 import type { IconName } from '@design/media/Icon';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isPresent } from '@/core/values/lists';
@@ -45,7 +46,7 @@ function useMatchdayChip(): HomeContextChip | null {
   const isOffered = useHasOpened(eligible || sportsLayerActive || matchdayEnabled);
   if (!isOffered) return null;
 
-  const team = matchdayEnabled ? primaryTeamLabel : undefined;
+  const team = matchdayEnabled && primaryTeamLabel ? translateKnownCopy(primaryTeamLabel, t) : undefined;
   return {
     id: 'matchday',
     label: team ?? t('home.matchday'),

@@ -126,7 +126,7 @@ export function EditorialEntityIdentityHeader({ entity, kind, profile }: Editori
           </View>
         ) : null}
         <FollowersYouKnow followers={profile.followersYouKnow} testID="entity-followers-you-know" />
-        <ProfileActions entity={entity} />
+        <ProfileActions entity={entity} onFollowChange={profile.recountFollowers} />
       </View>
     </View>
   );

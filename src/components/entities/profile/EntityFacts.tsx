@@ -4,11 +4,14 @@ import { Badge } from '@design/surfaces/Badge';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
+import { hasTranslation } from '@i18n/i18n';
+import type { Translate } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatTaxonomyKeyLabel } from '@/domain/entities/entityCategories';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { SPORTS_INTEREST_CATALOG } from '@/domain/sports/preferences/sportInterests';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
 import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
@@ -20,6 +23,16 @@ const LINKS = [
 interface EntityFactsProps {
   entity: PublicEntity;
   profile: EntityProfile;
+}
+
+/** A curator's topic, a team's sport, or a category as staff named it. */
+function nameCategory(category: string, t: Translate): string {
+  const topic = `curatedLists.curator.topic.${category}`;
+  if (hasTranslation(topic)) return t(topic);
+  const sport = SPORTS_INTEREST_CATALOG.find(({ id }) => id === category);
+  return sport
+    ? t(`settings.sportsMatchday.sports.${sport.translationKey}`)
+    : (formatTaxonomyKeyLabel(category) ?? category);
 }
 
 /** The entity's kinds and links, and what a team or scene says about itself. */
@@ -40,7 +53,7 @@ export function EntityFacts({ entity, profile }: EntityFactsProps) {
       {entity.categories.length > 0 && (
         <View style={styles.chips}>
           {entity.categories.map((label) => (
-            <Badge key={label} tone="neutral" label={formatTaxonomyKeyLabel(label) ?? label} />
+            <Badge key={label} tone="neutral" label={nameCategory(label, t)} />
           ))}
         </View>
       )}

@@ -14,10 +14,11 @@ import { useIsEntityOwner } from '@/hooks/entities/useIsEntityOwner';
 
 interface ProfileActionsProps {
   entity: PublicEntity;
+  onFollowChange: () => void;
 }
 
 /** What the viewer can do with the profile: follow it, write to its owner, edit it as the owner, or claim it. */
-export function ProfileActions({ entity }: ProfileActionsProps) {
+export function ProfileActions({ entity, onFollowChange }: ProfileActionsProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const claim = useClaimProfile(entity);
@@ -47,6 +48,7 @@ export function ProfileActions({ entity }: ProfileActionsProps) {
             publicEntityId={isUuid(id) ? id : undefined}
             displayName={name}
             avatarUrl={avatarUrl ?? undefined}
+            onFollowStateChange={onFollowChange}
             style={styles.main}
           />
         )}

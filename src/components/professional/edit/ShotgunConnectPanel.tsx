@@ -14,6 +14,7 @@ import type { BackendResult } from '@/core/backend/result';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { SECOND_MS } from '@/core/time/durations';
 import { isOneOf } from '@/core/values/read';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { isShotgunConnected, type ShotgunConnection } from '@/domain/professional/ticketingConnection';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
@@ -68,13 +69,17 @@ export function ShotgunConnectPanel({ entityId, enabled }: { entityId: string; e
       <SectionHeader title={t('entityProfile.shotgunTitle')} subtitle={t('entityProfile.shotgunHelp')} />
       {connection && (
         <Text variant="supporting" color="v3TextSecondary" testID="shotgun-connection-status">
-          {t('entityProfile.shotgunStatus', {
-            status: isOneOf(connection.permissionStatus, STATUSES)
-              ? t(`shotgun.status.${connection.permissionStatus}`)
-              : connection.permissionStatus,
-          })}
-          {connection.lastSuccessfulSyncAt &&
-            ` ${t('shotgun.lastSync', { when: formatShortDateTime(connection.lastSuccessfulSyncAt, language) })}`}
+          {joinLine(
+            t('entityProfile.shotgunStatus', {
+              status: isOneOf(connection.permissionStatus, STATUSES)
+                ? t(`shotgun.status.${connection.permissionStatus}`)
+                : connection.permissionStatus,
+            }),
+            connection.lastSuccessfulSyncAt &&
+              t('shotgun.lastSync', {
+                when: formatShortDateTime(connection.lastSuccessfulSyncAt, language),
+              }),
+          )}
         </Text>
       )}
       {isOneOf(connection?.lastErrorCode, ERRORS) && (

@@ -7,10 +7,12 @@ import { Screen } from '@design/layout/Screen';
 import { InlineError } from '@design/states/InlineError';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { readOneOf } from '@/core/values/read';
 import type { Profile } from '@/domain/profile/profile';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useFanPassportEditor } from '@/hooks/profile/useFanPassportEditor';
 import { useProfile } from '@/hooks/profile/useProfile';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { OwnProfilePending } from '../OwnProfilePending';
@@ -28,7 +30,7 @@ const SECTIONS = {
 } as const;
 const SECTION_NAMES = ['profile', 'about', 'scene', 'languages'] as const;
 
-/** Edits who the member is to others, and what their scene is made of. */
+/** Edits who the member is to others, and what their scene is made of. A link may name the section to open. */
 export function EditFanPassportModal() {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -46,7 +48,7 @@ function Editor({ profile }: { profile: Profile }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const editor = useFanPassportEditor(profile);
-  const [shown, setShown] = useState<keyof typeof SECTIONS>('profile');
+  const [shown, setShown] = useState(readOneOf(useRouteParam('section'), SECTION_NAMES) ?? 'profile');
   const Section = SECTIONS[shown];
   useLeaveGuard(editor.hasChanges);
 

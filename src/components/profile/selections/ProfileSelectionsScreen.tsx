@@ -76,7 +76,7 @@ export function ProfileSelectionsScreen() {
           <OvActionButton
             tone="secondary"
             label={t('profile.selections.manageInFanPassport')}
-            onPress={() => router.push(PROFILE_ROUTES.editFanPassport)}
+            onPress={() => router.push(PROFILE_ROUTES.editScene)}
           />
         </Card>
       ) : (

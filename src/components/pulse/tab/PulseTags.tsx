@@ -5,6 +5,7 @@ import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
@@ -46,7 +47,9 @@ export function PulseTags({ tab: { feed, content } }: { tab: PulseTab }) {
         <Badge tone="accent" icon="trending-up" label={t(`pulse.${trend.labelKey}`, { city: trend.city })} />
       )}
       {matchdayActive && <Badge tone="accent" icon="football" label={t('pulse.header.matchday')} />}
-      {matchdayActive && primaryTeamLabel ? <Badge tone="neutral" label={primaryTeamLabel} /> : null}
+      {matchdayActive && primaryTeamLabel ? (
+        <Badge tone="neutral" label={translateKnownCopy(primaryTeamLabel, t)} />
+      ) : null}
     </View>
   );
 }

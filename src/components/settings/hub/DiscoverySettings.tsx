@@ -51,7 +51,7 @@ function LanguageCultureRow({ languages, cultures }: Pick<Profile, 'languages' |
       icon="chatbubbles-outline"
       title={t('settings.languageCulture')}
       subtitle={labels.join(' · ') || t('settings.languageCultureEmpty')}
-      onPress={() => router.push(PROFILE_ROUTES.editFanPassport)}
+      onPress={() => router.push(PROFILE_ROUTES.editLanguages)}
     />
   );
 }

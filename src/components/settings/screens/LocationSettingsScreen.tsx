@@ -57,7 +57,7 @@ export function LocationSettingsScreen() {
           icon="home-outline"
           title={t('settings.location.homeCity')}
           subtitle={t('settings.location.homeCitySubtitle')}
-          onPress={() => router.push(PROFILE_ROUTES.editFanPassport)}
+          onPress={() => router.push(PROFILE_ROUTES.editHomeCity)}
           testID="location-settings-home-city"
         />
         <ListRow

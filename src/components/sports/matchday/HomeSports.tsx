@@ -8,6 +8,7 @@ import { Card } from '@design/surfaces/Card';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatShortDateTime } from '@/core/format/dateText';
@@ -99,7 +100,7 @@ function MatchdayModule(props: HomeSportsProps) {
           />
         </View>
         <Text variant="metadata" color="v3TextMuted">
-          {joinLine(...module.teamChips)}
+          {joinLine(...module.teamChips.map((team) => translateKnownCopy(team, t)))}
         </Text>
       </Card>
     </View>

@@ -1,0 +1,12 @@
+import { initI18n } from '@i18n/i18n';
+
+import { formatCreateWhenSummary } from './eventWhen';
+
+afterAll(() => initI18n('en'));
+
+test('the day of a draft is written in the language of the app', async () => {
+  const when = { date: '2026-12-28', startTime: '19:00', endTime: '00:00' };
+  expect(formatCreateWhenSummary(when)).toBe('Mon, Dec 28 · 19:00 - 24:00');
+  await initI18n('es');
+  expect(formatCreateWhenSummary(when)).toMatch(/^lun.* 28.* dic.* · 19:00 - 24:00$/);
+});
