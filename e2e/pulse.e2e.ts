@@ -219,6 +219,34 @@ test('a post agrees in every copy after rapid taps, and takes a comment', async 
   await expectText(page, "This post isn't available");
 });
 
+test('a moderator takes down a post that others can only report', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const [author, reader, moderator] = await Promise.all([createMember(), createMember(), createMember()]);
+  await backend.sql(`update profiles set role = 'moderator' where id = $1`, [moderator.id]);
+  const postId = await addPost(backend, author, 'Rome');
+  const reading = await openBrowser(reader);
+  await reading.goto(`/pulse/post/${postId}`);
+  await press(reading, 'Report post');
+  await expectText(reading, 'Why are you reporting this post?');
+  await expect(reading.getByText('Remove for everyone')).toHaveCount(0);
+
+  const page = await openBrowser(moderator);
+  await page.goto(`/pulse/post/${postId}`);
+  await press(page, 'Report post');
+  await press(page, 'Remove for everyone');
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await expect
+    .poll(() => backend.sql('select status from pulse_posts where id = $1', [postId]))
+    .toEqual([{ status: 'removed' }]);
+  await expect(page.getByTestId('pulse-post-detail')).toHaveCount(0);
+
+  await reading.reload();
+  await expectText(reading, "This post isn't available");
+});
+
 test("a broadcast opens from its bubble, and a city's videos show once even with no match on", async ({
   backend,
   createMember,

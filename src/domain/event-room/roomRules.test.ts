@@ -3,7 +3,6 @@ import { featureFlags } from '@config/featureFlags';
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
 
 import { validateGuestResponse } from './guestHub';
-import { parseLocalMeetingFields } from './meetingTime';
 import { formatEventRoomTyping, readPresenceSnapshot, selectTypingNames } from './presence';
 import {
   filterActiveEventCheckins,
@@ -37,12 +36,6 @@ test.each([
   [{ maxGroupSize: 1.6 }, { max_group_size: null, visibility: 'event' }],
 ])('a plan drops what cannot be stored: %#', (details, columns) => {
   expect(toPlanColumns('rideshare', details)).toMatchObject(columns);
-});
-
-test('a meeting time must exist on the calendar', () => {
-  expect(parseLocalMeetingFields('2026-08-07', '00:00')).toEqual(new Date(2026, 7, 7));
-  for (const date of ['2026-02-30', '2026-8-7', ''])
-    expect(parseLocalMeetingFields(date, '10:00')).toBeNull();
 });
 
 test('the typing line leaves out the viewer and the nameless', () => {

@@ -75,18 +75,6 @@ export function isVerifiedActivePublicPinPlace(row: JsonObject): boolean {
   );
 }
 
-/** What `LAUNCH_MAP_WATCH_PLACE_OR_FILTER` asks of the backend, for a row already at hand. */
-export function isLaunchMapVisibleWatchPlace(row: JsonObject): boolean {
-  return (
-    hasPublicPinLifecycle(row) &&
-    (isVerifiedActivePublicPinPlace(row) ||
-      row.source_name === TICKETMASTER_DISCOVERY_SOURCE_NAME ||
-      isOneOf(row.verification, LAUNCH_MAP_TRUST) ||
-      hasVerifiedLevel(row) ||
-      isOneOf(row.venue_type, MAP_LISTED_VENUE_TYPES))
-  );
-}
-
 /** A mapped place under its column names, for the rules above. */
 export function toVisibilityRow(place: WatchPlace): JsonObject {
   return {

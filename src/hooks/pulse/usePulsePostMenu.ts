@@ -11,11 +11,14 @@ import { withdrawPost } from '@/stores/pulse/withdrawPost';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
+import { useModeratorButtons } from './useModeratorButtons';
+
 /** An author may delete a post, and everybody else report it. */
 export function usePulsePostMenu({ id, creatorId }: PulsePost, onDeleted: () => void) {
   const { t } = useAppTranslation();
   const { running, attempt } = useSingleAttempt<'post'>();
   const isOwn = useSessionOwnerId() === creatorId;
+  const moderatorButtons = useModeratorButtons({ id, type: 'post' }, onDeleted);
 
   async function remove() {
     const isGone = await withdrawPost(id);
@@ -37,6 +40,7 @@ export function usePulsePostMenu({ id, creatorId }: PulsePost, onDeleted: () => 
 
   const askForReason = () =>
     showActionMenu(t('pulse.postDetail.reportTitle'), undefined, [
+      ...moderatorButtons,
       ...REPORT_REASONS.map((reason) => ({
         text: t(`comments.reportReasons.${reason}`),
         onPress: () => void attempt('post', () => report(reason)),

@@ -6,6 +6,7 @@ import type { StorySocialTarget } from '@/domain/stories/storyTargets';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { REPORT_REASONS } from '@/hooks/comments/useCommentThread';
+import { useModeratorButtons } from '@/hooks/pulse/useModeratorButtons';
 import { useContentLikeState } from '@/hooks/social/useEngagement';
 import { submitReport } from '@/services/social/submitReport';
 import { getPublicSceneForShare } from '@/services/stories/publicScene';
@@ -14,11 +15,17 @@ import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 /** Liking, sharing and reporting a story. Nobody reports their own. */
-export function useStoryActions(story: StoryItem, { contentType, contentId }: StorySocialTarget) {
+export function useStoryActions(
+  story: StoryItem,
+  { contentType, contentId }: StorySocialTarget,
+  onRemoved: () => void,
+) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();
   const { isLiked, toggleLike } = useContentLikeState(contentType, contentId);
   const isOwn = useSessionOwnerId() === story.userId;
+  const targetType = contentType === 'pulse_post' ? 'post' : story.kind === 'scene' ? 'story' : 'clip';
+  const moderatorButtons = useModeratorButtons({ id: contentId, type: targetType }, onRemoved);
 
   async function like() {
     const isKept = await requireAuthAction(toggleLike, { actionType: 'like', targetId: contentId });
@@ -32,13 +39,13 @@ export function useStoryActions(story: StoryItem, { contentType, contentId }: St
   }
 
   async function sendReport(reason: string) {
-    const targetType = contentType === 'pulse_post' ? 'post' : story.kind === 'scene' ? 'story' : 'clip';
     const result = await submitReport({ targetType, targetId: contentId, reason });
     showToast(result.ok ? t('comments.reported') : translateKnownCopy(result.error.userMessage, t));
   }
 
   const report = () =>
     showActionMenu(t('stories.reportTitle'), undefined, [
+      ...moderatorButtons,
       ...REPORT_REASONS.map((reason) => ({
         text: t(`comments.reportReasons.${reason}`),
         onPress: () => void sendReport(reason),

@@ -5,11 +5,7 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { createEventRoomPlan, fetchEventRoomPlans } from '@/services/event-room/roomPlans';
 
-import {
-  fetchFestivalSessionById,
-  fetchFestivalSessionsForParent,
-  toggleFestivalSessionSave,
-} from './festivalSchedule';
+import { fetchFestivalSessionsForParent, toggleFestivalSessionSave } from './festivalSchedule';
 
 const app = setUpApp();
 
@@ -40,9 +36,6 @@ test('a set saved twice is saved, offline too, and for that member only', async 
   expect(await read(member.id)).toMatchObject({ fromCache: true, sessions: [{ saved: true }] });
   app.goOnline();
   expect(await read(member.id)).toMatchObject({ fromCache: false, sessions: [{ saved: true }] });
-  expect(await fetchFestivalSessionById({ sessionId: set.id, userId: member.id })).toMatchObject({
-    saved: true,
-  });
 
   const other = await app.signInNewMember();
   expect(await read(member.id)).toMatchObject({ error: 'account_changed', sessions: [] });

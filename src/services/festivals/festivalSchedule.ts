@@ -85,28 +85,6 @@ export function fetchFestivalSessionsForParent(request: ScheduleRequest): Promis
   return reads.run(key, () => readFestivalSchedule(key, request));
 }
 
-/** For a caller that does not know the set's festival. Null on any failure. */
-export async function fetchFestivalSessionById({
-  sessionId,
-  userId,
-}: {
-  sessionId: string;
-  userId: string | null;
-}): Promise<FestivalSession | null> {
-  const row = await getSupabaseSafe()
-    ?.from('festival_sessions')
-    .select('parent_event_id')
-    .eq('id', sessionId)
-    .maybeSingle();
-  if (!row?.data) return null;
-
-  const { sessions } = await fetchFestivalSessionsForParent({
-    parentEventId: row.data.parent_event_id,
-    userId,
-  });
-  return sessions.find(({ id }) => id === sessionId) ?? null;
-}
-
 export async function toggleFestivalSessionSave(
   session: Pick<FestivalSession, 'id' | 'parentEventId' | 'saved'>,
 ): Promise<BackendResult<{ saved: boolean }>> {

@@ -4,7 +4,7 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { initI18n } from '@i18n/i18n';
 
 import { fetchPulseRsvpActivity } from './activityReads';
-import { fetchPulseEventCards, fetchWatchEventPulseCardById } from './cards/cardReads';
+import { fetchPulseEventCards } from './cards/cardReads';
 import { fetchPulseLiveClips, fetchPulsePosts } from './content/contentReads';
 
 const app = setUpApp({ sampleData: true });
@@ -39,14 +39,3 @@ it('answers the last good cards or a failure when the backend is down, never ano
   expect(miami).toMatchObject({ items: good.items, debugReason: 'city_discovery_last_good' });
   expect(toronto).toMatchObject({ items: [], sourceStatus: 'fallback' });
 }, 60_000);
-
-it('gives a private event’s card to its host alone', async () => {
-  const host = await app.backend.createMember();
-  const id = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
-  expect(await fetchWatchEventPulseCardById(id)).toBeNull();
-  await app.signIn(host);
-  expect(await fetchWatchEventPulseCardById(id)).toMatchObject({
-    backendEventId: id,
-    title: 'Rooftop Salsa',
-  });
-});

@@ -13,28 +13,6 @@ type NameQuery = { searchTerm: string; limit?: number };
 const DEFAULT_LIMIT = 8;
 const MOST_TRUSTED_FIRST = { ascending: false, nullsFirst: false };
 
-/** Throws when the read fails. */
-export async function searchOrganizersByQuery({
-  searchTerm,
-  limit = DEFAULT_LIMIT,
-}: NameQuery): Promise<NamedEntitySearchHit[]> {
-  const client = getSupabaseSafe();
-  const term = searchTerm.trim();
-  if (!client || !term) return [];
-
-  const { data, error } = await client
-    .from('organizers')
-    .select('id, name, cityName:city_name, avatarUrl:avatar_url')
-    .eq('submission_status', 'active')
-    .is('merged_into_organizer_id', null)
-    .ilike('name', containsPattern(term))
-    .order('trust_score', MOST_TRUSTED_FIRST)
-    .order('name')
-    .limit(limit);
-  if (error) throw new Error(`published_organizer_name_search:${error.message}`);
-  return data;
-}
-
 /** Only enriches a search, so a failure gives no hits. */
 export async function searchScenesByQuery({
   searchTerm,

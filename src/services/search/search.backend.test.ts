@@ -9,7 +9,7 @@ import {
 } from '@/services/discovery/globalInventory';
 import { fetchActiveWatchPlaces } from '@/services/discovery/places/nearbyPlaces';
 
-import { searchCandidatePlacesByQuery, searchOrganizersByQuery, searchScenesByQuery } from './entitySearch';
+import { searchCandidatePlacesByQuery, searchScenesByQuery } from './entitySearch';
 import { buildWatchEventsTextSearchOrFilter, searchWatchEventsByQuery } from './eventSearch';
 import { searchWatchPlacesByQuery } from './placeNameSearch';
 import { searchPlacesByTypeQuery } from './placeTypeSearch';
@@ -58,12 +58,9 @@ async function searchEverywhere(term: string): Promise<string[][]> {
   expect([events.failed, ranked.partial, table.error]).toEqual([false, false, null]);
 
   const others = await Promise.all(
-    [
-      searchWatchPlacesByQuery,
-      searchOrganizersByQuery,
-      searchScenesByQuery,
-      searchCandidatePlacesByQuery,
-    ].map((search) => search(query)),
+    [searchWatchPlacesByQuery, searchScenesByQuery, searchCandidatePlacesByQuery].map((search) =>
+      search(query),
+    ),
   );
   return [
     events.events.map(({ title }) => title),
@@ -80,7 +77,7 @@ test.each([
   ["O'Neil", "Club O'Neil"],
   ['back\\slash', 'Club back\\slash'],
 ])('%s matches literally, and only what is public', async (term, name) => {
-  expect(await searchEverywhere(term)).toEqual(Array.from({ length: 8 }, () => [name]));
+  expect(await searchEverywhere(term)).toEqual(Array.from({ length: 7 }, () => [name]));
 });
 
 test('an asterisk is no error and no wildcard', async () => {

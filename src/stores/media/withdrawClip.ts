@@ -9,11 +9,8 @@ import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimis
 
 import { usePendingSceneMediaStore } from './usePendingSceneMediaStore';
 
-/** Takes back a scene or highlight of the member's. Answers whether it is gone. */
-export async function withdrawClip(clipId: string): Promise<boolean> {
-  const released = await releasePulseClipMedia(clipId);
-  if (!released.ok) return false;
-
+/** Drops a clip from all that the app holds, and has the rest read again. */
+export function forgetClip(clipId: string): void {
   const { pending, dismiss } = usePendingSceneMediaStore.getState();
   for (const item of pending) if (item.clipId === clipId) dismiss(item.assetId);
   usePulseOptimisticHighlightStore.getState().removeClip(clipId);
@@ -30,5 +27,11 @@ export async function withdrawClip(clipId: string): Promise<boolean> {
   notifyLocalPulseContentPublished();
   feed.bumpRefresh();
   void useProfileStore.getState().reloadProfile();
-  return true;
+}
+
+/** Takes back a scene or highlight of the member's. Answers whether it is gone. */
+export async function withdrawClip(clipId: string): Promise<boolean> {
+  const released = await releasePulseClipMedia(clipId);
+  if (released.ok) forgetClip(clipId);
+  return released.ok;
 }

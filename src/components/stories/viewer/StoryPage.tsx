@@ -133,6 +133,7 @@ function StoryWithControls({
                 hasReplyField={reply.canShowComposer}
                 areCommentsOpen={areCommentsOpen}
                 onCommentsOpenChange={setCommentsOpen}
+                onRemoved={onClose}
                 onDelete={
                   askToDelete &&
                   (() => {

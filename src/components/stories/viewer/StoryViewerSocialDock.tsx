@@ -35,6 +35,8 @@ interface StoryViewerSocialDockProps {
   onCommentsOpenChange: (isOpen: boolean) => void;
   /** For the member's own. */
   onDelete?: () => void;
+  /** A moderator has taken the story down. */
+  onRemoved: () => void;
 }
 
 export function StoryViewerSocialDock({
@@ -45,11 +47,12 @@ export function StoryViewerSocialDock({
   areCommentsOpen,
   onCommentsOpenChange,
   onDelete,
+  onRemoved,
 }: StoryViewerSocialDockProps) {
   const { t } = useAppTranslation();
   const { isCompact } = useResponsive();
   const thread = useCommentThread(target.contentType, target.contentId);
-  const { isLiked, like, share, report } = useStoryActions(story, target);
+  const { isLiked, like, share, report } = useStoryActions(story, target, onRemoved);
   const { requireAuthAction } = useRequireAuthAction();
   const isSigningIn = useRef(false);
   const openComments = () => onCommentsOpenChange(true);

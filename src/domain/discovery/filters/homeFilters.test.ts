@@ -2,11 +2,7 @@ import { buildEvent } from '@dev/testing/fixtures/events';
 
 import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
 
-import {
-  applyHomeEventFilters,
-  countHomeEventFilterStages,
-  type HomeEventFilterOptions,
-} from './homeFilters';
+import { applyHomeEventFilters, type HomeEventFilterOptions } from './homeFilters';
 
 const now = new Date('2026-07-08T12:00:00-04:00');
 const event = (title: string, category: string, day: string, more = {}) =>
@@ -39,15 +35,4 @@ test.each<[HomeEventFilterOptions, string[]]>([
   ],
 ])('%# leaves only what was asked for', (options, titles) => {
   expect(applyHomeEventFilters(events, options, now).map(({ title }) => title)).toEqual(titles);
-});
-
-test('each stage counts what the one before it left', () => {
-  jest.useFakeTimers({ now });
-  expect(countHomeEventFilterStages(events, { eventCategory: 'music', quickFilter: 'today' })).toMatchObject({
-    afterSearchFilter: 3,
-    afterEventCategoryFilter: 2,
-    afterQuickFilter: 1,
-    finalVisible: 1,
-  });
-  jest.useRealTimers();
 });

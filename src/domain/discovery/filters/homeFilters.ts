@@ -44,37 +44,3 @@ export function hasIntentionalHomeEventFilters(options: HomeEventFilterOptions):
     Boolean(searchQuery?.trim() || searchCategory || eventCategory || quickFilter) || choices.some(Boolean)
   );
 }
-
-/** How many events survive each filter in turn, to tell which one emptied the feed. */
-export function countHomeEventFilterStages(
-  events: readonly DiscoveryEvent[],
-  options: HomeEventFilterOptions,
-) {
-  const {
-    searchQuery,
-    searchCategory,
-    eventCategory,
-    quickFilter,
-    activeFilters: active,
-    cityTimeZone,
-  } = options;
-  let remaining = events;
-  const countAfter = (stage: HomeEventFilterOptions) => {
-    remaining = applyHomeEventFilters(remaining, { ...stage, cityTimeZone });
-    return remaining.length;
-  };
-
-  return {
-    rawBackendEvents: events.length,
-    afterSearchFilter: countAfter({ searchQuery, searchCategory }),
-    afterEventCategoryFilter: countAfter({ eventCategory }),
-    afterQuickFilter: countAfter({ quickFilter }),
-    afterInterestFilter: countAfter(
-      active?.interests.length ? { activeFilters: { ...active, venueTypes: [] } } : {},
-    ),
-    afterVenueTypeFilter: countAfter(
-      active?.venueTypes.length ? { activeFilters: { ...active, interests: [] } } : {},
-    ),
-    finalVisible: applyHomeEventFilters(events, options).length,
-  };
-}

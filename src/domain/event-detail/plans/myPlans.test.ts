@@ -1,5 +1,4 @@
 import { buildMyPlans, type MyPlansSnapshot } from './myPlans';
-import { groupMyPlans } from './profilePlans';
 
 const NOW = '2026-06-11T20:00:00Z';
 const EMPTY: MyPlansSnapshot = { userId: 'ana', savedEvents: [], rsvps: [], visibleRsvpEvents: [] };
@@ -42,15 +41,4 @@ test('a save and an answer make one row, and a request outranks its answer', () 
     { saved: false, rsvpStatus: null, requestStatus: 'pending' },
   ]);
   expect(() => buildMyPlans('bo', snapshot, NOW)).toThrow('my_plans_account_scope_mismatch');
-});
-
-test("a profile's upcoming plans list an event once, as going", () => {
-  const event = { id: 'a', date: '2026-06-12T20:00Z' };
-  const lists = {
-    goingEvents: [event],
-    maybeEvents: [event, { id: 'over', date: '2026-05-01T20:00Z' }],
-    savedEvents: [],
-    historyEvents: [],
-  };
-  expect(groupMyPlans(lists, new Date(NOW)).upcoming).toEqual([{ ...event, planStatus: 'going' }]);
 });

@@ -4,7 +4,7 @@ import { buildPlace } from '@dev/testing/fixtures/places';
 import { NEIGHBORHOODS } from '@/domain/geography/registry/neighborhoods';
 
 import { resolveAreaIdFromCoordinates } from './areaBounds';
-import { buildMapAreaFilters, filterPlacesForAreaFilter, filterPlacesForMarketRegion } from './areaFilters';
+import { buildMapAreaFilters, filterPlacesForAreaFilter } from './areaFilters';
 import { resolveAreaIdForPlace } from './areaResolution';
 
 const WILLIAMSBURG = { lat: 40.712, lng: -73.955 };
@@ -45,18 +45,4 @@ it('counts up the tree, and opens only the chosen borough', () => {
     'bushwick 1',
   ]);
   expect(filterPlacesForAreaFilter(places, 'brooklyn')).toEqual(places.slice(1));
-});
-
-it('splits a metro by state, and leaves other metros out', () => {
-  const brooklyn = buildPlace(WILLIAMSBURG);
-  const hoboken = buildPlace({ cityName: 'Hoboken', lat: 40.744, lng: -74.032 });
-  const places = [
-    brooklyn,
-    hoboken,
-    buildPlace({ cityKey: 'miami', cityName: 'Miami', lat: 25.77, lng: -80.19 }),
-  ];
-  expect(filterPlacesForMarketRegion(places, 'nyc-new-jersey', 'nj')).toEqual([hoboken]);
-  expect(filterPlacesForMarketRegion(places, 'nyc-new-jersey', 'NY', { keepUnknownRegion: true })).toEqual([
-    brooklyn,
-  ]);
 });

@@ -51,24 +51,6 @@ export function filterPlacesForAreaFilter<Place extends AreaPlace>(
   return places.filter((place) => areaIdMatchesFilter(resolveAreaIdForPlace(place), filterId));
 }
 
-/** The places on one side of a state line that runs through a metro. */
-export function filterPlacesForMarketRegion<Place extends AreaPlace>(
-  places: readonly Place[],
-  metroKey: string,
-  regionCode: string,
-  { keepUnknownRegion = false } = {},
-): Place[] {
-  const metro = metroKey.trim().toLowerCase();
-  const region = regionCode.trim().toUpperCase();
-  if (!metro || !region) return [];
-
-  return places.filter((place) => {
-    const area = getMarketAreaByKey(resolveAreaIdForPlace(place));
-    if (area && area.metroKey !== metro) return false;
-    return area?.regionCode ? area.regionCode === region : keepUnknownRegion;
-  });
-}
-
 function toChip(area: MarketArea, count: number): MapAreaFilter {
   const chip = {
     id: area.areaKey,

@@ -23,27 +23,3 @@ export function computeCityMapFitRegion(pins: readonly LatLng[]): MapRegion {
     longitudeDelta: region.longitudeDelta + FIT_MARGIN_DEGREES,
   };
 }
-
-const limitDelta = (delta: number) => (Number.isFinite(delta) ? clamp(delta, 0.0005, 180) : VENUE_DELTA);
-
-function cameraToRegion(camera: MapCameraChange | null | undefined): MapRegion | null {
-  if (!camera?.center.every(Number.isFinite)) return null;
-  const [lng, lat] = camera.center;
-  return squareRegion(lat, lng, limitDelta(360 / 2 ** clamp(camera.zoom, MIN_CAMERA_ZOOM, MAX_CAMERA_ZOOM)));
-}
-
-/** Where a zoom button leads: one step in for a `delta` above 0, else one step out. */
-export function resolvePreservedCenterZoomRegion(view: {
-  currentRegion?: MapRegion | null;
-  currentCamera?: MapCameraChange | null;
-  fallbackRegion: MapRegion;
-  delta: number;
-}): MapRegion {
-  const base = view.currentRegion ?? cameraToRegion(view.currentCamera) ?? view.fallbackRegion;
-  const factor = view.delta > 0 ? 0.5 : 2;
-  return {
-    ...base,
-    latitudeDelta: limitDelta(base.latitudeDelta * factor),
-    longitudeDelta: limitDelta(base.longitudeDelta * factor),
-  };
-}

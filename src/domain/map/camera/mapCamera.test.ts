@@ -1,6 +1,5 @@
 import { isInMapBounds, regionToZoom, squareRegion, zoomToRegionCenter } from '../mapGeometry';
 import { getMapLayerForZoom } from '../mapLayers';
-import { resolvePreservedCenterZoomRegion } from './cameraRegions';
 
 it.each([
   [3, 'global_city_energy'],
@@ -15,15 +14,4 @@ it.each([
 it('follows bounds across the antimeridian', () => {
   const bounds = { north: 10, south: -10, west: 170, east: -170 };
   expect([179, -179, 0].map((lng) => isInMapBounds(10, lng, bounds))).toEqual([true, true, false]);
-});
-
-it('zooms around the reported centre, down to a floor', () => {
-  const currentCamera = {
-    zoom: 22,
-    center: [-74, 40] satisfies [number, number],
-    bounds: { north: 0, south: 0, east: 0, west: 0 },
-  };
-  expect(
-    resolvePreservedCenterZoomRegion({ currentCamera, fallbackRegion: squareRegion(0, 0, 1), delta: 1 }),
-  ).toEqual(squareRegion(40, -74, 0.0005));
 });

@@ -2,9 +2,8 @@ import { buildEvent, FIXTURE_NOW } from '@dev/testing/fixtures/events';
 import { buildPin } from '@dev/testing/fixtures/places';
 
 import type { MapPin } from '../pins/mapPin';
-import { buildMapFilterMembership } from './lensFilters';
+import { MAP_FILTER_CATEGORIES, pinMatchesMapFilter } from './lensFilters';
 import { computeMapEntityActivityBreakdown } from './pinActivity';
-import { sortPinsBySocialIntent } from './pinSignals';
 import { enrichMapPinsWithFriendsGoing, enrichMapPinsWithTrendingSignal } from './signalEnrichment';
 import { eventMatchesChillMapSignal } from './signalEvents';
 
@@ -26,7 +25,11 @@ it.each<[Partial<MapPin>, string[]]>([
   [{ startsAt: inMinutes(-241) }, []],
   [{ startsAt: inMinutes(5000), goingCount: 300, venueEventCount: 8 }, []],
 ])('puts %j under %j', (fields, lenses) => {
-  expect([...buildMapFilterMembership(buildPin(fields), now)]).toEqual(['all', ...lenses]);
+  const pin = buildPin(fields);
+  expect(MAP_FILTER_CATEGORIES.filter((lens) => pinMatchesMapFilter(pin, lens, now))).toEqual([
+    'all',
+    ...lenses,
+  ]);
 });
 
 it('lets activity fade after the start', () => {
@@ -49,13 +52,4 @@ it('calls a quiet event chill until it draws a crowd', () => {
   const isChill = (goingCount: number) =>
     eventMatchesChillMapSignal(buildEvent({ eventScaleBucket: 'tiny', goingCount }));
   expect([120, 121].map(isChill)).toEqual([true, false]);
-});
-
-it('puts one friend ahead of any crowd', () => {
-  const pins = [
-    buildPin(),
-    buildPin({ goingCount: 5000, hereNowCount: 200 }),
-    buildPin({ friendsGoingCount: 1 }),
-  ];
-  expect(sortPinsBySocialIntent(pins)).toEqual([...pins].reverse());
 });

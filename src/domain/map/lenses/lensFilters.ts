@@ -111,10 +111,6 @@ export function pinMatchesMapFilter(pin: MapPin, category: string, now = Date.no
     : (pin.discoveryFilterCategories ?? []).includes(category);
 }
 
-export function buildMapFilterMembership(pin: MapPin, now = Date.now()): Set<MapFilterCategory> {
-  return new Set(MAP_FILTER_CATEGORIES.filter((category) => pinMatchesMapFilter(pin, category, now)));
-}
-
 function measureFilterStrength(pin: MapPin, now: number): number {
   const activity = pin.activityScore ?? computeMapEntityActivityBreakdown(pin, now).total;
   return activity + (showsFriends(pin) ? 25 : 0) + (isLiveSceneMapPin(pin) ? 20 : 0);

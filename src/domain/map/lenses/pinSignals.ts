@@ -1,5 +1,3 @@
-import { sumBy } from '@/core/values/lists';
-
 import { isLiveSceneMapPin, type MapPin, pinHasChip } from '../pins/mapPin';
 
 export type MapPinSignal = 'live' | 'friends' | 'trending' | 'gathering' | 'community' | 'chill';
@@ -15,15 +13,14 @@ export const pinHasChillSignal = (pin: MapPin) => pinHasChip(pin, 'Chill');
 const SIGNALS: readonly {
   signal: MapPinSignal;
   holds: (pin: MapPin) => boolean;
-  rank: number;
   badge?: MapPinSocialBadge;
 }[] = [
-  { signal: 'live', holds: isLiveSceneMapPin, rank: 500, badge: 'LIVE' },
-  { signal: 'friends', holds: pinHasFriendsGoing, rank: 1000, badge: 'GO' },
-  { signal: 'trending', holds: pinHasTrendingSignal, rank: 220, badge: 'HOT' },
-  { signal: 'gathering', holds: pinHasGatheringSignal, rank: 200, badge: 'NOW' },
-  { signal: 'community', holds: pinHasCommunitySignal, rank: 90 },
-  { signal: 'chill', holds: pinHasChillSignal, rank: 70 },
+  { signal: 'live', holds: isLiveSceneMapPin, badge: 'LIVE' },
+  { signal: 'friends', holds: pinHasFriendsGoing, badge: 'GO' },
+  { signal: 'trending', holds: pinHasTrendingSignal, badge: 'HOT' },
+  { signal: 'gathering', holds: pinHasGatheringSignal, badge: 'NOW' },
+  { signal: 'community', holds: pinHasCommunitySignal },
+  { signal: 'chill', holds: pinHasChillSignal },
 ];
 
 export function pinHasSocialIntent(pin: MapPin): boolean {
@@ -40,22 +37,6 @@ export function resolveLeadingPinSignal(pin: MapPin): MapPinSignal | null {
 
 export function resolveMapPinSocialBadge(pin: MapPin): MapPinSocialBadge | null {
   return SIGNALS.find(({ holds }) => holds(pin))?.badge ?? null;
-}
-
-function rankSocialIntent(pin: MapPin): number {
-  return (
-    sumBy(SIGNALS, ({ holds, rank }) => (holds(pin) ? rank : 0)) +
-    40 * (pin.friendsGoingCount ?? 0) +
-    Math.min(80, 8 * (pin.hereNowCount ?? 0)) +
-    Math.min(40, 0.05 * pin.goingCount)
-  );
-}
-
-export function sortPinsBySocialIntent(pins: readonly MapPin[]): MapPin[] {
-  return pins
-    .map((pin) => ({ pin, rank: rankSocialIntent(pin) }))
-    .sort((a, b) => b.rank - a.rank || b.pin.goingCount - a.pin.goingCount)
-    .map(({ pin }) => pin);
 }
 
 export const filterPinsForFriendsCategory = (pins: readonly MapPin[]) => pins.filter(pinHasFriendsGoing);

@@ -14,8 +14,6 @@ type FallbackDecision = {
   rankedFilteredCount: number;
 };
 
-const MAX_CROWD_LINES = 20;
-
 function scoreFallbackEnergy(card: PulseCard): number {
   const heat = (card.isLive ? 20 : 0) + (card.isTrending ? 10 : 0) + (card.isHot ? 8 : 0);
   return heat + 2 * card.goingCount + 3 * card.hereNowCount + card.pulseScore.value + (card.rankBoost ?? 0);
@@ -47,32 +45,4 @@ export function selectPulseLiveNowFallbackCards(
   return sortPulseCardsForFallback(
     cards.filter((card) => matchesPulseLiveNowFallbackFilter(card, nowMs)),
   ).slice(0, limit);
-}
-
-function weighCrowd(card: PulseCard): number {
-  const heat = (card.isLive ? 12 : 0) + (card.isTrending ? 8 : 0) + (card.isHot ? 6 : 0);
-  return heat + 2 * card.goingCount + 3 * card.hereNowCount + card.pulseScore.value;
-}
-
-/** Lines that stand in for members' own: where the crowds are going, credited to the host or the venue. */
-export function buildRsvpActivitiesFromPulseCards(
-  cards: readonly PulseCard[],
-  nowMs = Date.now(),
-): PulseRsvpActivityItem[] {
-  const attended = cards.filter((card) => card.goingCount > 0 && isPulseLiveSurfaceCandidate(card, nowMs));
-  return sortByDescending(attended, weighCrowd)
-    .slice(0, MAX_CROWD_LINES)
-    .map((card) => ({
-      id: `rsvp_${card.eventId}`,
-      activityText: `${card.goingCount} going · ${card.title}`,
-      eventId: card.eventId,
-      eventSource: card.backendEventId ? 'discovery' : 'mock',
-      actionType: 'going',
-      actorUserId: card.hostUserId,
-      creatorName: card.hostName ?? card.creatorName ?? card.venueName,
-      city: card.city,
-      neighborhood: card.neighborhood,
-      hereNowCount: card.hereNowCount,
-      createdAt: toIso(nowMs),
-    }));
 }

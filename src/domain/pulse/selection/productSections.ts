@@ -68,22 +68,6 @@ function rankCards(cards: Cards, rankContext?: DiscoveryRankContext): PulseCard[
   return sortByDescending(cards, (card) => scorePulseCardForDiscovery(card, rankContext));
 }
 
-/** Each card stands in the first list that it is eligible for. Broadcasts lead. */
-export function selectPulseNowCards(cards: Cards, options: SectionOptions = {}) {
-  const select = (pool: Cards, isEligible: (card: PulseCard, options: SectionOptions) => boolean) =>
-    rankCards(
-      pool.filter((card) => isEligible(card, options)),
-      options.rankContext,
-    );
-
-  const liveAndHappening = sortByDescending(select(cards, isPulseNowEvidence), (card) =>
-    Number(isPulseLiveEligible(card, options.nowMs)),
-  );
-  const startingSoon = select(cards, isPulseStartingSoonEvidence);
-  const heatingUp = select(withoutEventsOf(cards, liveAndHappening, startingSoon), isPulseRisingEligible);
-  return { liveAndHappening, startingSoon, heatingUp };
-}
-
 export function buildPulseProductSections({
   eventCards,
   activities,

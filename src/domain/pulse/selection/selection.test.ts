@@ -13,11 +13,10 @@ import {
   enrichPulseCardsWithLiveSessions,
 } from '../feed/cardEnrichment';
 import { isPulseActiveLiveClip } from '../highlights/clipTests';
-import { buildRsvpActivitiesFromPulseCards } from './fallbacks';
 import { buildPulseFollowingSubjects } from './followingRules';
 import { classifyPulseGoLiveClip } from './goLive';
 import { resolvePulseTimeKind } from './nowEvidence';
-import { buildPulseProductSections, selectPulseNowCards } from './productSections';
+import { buildPulseProductSections } from './productSections';
 import { buildHeatingProofFromActivities, isPulseRisingEvidence } from './risingEvidence';
 import { aggregatePulseFollowingActivities, formatFollowingAggregateActorLabel } from './socialProof';
 import { buildPulseTabViewModel } from './tabViewModel';
@@ -170,18 +169,6 @@ it('lists a card once among now, soon and heating up, with broadcasts first', ()
     buildPulseCard('soon', { startsAt: inMinutes(30), goingCount: 300 }),
     buildPulseCard('quiet'),
   ];
-  expect(Object.values(selectPulseNowCards(cards)).map(ids)).toEqual([['live', 'busy'], ['soon'], []]);
-});
-
-it('makes crowd lines only of events still to come that someone is going to, biggest first', () => {
-  const cards = [
-    buildPulseCard('few', { goingCount: 2 }),
-    buildPulseCard('nobody'),
-    buildPulseCard('over', { goingCount: 50, startsAt: inMinutes(-600), endsAt: inMinutes(-300) }),
-    buildPulseCard('many', { goingCount: 9 }),
-  ];
-  expect(buildRsvpActivitiesFromPulseCards(cards).map(({ activityText }) => activityText)).toEqual([
-    '9 going · Event many',
-    '2 going · Event few',
-  ]);
+  const { now, startingSoon, heatingUp } = buildPulseProductSections({ eventCards: cards, activities: [] });
+  expect([now, startingSoon, heatingUp].map(ids)).toEqual([['live', 'busy'], ['soon'], []]);
 });

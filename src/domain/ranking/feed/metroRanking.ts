@@ -19,8 +19,6 @@ export const METRO_DISTANCE_TIER_MILES = { exactNearby: 5, metroNearby: 15, exte
 
 const TIER_POINTS = { exact_local: 400, nearby: 300, metro: 200, extended: 100, fallback: 0 };
 export type MetroDistanceTier = keyof typeof TIER_POINTS;
-export type LocalityTier = 'exceptional_regional' | 'immediate' | 'nearby' | 'metro' | 'regional' | 'outside';
-
 export interface MetroScoredEvent {
   item: DiscoveryEvent;
   tier: MetroDistanceTier;
@@ -31,13 +29,6 @@ export interface MetroScoredEvent {
 
 type Anchor = { anchorCityKey?: string | null; anchorCityName?: string | null };
 
-const LOCALITY_TIERS: Record<MetroDistanceTier, LocalityTier> = {
-  exact_local: 'immediate',
-  nearby: 'nearby',
-  metro: 'metro',
-  extended: 'regional',
-  fallback: 'outside',
-};
 const DESTINATION_TAG = /festival|world_cup|worth_the_trip/i;
 const NULL_ISLAND_DEGREES = 0.0001;
 
@@ -155,22 +146,6 @@ export function rankMetroDiscoveryEvents(input: Anchor & { events: readonly Disc
       worthTheTripCount: ranked.filter(({ worthTheTrip }) => worthTheTrip).length,
     },
   };
-}
-
-export function getLocalityTier({
-  eventAreaKey,
-  anchor,
-  tier,
-  worthTheTrip,
-}: {
-  eventAreaKey?: string | null;
-  anchor: Partial<Pick<LocalArea, 'localAreaKey'>>;
-  tier: MetroDistanceTier;
-  worthTheTrip?: boolean;
-}): LocalityTier {
-  if (worthTheTrip && (tier === 'extended' || tier === 'fallback')) return 'exceptional_regional';
-  const [eventKey, anchorKey] = [eventAreaKey, anchor.localAreaKey].map(normalizeCityKey);
-  return eventKey === anchorKey ? 'immediate' : LOCALITY_TIERS[tier];
 }
 
 interface PulseLocalityInput extends Anchor {

@@ -1,5 +1,5 @@
 import { allocateDiscoveryRankQuotas } from './personalizedRanking';
-import { seededUnit, shuffleWithinScoreBands } from './seeds';
+import { shuffleWithinScoreBands } from './seeds';
 
 test('a seed reorders only events of close score', () => {
   const scored = [50, 47, 46.5, 45, 40].map((score) => ({ score, event: { id: String(score) } }));
@@ -8,7 +8,6 @@ test('a seed reorders only events of close score', () => {
   );
   expect(new Set(orders.map(String)).size).toBeGreaterThan(1);
   for (const order of orders) expect(order.slice(3)).toEqual([45, 40]);
-  expect(seededUnit('abc', '1')).toBe(0.06416660686954856);
 });
 
 test.each([

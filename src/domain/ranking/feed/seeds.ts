@@ -31,17 +31,12 @@ export function hashDiscoverySeed(text: string): string {
   return String(fnv1a(text));
 }
 
-/** A number from 0 up to 1 that is always the same for one seed and key. */
-export function seededUnit(seed: string, key: string): number {
-  return mulberry32(fnv1a(`${seed}|${key}`));
-}
-
 export function seededShuffleWithinBuckets<Item>(
   items: readonly Item[],
   seed: string,
   keyOf: (item: Item) => string,
 ): Item[] {
-  // Equal to `seededUnit`, without hashing the seed again for each item.
+  // Hashed once, and not again for each item.
   const seedHash = fnv1a(`${seed}|`);
   return sortByScore(
     items,

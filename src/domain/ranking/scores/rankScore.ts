@@ -200,20 +200,6 @@ export function scoreDiscoveryEvent(
   return scoreCandidate(eventToDiscoveryRankCandidate(event), context, event);
 }
 
-export function rankDiscoveryEvents(
-  events: readonly DiscoveryEvent[],
-  context: DiscoveryRankContext = {},
-): DiscoveryEvent[] {
-  const eligible = events
-    .map((event) => ({ event, ...scoreDiscoveryEvent(event, context) }))
-    .filter(({ eligibility }) => eligibility > 0);
-  return sortByScore(
-    eligible,
-    ({ finalScore }) => finalScore,
-    (a, b) => compareText(a.event.title, b.event.title) || compareText(a.event.id, b.event.id),
-  ).map(({ event }) => event);
-}
-
 export function scorePulseCardDiscoveryBreakdown(
   card: RankablePulseCard,
   context: DiscoveryRankContext = {},

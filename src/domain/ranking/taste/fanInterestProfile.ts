@@ -259,27 +259,3 @@ export function resolveFanPassportInterestProfile(sources: TasteSources): FanPas
       favoriteLeagues.length + eventIntents.length + venueVibes.length > 0,
   };
 }
-
-/** For callers that hold only the member's teams. */
-export function resolveInterestProfileFromRanking(
-  ranking: FanPassportRankingInput,
-): FanPassportInterestProfile {
-  const nation = (code: string) => ({ code, label: getWorldCupTeamByCode(code)?.label ?? code });
-  const club = (code: string) => ({ code, label: getClubTeamByCode(code)?.label ?? code });
-  const { primaryNationalTeamCode, followedNationalTeamCodes, primaryClubTeamCode } = ranking;
-  const worldCupTeams: ProfileWorldCupTeams = {
-    modeEnabled: Boolean(primaryNationalTeamCode) || followedNationalTeamCodes.length > 0,
-    primaryTeam: primaryNationalTeamCode ? nation(primaryNationalTeamCode) : undefined,
-    followedTeams: followedNationalTeamCodes.map(nation),
-    primaryClubTeam: primaryClubTeamCode ? club(primaryClubTeamCode) : undefined,
-    clubTeams: ranking.followedClubTeamCodes.map(club),
-    preferences: {
-      showWatchPartiesNearMe: true,
-      showFanZonesAndPublicViews: true,
-      countrySupporterScenes: true,
-      matchAlertsAndUpdates: ranking.globalMatchAlertsEnabled,
-    },
-    teamAlertSettings: ranking.teamAlertSettings,
-  };
-  return resolveFanPassportInterestProfile({ profile: { worldCupTeams } });
-}

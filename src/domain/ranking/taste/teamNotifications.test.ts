@@ -1,6 +1,5 @@
 import type { FanPassportRankingInput } from '@/domain/sports/preferences/resolveTeamPreferences';
 
-import { resolveInterestProfileFromRanking } from './fanInterestProfile';
 import { isTeamNotificationAllowed, rankNotificationsByFanPassportTeams } from './teamNotifications';
 
 const fanOf = (code: string): FanPassportRankingInput => ({
@@ -28,10 +27,4 @@ test('switched off match alerts still let a personal invitation through', () => 
   const invite = { type: 'social', title: 'Join Knicks Watch Party', createdAt: '2026-06-11T12:00:00Z' };
   expect(isTeamNotificationAllowed(invite, ranking)).toBe(false);
   expect(isTeamNotificationAllowed({ ...invite, metadata: { is_personal: true } }, ranking)).toBe(true);
-});
-
-test('a fan of England follows the Euros', () => {
-  expect(resolveInterestProfileFromRanking(fanOf('GB-ENG')).favoriteLeagues.map(({ id }) => id)).toContain(
-    'euros',
-  );
 });

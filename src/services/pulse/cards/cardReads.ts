@@ -73,39 +73,3 @@ export async function fetchPulseEventCards(
     ? failedRead(debugReason ?? 'pulse_discovery_failed')
     : direct;
 }
-
-/** Row rules decide which events that are not public the member may read. */
-async function readRestrictedCard(client: BackendClient, id: string): Promise<PulseCard | null> {
-  if (!resolveAuthSessionUserIdFromStore()) return null;
-  const { data } = await selectEvents(client).eq('id', id);
-  const [row] = await attachWatchEventSocialCountsToRows(data ?? []);
-  return row ? mapWatchEventWithPlaceToPulseCard(row, { includeRestrictedVisibility: true }) : null;
-}
-
-async function readActivityCard(client: BackendClient, id: string): Promise<PulseCard | null> {
-  const { data } = await client
-    .from('pulse_activity')
-    .select('event_id, place_id, summary, metadata')
-    .match({ event_id: id, status: 'active' })
-    .order('created_at', { ascending: false })
-    .limit(1)
-    .maybeSingle();
-  return data && mapPulseActivityRowToEventCard(data);
-}
-
-export async function fetchWatchEventPulseCardById(
-  eventId: string,
-  { canonicalAlreadyResolved = false, skipActivityFallback = false } = {},
-): Promise<PulseCard | null> {
-  const client = getSupabaseSafe();
-  if (!client || !isUuid(eventId)) return null;
-
-  const canonical = canonicalAlreadyResolved ? null : await resolveCanonicalWatchEventId(eventId);
-  if (canonical?.ok === false) return null;
-  const id = canonical?.data.canonicalId ?? eventId;
-
-  const event = await fetchPublicWatchEventByIdForDetail(id).catch(() => null);
-  const [publicCard] = mapDiscoveryEventsToPulseCards(event ? [event] : []);
-  const card = publicCard ?? (await readRestrictedCard(client, id));
-  return card ?? (skipActivityFallback ? null : readActivityCard(client, id));
-}

@@ -2,11 +2,10 @@ import type { BackendClient } from '@/core/backend/client';
 import { isNetworkError, isPermissionError } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
-import { getAuthSession } from '@/core/session/sessionStore';
 import { firstNonBlank } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { isKeyOf, readRecord } from '@/core/values/read';
-import { buildPulsePolicyActor, canModeratePulseContent } from '@/domain/pulse/contentPolicy';
+import { isStaffRole } from '@/domain/auth/staffRole';
 import { readProfileRole } from '@/services/auth/profileRole';
 
 import { notifyLocalPulseContentPublished } from '../feedUpdates';
@@ -67,7 +66,7 @@ export async function moderatePulseContent(
 
   const { client, userId } = write.data;
   const { role } = await readProfileRole(userId);
-  if (!canModeratePulseContent(buildPulsePolicyActor(getAuthSession(), { profileRole: role })))
+  if (!isStaffRole(role))
     return fail.withCode('RLS_DENIED', 'moderation_not_allowed', {
       ...FINAL,
       userMessage: "You don't have access to this yet.",
