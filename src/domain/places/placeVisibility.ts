@@ -1,5 +1,5 @@
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
-import { isOneOf, readNumber } from '@/core/values/read';
+import { readNumber } from '@/core/values/read';
 import { type JsonObject } from '@/domain/events/rowValues';
 import { TICKETMASTER_DISCOVERY_SOURCE_NAME } from '@/domain/events/sources/ingestionSources';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';

@@ -1,9 +1,6 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { logDataSync } from '@/core/telemetry/dataSyncLog';
-import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
-import { isPresent } from '@/core/values/lists';
-import type { BackendCityKey } from '@/domain/geography/cityTypes';
 import { mapWatchPlaceRow, type WatchPlace } from '@/domain/places/watchPlace';
 
 // These reads throw when they fail.

@@ -1,6 +1,5 @@
 import { sampleMemberId } from '@dev/sample-data/runner/sampleIds';
 import { setUpApp } from '@dev/testing/appBackend';
-import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { initI18n } from '@i18n/i18n';
 
 import { fetchPulseRsvpActivity } from './activityReads';

@@ -1,6 +1,4 @@
 import { trimToNull } from '@/core/text/trim';
-import { parseInstant } from '@/core/time/instants';
-import { uniqueBy } from '@/core/values/lists';
 import { isUpcomingDiscoveryEvent } from '@/domain/events/time/eventLifecycle';
 
 type Summary = { id: string; isFestivalHub?: boolean } & Partial<

@@ -1,18 +1,9 @@
 import type { LatLng } from '@/core/geo/distance';
-import { clamp } from '@/core/values/numbers';
 
-import {
-  MAX_CAMERA_ZOOM,
-  type MapCameraChange,
-  type MapRegion,
-  MIN_CAMERA_ZOOM,
-  regionAroundPoints,
-  squareRegion,
-} from '../mapGeometry';
+import { type MapRegion, regionAroundPoints, squareRegion } from '../mapGeometry';
 
 const NEW_YORK_REGION = squareRegion(40.7128, -74.006, 0.1);
 const FIT_MARGIN_DEGREES = 0.04;
-const VENUE_DELTA = 0.015;
 
 export function computeCityMapFitRegion(pins: readonly LatLng[]): MapRegion {
   const region = regionAroundPoints(pins);

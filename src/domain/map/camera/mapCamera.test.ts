@@ -1,4 +1,4 @@
-import { isInMapBounds, regionToZoom, squareRegion, zoomToRegionCenter } from '../mapGeometry';
+import { isInMapBounds, regionToZoom, zoomToRegionCenter } from '../mapGeometry';
 import { getMapLayerForZoom } from '../mapLayers';
 
 it.each([

@@ -1,8 +1,5 @@
-import { toIso } from '@/core/time/instants';
 import { sortByDescending } from '@/core/values/lists';
 
-import type { PulseRsvpActivityItem } from '../activity/activityTypes';
-import { isPulseLiveSurfaceCandidate } from '../cards/cardLiveState';
 import type { PulseCard } from '../cards/pulseCard';
 import type { PulseTabKey } from '../pulseTabs';
 import { matchesPulseLiveNowFallbackFilter } from './highlightCandidates';

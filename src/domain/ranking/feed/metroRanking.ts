@@ -1,6 +1,5 @@
 import { haversineDistanceKm, KM_PER_MILE } from '@/core/geo/distance';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { normalizeCityKey } from '@/domain/geography/cityKeyText';
 import { readTargetCoordinates } from '@/domain/geography/location/coordinates';
 import {
   type LocalArea,

@@ -11,7 +11,6 @@ import { isNationalTeamSelected } from '@/domain/sports/worldCup/teamCodes';
 
 import { normalizeEventDiscoveryBucket, normalizePulseCardDiscoveryBucket } from '../buckets';
 import { derivedOnce } from '../derivedOnce';
-import { compareText, sortByScore } from '../ordering';
 import type { RankableMapPin, RankablePulseCard } from '../rankables';
 import { isInPreferredCity } from '../taste/declaredTaste';
 import { isOffInterestBucket, type UserDiscoveryWeights } from '../taste/userWeights';

@@ -10,7 +10,6 @@ import {
 } from '@/domain/sports/preferences/resolveTeamPreferences';
 import type { ProfileWorldCupTeams } from '@/domain/sports/preferences/teamPreference';
 import { canonicalNationalTeamCode } from '@/domain/sports/worldCup/teamCodes';
-import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
 
 import {
   type Categorised,

@@ -1,7 +1,5 @@
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
-import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { trimToNull } from '@/core/text/trim';
-import { isUuid } from '@/core/text/uuid';
 import { nowIso } from '@/core/time/instants';
 import {
   DISCOVERY_EVENTS_LIMIT_EVENTS_TAB,
@@ -9,14 +7,11 @@ import {
 } from '@/domain/discovery/discoveryLimits';
 import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
 import { resolveBackendCityKey } from '@/domain/geography/backendCityKeys';
-import { mapPulseActivityRowToEventCard } from '@/domain/pulse/cards/activityCard';
 import { mapDiscoveryEventsToPulseCards } from '@/domain/pulse/cards/discoveryCard';
 import { mapWatchEventWithPlaceToPulseCard } from '@/domain/pulse/cards/eventRowCard';
 import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
 import { failedRead, failedTableRead, foundItems, type PulseReadResult } from '@/domain/pulse/readResult';
 import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
-import { fetchPublicWatchEventByIdForDetail } from '@/services/discovery/events/eventsByIds';
-import { resolveCanonicalWatchEventId } from '@/services/events/canonicalEventId';
 import { attachWatchEventSocialCountsToRows } from '@/services/events/counts/rowSocialCounts';
 
 import { type CityCardsOptions, fetchCityPulseEventCardsFromFoundation } from './cityCards';
