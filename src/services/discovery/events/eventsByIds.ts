@@ -3,7 +3,6 @@ import type { PostgrestError } from '@supabase/supabase-js';
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { isPermissionError } from '@/core/backend/databaseErrors';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
-import { endPerfTrace, startPerfTrace } from '@/core/telemetry/perfMarks';
 import { isUuid } from '@/core/text/uuid';
 import { chunk, unique } from '@/core/values/lists';
 import { cityKeysForCuratedListDiscovery } from '@/domain/curated/curatedCityKeys';
@@ -14,9 +13,6 @@ import {
   notConfigured,
   withoutEvents,
 } from '@/domain/discovery/fetchResult';
-import { isPublicDiscoveryWatchEventRow } from '@/domain/events/access/publicDiscoveryFilter';
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { mapPublicWatchEventRowToEvent } from '@/domain/events/mapping/mapEventRows';
 import { filterDiscoveryEventsByTimeMode } from '@/domain/events/time/eventTimeStatus';
 import { resolveWatchEventCityKey, type WatchEventRow } from '@/domain/events/watchEventRow';
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
@@ -100,19 +96,4 @@ export async function fetchPublicWatchEventsByIdsForDiscovery(query: {
   return events.length > 0
     ? { events, sourceStatus: 'fallback', debugReason: 'curated_event_recovery', sync }
     : { events, sourceStatus: 'empty', debugReason: 'curated_event_recovery_empty', sync };
-}
-
-/** Ended events included. Null for anything that is not public, and on any failure. */
-export async function fetchPublicWatchEventByIdForDetail(eventId: string): Promise<DiscoveryEvent | null> {
-  const client = getSupabaseSafe();
-  const id = eventId.trim();
-  if (!client || !isUuid(id)) return null;
-
-  const trace = startPerfTrace('event_detail_public_card', { screen: 'EventDetail' });
-  const { rows } = await readByIds(client, 'public_event_cards', [id]).finally(() => endPerfTrace(trace));
-  const [row] = rows;
-  const options = { allowExpired: true };
-  return row && isPublicDiscoveryWatchEventRow(row, options)
-    ? mapPublicWatchEventRowToEvent(row, options)
-    : null;
 }
