@@ -42,6 +42,20 @@ test('an overnight draft becomes a row on the clock of its city', () => {
   });
 });
 
+test('an event in Portland, Maine is not filed under the Portland in Oregon', () => {
+  const where = {
+    city: 'Portland',
+    cityKey: 'portland-maine-united-states',
+    venueLat: 43.66,
+    venueLng: -70.26,
+  };
+  expect(build(where)).toMatchObject({
+    city_key: 'portland-maine-united-states',
+    city_name: 'Portland',
+    starts_at: '2030-07-05T02:00:00.000Z',
+  });
+});
+
 test.each<[string, Partial<CreateDraft>, boolean]>([
   ['without a start', { startTime: '' }, false],
   ['without an end', { endTime: '' }, true],

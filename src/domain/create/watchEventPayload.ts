@@ -80,7 +80,12 @@ function buildRow(draft: CreateDraft, createdBy: string, decision: WatchEventDec
     isWorldCupVenuePromoCreate(draft) ||
     resolveDraftExplicitWorldCupContext(draft);
   const ordinaryCategory = draft.category === 'watch_party' || isWorldCup ? 'watch_party' : 'local_event';
-  const { backendCityKey } = resolveDiscoveryQueryCityKeys({ cityKey: draft.cityKey, cityName: draft.city });
+  // The key of a venue from the map is exact, while the name of its town may be that of a larger city.
+  const hasExactKey = Boolean(draft.cityKey) && draft.venueLat !== undefined;
+  const { backendCityKey } = resolveDiscoveryQueryCityKeys({
+    cityKey: draft.cityKey,
+    cityName: hasExactKey ? null : draft.city,
+  });
 
   return {
     match_id: trimToNull(draft.matchId),

@@ -1,11 +1,16 @@
-import { foldWords } from '@/core/text/fold';
+import { haversineDistanceKm, type LatLng } from '@/core/geo/distance';
+import { foldText, foldWords, splitFoldedWords } from '@/core/text/fold';
 import { trimToEmpty } from '@/core/text/trim';
 import {
   resolveBackendCityKeyFromName,
   resolveDiscoveryQueryCityKeys,
 } from '@/domain/geography/backendCityKeys';
+import { getSupportedCity, SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
 
 const COUNTRIES = ['united states', 'usa', 'us', 'canada', 'mexico', 'uk', 'united kingdom'];
+
+/** A venue farther than this from a city's centre lies in another town of that name. */
+const MAX_CITY_DISTANCE_KM = 100;
 
 /** "123 Main St, Austin, TX, United States" lies in Austin, and so does "The Lantern, Red River St, Austin, TX". */
 export function parseCityFromFormattedAddress(address: string | null | undefined): string | undefined {
@@ -27,16 +32,35 @@ export function deriveCityKey(city: string): string {
   );
 }
 
+/** Portland in Maine becomes "portland-maine-united-states", since "portland" is the one in Oregon. */
+function buildNamesakeKey(city: string, address: string): string {
+  const afterCity = address.slice(address.lastIndexOf(city) + city.length);
+  const region = splitFoldedWords(afterCity).filter((word) => !/\d/.test(word));
+  return [foldWords(city, '-'), ...(region.length > 0 ? region : ['elsewhere'])].join('-');
+}
+
+function deriveVenueCityKey(city: string, address: string, venue: LatLng): string {
+  const cityKey = deriveCityKey(city);
+  const isNear = (place: LatLng) => haversineDistanceKm(venue, place) <= MAX_CITY_DISTANCE_KM;
+  const known = getSupportedCity(cityKey);
+  if (!known || isNear(known)) return cityKey;
+
+  const namesake = SUPPORTED_CITIES.find((other) => foldText(other.city) === foldText(city) && isNear(other));
+  return namesake?.cityKey ?? buildNamesakeKey(city, address);
+}
+
 export function deriveCityFromVenueResult({
   name,
   fullAddress,
   address,
-}: {
+  lat,
+  lng,
+}: LatLng & {
   name: string;
   fullAddress?: string;
   address?: string;
 }): { city: string; cityKey: string } {
   const city =
     parseCityFromFormattedAddress(fullAddress) ?? parseCityFromFormattedAddress(address) ?? name.trim();
-  return { city, cityKey: deriveCityKey(city) };
+  return { city, cityKey: deriveVenueCityKey(city, fullAddress ?? address ?? '', { lat, lng }) };
 }

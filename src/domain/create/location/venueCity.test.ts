@@ -1,0 +1,32 @@
+import { deriveCityFromVenueResult } from './venueCity';
+import { resolveVenueTimeZone } from './venueTimeZone';
+
+test.each([
+  [
+    '5 Congress St, Portland, Maine 04101, United States',
+    43.66,
+    -70.26,
+    'portland-maine-united-states',
+    'New_York',
+  ],
+  ['5 Burnside St, Portland, Oregon 97209, United States', 45.52, -122.67, 'portland', 'Los_Angeles'],
+  [
+    '9 Elm St, Manchester, New Hampshire 03101, United States',
+    42.99,
+    -71.46,
+    'manchester-new-hampshire-united-states',
+    'New_York',
+  ],
+  ['2 Center St, Arlington, Texas 76010, United States', 32.74, -97.11, 'arlington', 'Chicago'],
+  [
+    '3 Avenida Central, San José, San José Province, Costa Rica',
+    9.93,
+    -84.08,
+    'san-jose-costa-rica',
+    'Costa_Rica',
+  ],
+])('a venue at %s lies in the town of that name which is near', (fullAddress, lat, lng, cityKey, zone) => {
+  const where = deriveCityFromVenueResult({ name: 'The Lantern', fullAddress, lat, lng });
+  expect(where.cityKey).toBe(cityKey);
+  expect(resolveVenueTimeZone({ ...where, venueLat: lat, venueLng: lng })).toBe(`America/${zone}`);
+});
