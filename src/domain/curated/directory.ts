@@ -1,11 +1,10 @@
 import { groupBy, unique } from '@/core/values/lists';
 import type { SupportedCity } from '@/domain/geography/cityTypes';
+import { REGION_NAMES } from '@/domain/geography/directoryRegions';
 import { getMarketAreaChildren } from '@/domain/geography/markets/marketAreas';
 import { NYC_BOROUGH_KEYS } from '@/domain/geography/markets/marketTables';
 import { verifiedExactCityQueryKeys } from '@/domain/geography/scope/exactCityKeys';
 import { getSupportedCity, NYC_NJ_METRO_KEY, SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
-
-import { REGION_NAMES } from './directoryRegions';
 
 // Country, region, city group, area, neighbourhood: the way through the directory of guides.
 

@@ -9,7 +9,10 @@ import { buildSceneIdentityChips, resolveSceneIdentityTitle } from './taste/scen
 
 test.each([
   ['Portland, ME', undefined, 'US'],
+  ['Portland, Maine', undefined, 'US'],
   ['Portland, OR', 'portland', 'US'],
+  ['Portland, Oregon', 'portland', 'US'],
+  ['Paris, Texas', undefined, 'US'],
   ['Vancouver, WA', undefined, 'US'],
   ['Vancouver', 'vancouver', 'CA'],
   ['Berlin, DE', 'berlin', 'DE'],

@@ -21,7 +21,9 @@ it('prefers a trip, an explored city, a hand-picked one, home, and then any onbo
 it.each([
   [{ city: 'Paris', state: 'TX', cityKey: 'paris-tx-us', lat: 33.66, lng: -95.56 }, null],
   [{ city: 'Portland', state: 'ME' }, null],
+  [{ city: 'Portland', state: 'Maine' }, null],
   [{ city: 'Portland', state: 'or' }, 'portland'],
+  [{ city: 'Portland', state: 'Oregon' }, 'portland'],
   [{ city: 'Paris', state: 'FR' }, 'paris'],
   [{ city: 'Hoboken', state: 'NJ' }, 'hoboken'],
 ])('reads a trip to %j under the city %p', (place, backendCityKey) => {

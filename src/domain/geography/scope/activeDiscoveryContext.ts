@@ -13,6 +13,7 @@ import { resolveKnownCountryCode } from '../countryCodes';
 import { isDiscoveryMarketAuthoritativelyComingSoon } from '../discoveryCities';
 import { DEFAULT_DISCOVERY_CITY, ensureDiscoveryCityAnchor } from '../discoveryCityAnchor';
 import { getSupportedCity, SUPPORTED_CITIES } from '../supportedCities';
+import { resolveUsStateCode } from '../usStates';
 
 export type DiscoveryContextInput = {
   /** Null asks for the member's own city, whatever trip they have. */
@@ -68,12 +69,13 @@ function findCityNamed(
   state: string | null | undefined,
 ): SupportedCity | undefined {
   const byName = getSupportedCity(resolveDiscoveryQueryCityKeys({ cityName }).backendCityKey);
-  const code = state?.trim().toUpperCase();
+  const typed = state?.trim().toUpperCase();
+  const code = resolveUsStateCode(state) ?? typed;
   if (!byName || code?.length !== 2) return byName;
   const isInState = SUPPORTED_CITIES.some(
     (city) => city.region === code && [city.cityKey, city.parentCityKey].includes(byName.cityKey),
   );
-  return isInState || code === byName.country ? byName : undefined;
+  return isInState || typed === byName.country ? byName : undefined;
 }
 
 function findTripCity({ cityKey, city: cityName, state, lat }: TravelModeState): SupportedCity | undefined {

@@ -1,16 +1,10 @@
-import { trimToLowerCase, trimToUndefined } from '@/core/text/trim';
+import { trimToUndefined } from '@/core/text/trim';
 import { resolveBackendCityKey, resolveBackendCityKeyFromName } from '@/domain/geography/backendCityKeys';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
+import { resolveUsStateCode } from '@/domain/geography/usStates';
 
 import type { ProfileLocation } from '../profile';
 import { hasHomeCity } from '../profileLocation';
-
-// prettier-ignore
-const US_STATES = [
-  'al', 'ak', 'az', 'ar', 'ca', 'co', 'ct', 'de', 'fl', 'ga', 'hi', 'id', 'il', 'in', 'ia', 'ks', 'ky', 'la', 'me',
-  'md', 'ma', 'mi', 'mn', 'ms', 'mo', 'mt', 'ne', 'nv', 'nh', 'nj', 'nm', 'ny', 'nc', 'nd', 'oh', 'ok', 'or', 'pa',
-  'ri', 'sc', 'sd', 'tn', 'tx', 'ut', 'vt', 'va', 'wa', 'wv', 'wi', 'wy', 'dc',
-];
 
 /** What the location field starts with. */
 export function describeHomeLocation(location: ProfileLocation | undefined): string {
@@ -19,10 +13,11 @@ export function describeHomeLocation(location: ProfileLocation | undefined): str
   return location.locationKey || !location.state ? name : `${name}, ${location.state}`;
 }
 
-/** "Portland, ME" is not the Portland that the registry knows, nor is "Vancouver, WA". But "Berlin, DE" is Berlin. */
-function isAnotherCity(city: { country: string; region?: string }, state: string): boolean {
-  if (!US_STATES.includes(state)) return city.country === 'US' && state.length === 2;
-  return state !== trimToLowerCase(city.country === 'US' ? city.region : city.country);
+/** The registry's Portland is not "Portland, Maine", nor its Vancouver "Vancouver, WA". But "Berlin, DE" is Berlin. */
+function isAnotherCity({ country, region }: { country: string; region?: string }, state: string): boolean {
+  const stateCode = resolveUsStateCode(state);
+  if (!stateCode) return country === 'US' && state.length === 2;
+  return country === 'US' ? stateCode !== region : state.toUpperCase() !== country;
 }
 
 /** Reads "City" or "City, State". Only a city of the registry is known by a key. */
@@ -31,7 +26,7 @@ export function parseFanPassportLocationInput(text: string): ProfileLocation {
   const city = getSupportedCity(
     resolveBackendCityKey(resolveBackendCityKeyFromName(text) ?? resolveBackendCityKeyFromName(name)),
   );
-  if (city && !isAnotherCity(city, state.toLowerCase())) {
+  if (city && !isAnotherCity(city, state)) {
     const { cityKey, country, region, lat, lng } = city;
     return {
       city: city.city,
@@ -42,6 +37,7 @@ export function parseFanPassportLocationInput(text: string): ProfileLocation {
       coordinates: [lat, lng],
     };
   }
-  const isInTheStates = US_STATES.includes(state.toLowerCase());
+  // Written in full, Georgia may be the country.
+  const isInTheStates = resolveUsStateCode(state) !== undefined && state.toLowerCase() !== 'georgia';
   return { city: name, state: state || undefined, country: isInTheStates ? 'US' : '', locationLabel: name };
 }
