@@ -1,3 +1,4 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { collapseWhitespace, trimToEmpty } from '@/core/text/trim';
 import { firstNameSegment } from '@/domain/geography/cityKeyText';
 import type { CityReference } from '@/domain/geography/cityTypes';
@@ -14,13 +15,14 @@ function stripMetroQualifiers(name: string): string {
   );
 }
 
-/** "Hoboken, New York" becomes "Hoboken, NJ". */
-export function cleanContradictoryCityLabel(cityName: string | null | undefined): string {
+/** "Hoboken, New York" becomes "Hoboken, NJ". A key tells towns of one name apart: San José may be in Costa Rica. */
+export function cleanContradictoryCityLabel(cityName: MaybeText, cityKey?: MaybeText): string {
   const name = trimToEmpty(cityName);
   if (!name) return '';
 
   const area = resolveLocalArea({ cityName: name });
-  if (area.state && isMetroLocalAreaKey(area.localAreaKey)) {
+  const isThisTown = !trimToEmpty(cityKey) || resolveLocalArea({ cityKey }).metroKey === area.metroKey;
+  if (area.state && isThisTown && isMetroLocalAreaKey(area.localAreaKey)) {
     const town = stripMetroQualifiers(firstNameSegment(name) || area.displayName);
     if (town) return `${town}, ${area.state}`;
   }
@@ -30,7 +32,7 @@ export function cleanContradictoryCityLabel(cityName: string | null | undefined)
 export function formatMetroLocalAreaLabel(place: CityReference): string {
   const area = resolveLocalArea(place);
   if (!area.displayName || !isMetroLocalAreaKey(place.cityKey ?? area.localAreaKey)) {
-    return cleanContradictoryCityLabel(place.cityName);
+    return cleanContradictoryCityLabel(place.cityName, place.cityKey);
   }
   return area.state ? `${area.displayName}, ${area.state}` : area.displayName;
 }

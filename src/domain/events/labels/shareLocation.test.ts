@@ -23,6 +23,9 @@ test.each([
   [{ cityName: 'NYC / New Jersey', cityKey: 'unheard-of' }, ''],
   [{ cityName: 'New York', region: 'NY' }, 'New York, NY'],
   [{ cityName: 'Hoboken' }, 'Hoboken, NJ'],
+  [{ cityName: 'Hoboken, New York', cityKey: 'nyc-new-jersey' }, 'Hoboken, NJ'],
+  [{ cityName: 'San José', cityKey: 'san-jose-costa-rica' }, 'San José'],
+  [{ cityName: 'Arlington', cityKey: 'washington-dc' }, 'Arlington'],
   [{ cityName: 'Nearby', addressDisplay: '1 Elm St, Nearby, NJ' }, ''],
 ])('%j is located at %p', (place, label) => {
   expect(formatEventLocation(place)).toBe(label);
