@@ -38,6 +38,7 @@ it.each([
 it.each([
   [{ description: 'Lorem ipsum', venueType: 'sports_bar', cityName: 'Hoboken' }, 'Sports bar · Hoboken'],
   [{ name: 'Café Luna', cityName: 'Smallville' }, 'Cafe · Smallville'],
+  [{ name: 'Luna Bar', addressDisplay: '12 N Harlem Ave, Chicago', cityName: 'Chicago' }, 'Bar · Chicago'],
   [{ name: 'Luna', addressDisplay: '5 Hudson St', cityName: 'Hoboken' }, '5 Hudson St'],
 ])('subtitles %j', (spot, subtitle) => {
   expect(resolveWatchSpotCardSubtitle(spot)).toBe(subtitle);

@@ -1,7 +1,8 @@
 import { collapseWhitespace, trimToNull } from '@/core/text/trim';
 import { readRecord, readStringList } from '@/core/values/read';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { type MarketArea, resolveMarketArea } from '@/domain/geography/markets/marketAreas';
+import { getMarketAreaByKey, type MarketArea } from '@/domain/geography/markets/marketAreas';
+import { type AreaPlace, resolveAreaIdForPlace } from '@/domain/map/areas/areaResolution';
 
 import { formatVenueTypeLabel } from './placeCategoryLabel';
 import { isBadWatchPlaceDescription } from './placeDescription';
@@ -71,8 +72,9 @@ export function inferPlaceCategory(place: unknown): InferredPlaceCategory {
   return CATEGORY_RULES.find(([, pattern]) => pattern.test(text))?.[0] ?? 'unknown';
 }
 
-export function inferLocalArea(place: unknown): MarketArea | null {
-  return resolveMarketArea(collectPlaceSearchText(place));
+/** Streets don't count: Harlem Avenue is in Chicago. */
+export function inferLocalArea(place: AreaPlace): MarketArea | null {
+  return getMarketAreaByKey(resolveAreaIdForPlace(place));
 }
 
 export function resolveWatchSpotCardSubtitle(
