@@ -31,6 +31,7 @@ const COUNTRY_NAMES_BY_CONTINENT: Record<string, Record<string, string>> = {
     IN: 'India',
     ID: 'Indonesia',
   },
+  OC: { AU: 'Australia' },
 };
 
 export const MARKET_COUNTRIES: readonly MarketCountry[] = Object.entries(COUNTRY_NAMES_BY_CONTINENT).flatMap(

@@ -10,6 +10,7 @@ it.each([
   ['tacos en Coyoacán', 'coyoacan'],
   ['Valle de Guadalupe', 'valle-de-guadalupe'],
   ['things to do Miami', 'miami'],
+  ['Sydney jazz', 'sydney'],
   ['près de Montréal', 'montreal'],
   ['Museum of Brooklyn', undefined],
   ['Taste of Chicago in Chicago', 'chicago'],
