@@ -69,6 +69,8 @@ const config: ExpoConfig = {
   },
   android: {
     package: APP_ID,
+    // Without Firebase's file, Android gives the app no address for pushes.
+    googleServicesFile: process.env.ORAVINE_GOOGLE_SERVICES_FILE || undefined,
     // What the app keeps holds members' data.
     allowBackup: false,
     // Packages ask for these on behalf of features that the app does not use.
@@ -103,6 +105,8 @@ const config: ExpoConfig = {
         ]
       : [],
   },
+  // The push service's own tool asks for it here.
+  extra: { eas: { projectId: process.env.EXPO_PUBLIC_PUSH_PROJECT_ID || undefined } },
   web: { output: 'single', favicon: './assets/images/favicon.png' },
   plugins: [
     ['expo-router', { root: ROUTES_DIR, sitemap: false }],
