@@ -8,11 +8,17 @@ import { allowedRedirect, withQuery } from './redirects';
 
 const MAX_ATTEMPTS = 5;
 
+/** What each mail or text message says, as the templates of `supabase/config.toml` do. */
 const PURPOSES = {
-  magiclink: { subject: 'Your Oravine sign-in link', minutes: 60, hasLink: true },
-  recovery: { subject: 'Reset your Oravine password', minutes: 60, hasLink: true },
-  email_change: { subject: 'Confirm the change of your e-mail address', minutes: 60, hasLink: true },
-  sms: { subject: 'Your Oravine code', minutes: 10, hasLink: false },
+  magiclink: { subject: 'Your Oravine sign-in link', minutes: 60, hasLink: true, hasCode: true },
+  recovery: { subject: 'Reset your Oravine password', minutes: 60, hasLink: true, hasCode: true },
+  email_change: {
+    subject: 'Confirm the change of your e-mail address',
+    minutes: 60,
+    hasLink: true,
+    hasCode: false,
+  },
+  sms: { subject: 'Your Oravine code', minutes: 10, hasLink: false, hasCode: true },
 };
 
 type SentPurpose = keyof typeof PURPOSES;
@@ -48,7 +54,7 @@ async function refuseEarlyResend({ sql, settings }: AuthContext, { userId, purpo
 
 export async function sendCode(auth: AuthContext, request: CodeRequest): Promise<void> {
   const { userId, purpose, to } = request;
-  const { subject, minutes, hasLink } = PURPOSES[purpose];
+  const { subject, minutes, hasLink, hasCode } = PURPOSES[purpose];
   const code = String(randomInt(1_000_000)).padStart(6, '0');
   const token = randomToken();
 
@@ -82,7 +88,7 @@ export async function sendCode(auth: AuthContext, request: CodeRequest): Promise
   auth.inbox.deliver({
     to: to.channel === 'phone' ? `+${to.address}` : to.address,
     subject,
-    code,
+    code: hasCode ? code : '',
     link: hasLink ? link.href : undefined,
   });
 }

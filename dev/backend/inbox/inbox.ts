@@ -4,7 +4,7 @@ export type InboxMessage = {
   /** An e-mail address, a phone number with its "+", or the token of a device. */
   to: string;
   subject: string;
-  /** A push has its words here. */
+  /** A push has its words here, and a mail with a link alone has nothing. */
   code: string;
   link?: string;
   sentAt: string;

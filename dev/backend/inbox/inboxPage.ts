@@ -7,8 +7,7 @@ function renderMessage({ to, subject, code, link, sentAt }: InboxMessage) {
   return html`<article>
     <small>To ${to} · ${new Date(sentAt).toLocaleTimeString()}</small>
     <h3>${subject}</h3>
-    <code>${code}</code>
-    ${link ? html`<a href="${link}">Open the link</a>` : ''}
+    ${code ? html`<code>${code}</code>` : ''} ${link ? html`<a href="${link}">Open the link</a>` : ''}
   </article>`;
 }
 
