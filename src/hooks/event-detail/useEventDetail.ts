@@ -21,32 +21,35 @@ async function loadEventDetail(eventId: string) {
   return result.data;
 }
 
-/** A link with both tokens is malformed, and fails. Rejects when the backend cannot be reached. */
-async function redeemInvitation(eventId: string, { inviteToken, recipientEmailToken }: PrivateEventLink) {
+/**
+ * Whether the viewer may come in. A link with both tokens is malformed, and redeems nothing. Rejects when the backend
+ * cannot be reached.
+ */
+async function openInvitation(eventId: string, { inviteToken, recipientEmailToken }: PrivateEventLink) {
   const isRedeemed = inviteToken
     ? !recipientEmailToken && (await redeemUnlistedEventInvite(eventId, inviteToken))
     : await redeemRecipientEventEmailInvite(eventId, recipientEmailToken ?? '');
-  // A lost connection also redeems nothing, and must not pass for a refusal.
-  if (!isRedeemed) await loadEventDetail(eventId);
-  return isRedeemed;
+  // A link may have ended for newcomers while its guests keep the event. A lost connection also redeems nothing, and
+  // must not pass for a refusal.
+  return isRedeemed || (await loadEventDetail(eventId)) !== null;
 }
 
 function useInvitation(link: PrivateEventLink) {
   const { eventId, inviteToken, recipientEmailToken } = link;
   const token = inviteToken ?? recipientEmailToken;
   const {
-    value: isRedeemed,
+    value: isLetIn,
     isLoading,
     hasFailed,
     reload,
   } = useEventDetailScopedResource(
     token && eventId,
-    (id) => redeemInvitation(id, link),
+    (id) => openInvitation(id, link),
     false,
     JSON.stringify([inviteToken, recipientEmailToken]),
   );
 
-  const isOpen = !token || isRedeemed;
+  const isOpen = !token || isLetIn;
   return { isOpen, isRefused: !isOpen && !isLoading && !hasFailed, isLoading, hasFailed, reload };
 }
 
