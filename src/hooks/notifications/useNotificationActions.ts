@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useMemo } from 'react';
 
 import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { captureAccount } from '@/core/session/account';
 import type { NotificationDeepLink } from '@/domain/notifications/deepLinks';
@@ -105,6 +106,13 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
       const rsvpIntent = action.id === 'invite-going' ? 'going' : 'maybe';
       const result = await respondToEventInvite({ inviteId, eventId, response: 'accepted', rsvpIntent });
       if (!account.isCurrent()) return;
+      if (!result.ok && !result.error.recoverable) {
+        showAppAlert(
+          t('notifications.alerts.notSyncedTitle'),
+          translateKnownCopy(result.error.userMessage, t),
+        );
+        return;
+      }
       const statusKey = resolveAcceptedInviteStatusKey(result);
       if (!statusKey) {
         showFailure(action, item);
