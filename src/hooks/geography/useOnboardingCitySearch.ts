@@ -16,7 +16,7 @@ import { useDebouncedGeocodePlaces } from './useDebouncedGeocodePlaces';
 export function useOnboardingCitySearch<City extends OnboardingCity>(cities: readonly City[]) {
   const { language } = useAppTranslation();
   const [search, setSearch] = useState('');
-  const { results: places, isGeocoding } = useDebouncedGeocodePlaces(search, { language });
+  const { results: places, isGeocoding, hasFailed } = useDebouncedGeocodePlaces(search, { language });
 
   const cityLookup = useMemo(
     () => new Map(uniqueBy(cities, (city) => city.cityKey).map((city) => [city.cityKey, city])),
@@ -33,5 +33,5 @@ export function useOnboardingCitySearch<City extends OnboardingCity>(cities: rea
     };
   }, [cityLookup, search, places]);
 
-  return { search, setSearch, cityLookup, ...results, isGeocoding };
+  return { search, setSearch, cityLookup, ...results, isGeocoding, hasFailed };
 }

@@ -20,13 +20,14 @@ const STEP = 10;
 export function WorldCupHostCityScreen() {
   const { t } = useAppTranslation();
   const { state, setWorldCupHostCity, progress, goOn } = useWorldCupStep(STEP);
-  const { search, setSearch, searchResults, isGeocoding } = useHostCitySearch();
+  const { search, setSearch, searchResults, isGeocoding, hasFailed } = useHostCitySearch();
   const { cityKey, cityName, worldCupHostCityKey } = state;
   const copy = WORLD_CUP_COPY.onboarding;
 
+  const outcome = hasFailed ? t('travelMode.screen.searchFailed') : copy.hostCityNoResultsHint;
   const results =
     searchResults.length === 0 ? (
-      <Notice tone="info" message={isGeocoding ? copy.hostCitySearchingHint : copy.hostCityNoResultsHint} />
+      <Notice tone="info" message={isGeocoding ? copy.hostCitySearchingHint : outcome} />
     ) : (
       <ListGroup
         title={copy.hostCitySearchResultsTitle}
