@@ -1,4 +1,6 @@
-import { foldText } from '@/core/text/fold';
+import { hasTranslation, t } from '@i18n/i18n';
+
+import { foldText, splitFoldedWords } from '@/core/text/fold';
 import type { MaybeText } from '@/core/text/maybeText';
 import { isPresent } from '@/core/values/lists';
 
@@ -55,6 +57,16 @@ function namesLocation(text: string, pattern: RegExp): boolean {
   });
 }
 
+/**
+ * The city's name in the member's language, such as "Tokio". It counts only after a word that locates: by itself, "Roma"
+ * may be a district, and "Mexico" a team.
+ */
+function buildLocalPattern(cityKey: string): RegExp | null {
+  const key = `cities.${cityKey}`;
+  if (!hasTranslation(key)) return null;
+  return new RegExp(`\\b${LOCATING_WORDS}\\s+${splitFoldedWords(t(key)).join('[\\s.,-]+')}\\b`);
+}
+
 /** The place that a text names. A neighbourhood wins over the city around it. */
 export function resolveMarketArea(
   text: string | null | undefined,
@@ -66,7 +78,10 @@ export function resolveMarketArea(
   const isNamed = ({ pattern }: { pattern: RegExp }) =>
     pattern.test(folded) && (!options.searchQuery || namesLocation(folded, pattern));
   const area = MARKET_AREAS.find(isNamed);
-  const cityKey = area?.cityKey ?? MARKET_CITIES.find(isNamed)?.cityKey;
+  const isNamedLocally = ({ cityKey }: { cityKey: string }) =>
+    options.searchQuery === true && buildLocalPattern(cityKey)?.test(folded) === true;
+  const cityKey =
+    area?.cityKey ?? (MARKET_CITIES.find(isNamed) ?? MARKET_CITIES.find(isNamedLocally))?.cityKey;
   return cityKey ? buildMatch(cityKey, area) : null;
 }
 
@@ -75,10 +90,11 @@ export function removeMarketAreaNames(
   text: string,
   { areaKey, cityKey, metroKey }: Pick<MarketArea, 'areaKey' | 'cityKey' | 'metroKey'>,
 ): string {
-  return [areaByKey.get(areaKey), cityByKey.get(cityKey), cityByKey.get(metroKey)]
+  const places = [areaByKey.get(areaKey), cityByKey.get(cityKey), cityByKey.get(metroKey)];
+  return [buildLocalPattern(cityKey), ...places.map((place) => place?.pattern)]
     .filter(isPresent)
     .reduce(
-      (rest, { pattern }) =>
+      (rest, pattern) =>
         rest.replace(new RegExp(`(?:\\b${LOCATING_WORDS}\\s+)?(?:${pattern.source})`, 'g'), ' '),
       text,
     );

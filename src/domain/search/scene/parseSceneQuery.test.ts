@@ -1,3 +1,5 @@
+import { initI18n } from '@i18n/i18n';
+
 import { parseSceneSearchQuery } from './parseSceneQuery';
 
 test.each([
@@ -19,4 +21,16 @@ test.each([
   ['!!!', { normalizedQuery: '', confidence: 0 }],
 ])('reads "%s"', (query, expected) => {
   expect(parseSceneSearchQuery(query)).toMatchObject(expected);
+});
+
+test.each([
+  ['es', 'Conciertos en Tokio esta noche', 'tokyo'],
+  ['pt', 'jazz em Milão', 'milan'],
+  ['fr', 'concerts à Mexico', 'mexico-city'],
+  ['fr', 'Mexico vs Panama', undefined],
+])('knows cities by their names in "%s": "%s"', async (language, query, cityKey) => {
+  await initI18n(language);
+  const parsed = parseSceneSearchQuery(query);
+  await initI18n('en');
+  expect([parsed.explicitCityKey, parsed.residualText]).toEqual([cityKey, '']);
 });
