@@ -80,7 +80,8 @@ test('a first visit ends at home, with the answers in the profile', async ({ pag
   await pick(page, 'radio', 'English');
   await press(page, 'Continue');
   await press(page, 'Get started');
-  await press(page, 'Use my location');
+  await expectHeading(page, 'Discover what is happening nearby');
+  await press(page, 'Continue');
   await pick(page, 'checkbox', 'Music');
   await pick(page, 'checkbox', 'Other');
   await expect(page.getByRole('button', { name: 'Continue' })).toBeDisabled();
@@ -115,7 +116,8 @@ test('a refused location leads to the city step, and a bad handle gets its messa
   const taken = newHandle();
   await createMember({ profile: { username: taken } });
   await startAsGuest(page);
-  await press(page, 'Use my location');
+  await expectHeading(page, 'Discover what is happening nearby');
+  await press(page, 'Continue');
   await expect(page.getByTestId('onboarding-location-settings-help')).toBeVisible();
   await press(page, 'Choose a city instead');
 
