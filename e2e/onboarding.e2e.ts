@@ -172,6 +172,10 @@ test('a new member resumes in another browser, where the longer steps reach the 
   }
   await other.goto('/world-cup-mode');
   await press(other, /Matchday city/);
+  await other.route('**/search/geocode/**', (route) => route.abort());
+  await fill(other, 'Search for a city', 'Reykjavik');
+  await expectText(other, "The city search can't be reached");
+  await fill(other, 'Search for a city', '');
   await pick(other, 'radio', 'Seattle');
   await press(other, 'Continue');
   await pick(other, 'radio', 'Brazil');
