@@ -51,7 +51,7 @@ export function useCommentReactions(commentIds: readonly string[], viewerId: str
       burst.cancel();
       unsubscribe();
     };
-  }, [ids, viewerId, refresh, foregroundReturns]);
+  }, [ids, viewerId, refresh]);
 
   const toggleReaction = useCallback(
     async (commentId: string, reaction: string): Promise<'written' | 'failed' | 'ignored'> => {

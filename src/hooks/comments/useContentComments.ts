@@ -44,7 +44,7 @@ export function useContentComments(contentType: CommentContentType, contentId: s
       useCommentStore.getState().upsertRealtimeComment,
       () => void refresh(),
     );
-  }, [enabled, isLive, target, refresh, viewerId, foregroundReturns]);
+  }, [enabled, isLive, target, refresh, viewerId]);
 
   return {
     target,

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 
 import type { BackendResult } from '@/core/backend/result';
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import type { EventRoomPlan, EventRoomPlanType, PlanDetails } from '@/domain/event-room/roomPlan';
 import { withoutBlockedMembers } from '@/domain/event-room/viewerFilters';
-import { useForegroundRealtimeReconnect } from '@/hooks/shell/useForegroundRealtimeReconnect';
 import { createUuid } from '@/platform/identity/crypto';
 import {
   createEventRoomPlan,
@@ -26,15 +26,12 @@ export function useEventRoomPlans(
     festivalSessionId ?? eventId,
     'plans',
     () => fetchEventRoomPlans(eventId, undefined, festivalSessionId),
+    { again: [subscribeToForegroundReturn] },
   );
-  const foregroundReturns = useForegroundRealtimeReconnect();
   // A post that failed may have lost only its reply, so the same plan goes out again under the same id.
   const failedPost = useRef<{ id: string; content: string }>(undefined);
 
-  useEffect(
-    () => subscribeToEventRoomPlans(eventId, () => void refresh()),
-    [eventId, refresh, foregroundReturns],
-  );
+  useEffect(() => subscribeToEventRoomPlans(eventId, () => void refresh()), [eventId, refresh]);
 
   async function createPlan(
     planType: EventRoomPlanType,
