@@ -59,12 +59,14 @@ function namesLocation(text: string, pattern: RegExp): boolean {
 
 /**
  * The city's name in the member's language, such as "Tokio". It counts only after a word that locates: by itself, "Roma"
- * may be a district, and "Mexico" a team.
+ * may be a district, and "Mexico" a team. "Roma Sur" is a district even then.
  */
 function buildLocalPattern(cityKey: string): RegExp | null {
   const key = `cities.${cityKey}`;
   if (!hasTranslation(key)) return null;
-  return new RegExp(`\\b${LOCATING_WORDS}\\s+${splitFoldedWords(t(key)).join('[\\s.,-]+')}\\b`);
+  return new RegExp(
+    `\\b${LOCATING_WORDS}\\s+${splitFoldedWords(t(key)).join('[\\s.,-]+')}\\b(?!\\s+(?:norte|sur)\\b)`,
+  );
 }
 
 /** The place that a text names. A neighbourhood wins over the city around it. */

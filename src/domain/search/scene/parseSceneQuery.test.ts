@@ -23,6 +23,13 @@ test.each([
   expect(parseSceneSearchQuery(query)).toMatchObject(expected);
 });
 
+test('takes no district for the city that shares its name', async () => {
+  await initI18n('es');
+  const parsed = parseSceneSearchQuery('conciertos en Roma Sur');
+  await initI18n('en');
+  expect(parsed.explicitCityKey).not.toBe('rome');
+});
+
 test.each([
   ['es', 'Conciertos en Tokio esta noche', 'tokyo'],
   ['pt', 'jazz em Milão', 'milan'],
