@@ -28,3 +28,30 @@ test('a link that has ended still opens the event for a guest with a place, and 
   await waitFor(() => expect(result.current.event?.title).toBe('Rooftop Salsa'));
   expect(result.current.hasInvitationFailed).toBe(false);
 });
+
+test('the link of a listing that was merged opens the one that stands, but a guest keeps the one they answered', async () => {
+  const [stands, merged] = await Promise.all([
+    insertEvent(app.backend, { title: 'Salsa on the roof' }),
+    insertEvent(app.backend),
+  ]);
+  const guest = await app.signInNewMember();
+  await guest.client
+    .from('event_rsvps')
+    .insert({ event_id: merged, user_id: guest.id, status: 'going' })
+    .throwOnError();
+  // Each was merged into the other by mistake, which must not go round for ever.
+  await app.backend.sql(
+    `update watch_events set duplicate_of_event_id = case id when $1 then $2::uuid else $1 end where id in ($1, $2)`,
+    [stands, merged],
+  );
+
+  const kept = renderHook(() => useEventDetail({ eventId: merged }));
+  await waitFor(() =>
+    expect(kept.result.current.event).toMatchObject({ eventId: merged, rsvpIntent: 'going' }),
+  );
+  kept.unmount();
+
+  await app.signInNewMember();
+  const { result } = renderHook(() => useEventDetail({ eventId: merged }));
+  await waitFor(() => expect(result.current.event?.eventId).toBe(stands));
+});

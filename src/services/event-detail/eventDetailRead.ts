@@ -1,5 +1,6 @@
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { trimToNull } from '@/core/text/trim';
 import { readOneOf } from '@/core/values/read';
 import { readHereNowCount } from '@/domain/event-detail/checkInState';
 import { type EventDetail, mapEventDetail } from '@/domain/event-detail/eventDetail';
@@ -10,8 +11,16 @@ import { readOrEmpty } from '@/services/entities/readOrEmpty';
 
 const DETAIL_COLUMNS = '*, watch_places(*), event_exact_locations(venue_name, venue_address, lat, lng)';
 
-/** Null both for an unknown event and for one that is not the viewer's to see: the backend tells neither apart. */
-export async function fetchEventDetail(eventId: string): Promise<BackendResult<EventDetail | null>> {
+/**
+ * Null both for an unknown event and for one that is not the viewer's to see: the backend tells neither apart.
+ *
+ * A listing that was merged into another stands for that one, except to whom it still holds something: its hosts and
+ * those who answered it.
+ */
+export async function fetchEventDetail(
+  eventId: string,
+  mergedIds: readonly string[] = [],
+): Promise<BackendResult<EventDetail | null>> {
   const read = beginRead({ feature: 'eventDetail', action: 'fetchEvent' });
   if (!read.ok) return read;
 
@@ -29,15 +38,21 @@ export async function fetchEventDetail(eventId: string): Promise<BackendResult<E
   if (event.error || standing.error) return fail.fromDatabase(event.error ?? standing.error);
   if (!event.data || !standing.data) return createBackendSuccess(null);
 
-  return createBackendSuccess(
-    mapEventDetail(event.data, {
-      hereNowCount: readHereNowCount(standing.data.here_now_count),
-      hasCheckedIn: standing.data.is_checked_in,
-      isHosting: standing.data.is_hosting,
-      rsvpIntent: readOneOf(standing.data.rsvp_status, RSVP_INTENTS),
-      requestStatus: resolveMyPlansRequestStatus(standing.data.rsvp_status, standing.data.approval_status),
-    }),
-  );
+  const detail = mapEventDetail(event.data, {
+    hereNowCount: readHereNowCount(standing.data.here_now_count),
+    hasCheckedIn: standing.data.is_checked_in,
+    isHosting: standing.data.is_hosting,
+    rsvpIntent: readOneOf(standing.data.rsvp_status, RSVP_INTENTS),
+    requestStatus: resolveMyPlansRequestStatus(standing.data.rsvp_status, standing.data.approval_status),
+  });
+
+  const standingId = trimToNull(event.data.duplicate_of_event_id);
+  const isInvolved = detail?.isHosting || detail?.rsvpIntent || detail?.requestStatus;
+  if (standingId && !isInvolved && !mergedIds.includes(standingId)) {
+    const successor = await fetchEventDetail(standingId, [...mergedIds, eventId]);
+    if (!successor.ok || successor.data) return successor;
+  }
+  return createBackendSuccess(detail);
 }
 
 export function fetchIsEventPromoter(eventId: string, userId: string): Promise<boolean> {
