@@ -33,6 +33,45 @@ create policy "Members read their own request" on public.account_deletion_reques
 create policy "Members ask for their own account" on public.account_deletion_requests for insert to authenticated
   with check (user_id = (select auth.uid()));
 
+-- Messages in which others shared a member's clip, post or event keep a copy of its words and picture. What the sender
+-- wrote to it stays.
+create index dm_messages_shared_idx on public.dm_messages
+  ((coalesce(metadata ->> 'attachment_id', metadata #>> '{attachment_metadata,post_id}')))
+  where message_type in ('event_share', 'pulse_clip_share');
+
+create function private.forget_shared_content(p_user_id uuid) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_conversations uuid[];
+begin
+  with blanked as (
+    update public.dm_messages message set
+      body = case when shared.words = btrim(body) or kind = 'post' then 'Shared a ' || kind else body end,
+      metadata = (metadata - 'attachment_url') || jsonb_build_object('attachment_metadata',
+        (metadata -> 'attachment_metadata') - '{media_url,image_url,thumbnail_url,author_avatar,author_name}'::text[]
+          - case when shared.words = btrim(body) or kind = 'post' then '{title,body,caption}' else '{}' end::text[])
+    from (
+      select id, 'highlight' as kind, btrim(caption) as words from public.pulse_clips where creator_id = p_user_id
+      union all
+      select id, 'post', null from public.pulse_posts where creator_id = p_user_id
+      union all
+      select id, 'event', null from public.watch_events where created_by = p_user_id
+    ) as shared
+    where message_type in ('event_share', 'pulse_clip_share')
+      and coalesce(metadata ->> 'attachment_id', metadata #>> '{attachment_metadata,post_id}') = shared.id::text
+    returning conversation_id
+  )
+  select array_agg(distinct conversation_id) into v_conversations from blanked;
+  perform private.refresh_last_message(id) from unnest(v_conversations) as id;
+end $$;
+revoke execute on function private.forget_shared_content from anon, authenticated;
+
+-- These know the members whom they are about by a text.
+create index fan_score_ledger_followed_idx on public.fan_score_ledger (subject_key) where action_type = 'follow';
+create index suggestion_dismissals_member_idx on public.suggestion_dismissals (subject_key) where subject_type = 'user';
+create index user_activity_log_member_idx on public.user_activity_log (entity_id) where entity_type = 'user';
+create index watch_events_co_hosts_idx on public.watch_events using gin ((source_payload -> 'coHostPeople') jsonb_path_ops);
+
 -- What others still use stays, without its maker. Safe to repeat.
 create function private.part_with_account(p_user_id uuid) returns void
 language plpgsql set search_path = '' as $$
@@ -41,6 +80,11 @@ declare
   -- What the member uploaded goes, wherever it lies, and with it the pictures of what stays.
   v_own_file text := '^asset:|/' || p_user_id || '/';
 begin
+  perform private.forget_shared_content(p_user_id);
+  delete from public.fan_score_ledger where action_type = 'follow' and subject_key = p_user_id::text;
+  delete from public.suggestion_dismissals where subject_type = 'user' and subject_key = p_user_id::text;
+  delete from public.user_activity_log where entity_type = 'user' and entity_id = p_user_id::text;
+
   -- Nobody has seen these.
   delete from public.watch_events where created_by = p_user_id and not (is_released or awaits_change_review);
   update public.watch_events set status = 'cancelled'
@@ -56,9 +100,12 @@ begin
   where created_by = p_user_id and concat_ws(' ', source_payload ->> 'mediaUrl', image_url) ~ v_own_file;
   update public.watch_events set created_by = null where created_by = p_user_id;
 
-  -- The events of others no longer name them as a host.
+  -- The events of others no longer name them as a host. A draft does so before it makes them one.
   insert into private.departed_hosts (event_id, user_id)
   select event_id, user_id from public.event_hosts where user_id = p_user_id
+  union
+  select id, p_user_id from public.watch_events
+  where source_payload -> 'coHostPeople' @> jsonb_build_array(jsonb_build_object('userId', p_user_id))
   on conflict do nothing;
   update public.watch_events set source_payload = private.without_departed_hosts(id, source_payload)
   where id in (select event_id from private.departed_hosts where user_id = p_user_id);

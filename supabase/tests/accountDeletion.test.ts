@@ -47,6 +47,19 @@ const FURTHER_TRACES = `
   insert into private.profile_likes (liker_id, liked_id) values (:owner, :friend);
   insert into private.entity_submissions values (:bar, :owner, '{}');
   insert into dm_messages (conversation_id, sender_id, body) values (:crew, :owner, 'Hello from Olive Owner');
+  update pulse_clips set caption = 'Olive Owner on the roof' where id = :clip;
+  insert into dm_messages (conversation_id, sender_id, body, metadata)
+  select :other_crew, :friend, body, jsonb_build_object('message_type', type, 'attachment_id', id, 'attachment_url', '${OWN_FILE}',
+    'attachment_metadata', jsonb_build_object('caption', body, 'author_name', 'Olive Owner', 'image_url', '${OWN_FILE}'))
+  from (values
+    ('pulse_clip_share', :clip, 'Olive Owner on the roof'), ('pulse_clip_share', :clip, 'What a night'),
+    ('event_share', :post, 'Olive Owner says hi'), ('event_share', :past_event, 'Shared an event: Last Week')
+  ) as shared (type, id, body);
+  insert into watch_events (created_by, title, starts_at, status, source_payload) values (:friend, 'Draft', now(), 'draft',
+    jsonb_build_object('coHostPeople', jsonb_build_array(jsonb_build_object('userId', :owner, 'displayName', 'Olive Owner'))));
+  insert into user_follows (user_id, subject_type, subject_key) values (:friend, 'user', :owner::text);
+  insert into suggestion_dismissals values (:friend, 'user', :owner::text);
+  insert into user_activity_log (user_id, activity_type, entity_type, entity_id) values (:friend, 'follow', 'user', :owner::text);
   update watch_places set created_by = :owner;
   update public_entities set avatar_url = '${OWN_FILE}' where id = :bar;
   update public_entities set source_name = 'self_serve_promoter_claim' where id = :person;
@@ -82,6 +95,8 @@ test('leaves no trace of a member in any table or bucket', async () => {
   for (const job of ['continue-work', 'refresh-preference-profiles', 'process-creator-media'])
     await backend.runJob(job);
   expect(await findTraces(traces)).toEqual([]);
+  // What others wrote to a clip of theirs is not theirs.
+  expect(await backend.sql(`select from dm_messages where body = 'What a night'`)).toHaveLength(1);
 });
 
 test('deletes a member with their files, and leaves their guests the event without its host and address', async () => {
