@@ -257,6 +257,17 @@ test('a forged link neither resets nor re-authenticates a signed-in member, and 
   expect(app.isReauthenticationSatisfied(ana.id)).toBe(true);
 });
 
+test("a link with somebody else's tokens doesn't take a signed-in member to that account", async () => {
+  const [ana, mallory] = await Promise.all([createOnboardedMember(), backend.createMember()]);
+  const { access_token, refresh_token } = mallory.session;
+  await signIn(ana);
+
+  expect(await app.runAuthCallback({ access_token, refresh_token })).toMatchObject({
+    message: 'auth.linkInvalidDescription',
+  });
+  expect(app.getAuthSession().userId).toBe(ana.id);
+});
+
 test('the link of a re-authentication mail leads back to what asked for it', async () => {
   const ana = await createOnboardedMember();
   await signIn(ana);

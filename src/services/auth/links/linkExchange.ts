@@ -87,7 +87,10 @@ async function exchange(
   const isActive = () => activation.isCurrent() && options.isActive?.() !== false;
   if (!isActive()) return ABANDONED;
 
-  const { session, error, isOneTime, isRecovery } = await bound(verifyLinkCredentials(params), 'verifyLink');
+  const { session, error, isOneTime, isFromThisDevice, isRecovery } = await bound(
+    verifyLinkCredentials(params),
+    'verifyLink',
+  );
   const storedUserId = resolveAuthSessionUserIdFromStore();
   if (!isActive() || (storedUserId && storedUserId !== previousUserId)) return ABANDONED;
   if (error) {
@@ -98,6 +101,10 @@ async function exchange(
     return authFailure(error.message);
   }
   if (!session?.access_token || !session.refresh_token) return authFailure('auth_exchange_session_missing');
+  // Only a code proves that the link was asked for on this device. Anyone can put their own tokens into a link, and
+  // would read what a member who opened it does from then on.
+  if (previousUserId && previousUserId !== session.user.id && !isFromThisDevice)
+    return authFailure('invalid link: somebody else is signed in');
 
   const activated = await bound(client.auth.setSession(session), 'activateVerifiedSession');
   if (!isActive()) return ABANDONED;

@@ -15,6 +15,8 @@ export type Verification = {
   error: { message: string } | null;
   /** A code or hash works once, and so shows that the person has just read the mail. Tokens show no such thing. */
   isOneTime: boolean;
+  /** The link was asked for here, as its code fits the verifier that this device holds. */
+  isFromThisDevice?: boolean;
   isRecovery: boolean;
 };
 
@@ -56,7 +58,7 @@ export async function verifyLinkCredentials(params: AuthCallbackParams): Promise
     if (!error) await removeCodeVerifier();
     // What the code was asked for is stored with its verifier, where no link can change it.
     const isRecovery = 'redirectType' in data && data.redirectType === 'recovery';
-    return { session: data.session, error, isOneTime: true, isRecovery };
+    return { session: data.session, error, isOneTime: true, isFromThisDevice: true, isRecovery };
   }
   if (token_hash && isOneOf(type, EMAIL_LINK_TYPES)) {
     const { data, error } = await auth.verifyOtp({ token_hash, type });
