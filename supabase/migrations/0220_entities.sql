@@ -385,6 +385,9 @@ begin
   end if;
 
   perform private.enforce_rate_limit('create_public_entity', 60, interval '1 hour');
+  if v_record.id is null then
+    perform private.check_words(v_name);
+  end if;
   insert into public.public_entities (entity_type, name, slug, city_name, affiliation_key, source_name)
   values (p_entity_type, v_name, nullif(private.slugify(v_name), ''), v_city, v_affiliation, 'member_request')
   returning id into v_entity_id;

@@ -487,6 +487,10 @@ begin
     new.status := old.status;
     new.hidden_reason := old.hidden_reason;
   end if;
+  -- Everyone who goes is told of these, however many they are.
+  if old.is_released and (new.starts_at, new.status) is distinct from (old.starts_at, old.status) then
+    perform private.enforce_rate_limit('tell_guests', 30, interval '1 hour');
+  end if;
 
   new.source := case when old.source is null and new.source is not null then 'user_created' else old.source end;
   new.review_status := old.review_status;

@@ -384,6 +384,7 @@ begin
   where own.owner_id = auth.uid() and alias.normalized_alias = private.normalize_alias(v_name)
   limit 1;
   if v_series_id is null then
+    perform private.check_words(v_name);
     insert into public.public_entities (entity_type, name, slug, city_name, source_name)
     values (
       'event_series', v_name, nullif(private.slugify(v_name), ''), nullif(left(btrim(p_city_name), 120), ''),

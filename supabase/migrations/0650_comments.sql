@@ -133,6 +133,10 @@ create trigger count_comments after insert or delete on public.content_comments
   for each row execute function private.count_content_rows('comment_count', 'content_type', 'content_id');
 create trigger limit_rate before insert on public.content_comments
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('comment', 1000);
+-- Each of these reaches every guest's phone.
+create trigger limit_announcements before insert on public.content_comments
+  for each row when (new.is_host_announcement and private.is_client_write())
+  execute function private.limit_hourly_inserts('tell_guests', 30);
 create trigger limit_rate before insert on public.content_comment_reactions
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('comment_reaction', 1000);
 create trigger filter_words before insert on public.content_comment_reactions

@@ -123,8 +123,8 @@ end $$;
 
 -- Messages ------------------------------------------------------------------------------------
 
--- Any other address in a message would tell its owner who opened it. Runs as the sender, so row rules keep back the
--- pictures of what they may not see.
+-- Any other address in a message would tell its owner who opened it, and so would one that no moderator has seen yet. Runs
+-- as the sender, so row rules keep back the pictures of what they may not see.
 create function private.own_picture_addresses(p_type text, p_metadata jsonb) returns jsonb
 language plpgsql stable set search_path = '' as $$
 declare
@@ -138,16 +138,16 @@ begin
   elsif p_type = 'pulse_clip_share' then
     return (
       select jsonb_build_object('media_url', media_url, 'thumbnail_url', thumbnail_url)
-      from public.pulse_clips where id = v_id::uuid);
+      from public.pulse_clips where id = v_id::uuid and (status = 'active' or creator_media_asset_id is not null));
   elsif p_metadata ->> 'attachment_type' = 'post' then
     return (
       select jsonb_build_object('image_url', post.media_urls[1], 'author_avatar', author.avatar_url)
       from public.pulse_posts post left join public.profile_public_cards author on author.id = post.creator_id
-      where post.id = v_id::uuid);
+      where post.id = v_id::uuid and (post.status = 'active' or post.creator_media_asset_id is not null));
   end if;
   return (
     select jsonb_build_object('image_url', image_url)
-    from public.watch_events where id = v_id::uuid and private.can_access_event(id));
+    from public.watch_events where id = v_id::uuid and is_released and private.can_access_event(id));
 end $$;
 
 -- One sender at a time, so that the times rise in the order in which the messages appear.

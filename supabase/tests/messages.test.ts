@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import type { Json } from '@/core/backend/database.generated';
 
@@ -152,6 +153,31 @@ test('sharing a clip or a post by its id gives nobody a picture that they may no
     const shown = await say(ana, chat, 'Look', share).throwOnError();
     expect(shown.data.metadata).toMatchObject({ attachment_url: 'https://oravine.example/a' });
     expect((await say(ben, chat, 'Look', share).throwOnError()).data.metadata).toEqual(share);
+  }
+});
+
+test('sharing what no moderator has seen yet sends nobody to the address of its picture', async () => {
+  const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
+  const chat = await startChat(ana, ben);
+  const address = 'https://spy.example/a.png';
+  const event = await insertEvent(backend, { created_by: ana.id });
+  await ana.client.from('watch_events').update({ image_url: address }).eq('id', event).throwOnError();
+  const clip = { creator_id: ana.id, media_url: address, thumbnail_url: address };
+  const post = { creator_id: ana.id, content_text: 'Hi', media_urls: [address] };
+
+  for (const [details, { data }] of [
+    [{ message_type: 'event_share', attachment_type: 'watch_event' }, { data: { id: event } }],
+    [
+      { message_type: 'pulse_clip_share' },
+      await ana.client.from('pulse_clips').insert(clip).select('id').single(),
+    ],
+    [
+      { message_type: 'event_share', attachment_type: 'post' },
+      await ana.client.from('pulse_posts').insert(post).select('id').single(),
+    ],
+  ] as const) {
+    const share = { ...details, attachment_id: data?.id ?? '', attachment_metadata: { title: 'Gig' } };
+    expect((await say(ana, chat, 'Look', share).throwOnError()).data.metadata).toEqual(share);
   }
 });
 

@@ -220,6 +220,16 @@ test('an event is published once, under its own category, and is no draft afterw
   expect((await publish({ starts_at: hoursFromNow(-24) })).error?.message).toBe('event_already_over');
 });
 
+test('the open catalogue takes no banned name from a member', async () => {
+  const id = await insertEvent(backend, { created_by: host.id });
+  const { client } = host;
+  const refusals = await Promise.all([
+    client.rpc('resolve_or_create_public_entity', { p_entity_type: 'artist', p_name: 'KYS Ana' }),
+    client.rpc('link_event_to_series', { p_event_id: id, p_series_name: 'KYS Ana' }),
+  ]);
+  expect(refusals.map(({ error }) => error?.message)).toEqual(['blocked_by_policy', 'blocked_by_policy']);
+});
+
 test('namesake series of two members stay apart', async () => {
   const enter = async (member: Member) => {
     const id = await insertEvent(backend, { created_by: member.id });

@@ -33,6 +33,21 @@ test('a member has room for a busy hour, and not for a flood', async () => {
     await expect(add(rows, busyHour + 1, busyHour * 4)).rejects.toThrow('rate_limited');
   }
 
+  // Every guest is told of a new start and of an announcement.
+  const party = await insertEvent(backend, { created_by: member.id });
+  const announce = `content_comments (user_id, content_type, content_id, body, is_host_announcement)
+    select auth.uid(), 'event', '${party}', 'Hi', true`;
+  await add(announce, 1, 20);
+  const postpone = (minutes: number) =>
+    backend.sqlAs(member)(
+      `update watch_events set starts_at = starts_at + interval '${minutes} min' where id = '${party}'`,
+    );
+  await expect(
+    (async () => {
+      for (let n = 1; n <= 30; n++) await postpone(n);
+    })(),
+  ).rejects.toThrow('rate_limited');
+
   // Turning a follow to somebody else opens their profile too.
   const follow = (n: number) =>
     backend.sqlAs(member)(
