@@ -144,12 +144,12 @@ test('a member becomes a curator, fills a list by search and link, and publishes
   await page.getByRole('tab', { name: 'Links' }).click();
   await page.getByTestId('curated-links').fill(`${link}/?utm_source=mail`);
   await page.getByTestId('curated-links-check').click();
-  await page.getByTestId('curated-add-bulkAdd').click();
+  await page.getByTestId('curated-add-event').click();
   await expect(page.getByTestId('curated-listed-item')).toHaveCount(1);
   await page.getByTestId('curated-place-search').fill('Juniper');
   await page.getByTestId('curated-place-search').press('Enter');
   await page.getByTestId('curated-pick').filter({ hasText: 'Juniper Ballroom' }).click();
-  await page.getByTestId('curated-add-advanced').click();
+  await page.getByTestId('curated-add-place').click();
   await expect(page.getByTestId('curated-listed-item')).toHaveCount(2);
 
   // What was typed outlasts an outage.
@@ -201,7 +201,7 @@ test('a curator finds an event by its name, says why to go, and takes it out aga
   await search.fill(title);
   await search.press('Enter');
   await page.getByTestId('curated-pick').filter({ hasText: title }).click();
-  await page.getByTestId('curated-add-bulkAdd').click();
+  await page.getByTestId('curated-add-event').click();
   const listed = page.getByTestId('curated-listed-item');
   await expect(listed).toContainText(title);
   await listed.getByTestId('curated-item-write').click();

@@ -43,6 +43,7 @@ export function useListAdder(listId: string, kind: CuratedItem['kind'], listedId
     });
 
   return {
+    kind,
     pending,
     outcome,
     isAdding: running !== null,

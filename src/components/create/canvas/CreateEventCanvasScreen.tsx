@@ -1,23 +1,17 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
-import { type ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { type ScrollView, StyleSheet, type TextInput, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Touchable } from '@design/buttons/Touchable';
-import { ChipGroup } from '@design/choices/ChipGroup';
-import { ChoiceField } from '@design/forms/ChoiceField';
 import { Screen } from '@design/layout/Screen';
-import { useResponsive } from '@design/layout/useResponsive';
 import { Icon } from '@design/media/Icon';
 import { BottomSheet } from '@design/overlays/BottomSheet';
 import { InlineError } from '@design/states/InlineError';
 import { Notice } from '@design/states/Notice';
-import { ListGroup } from '@design/surfaces/ListGroup';
-import { ListRow } from '@design/surfaces/ListRow';
-import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
-import { useEditionColors, useEditionStyles } from '@design/theme/theme';
+import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -27,28 +21,9 @@ import {
   resolveCreateCanvasMode,
 } from '@/domain/create/canvasModes';
 import type { CreateDraft } from '@/domain/create/createDraft';
-import {
-  DEFAULT_EVENT_EFFECT_ID,
-  EVENT_EFFECT_OPTIONS,
-  EVENT_THEME_IDS,
-  isEventEffectId,
-  isEventThemeId,
-  recommendEventThemeFromVibes,
-} from '@/domain/create/eventPresentation';
 import { moveEvent, pickWhere } from '@/domain/create/location/eventWhere';
 import { resolveVenueTimeZone } from '@/domain/create/location/venueTimeZone';
-import { formatCreateWhereSummary } from '@/domain/create/location/whereSummary';
-import { MAX_TITLE_LENGTH } from '@/domain/create/publishReadiness';
-import {
-  CREATE_TITLE_STYLE_OPTIONS,
-  normalizeCreateTitleStyleId,
-  resolveCreateTitleTextStyle,
-} from '@/domain/create/titleStyles';
-import { formatCreateWhenSummary } from '@/domain/create/when/eventWhen';
 import { showsMatch } from '@/domain/create/worldCupCreates';
-import { changeCreateCategory } from '@/domain/create/worldCupLinkage';
-import { EVENT_VISIBILITIES } from '@/domain/events/access/eventVisibility';
-import { CREATE_EVENT_CATEGORIES } from '@/domain/events/categories/eventCategories';
 import { type CanvasProblem, useEventCanvas } from '@/hooks/create/canvas/useEventCanvas';
 import { useEventDraft } from '@/hooks/create/canvas/useEventDraft';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
@@ -59,7 +34,10 @@ import { BackendLinkSection } from '../form/BackendLinkSection';
 import { CreateFlowLoading } from '../form/CreateFlowLoading';
 import { VibeTagsSection } from '../form/VibeTagsSection';
 import { CanvasDetails } from './CanvasDetails';
+import { CanvasFacts } from './CanvasFacts';
 import { CanvasHostsSection } from './CanvasHostsSection';
+import { CanvasLook } from './CanvasLook';
+import { CanvasTitle } from './CanvasTitle';
 import { CreateEventLinkImport } from './CreateEventLinkImport';
 import { DraftCover } from './DraftCover';
 import { DraftPreviewCard } from './DraftPreviewCard';
@@ -69,11 +47,6 @@ import { EventRsvpDeadlineSheet } from './EventRsvpDeadlineSheet';
 import { EventWhenSheet } from './EventWhenSheet';
 import { EventWhereSheet } from './EventWhereSheet';
 import { OfflineEditBanner } from './OfflineEditBanner';
-
-const AUTOMATIC = 'automatic';
-/** What a letter of the title takes up, and what lies beside the title. */
-const TITLE_LETTER_WIDTH = 16;
-const TITLE_MARGINS = 32;
 
 type Sheet = 'cover' | 'when' | 'where' | 'rsvpDeadline' | 'preview' | 'review';
 
@@ -88,11 +61,9 @@ export function CreateEventCanvasScreen() {
 function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const colors = useEditionColors();
   const router = useRouter();
   const titleField = useRef<TextInput>(null);
   const scroll = useRef<ScrollView>(null);
-  const { width } = useResponsive();
   const factsOffset = useRef(0);
   const detailsOffset = useRef(0);
   const [open, setOpen] = useState<Sheet | null>(null);
@@ -110,9 +81,6 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
 
   const canvas = useEventCanvas({ onProblem: leadTo, onStored: () => release() });
   const { draft, edit, problem, running } = canvas;
-  const titlePlaceholder = t('create.canvas.titlePlaceholder');
-  const shownTitle = draft.title || titlePlaceholder;
-  const titleLineLength = Math.floor((width - TITLE_MARGINS) / TITLE_LETTER_WIDTH);
   const mode = resolveCreateCanvasMode(draft.canvasMode);
   const isExisting = isExistingCreateCanvasMode(mode);
   const [opened] = useState(draft);
@@ -121,7 +89,6 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
     isExisting && draft !== opened && JSON.stringify(draft) !== JSON.stringify(opened),
   );
   const timeZone = resolveVenueTimeZone(draft);
-  const titleStyleId = normalizeCreateTitleStyleId(draft.titleStyleId);
 
   function finish(patch: Partial<CreateDraft>) {
     edit(patch);
@@ -201,76 +168,15 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
         </View>
       </Touchable>
 
-      <View style={styles.heading}>
-        <TextInput
-          ref={titleField}
-          accessibilityLabel={t('create.canvas.titleLabel')}
-          aria-invalid={problem?.section === 'title'}
-          placeholder={titlePlaceholder}
-          placeholderTextColor={colors.v3TextMuted}
-          value={draft.title}
-          onChangeText={(title) => edit({ title: title.replaceAll('\n', ' ') })}
-          maxLength={MAX_TITLE_LENGTH}
-          multiline
-          // Phones grow the field by themselves.
-          numberOfLines={Math.ceil((shownTitle.length + 1) / titleLineLength)}
-          style={[styles.title, resolveCreateTitleTextStyle(titleStyleId)]}
-          testID="event-canvas-title"
-        />
-        <ChipGroup
-          compact
-          label={t('create.canvas.titleStyle')}
-          choices={CREATE_TITLE_STYLE_OPTIONS.map(({ id }) => ({
-            value: id,
-            label: t(`create.titleStyles.${id}`),
-          }))}
-          value={titleStyleId}
-          onChange={(id) => edit({ titleStyleId: id })}
-        />
-      </View>
+      <CanvasTitle
+        fieldRef={titleField}
+        draft={draft}
+        isInvalid={problem?.section === 'title'}
+        onChange={edit}
+      />
 
       <View onLayout={({ nativeEvent }) => (factsOffset.current = nativeEvent.layout.y)}>
-        <ListGroup>
-          <ListRow
-            icon="calendar-outline"
-            title={formatCreateWhenSummary(draft)}
-            subtitle={t('create.canvas.when')}
-            onPress={() => setOpen('when')}
-            testID="event-canvas-when"
-          />
-          <ListRow
-            icon="location-outline"
-            title={formatCreateWhereSummary(draft)}
-            subtitle={t('create.canvas.where')}
-            onPress={() => setOpen('where')}
-            testID="event-canvas-where"
-          />
-          <ChoiceField
-            inGroup
-            icon="eye-outline"
-            label={t('create.canvas.visibility')}
-            choices={EVENT_VISIBILITIES.map((value) => ({
-              value,
-              label: t(`createSettings.${value}`),
-              note: t(`createSettings.visibilityOptions.${value}`),
-            }))}
-            value={draft.visibility}
-            onChange={(visibility) => edit({ visibility })}
-            testID="event-canvas-visibility"
-          />
-          <ChoiceField
-            inGroup
-            icon="grid-outline"
-            label={t('create.canvas.category')}
-            choices={CREATE_EVENT_CATEGORIES.map((value) => ({
-              value,
-              label: t(`create.categories.${value}`),
-            }))}
-            value={draft.category ?? 'general_event'}
-            onChange={(category) => edit(changeCreateCategory(draft, category))}
-            testID="event-canvas-category"
-          />
-        </ListGroup>
+        <CanvasFacts draft={draft} onChange={edit} onOpen={setOpen} />
       </View>
 
       {showsMatch(draft) && <BackendLinkSection draft={draft} onChange={edit} />}
@@ -306,31 +212,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
 
       <CanvasHostsSection draft={draft} onChange={edit} />
 
-      <View style={styles.section}>
-        <SectionHeader title={t('create.look.title')} subtitle={t('create.look.subtitle')} />
-        <ChipGroup
-          compact
-          label={t('create.look.theme')}
-          choices={[
-            {
-              value: AUTOMATIC,
-              label: t('create.look.automatic', {
-                theme: t(`create.themes.${recommendEventThemeFromVibes(draft.vibeTags)}`),
-              }),
-            },
-            ...EVENT_THEME_IDS.map((id) => ({ value: id, label: t(`create.themes.${id}`) })),
-          ]}
-          value={isEventThemeId(draft.themeId) ? draft.themeId : AUTOMATIC}
-          onChange={(id) => edit({ themeId: id === AUTOMATIC ? undefined : id })}
-        />
-        <ChipGroup
-          compact
-          label={t('create.look.effect')}
-          choices={EVENT_EFFECT_OPTIONS.map(({ id }) => ({ value: id, label: t(`create.effects.${id}`) }))}
-          value={isEventEffectId(draft.effectId) ? draft.effectId : DEFAULT_EVENT_EFFECT_ID}
-          onChange={(effectId) => edit({ effectId })}
-        />
-      </View>
+      <CanvasLook draft={draft} onChange={edit} />
 
       <EventCoverPickerSheet visible={open === 'cover'} draft={draft} onCover={edit} onClose={close} />
       <EventWhenSheet
@@ -387,8 +269,6 @@ const sheet = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: Colors.overlayStrong,
   },
-  heading: { gap: 10 },
-  title: { minHeight: 48, padding: 0, color: Colors.v3Text, outlineWidth: 0, verticalAlign: 'top' },
   section: { gap: 14 },
   footer: { gap: 8 },
   actions: { flexDirection: 'row', gap: 10 },

@@ -3,9 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
-import { SearchField } from '@design/forms/SearchField';
 import { TextField } from '@design/forms/TextField';
-import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { Notice } from '@design/states/Notice';
 import { SectionHeader } from '@design/text/SectionHeader';
@@ -19,15 +17,14 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { useListAdder } from '@/hooks/curated/useListAdder';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
-import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { type CuratorEventLinkMatch, matchCuratorEventLink } from '@/services/curated/eventLinkMatch';
 import { searchWatchEventsByQuery } from '@/services/search/eventSearch';
 
 import { CuratedLinkReviewPanel } from './CuratedLinkReviewPanel';
 import { PickRows } from './PickRows';
+import { PickSearch } from './PickSearch';
 
 const MAX_HITS = 12;
-const MIN_QUERY_LENGTH = 2;
 
 interface AddPanelProps {
   listId: string;
@@ -54,7 +51,7 @@ export function CuratedListAddEvents({ listId, listedIds }: AddPanelProps) {
       />
       {/* Both stay, with what was typed and ticked. */}
       <View style={tab === 'search' ? styles.panel : styles.hidden}>
-        <EventSearch listId={listId} listedIds={listedIds} />
+        <PickSearch listId={listId} listedIds={listedIds} kind="event" find={findEvents} />
       </View>
       <View style={tab === 'links' ? styles.panel : styles.hidden}>
         <EventLinks listId={listId} listedIds={listedIds} />
@@ -63,66 +60,20 @@ export function CuratedListAddEvents({ listId, listedIds }: AddPanelProps) {
   );
 }
 
-function EventSearch({ listId, listedIds }: AddPanelProps) {
-  const { t } = useAppTranslation();
-  const [query, setQuery] = useState('');
-  const [asked, setAsked] = useState('');
-  const adder = useListAdder(listId, 'event', listedIds);
-  const isAsked = asked !== '' && asked === query.trim();
-  const search = useScopedRead(isAsked ? asked : null, async () => {
-    const found = await searchWatchEventsByQuery({ searchTerm: asked, limit: MAX_HITS });
-    const isUseless = found.source === 'client_only' || (found.failed && found.events.length === 0);
-    return isUseless ? { ok: false as const, error: null } : { ok: true as const, data: found };
-  });
-  function ask() {
-    if (query.trim().length < MIN_QUERY_LENGTH) return;
-    adder.dismissOutcome();
-    setAsked(query.trim());
-  }
-
-  return (
-    <>
-      <SearchField
-        value={query}
-        onChangeText={setQuery}
-        onSubmitEditing={ask}
-        returnKeyType="search"
-        placeholder={t('curatedLists.bulkAdd.placeholder')}
-        accessibilityLabel={t('curatedLists.bulkAdd.placeholder')}
-        testID="curated-event-search"
-      />
-      <OvActionButton
-        tone="secondary"
-        label={t('common.search')}
-        disabled={query.trim().length < MIN_QUERY_LENGTH}
-        busy={search.isLoading}
-        onPress={ask}
-      />
-      {(search.status === 'failed' || search.data?.partial) && (
-        <InlineError
-          message={t('curatedLists.bulkAdd.searchUnavailable')}
-          onRetry={() => void search.reload()}
-        />
-      )}
-      {search.data?.events.length === 0 && (
-        <Text variant="supporting" color="v3TextSecondary">
-          {t('curatedLists.bulkAdd.noEvents')}
-        </Text>
-      )}
-      <PickRows
-        adder={adder}
-        copy="bulkAdd"
-        rows={(search.data?.events ?? []).map((event) => ({
-          id: event.backendEventId ?? event.id,
-          title: event.title,
-          note: joinLine(
-            formatEventTime(event.startTime, { timeZone: resolveEventTimeZone(event) }),
-            event.venue.name,
-          ),
-        }))}
-      />
-    </>
-  );
+async function findEvents(searchTerm: string) {
+  const found = await searchWatchEventsByQuery({ searchTerm, limit: MAX_HITS });
+  if (found.failed || found.source === 'client_only') throw new Error('The event search did not answer.');
+  return {
+    isPartial: found.partial,
+    rows: found.events.map((event) => ({
+      id: event.backendEventId ?? event.id,
+      title: event.title,
+      note: joinLine(
+        formatEventTime(event.startTime, { timeZone: resolveEventTimeZone(event) }),
+        event.venue.name,
+      ),
+    })),
+  };
 }
 
 function EventLinks({ listId, listedIds }: AddPanelProps) {
@@ -186,7 +137,6 @@ function EventLinks({ listId, listedIds }: AddPanelProps) {
       ))}
       <PickRows
         adder={adder}
-        copy="bulkAdd"
         rows={usable.map((event) => ({ id: event.id, title: event.title, note: event.venueName }))}
       />
       <CuratedLinkReviewPanel

@@ -3,8 +3,6 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
-import { ChoiceField } from '@design/forms/ChoiceField';
-import { TextField } from '@design/forms/TextField';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
@@ -15,7 +13,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { BackendResult } from '@/core/backend/result';
 import { nowIso } from '@/core/time/instants';
 import type { CuratedList } from '@/domain/curated/curatedList';
-import { LIST_CITY_CHOICES } from '@/domain/curated/listCities';
 import { isPublicCuratedListDescription } from '@/domain/curated/listTexts';
 import {
   type CuratedListDetail,
@@ -32,6 +29,7 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 import { CuratorAccess } from '../CuratorAccess';
 import { CuratedListAddEvents } from './CuratedListAddEvents';
 import { CuratedListAddPlaces } from './CuratedListAddPlaces';
+import { CuratedListFields } from './CuratedListFields';
 import { ListedItems, type NoteDrafts } from './ListedItems';
 
 /** Where a curator writes a list, fills it and lets it go public. */
@@ -94,23 +92,22 @@ type Action = 'save' | 'publish' | 'delete';
 function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const [title, setTitle] = useState(list.title);
-  const [description, setDescription] = useState(list.description ?? '');
-  const [cityKey, setCityKey] = useState(list.cityKey ?? '');
+  const stored = { title: list.title, description: list.description ?? '', cityKey: list.cityKey ?? '' };
+  const [draft, setDraft] = useState(stored);
   const [notes, setNotes] = useState<NoteDrafts>({});
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<Action>();
 
   const hasChanges =
-    title.trim() !== list.title.trim() ||
-    description.trim() !== (list.description ?? '').trim() ||
-    cityKey !== (list.cityKey ?? '');
+    draft.title.trim() !== stored.title.trim() ||
+    draft.description.trim() !== stored.description.trim() ||
+    draft.cityKey !== stored.cityKey;
   const isWritingNote = [
     ...items.map(({ eventId, curatorNote }) => [notes[eventId], curatorNote]),
     ...venueItems.map(({ watchPlaceId, curatorNote }) => [notes[watchPlaceId], curatorNote]),
-  ].some(([draft, saved]) => typeof draft === 'string' && draft.trim() !== (saved ?? '').trim());
+  ].some(([note, saved]) => typeof note === 'string' && note.trim() !== (saved ?? '').trim());
   const release = useLeaveGuard(hasChanges || isWritingNote);
-  const isHidden = description.trim() !== '' && !isPublicCuratedListDescription(description);
+  const isHidden = draft.description.trim() !== '' && !isPublicCuratedListDescription(draft.description);
   const openPage = () => router.push({ pathname: '/curated-list/[id]', params: { id: list.id } });
 
   const run = (action: Action, work: () => Promise<BackendResult<string>>, onDone: () => void) =>
@@ -122,15 +119,15 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
       return onDone();
     });
 
-  const showStored = (stored: Partial<CuratedList>) =>
-    change((detail) => ({ ...detail, list: detail.list && { ...detail.list, ...stored } }));
+  const showStored = (written: Partial<CuratedList>) =>
+    change((detail) => ({ ...detail, list: detail.list && { ...detail.list, ...written } }));
 
   const save = () =>
     run(
       'save',
-      () => updateCuratedList(list.id, { title, description, cityKey }),
+      () => updateCuratedList(list.id, draft),
       () => {
-        showStored({ title, description, cityKey });
+        showStored(draft);
         showToast(t('curatedLists.editor.saved'));
       },
     );
@@ -173,7 +170,7 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
             <OvActionButton
               label={t('common.save')}
               busy={running === 'save'}
-              disabled={!title.trim() || !cityKey}
+              disabled={!draft.title.trim() || !draft.cityKey}
               onPress={save}
               testID="curated-list-save"
             />
@@ -202,29 +199,10 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
         actionLabel={t('curatedLists.editor.view')}
         onAction={openPage}
       />
-      <TextField
-        label={t('curatedLists.create.name')}
-        value={title}
-        onChangeText={setTitle}
-        maxLength={120}
-        testID="curated-list-title"
-      />
-      <TextField
-        label={t('curatedLists.create.description')}
-        hint={t('curatedLists.create.descriptionHint')}
-        error={isHidden ? t('curatedLists.editor.textHidden') : undefined}
-        value={description}
-        onChangeText={setDescription}
-        multiline
-        maxLength={2000}
-      />
-      <ChoiceField
-        label={t('curatedLists.create.city')}
-        icon="location-outline"
-        choices={LIST_CITY_CHOICES}
-        value={cityKey}
-        onChange={setCityKey}
-        placeholder={t('curatedLists.create.cityPlaceholder')}
+      <CuratedListFields
+        draft={draft}
+        onChange={setDraft}
+        descriptionError={isHidden ? t('curatedLists.editor.textHidden') : undefined}
       />
 
       {notice}

@@ -8,17 +8,15 @@ import type { Pick, useListAdder } from '@/hooks/curated/useListAdder';
 interface PickRowsProps {
   adder: ReturnType<typeof useListAdder>;
   rows: readonly Pick[];
-  /** Texts that name events or places. */
-  copy: 'bulkAdd' | 'advanced';
 }
 
 const COPY = {
-  bulkAdd: {
+  event: {
     submit: 'curatedLists.bulkAdd.submit',
     saved: 'curatedLists.bulkAdd.saved',
     failed: 'curatedLists.bulkAdd.failed',
   },
-  advanced: {
+  place: {
     submit: 'curatedLists.advanced.addPlacesCount',
     saved: 'curatedLists.advanced.placesAdded',
     failed: 'curatedLists.advanced.somePlacesFailed',
@@ -26,9 +24,9 @@ const COPY = {
 } as const;
 
 /** What was found, to be ticked, with the button that adds it. */
-export function PickRows({ adder, rows, copy }: PickRowsProps) {
+export function PickRows({ adder, rows }: PickRowsProps) {
   const { t } = useAppTranslation();
-  const keys = COPY[copy];
+  const keys = COPY[adder.kind];
   const { outcome, pending } = adder;
   return (
     <>
@@ -57,7 +55,7 @@ export function PickRows({ adder, rows, copy }: PickRowsProps) {
           label={t(keys.submit, { count: pending.length })}
           busy={adder.isAdding}
           onPress={adder.add}
-          testID={`curated-add-${copy}`}
+          testID={`curated-add-${adder.kind}`}
         />
       )}
     </>
