@@ -34,11 +34,6 @@ export const mapSettings = {
     process.env.EXPO_PUBLIC_MAP_PAGE_BASE_URL,
     'https://oravine.invalid',
   ),
-  externalMapsUrl: urlSetting(
-    'EXTERNAL_MAPS_URL',
-    process.env.EXPO_PUBLIC_EXTERNAL_MAPS_URL,
-    'https://www.google.com',
-  ),
   /** The link in a shared place, which opens in any browser. */
   placeLinkUrl: urlSetting(
     'PLACE_LINK_URL',
