@@ -7,6 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { FollowingFilterKey } from '@/domain/following/followingTabs';
 import type { FollowSubject } from '@/domain/social/followItem';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { openerOfSubject } from '@/services/shell/navigation/openProfile';
 
 const MAX_CHIPS = 6;
@@ -30,7 +31,7 @@ export function FollowedEntitiesSection({ tab, entities }: FollowedEntitiesSecti
             key={subject.subjectKey}
             compact
             role="button"
-            label={subject.displayName}
+            label={tab === 'teams' ? localizeTeamName(subject.displayName, t) : subject.displayName}
             onPress={openerOfSubject(router, subject)}
           />
         ))}

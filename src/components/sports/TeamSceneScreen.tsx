@@ -17,9 +17,11 @@ import { FollowButton } from '@/components/social/FollowButton';
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { resolveWorldCupHeroImage } from '@/domain/imagery/sources/cityImages';
 import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeams';
+import { localizeMatchup, localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { resolveWorldCupScheduleMatch } from '@/domain/sports/worldCup/matches';
 import { resolveWorldCupTeam, type WorldCupTeam } from '@/domain/sports/worldCup/teams';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
@@ -54,13 +56,14 @@ function TeamScene({ team, cityKey: givenCityKey }: { team: WorldCupTeam; cityKe
   const router = useRouter();
   const anchor = useDiscoveryCityAnchor();
   const cityKey = givenCityKey ?? (anchor.hydrated ? (anchor.backendCityKey ?? anchor.cityKey) : '');
+  const teamName = localizeTeamName(team.label, t);
   const cityName = (givenCityKey && getSupportedCity(givenCityKey)?.city) || anchor.cityLabel;
 
   return (
-    <Screen title={team.label} onBack={() => goBackOrHome(router)} testID="team-scene">
+    <Screen title={teamName} onBack={() => goBackOrHome(router)} testID="team-scene">
       <OvV6EditorialHero
         eyebrow={t('teamScene.eyebrow')}
-        title={joinLine(team.flagEmoji, team.label)}
+        title={joinLine(team.flagEmoji, teamName)}
         subtitle={t('teamScene.subtitle', { city: cityName })}
         source={resolveWorldCupHeroImage(team.code)}
         minHeight={200}
@@ -88,15 +91,18 @@ function TeamMatches({ team }: { team: WorldCupTeam }) {
       <InlineError message={hasFailed ? t('errors.couldNotLoad') : null} onRetry={() => void reload()} />
       {matches.length > 0 && (
         <ListGroup>
-          {matches.map(({ id, matchupLabel, kickoffAt, dateLabel, venueCity }) => (
+          {matches.map((match) => (
             <ListRow
-              key={id}
-              title={matchupLabel}
-              subtitle={joinLine(formatShortDateTime(kickoffAt, language) || dateLabel, venueCity)}
+              key={match.id}
+              title={localizeMatchup(match, t)}
+              subtitle={joinLine(
+                formatShortDateTime(match.kickoffAt, language) || match.dateLabel,
+                localizeStoredCityName(match.venueCity ?? '', match.hostCityKey, t),
+              )}
               // Only the tournament's fixtures have a page.
               onPress={
-                resolveWorldCupScheduleMatch(id)
-                  ? () => pushHrefOnce(router, { pathname: '/match/[id]', params: { id } })
+                resolveWorldCupScheduleMatch(match.id)
+                  ? () => pushHrefOnce(router, { pathname: '/match/[id]', params: { id: match.id } })
                   : undefined
               }
             />

@@ -9,6 +9,8 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { useStageLabel } from '@/components/sports/useStageLabel';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
 import { getTeamFlagEmoji } from '@/domain/sports/worldCup/teams';
 import { resolveWorldCupMatchStatus, type WorldCupMatchSummary } from '@/domain/worldCup/matchSummaries';
@@ -36,10 +38,15 @@ export const MatchListRow = memo(function MatchListRow({ match, onPress }: Match
         {status === 'final' && <Badge tone="neutral" label={t('sportsGame.status.final')} />}
       </View>
       <Text variant="cardTitle">
-        {[match.homeTeam, match.awayTeam].map(withFlag).join(` ${t('matchHub.versus')} `)}
+        {[match.homeTeam, match.awayTeam]
+          .map((team) => withFlag(team, localizeTeamName(team, t)))
+          .join(` ${t('matchHub.versus')} `)}
       </Text>
       <Text variant="supporting" color="v3TextSecondary">
-        {joinLine(formatShortDateTime(match.kickoffIso, language), match.venueCity)}
+        {joinLine(
+          formatShortDateTime(match.kickoffIso, language),
+          localizeStoredCityName(match.venueCity, match.hostCityKey, t),
+        )}
       </Text>
       {watchPartyCount > 0 && (
         <Text variant="supporting" color="v3Accent">
@@ -55,9 +62,9 @@ export const MatchListRow = memo(function MatchListRow({ match, onPress }: Match
   );
 });
 
-function withFlag(label: string): string {
-  const flag = getTeamFlagEmoji(label);
-  return flag ? `${flag} ${label}` : label;
+function withFlag(team: string, name: string): string {
+  const flag = getTeamFlagEmoji(team);
+  return flag ? `${flag} ${name}` : name;
 }
 
 const styles = StyleSheet.create({

@@ -15,6 +15,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { PlainHref } from '@/domain/shell/routeHref';
 import { getMatchdayHomeHeroCopy } from '@/domain/sports/worldCup/header';
+import { localizeMatchup, localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { useWorldCupFeed, type WorldCupFeedState } from '@/hooks/worldCup/useWorldCupFeed';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
@@ -48,15 +49,15 @@ export function WorldCupMatchday({ isActive, isRefreshing }: WorldCupMatchdayPro
       matchStatus !== 'final' && (homeTeam === primaryTeam || awayTeam === primaryTeam),
   );
   const hero = getMatchdayHomeHeroCopy({
-    primaryTeam,
-    followedTeams: teams.followedTeams.map(({ label }) => label),
+    primaryTeam: primaryTeam && localizeTeamName(primaryTeam, t),
+    followedTeams: teams.followedTeams.map(({ label }) => localizeTeamName(label, t)),
     metroLabel: cityLabel,
     liveLabel: formatWorldCupHomeMeta({
       ...counts,
       supporterScenesByTeam: counts.supporterSceneCount,
       liveScenes: counts.liveNowCount,
     }),
-    nextPrimaryMatchLabel: next?.matchupLabel,
+    nextPrimaryMatchLabel: next && localizeMatchup(next, t),
   });
 
   return (

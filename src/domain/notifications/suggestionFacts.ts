@@ -5,6 +5,7 @@ import { homeEventSemanticId, isEventThisWeekend } from '@/domain/discovery/home
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isPastEvent } from '@/domain/events/time/eventTimeStatus';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { localizeMatchup } from '@/domain/sports/worldCup/localizedTeamNames';
 import { worldCupMatches2026 } from '@/domain/sports/worldCup/matches';
 
 /** "Mexico vs. South Africa — Thursday, June 11". */
@@ -18,7 +19,7 @@ export function resolveUpcomingTeamMatchLabel(team: string | undefined, now = ne
       date >= today &&
       [homeTeam, awayTeam].some((side) => slugify(side, ' ') === name),
   );
-  return match ? `${match.matchupLabel} — ${match.dateLabel}` : null;
+  return match ? `${localizeMatchup(match)} — ${match.dateLabel}` : null;
 }
 
 export function countWeekendEventsInCity(

@@ -3,6 +3,7 @@ import type { Translate } from '@i18n/translationKey';
 import { foldText } from '@/core/text/fold';
 import type { DiscoverableProfile } from '@/domain/social/people';
 import { isInternalSuggestedUserAccount } from '@/domain/social/suggestions/internalAccounts';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
 
 export const PEOPLE_SEARCH_MIN_CHARS = 2;
@@ -42,13 +43,15 @@ export function rankPeopleSearchResults(
     .map(({ profile }) => profile);
 }
 
-function resolveTeamLabel(team: string | null): string | null {
+function resolveTeamLabel(team: string | null, t: Translate): string | null {
   if (!team) return null;
-  return getWorldCupTeamByCode(team)?.label ?? (TEAM_CODE.test(team) ? null : team);
+  const known = getWorldCupTeamByCode(team);
+  if (known) return localizeTeamName(known.label, t);
+  return TEAM_CODE.test(team) ? null : team;
 }
 
 export function describeFoundProfile({ city, primaryTeam }: DiscoverableProfile, t: Translate): string {
-  const team = resolveTeamLabel(primaryTeam);
+  const team = resolveTeamLabel(primaryTeam, t);
   if (city)
     return team
       ? t('following.search.teamFanInCity', { team, city })

@@ -15,6 +15,7 @@ import { canonicalPulseScoreOf } from '@/domain/pulse/canonicalPulse';
 import { pulseScoreToLabel } from '@/domain/pulse/pulseLabels';
 import { renderMatchdayUserCopy } from '@/domain/sports/reviewSafe/gates';
 import { isValidWorldCupCityKey, resolveWorldCupCityDisplayName } from '@/domain/sports/worldCup/cityPulse';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { isValidWorldCupFeedEvent } from '@/domain/sports/worldCup/relevance';
 import { detectTeamsInEvent, resolveWorldCupEventCardTitle } from '@/domain/sports/worldCup/teamDetection';
 import { getWorldCupTeamByCode, resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
@@ -112,7 +113,7 @@ export function teamSceneToWorldCupCard(
   return {
     id: `wc_team_${team.code}_${key}`,
     type: 'team_scene',
-    title: t('worldCup.teamFans', { flag: team.flagEmoji, team: team.label }),
+    title: t('worldCup.teamFans', { flag: team.flagEmoji, team: localizeTeamName(team.label) }),
     subtitle: cityName ? `${scenes} · ${cityName}` : scenes,
     cityKey: key,
     cityName,

@@ -7,6 +7,7 @@ import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { NYC_NJ_METRO_KEY } from '@/domain/geography/supportedCities';
 import type { DiscoveryRankingReason } from '@/domain/ranking/taste/fanReasons';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
 import {
   getWorldCupTeamByCode,
@@ -87,7 +88,8 @@ function describeHub(
     const kind = watchParties > 0 ? 'watchParties' : 'supporterScenes';
     return withTop(t(`worldCup.countryHub.${kind}`, { count: watchParties || events.length }));
   }
-  if (!row || !isBackedHubRow(row)) return t('worldCup.countryHub.explore', { team: team.label });
+  if (!row || !isBackedHubRow(row))
+    return t('worldCup.countryHub.explore', { team: localizeTeamName(team.label) });
   const verified = spot
     ? t('worldCup.countryHub.verifiedSpot', { name: spot })
     : t('worldCup.countryHub.verifiedHub');

@@ -7,6 +7,7 @@ import { parseInstant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 import type { DiscoveryRankingReason } from '@/domain/ranking/taste/fanReasons';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { detectTeamCodesInText } from '@/domain/sports/worldCup/teamDetection';
 import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
 
@@ -106,7 +107,9 @@ export function searchGatheringItems(items: readonly GatheringItem[], query: str
   const wanted = foldText(query).trim();
   return items.filter(({ title, subtitle, cityName, teamCode = '' }) => {
     const team = getWorldCupTeamByCode(teamCode)?.label;
-    return foldText([title, subtitle, cityName, teamCode, team].join(' ')).includes(wanted);
+    return foldText(
+      [title, subtitle, cityName, teamCode, team, localizeTeamName(team ?? '')].join(' '),
+    ).includes(wanted);
   });
 }
 
@@ -135,7 +138,7 @@ export function buildGatheringItemChips(item: GatheringItem): GatheringChip[] {
   const energyTone = sourceType === 'fan_zone' && isVerified ? 'verified' : 'accent';
   const chips: { label: string | null | undefined; tone: GatheringChipTone }[] = [
     { label: card.energyLabel, tone: energyTone },
-    { label: team && `${team.flagEmoji} ${team.label}`, tone: 'primary' },
+    { label: team && `${team.flagEmoji} ${localizeTeamName(team.label)}`, tone: 'primary' },
     { label: formatGatheringSourceTypeLabel(sourceType), tone: 'muted' },
     { label: formatReason(rankingReason), tone: 'accent' },
     { label: isVerified ? t('whereToWatch.gatheringLabels.verified') : null, tone: 'verified' },
@@ -148,7 +151,7 @@ export function buildGatheringItemChips(item: GatheringItem): GatheringChip[] {
 export function formatGatheringTeamSummary(preferences: WorldCupTeamPreferenceInput): string | null {
   const name = (code: string | null) => {
     const team = getWorldCupTeamByCode(code ?? '');
-    return team ? [`${team.flagEmoji} ${team.label}`] : [];
+    return team ? [`${team.flagEmoji} ${localizeTeamName(team.label)}`] : [];
   };
   const codes = splitTeamPreferenceCodes(preferences);
   const [primary] = name(codes.primary);

@@ -20,6 +20,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isEventAtPlace } from '@/domain/places/placeRelevance';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 import { resolveWorldCupCityDisplayName } from '@/domain/sports/worldCup/cityPulse';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
 import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
 import { getWorldCupOfficialFanZonesByCity, type WorldCupFanZone } from '@/domain/sports/worldCup/venues';
@@ -139,7 +140,11 @@ function buildPersonalizedLiveBullets(
   const gatherings = events.filter((event) => primary && names(event, [primary]) && isToday(event));
   const [gathering] = gatherings;
   if (gathering && primaryLabel) {
-    const text = t('worldCup.alerts.gatherings', { count: gatherings.length, team: primaryLabel, metro });
+    const text = t('worldCup.alerts.gatherings', {
+      count: gatherings.length,
+      team: localizeTeamName(primaryLabel),
+      metro,
+    });
     personal.push([text, trimToNull(gathering.venue.name)].filter(Boolean).join(' · '));
   }
   const followedParties = events.filter((event) => isPartyTonight(event) && names(event, followed));
@@ -162,7 +167,9 @@ function buildPersonalizedLiveBullets(
   if (followedParties.length === 0 && match && counts.watchPartiesTonight > 0) {
     const when = match.matchStatus === 'live' ? 'playsNow' : 'playsTonight';
     const team = match.awayTeam === primaryLabel ? match.awayTeam : match.homeTeam;
-    general.push(t(`worldCup.alerts.${when}`, { count: counts.watchPartiesTonight, team }));
+    general.push(
+      t(`worldCup.alerts.${when}`, { count: counts.watchPartiesTonight, team: localizeTeamName(team) }),
+    );
   }
   const zone = events.find((event) => isOfficialFanZoneEvent(event) && isToday(event) && names(event, own));
   if (zone) general.push(t('worldCup.alerts.fanZoneOpen', { venue: zone.venue.name, metro }));

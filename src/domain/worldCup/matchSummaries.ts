@@ -4,6 +4,7 @@ import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { sortByDescending } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
 import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
 import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
@@ -65,7 +66,9 @@ export function enrichMatchSummaries(
       watchPartyCount: ofMatch.length || rows.length,
       topSpot:
         topRow?.title ?? (topEvent ? resolveWorldCupDisplayTitle(topEvent) : (topRow?.subtitle ?? null)),
-      trendingTeamLabel: trending ? t('worldCup.fansTrending', { team: trending.label }) : null,
+      trendingTeamLabel: trending
+        ? t('worldCup.fansTrending', { team: localizeTeamName(trending.label) })
+        : null,
     };
   });
 }

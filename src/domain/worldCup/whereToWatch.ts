@@ -14,6 +14,7 @@ import {
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { filterLaunchQualityWatchPlaces } from '@/domain/places/placeRelevance';
 import type { WatchPlace } from '@/domain/places/watchPlace';
+import { localizeMatchup } from '@/domain/sports/worldCup/localizedTeamNames';
 import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
 import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
 import { resolveTeamCodeForLabel } from '@/domain/sports/worldCup/teams';
@@ -246,7 +247,7 @@ function resolveFallbackBanner(tab: WhereToWatchTab, hasTeams: boolean, match?: 
   if (match)
     return {
       title: t('whereToWatch.matchTitle'),
-      body: t('whereToWatch.matchBody', { match: match.matchupLabel }),
+      body: t('whereToWatch.matchBody', { match: localizeMatchup(match) }),
     };
   switch (tab) {
     case 'my_teams':

@@ -14,6 +14,7 @@ import {
 } from '@/domain/notifications/suggestionFacts';
 import { buildNotificationIntelligenceSuggestions } from '@/domain/notifications/suggestions';
 import { resolveTeamLabelFromCode } from '@/domain/search/scene/parseSceneQuery';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { fetchHotTeamCodes } from '@/services/search/sceneDemandSignals';
@@ -42,7 +43,10 @@ function useTeamHeat(
     { isInView },
   );
   const team = resolveTeamLabelFromCode(hotCodes?.[0] ?? '');
-  return useMemo(() => (team && cityName ? { team, city: cityName } : undefined), [cityName, team]);
+  return useMemo(
+    () => (team && cityName ? { team: localizeTeamName(team), city: cityName } : undefined),
+    [cityName, team],
+  );
 }
 
 /** The day's quiet tips: at most two, made from what the device knows of the member's plans. */

@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { CreateLinkedEventSection } from '@/components/create/form/CreateLinkedEventSection';
 import { WatchPlacePicker } from '@/components/create/form/WatchPlacePicker';
 import type { CreateDraft } from '@/domain/create/createDraft';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchUserActiveLiveSession } from '@/services/live/liveSessionReads';
@@ -29,15 +30,11 @@ const CONTEXTS = [
   { value: 'team', copy: 'postUpdateContextTeam' },
 ] as const;
 
-const TEAMS = worldCupTeamMetadata2026.map(({ code, label, flagEmoji }) => ({
-  value: code,
-  label: `${flagEmoji} ${label}`,
-}));
-
 /** What the update is about, beside its city. */
 export function PostUpdateContext({ draft, city }: PostUpdateContextProps) {
   const { setPostContext, updateDraft } = useCreateFlowStore.getState();
   const { postUpdateContextType: type = 'city_only' } = draft;
+  const { t } = useAppTranslation();
 
   return (
     <>
@@ -72,7 +69,10 @@ export function PostUpdateContext({ draft, city }: PostUpdateContextProps) {
           label={COPY.postUpdateContextTeam}
           hint={COPY.postUpdateTeamHint}
           icon="flag-outline"
-          choices={TEAMS}
+          choices={worldCupTeamMetadata2026.map(({ code, label, flagEmoji }) => ({
+            value: code,
+            label: `${flagEmoji} ${localizeTeamName(label, t)}`,
+          }))}
           value={draft.worldCupTeamCode}
           onChange={(worldCupTeamCode) => updateDraft({ worldCupTeamCode })}
           testID="post-update-team"

@@ -3,6 +3,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { resolveCreateTeamOptions } from '@/domain/create/worldCup/hostCityChoice';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { useWorldCupTeamPreferences } from '@/hooks/sports/useWorldCupTeamPreferences';
 
 interface TeamFieldProps {
@@ -26,7 +27,7 @@ export function TeamField({ teamCode, onChange }: TeamFieldProps) {
         { value: NONE, label: t('create.worldCupScene.anyTeam') },
         ...teams.map(({ code, label, flagEmoji }) => ({
           value: code,
-          label: `${flagEmoji} ${label}`,
+          label: `${flagEmoji} ${localizeTeamName(label, t)}`,
           testID: `world-cup-team-${code}`,
         })),
       ]}

@@ -2,6 +2,7 @@ import { YOUTUBE_VIDEO_SIGNAL_COPY } from '@i18n/copy/video';
 
 import type { YoutubeVideoSection } from '@/domain/pulse/video/signalRails';
 import type { YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
 
 import { VideoRail } from './VideoRail';
@@ -12,13 +13,14 @@ const BADGE_TONES = { live: 'red', upcoming: 'orange', highlight: 'blue', fan: '
 type OnPress = (video: YoutubeVideoSignal) => void;
 
 export function YouTubeVideoSignalCard({ video, onPress }: { video: YoutubeVideoSignal; onPress?: OnPress }) {
+  const context = resolveWorldCupTeam(video.contextLabel)?.label ?? video.contextLabel;
   return (
     <VideoTile
       title={video.title}
       thumbnailUrl={video.thumbnailUrl}
       badgeLabel={video.badgeLabel}
       badgeTone={BADGE_TONES[video.badge]}
-      details={[video.channelTitle, resolveWorldCupTeam(video.contextLabel)?.label ?? video.contextLabel]}
+      details={[video.channelTitle, context && localizeTeamName(context)]}
       sourceUrl={video.watchUrl || video.embedUrl}
       sourceLinkLabel={YOUTUBE_VIDEO_SIGNAL_COPY.openOnYoutube}
       onPress={onPress && (() => onPress(video))}

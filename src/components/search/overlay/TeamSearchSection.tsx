@@ -9,6 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { joinLine } from '@/domain/events/labels/displayText';
 import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
+import { localizeMatchup } from '@/domain/sports/worldCup/localizedTeamNames';
 import { type TeamSearchRow, useTeamSearch } from '@/hooks/sports/useTeamSearch';
 
 export type FoundTeam = TeamSearchRow['team'];
@@ -21,7 +22,7 @@ interface TeamSearchSectionProps {
 function describeNextMatch({ team, nextMatch }: TeamSearchRow, t: Translate): string {
   const home = team.kind === 'pro' ? team.cityName : t('home.searchOverlay.teams.national');
   if (!nextMatch || nextMatch === 'pending') return home;
-  return joinLine(nextMatch.matchupLabel, nextMatch.dateLabel);
+  return joinLine(localizeMatchup(nextMatch, t), nextMatch.dateLabel);
 }
 
 /** Teams of every league, each with its next match. */

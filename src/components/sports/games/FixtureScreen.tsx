@@ -14,6 +14,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { getTeamFlagEmoji } from '@/domain/sports/worldCup/teams';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
@@ -67,10 +68,12 @@ export function FixtureScreen({
 }
 
 export function TeamRow({ label }: { label: string }) {
+  const { t } = useAppTranslation();
   const flag = getTeamFlagEmoji(label);
+  const name = localizeTeamName(label, t);
   return (
     <Text variant="sectionHeading" style={sheet.team}>
-      {flag ? `${flag} ${label}` : label}
+      {flag ? `${flag} ${name}` : name}
     </Text>
   );
 }

@@ -7,7 +7,9 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getMatchPageImageSource } from '@/domain/imagery/matchday/matchHero';
+import { localizeMatchup } from '@/domain/sports/worldCup/localizedTeamNames';
 import { resolveWorldCupScheduleMatch, type WorldCupMatch } from '@/domain/sports/worldCup/matches';
 import { resolveWorldCupMatchStatus } from '@/domain/worldCup/matchSummaries';
 import { listWhereToWatchMatch } from '@/domain/worldCup/whereToWatch';
@@ -38,18 +40,19 @@ function WorldCupMatchHub({ match }: { match: WorldCupMatch }) {
   const status = resolveWorldCupMatchStatus(match, new Date(nowMs));
   const isDrawn = match.status === 'scheduled';
   const stage = useStageLabel()(match.stage) ?? '';
+  const venueCity = localizeStoredCityName(match.venueCity, match.hostCityKey, t);
   const nameOf = (team: string) => (team === 'TBD' ? t('matchHub.undecided') : team);
 
   return (
     <FixtureScreen
       eyebrow={isDrawn ? stage : ''}
-      title={isDrawn ? match.matchupLabel : stage}
+      title={isDrawn ? localizeMatchup(match, t) : stage}
       picture={getMatchPageImageSource(match)}
       homeTeam={nameOf(match.homeTeam)}
       awayTeam={nameOf(match.awayTeam)}
       facts={[
         formatAppDateTime(match.kickoffIso, KICKOFF, language),
-        match.venueCity,
+        venueCity,
         status === 'final' && t('matchHub.played'),
         status === 'live' && t('sportsGame.status.live'),
       ].map((fact) => fact || null)}
@@ -63,7 +66,7 @@ function WorldCupMatchHub({ match }: { match: WorldCupMatch }) {
             cityName={anchor.cityLabel}
           />
           {match.hostCityKey !== anchor.backendCityKey && (
-            <CityMatchEvents match={match} cityKey={match.hostCityKey} cityName={match.venueCity} />
+            <CityMatchEvents match={match} cityKey={match.hostCityKey} cityName={venueCity} />
           )}
         </>
       )}

@@ -8,6 +8,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeams';
 import { getProTeamById, listProTeams } from '@/domain/sports/catalogs/proTeams';
 import type { MajorEvent, MajorEventTeam } from '@/domain/sports/majorEvents/majorEvent';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 
 /** A football team goes by its abbreviation, every other league team by its id. */
 function findLeagueTeam({ code }: MajorEventTeam) {
@@ -45,7 +46,7 @@ export function HubParticipants({ config }: { config: MajorEvent }) {
         return (
           <ListRow
             key={team.code}
-            title={[team.flagEmoji, team.label].filter(Boolean).join(' ')}
+            title={[team.flagEmoji, localizeTeamName(team.label, t)].filter(Boolean).join(' ')}
             subtitle={leagueTeam?.cityName}
             onPress={leagueTeam && (() => openTeam(leagueTeam.id))}
             testID={`major-sports-team-${team.code}`}

@@ -15,6 +15,7 @@ import { formatShortDateTime } from '@/core/format/dateText';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { SUPER_BOWL_LXI_ID } from '@/domain/sports/majorEvents/tournaments';
+import { localizeMatchup } from '@/domain/sports/worldCup/localizedTeamNames';
 import { useIsMajorEventActive } from '@/hooks/sports/useActiveMajorEvent';
 import { useMatchdayHomeModule } from '@/hooks/sports/useMatchdayHomeModule';
 
@@ -72,7 +73,7 @@ function MatchdayModule(props: HomeSportsProps) {
             <Text variant="metadata" color="v3Accent">
               {nextUp.status === 'live' ? t('sportsGame.status.live') : t('matchday.nextUp')}
             </Text>
-            <Text variant="cardTitle">{nextUp.matchupLabel}</Text>
+            <Text variant="cardTitle">{localizeMatchup(nextUp, t)}</Text>
             <Text variant="supporting" color="v3TextSecondary">
               {module.nextUpIsFallback ? joinLine(when, t('matchday.nextUpOld')) : when}
             </Text>

@@ -5,6 +5,7 @@ import { type Instant, parseInstant } from '@/core/time/instants';
 import { isPresent, uniqueBy } from '@/core/values/lists';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { localizeInterestLabel, PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 
 import { buildMeaningfulProfileBadges } from '../badges';
 import type { PublicProfileEvent } from '../content/publicProfileEvents';
@@ -118,7 +119,7 @@ export function buildPublicProfilePassportSections(
     }),
     teams: resolvePublicProfileTeams(teams).map((label, position) => ({
       id: `team-${position}-${label}`,
-      label,
+      label: localizeTeamName(label, t),
     })),
   };
 }

@@ -4,6 +4,7 @@ import type { TranslationKey } from '@i18n/translationKey';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { dedupeAndMergeByKey, uniqueBy } from '@/core/values/lists';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { canonicalTeamCodeOf, resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
 
 import type { VideoMomentSection } from './momentRails';
@@ -122,6 +123,11 @@ export function resolveSceneTitleContext(
   teamCode: MaybeText,
 ): VideoTitleContext | null {
   const code = trimToNull(teamCode);
-  if (code) return { surface: 'team', cityLabel, teamLabel: resolveWorldCupTeam(code)?.label ?? code };
+  if (code)
+    return {
+      surface: 'team',
+      cityLabel,
+      teamLabel: localizeTeamName(resolveWorldCupTeam(code)?.label ?? code),
+    };
   return trimToNull(cityLabel) ? { surface: 'city', cityLabel } : null;
 }

@@ -3,6 +3,7 @@ import type { Translate } from '@i18n/translationKey';
 
 import { capitalize } from '@/core/text/words';
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 
 import { isCategoryPlaceSearchQuery } from '../intents/placeQueries';
 import type { SceneSearchParsedQuery } from './parsedQuery';
@@ -38,8 +39,10 @@ function cityOf({ locationMode, cityName }: SceneSearchLocation, t: Translate, u
   return shortCityLabel(cityName) || unknown;
 }
 
-const teamOf = ({ teamKeys }: SceneSearchParsedQuery, t: Translate) =>
-  resolveTeamLabelFromCode(teamKeys[0] ?? '') ?? t('sceneSearch.defaultTeam');
+function teamOf({ teamKeys }: SceneSearchParsedQuery, t: Translate): string {
+  const team = resolveTeamLabelFromCode(teamKeys[0] ?? '');
+  return team ? localizeTeamName(team, t) : t('sceneSearch.defaultTeam');
+}
 
 /** How the query was understood. Null when there is nothing to say about it. */
 export function formatSceneSearchInterpretedLabel(

@@ -8,6 +8,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
 import { getMarketAreaByKey } from '@/domain/geography/markets/marketAreas';
 import { resolveAreaIdForEvent } from '@/domain/map/areas/areaResolution';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 
 import type { PlaceSearchRow } from '../eventSearch';
 import type { GlobalSearchResult } from '../searchResult';
@@ -207,7 +208,14 @@ function buildTeamVibeResults({ teamKeys, vibes }: SceneSearchParsedQuery, event
   if (eventCount === 0) return [];
   const teams = teamKeys.slice(0, 2).flatMap((code) => {
     const team = resolveTeamLabelFromCode(code);
-    return team ? [{ tag: `team:${code}`, label: t('sceneSearch.supporterScenes', { team }) }] : [];
+    return team
+      ? [
+          {
+            tag: `team:${code}`,
+            label: t('sceneSearch.supporterScenes', { team: localizeTeamName(team, t) }),
+          },
+        ]
+      : [];
   });
   const tags = vibes.slice(0, 2).map((tag) => ({ tag, label: tag.replaceAll('_', ' ') }));
   return [...teams, ...tags].map((vibe) => ({ type: 'vibe' as const, ...vibe, eventCount }));

@@ -1,6 +1,8 @@
 import type { Translate } from '@i18n/translationKey';
 
 import { collapseWhitespace } from '@/core/text/trim';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 
 /** Reasons are English texts, since the backend writes them too and the rules read them. Keyed by translation. */
 export const SUGGESTION_REASONS = {
@@ -56,5 +58,10 @@ export function localizeSuggestedFollowReason(reason: string, t: Translate): str
   if (mutualCount) return t('following.reasons.mutual', { count: Number(mutualCount) });
 
   const named = REASONS_WITH_NAME.find(([, opening]) => reason.startsWith(opening));
-  return named ? t(`following.reasons.${named[0]}`, { name: reason.slice(named[1].length) }) : reason;
+  if (!named) return reason;
+
+  const [key, opening] = named;
+  const name = reason.slice(opening.length);
+  const shown = key === 'alsoFollows' ? localizeTeamName(name, t) : localizeStoredCityName(name, null, t);
+  return t(`following.reasons.${key}`, { name: shown });
 }

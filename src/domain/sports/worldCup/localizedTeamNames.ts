@@ -1,0 +1,25 @@
+import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import type { Translate } from '@i18n/translationKey';
+
+interface Fixture {
+  homeTeam: string;
+  awayTeam: string;
+  matchupLabel: string;
+}
+
+/** National teams are stored and matched by their English names. Any other name comes back unchanged. */
+export function localizeTeamName(name: string, translate: Translate = t): string {
+  return translateKnownCopy(name, translate);
+}
+
+/** "México vs. Sudáfrica" for a Spanish reader of "Mexico vs. South Africa". */
+export function localizeMatchup(
+  { homeTeam, awayTeam, matchupLabel }: Fixture,
+  translate: Translate = t,
+): string {
+  return [homeTeam, awayTeam].reduce(
+    (label, team) => label.replace(team, () => localizeTeamName(team, translate)),
+    matchupLabel,
+  );
+}
