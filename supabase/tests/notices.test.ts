@@ -282,6 +282,8 @@ test('pushes go once, to the device’s latest member, in their language, and as
   await register(ben);
   await register(ana);
   await register(ana, 'ExponentPushToken[gone]');
+  // It would keep back the pushes of everybody in the same request.
+  await register(ana, 'ExponentPushToken[foreign]');
   await backend.sql("update profiles set preferred_language = 'es' where id = $1", [ana.id]);
   await notify('dm_message:1');
   expect(await pushed()).toEqual(['Ben te ha enviado un mensaje']);
@@ -289,9 +291,11 @@ test('pushes go once, to the device’s latest member, in their language, and as
   const devices = await ana.client
     .from('notification_devices')
     .select('expo_push_token, is_active')
-    .order('is_active');
+    .order('is_active')
+    .order('expo_push_token');
   expect(devices.data).toEqual([
     { expo_push_token: 'ExponentPushToken[gone]', is_active: false },
+    { expo_push_token: 'ExponentPushToken[foreign]', is_active: true },
     { expo_push_token: token, is_active: true },
   ]);
 

@@ -8,6 +8,8 @@ type PushMessage = { to: string; title: string; body: string; data?: { deep_link
 
 /** A device with this in its token has lost the app. */
 const GONE = 'gone';
+/** One with this in its token has the app of somebody else, whose pushes can't be in the same request. */
+const FOREIGN = 'foreign';
 const GONE_RECEIPT = { status: 'error', details: { error: 'DeviceNotRegistered' } };
 
 /** Stands in for the service that brings pushes to phones: they end in the inbox, under the device's token. */
@@ -15,6 +17,8 @@ export function createPushService(inbox: Inbox) {
   return new Hono()
     .post('/send', async (c) => {
       const messages: PushMessage[] = await c.req.json();
+      if (messages.some(({ to }) => to.includes(FOREIGN)))
+        return c.json({ errors: [{ code: 'PUSH_TOO_MANY_EXPERIENCE_IDS' }] }, 400);
       const receipts = messages.map(({ to, title, body, data }) => {
         if (to.includes(GONE)) return GONE_RECEIPT;
         inbox.deliver({ to, subject: title, code: body, link: data?.deep_link ?? undefined });

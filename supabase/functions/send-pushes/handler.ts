@@ -47,6 +47,9 @@ function toMessage(push: DuePush) {
   };
 }
 
+/** The push service refuses a whole request for one token in it that isn't this app's, and anyone can register such a one. */
+class RefusedRequest extends Error {}
+
 async function ask<Answer>(env: Env, path: string, body: unknown): Promise<Answer> {
   const headers: Record<string, string> = { 'Content-Type': 'application/json' };
   if (env.PUSH_ACCESS_TOKEN) headers.Authorization = `Bearer ${env.PUSH_ACCESS_TOKEN}`;
@@ -55,6 +58,7 @@ async function ask<Answer>(env: Env, path: string, body: unknown): Promise<Answe
     headers,
     body: JSON.stringify(body),
   });
+  if (response.status === 400) throw new RefusedRequest(await response.text());
   if (!response.ok) throw new Error(`The push service answered ${response.status}.`);
   const { data }: { data: Answer } = await response.json();
   return data;
@@ -64,16 +68,21 @@ async function dropDeadTokens(client: SupabaseClient, tokens: string[]): Promise
   if (tokens.length > 0) await client.rpc('drop_push_tokens', { p_tokens: tokens }).throwOnError();
 }
 
-/** Answers whether the push service took them. From then on they are never sent again. */
-async function send(client: SupabaseClient, env: Env, pushes: DuePush[]): Promise<boolean> {
+/** Answers how many the push service didn't take for now. The others are never sent again. */
+async function send(client: SupabaseClient, env: Env, pushes: DuePush[]): Promise<number> {
   let receipts: Receipt[];
   try {
     receipts = await ask<Receipt[]>(env, 'send', pushes.map(toMessage));
   } catch (cause) {
+    if (cause instanceof RefusedRequest && pushes.length > 1) {
+      const half = Math.ceil(pushes.length / 2);
+      return (await send(client, env, pushes.slice(0, half))) + (await send(client, env, pushes.slice(half)));
+    }
     console.error('Could not send pushes.', cause);
+    if (cause instanceof RefusedRequest) return 0;
     const ids = pushes.map(({ notification_id }) => notification_id);
     await client.rpc('return_pushes', { p_notification_ids: ids }).throwOnError();
-    return false;
+    return pushes.length;
   }
 
   const answered = pushes.map(({ token }, index) => ({ token, receipt: receipts[index] }));
@@ -83,7 +92,7 @@ async function send(client: SupabaseClient, env: Env, pushes: DuePush[]): Promis
     client,
     answered.filter(({ receipt }) => isGone(receipt)).map(({ token }) => token),
   );
-  return true;
+  return 0;
 }
 
 /** Sends what is due, and asks what became of earlier pushes. */
@@ -96,8 +105,7 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   const { data: due }: { data: DuePush[] } = await client.rpc('claim_pushes').throwOnError();
   let postponed = 0;
   for (let start = 0; start < due.length; start += PUSHES_PER_REQUEST) {
-    const pushes = due.slice(start, start + PUSHES_PER_REQUEST);
-    if (!(await send(client, env, pushes))) postponed += pushes.length;
+    postponed += await send(client, env, due.slice(start, start + PUSHES_PER_REQUEST));
   }
 
   const { data: tickets }: { data: { id: string; token: string }[] } = await client
