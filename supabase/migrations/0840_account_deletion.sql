@@ -48,7 +48,8 @@ begin
     update public.dm_messages message set
       body = case when shared.words = btrim(body) or kind = 'post' then 'Shared a ' || kind else body end,
       metadata = (metadata - 'attachment_url') || jsonb_build_object('attachment_metadata',
-        (metadata -> 'attachment_metadata') - '{media_url,image_url,thumbnail_url,author_avatar,author_name}'::text[]
+        case jsonb_typeof(metadata -> 'attachment_metadata') when 'object' then metadata -> 'attachment_metadata' else '{}' end
+          - '{media_url,image_url,thumbnail_url,author_avatar,author_name}'::text[]
           - case when shared.words = btrim(body) or kind = 'post' then '{title,body,caption}' else '{}' end::text[])
     from (
       select id, 'highlight' as kind, btrim(caption) as words from public.pulse_clips where creator_id = p_user_id
@@ -141,8 +142,13 @@ begin
       order by requested_at limit 5 for update skip locked)
     returning user_id
   loop
-    perform private.part_with_account(v_user_id);
-    return next v_user_id;
+    begin
+      perform private.part_with_account(v_user_id);
+      return next v_user_id;
+    exception when others then
+      -- The others don't wait for it.
+      raise warning 'Parting with the account % failed: %', v_user_id, sqlerrm;
+    end;
   end loop;
 end $$;
 

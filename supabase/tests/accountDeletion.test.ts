@@ -55,6 +55,8 @@ const FURTHER_TRACES = `
     ('pulse_clip_share', :clip, 'Olive Owner on the roof'), ('pulse_clip_share', :clip, 'What a night'),
     ('event_share', :post, 'Olive Owner says hi'), ('event_share', :past_event, 'Shared an event: Last Week')
   ) as shared (type, id, body);
+  insert into dm_messages (conversation_id, sender_id, body, metadata) values (:other_crew, :friend, 'Odd',
+    jsonb_build_object('message_type', 'event_share', 'attachment_id', :post, 'attachment_metadata', 'Olive Owner'));
   insert into watch_events (created_by, title, starts_at, status, source_payload) values (:friend, 'Draft', now(), 'draft',
     jsonb_build_object('coHostPeople', jsonb_build_array(jsonb_build_object('userId', :owner, 'displayName', 'Olive Owner'))));
   insert into user_follows (user_id, subject_type, subject_key) values (:friend, 'user', :owner::text);
