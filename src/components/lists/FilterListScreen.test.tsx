@@ -74,6 +74,12 @@ test('a page that fails keeps the rows and waits for a retry, and none is read t
   expect(asked).toEqual([null, 1, 1, 2]);
 });
 
+test('whoever stays at the end gets further pages until one has something to show', async () => {
+  await act(async () => fireEvent.changeText(screen.getByLabelText('Search'), 'a'));
+  await reachEnd();
+  expect(names()).toEqual(['Ana', 'Dara']);
+});
+
 test('a search looks on the pages that have not been read before it finds nobody', async () => {
   await act(async () => fireEvent.changeText(screen.getByLabelText('Search'), 'Dara'));
   expect(names()).toEqual(['Dara']);

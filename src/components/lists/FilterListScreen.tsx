@@ -12,6 +12,7 @@ import { InlineError } from '@design/states/InlineError';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { useLoadAtEnd } from '@/hooks/reads/useLoadAtEnd';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { ListSearchField } from './ListSearchField';
@@ -88,6 +89,7 @@ export function FilterListScreen<Item, Filter extends string>({
   useEffect(() => {
     if (isSearchingOn && !paging.isLoadingMore) paging.loadMore();
   }, [isSearchingOn, paging]);
+  const loadAtEnd = useLoadAtEnd(items.length, paging);
 
   const nothing =
     empty && !paging?.hasFailed ? <EmptyState variant="card" style={styles.empty} {...empty} /> : null;
@@ -96,10 +98,6 @@ export function FilterListScreen<Item, Filter extends string>({
     setRefreshing(true);
     await onRefresh?.();
     setRefreshing(false);
-  }
-
-  function loadMore() {
-    if (paging?.hasMore && !paging.isLoadingMore && !paging.hasFailed) paging.loadMore();
   }
 
   return (
@@ -154,7 +152,7 @@ export function FilterListScreen<Item, Filter extends string>({
         }
         ListEmptyComponent={isLoading || isSearchingOn ? <SubjectRowsSkeleton count={6} /> : nothing}
         ListFooterComponent={paging && !isSearchingOn ? <NextPage {...paging} /> : null}
-        onEndReached={loadMore}
+        onEndReached={loadAtEnd}
         onEndReachedThreshold={0.5}
         initialNumToRender={8}
         maxToRenderPerBatch={6}

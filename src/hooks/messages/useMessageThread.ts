@@ -80,6 +80,11 @@ export function useMessageThread(conversationId: string) {
     status: read.status,
     error: read.error,
     reload: read.reload,
-    older: { hasMore: hasOlder && messages.length > 0, state: olderState, load: loadOlder },
+    older: {
+      hasMore: hasOlder && newestStored !== undefined,
+      isLoadingMore: olderState === 'loading',
+      hasFailed: olderState === 'failed',
+      loadMore: () => void loadOlder(),
+    },
   };
 }

@@ -17,6 +17,7 @@ import { useEventsFeedView } from '@/hooks/home/feed/useEventsFeedView';
 import { useFeedStart } from '@/hooks/home/feed/useFeedStart';
 import { useFeedViewability } from '@/hooks/home/feed/useFeedViewability';
 import { useSceneContext } from '@/hooks/home/feed/useSceneContext';
+import { useLoadAtEnd } from '@/hooks/reads/useLoadAtEnd';
 
 import { FeedEmpty } from './FeedEmpty';
 import { FeedCardContext, FeedEventCard } from './FeedEventCard';
@@ -69,6 +70,8 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
       </View>
     );
 
+  const loadAtEnd = useLoadAtEnd(rows.length, { ...feed, loadMore: () => void feed.loadMore() });
+
   // What ends the feed waits for its last page, or it would stand between two. A city without events may have guides.
   const isAtEnd = status !== 'skeleton' && !endsAtRail && !feed.hasMore;
   const footer = (
@@ -102,7 +105,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
         ListEmptyComponent={<FeedEmpty view={view} />}
         ListFooterComponent={footer}
         refreshControl={<AppRefreshControl refreshing={view.refreshing} onRefresh={view.refresh} />}
-        onEndReached={endsAtRail ? null : () => void feed.loadMore()}
+        onEndReached={endsAtRail ? null : loadAtEnd}
         onEndReachedThreshold={0.5}
         removeClippedSubviews
         keyboardDismissMode={resolveFrameSyncedKeyboardDismissMode()}

@@ -10,6 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatMessageDateDivider, type ThreadRow } from '@/domain/messages/threadRows';
 import type { useMessageThread } from '@/hooks/messages/useMessageThread';
+import { useLoadAtEnd } from '@/hooks/reads/useLoadAtEnd';
 
 import { MessageBubble } from './MessageBubble';
 
@@ -30,12 +31,12 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
   const newestFirst = useMemo(() => [...rows].reverse(), [rows]);
   const labels = { today: t('messaging.today'), yesterday: t('messaging.yesterday') };
 
-  const top =
-    older.state === 'failed' ? (
-      <InlineError message={t('messaging.olderFailed')} onRetry={() => void older.load()} />
-    ) : (
-      older.hasMore && <ActivityIndicator color={colors.v3Accent} style={styles.loading} />
-    );
+  const loadAtEnd = useLoadAtEnd(rows.length, older);
+  const top = older.hasFailed ? (
+    <InlineError message={t('messaging.olderFailed')} onRetry={older.loadMore} />
+  ) : (
+    older.hasMore && <ActivityIndicator color={colors.v3Accent} style={styles.loading} />
+  );
 
   return (
     <FlatList
@@ -53,9 +54,7 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
         </View>
       )}
       ListFooterComponent={<View>{top}</View>}
-      onEndReached={() => {
-        if (older.hasMore && older.state === 'idle') void older.load();
-      }}
+      onEndReached={loadAtEnd}
       onEndReachedThreshold={1}
       maintainVisibleContentPosition={MESSAGE_LIST_VISIBLE_POSITION}
       initialNumToRender={20}
