@@ -41,6 +41,8 @@ type Attempt<Data, Answer> = {
 
 export type MemberStoreTools<Data> = {
   get: () => Data & MemberStoreStatus;
+  /** Shows what the device keeps, for a store that is not read from the backend yet. */
+  recall: () => Promise<void>;
   /** Calls made while it reads share its answer. It is null when there was nothing to read. */
   refresh: (options?: RefreshOptions) => Promise<BackendResult<Partial<Data>> | null>;
   /** For what is known to hold: a change made elsewhere, or one that only this device keeps. */
@@ -167,6 +169,10 @@ export function createMemberStore<Data extends object, Actions extends object>({
 
   const tools: MemberStoreTools<Data> = {
     get: () => store.getState(),
+
+    async recall() {
+      if (!onDevice && currentSessionOwnerId() && !reads.get(String(epoch))) await readDevice();
+    },
 
     async refresh({ maxAgeMs = 0, retryAfterMs = 0 } = {}) {
       const ownerId = currentSessionOwnerId();

@@ -10,15 +10,15 @@ import { useNotificationFeed } from './useNotificationFeed';
 /** The last known count at once, then the backend's, and the inbox's own while that is open. */
 export function usePersonalUnreadNotificationBadgeCount(): number {
   const userId = useSessionOwnerId();
-  const { refreshCount } = useNotificationUnreadCountStore.getState();
+  const { recallCount, refreshCount } = useNotificationUnreadCountStore.getState();
   useNotificationFeed(refreshCount);
 
   useEffect(() => {
     if (!userId) return undefined;
     return scheduleIdleWork(() => {
-      void refreshCount();
+      void recallCount();
       void runInboxUpkeep();
     });
-  }, [refreshCount, userId]);
+  }, [recallCount, userId]);
   return useNotificationUnreadCountStore(({ count }) => count);
 }

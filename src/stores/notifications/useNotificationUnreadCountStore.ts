@@ -10,6 +10,8 @@ type UnreadCount = {
 };
 
 type UnreadCountActions = {
+  /** Shows the last known count. */
+  recallCount: () => Promise<void>;
   refreshCount: () => Promise<void>;
   rememberCount: (count: number) => void;
   /** The inbox has closed. */
@@ -27,7 +29,8 @@ export const useNotificationUnreadCountStore = createMemberStore<UnreadCount, Un
     })),
   join: (held, fetched) => (held.isKeptByInbox ? {} : fetched),
 
-  actions: ({ get, refresh, apply }) => ({
+  actions: ({ get, recall, refresh, apply }) => ({
+    recallCount: recall,
     async refreshCount() {
       if (!get().isKeptByInbox) await refresh();
     },
