@@ -3,6 +3,7 @@ import { t } from '@i18n/i18n';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { readWholeList } from '@/core/backend/wholeList';
 import {
   DEFAULT_NOTIFICATION_LEVEL,
@@ -58,14 +59,18 @@ export const followPublicEntity = neverThrowing(
     if (!write.ok) return write;
 
     const { client, userId, account, fail } = write.data;
-    const { data, error } = await client
-      .from('entity_follows')
-      .upsert(
-        { follower_user_id: userId, public_entity_id: entityId, notification_level: level },
-        { onConflict: 'follower_user_id,public_entity_id' },
-      )
-      .select(COLUMNS)
-      .maybeSingle();
+    const { data, error } = await withTransientRetry(
+      () =>
+        client
+          .from('entity_follows')
+          .upsert(
+            { follower_user_id: userId, public_entity_id: entityId, notification_level: level },
+            { onConflict: 'follower_user_id,public_entity_id' },
+          )
+          .select(COLUMNS)
+          .maybeSingle(),
+      account.isCurrent,
+    );
     if (!account.isCurrent()) return fail.accountChanged(OWNER_CHANGED);
     if (error) return fail.fromDatabase(error, writeFailure());
     if (data?.public_entity_id !== entityId || data.notification_level !== level)
@@ -84,11 +89,15 @@ export const unfollowPublicEntity = neverThrowing(
     if (!write.ok) return write;
 
     const { client, userId, account, fail } = write.data;
-    const { count, error } = await client
-      .from('entity_follows')
-      .delete({ count: 'exact' })
-      .eq('follower_user_id', userId)
-      .eq('public_entity_id', entityId);
+    const { count, error } = await withTransientRetry(
+      () =>
+        client
+          .from('entity_follows')
+          .delete({ count: 'exact' })
+          .eq('follower_user_id', userId)
+          .eq('public_entity_id', entityId),
+      account.isCurrent,
+    );
     if (!account.isCurrent()) return fail.accountChanged(OWNER_CHANGED);
     if (error) return fail.fromDatabase(error, writeFailure());
     if (!count) return fail.withCode('SUPABASE_ERROR', UNFOLLOWED_NOTHING, writeFailure());

@@ -1,5 +1,6 @@
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { isUuid } from '@/core/text/uuid';
 import { getFollowFailureMessage } from '@/domain/social/followFailureCopy';
@@ -42,20 +43,22 @@ export const followSubject = neverThrowing(
       return fail.invalid('invalid_user_subject_key', { recoverable: false, userMessage });
     }
 
-    const { data, error } = await client
-      .from('user_follows')
-      .upsert(
-        {
-          user_id: userId,
-          subject_type: input.subjectType,
-          subject_key: input.subjectKey,
-          display_name: input.displayName,
-          avatar_url: input.avatarUrl ?? null,
-        },
-        { onConflict: 'user_id,subject_type,subject_key' },
-      )
-      .select(COLUMNS)
-      .single();
+    const row = {
+      user_id: userId,
+      subject_type: input.subjectType,
+      subject_key: input.subjectKey,
+      display_name: input.displayName,
+      avatar_url: input.avatarUrl ?? null,
+    };
+    const { data, error } = await withTransientRetry(
+      () =>
+        client
+          .from('user_follows')
+          .upsert(row, { onConflict: 'user_id,subject_type,subject_key' })
+          .select(COLUMNS)
+          .single(),
+      account.isCurrent,
+    );
     if (!account.isCurrent()) return fail.accountChanged();
     if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback', userMessage });
 
@@ -84,11 +87,15 @@ export const unfollowSubject = neverThrowing(
     const follow = { user_id: userId, subject_key: subject.subjectKey };
     const storedTypes = followSubjectTypeAliases(subject.subjectType);
 
-    const { count, error } = await client
-      .from('user_follows')
-      .delete({ count: 'exact' })
-      .match(follow)
-      .in('subject_type', storedTypes);
+    const { count, error } = await withTransientRetry(
+      () =>
+        client
+          .from('user_follows')
+          .delete({ count: 'exact' })
+          .match(follow)
+          .in('subject_type', storedTypes),
+      account.isCurrent,
+    );
     if (!account.isCurrent()) return fail.accountChanged();
     if (error) return fail.fromDatabase(error, failure);
     if (count) {

@@ -3,6 +3,7 @@ import { createFailures } from '@/core/backend/failures';
 import { resolveMutationAttemptId } from '@/core/backend/mutationId';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import {
@@ -43,21 +44,26 @@ function findFault(input: CreatePulseClipInput): BackendErrorResult | null {
   return malformed ? refuse(`${malformed[0]}_not_backend_uuid`) : null;
 }
 
-/** Answers the earlier row when an attempt of this publish has already been stored. */
-async function storeClip({ client, userId }: MemberOperation, input: CreatePulseClipInput) {
+/** A clip that an earlier attempt of this publish has stored takes over what its author changed since. */
+async function storeClip({ client, userId, account }: MemberOperation, input: CreatePulseClipInput) {
   const publishId = resolveMutationAttemptId(input.clientPublishId);
   const mediaUrl = resolveClipMediaUrl(input.mediaUrl) ?? '';
   const row = buildPulseClipRow(input, { creatorId: userId, mediaUrl, publishId });
-  const inserted = await client.from('pulse_clips').insert(row).select('id').single();
-  if (!isUniqueViolation(inserted.error)) return { ...inserted, isNew: inserted.error === null };
+  const inserted = await withTransientRetry(
+    () => client.from('pulse_clips').insert(row).select('id').single(),
+    account.isCurrent,
+  );
+  if (!isUniqueViolation(inserted.error)) return { ...inserted, isTold: false };
 
+  const { caption, visibility, content_kind } = row;
   const earlier = await client
     .from('pulse_clips')
-    .select('id')
-    .match({ creator_id: userId, content_kind: row.content_kind })
+    .update({ caption, visibility })
+    .match({ creator_id: userId, content_kind })
     .eq('metadata->>client_publish_id', publishId)
+    .select('id, activity:pulse_activity(id)')
     .single();
-  return { ...earlier, isNew: false };
+  return { ...earlier, isTold: earlier.data?.activity.length !== 0 };
 }
 
 /** Writes one clip and the line of activity about it. A repeated publish answers the clip that it made before. */
@@ -70,7 +76,7 @@ export async function createPulseClip(
   if (!write.ok) return write;
   if (input.abortSignal?.aborted) return uploadAborted();
 
-  const { data, error, isNew } = await storeClip(write.data, input);
+  const { data, error, isTold } = await storeClip(write.data, input);
   if (!write.data.account.isCurrent()) return fail.accountChanged();
   if (error) {
     return fail.fromDatabase(error, {
@@ -84,7 +90,7 @@ export async function createPulseClip(
   }
 
   // A live tells of its clips itself.
-  if (isNew && !isUuid(input.liveSessionId?.trim()))
+  if (!isTold && !isUuid(input.liveSessionId?.trim()))
     void createPulseActivityFromClip({ ...input, cityKey: input.cityKey.trim(), clipId: data.id });
   void useProfileStore.getState().reloadProfile();
   invalidatePromotableContent();

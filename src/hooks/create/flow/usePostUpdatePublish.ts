@@ -67,7 +67,8 @@ export function usePostUpdatePublish() {
     publishAsPerson(draft: CreateDraft) {
       post(findPostUpdateProblem(draft), async () => {
         const account = captureAccount();
-        const clientPublishId = attemptId.peekOrCreate(draft.mediaUrl);
+        // An attempt that failed may have been stored, so what was rewritten since is another post.
+        const clientPublishId = attemptId.peekOrCreate(JSON.stringify(draft));
         const result = await publishPostUpdateFromCreate({ draft, clientPublishId });
         if (!account.isCurrent()) return null;
         if (!result.ok) return result.error.userMessage;

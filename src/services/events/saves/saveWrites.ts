@@ -2,13 +2,14 @@ import { createKeyedQueue } from '@/core/async/queue';
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { createBackendSuccess, type BackendResult } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { invalidateOnEventSaveChange } from '@/core/cache/invalidation';
 import { logActivityAsync } from '@/core/usage/activityLog';
 import { emitContentEventSaveChanged } from '@/services/social/contentEvents';
 
 import { resolveBackendWatchEventId } from '../backendEventIds';
 import { clientActsFor } from '../memberScope';
-import { logEventSaveFailure, withTransientRetry } from './saveTransport';
+import { logEventSaveFailure } from './saveFailures';
 
 export type EventSaveResult = BackendResult<{ saved: boolean }>;
 

@@ -1,10 +1,11 @@
 import { createInFlight } from '@/core/async/inFlight';
 import { getSupabaseSafe } from '@/core/backend/client';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { readWholeList } from '@/core/backend/wholeList';
 import { captureAccount } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 
-import { logEventSaveFailure, withTransientRetry } from './saveTransport';
+import { logEventSaveFailure } from './saveFailures';
 
 const reads = createInFlight<ReadonlySet<string>>();
 

@@ -3,6 +3,7 @@ import { isPermissionError, isUniqueViolation } from '@/core/backend/databaseErr
 import { createFailures } from '@/core/backend/failures';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { invalidateOnPulsePostPublish } from '@/core/cache/invalidation';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
@@ -66,27 +67,27 @@ function validate(input: PulsePostInput): BackendErrorResult | null {
 }
 
 /** Answers the earlier row when an attempt of this publish has already been stored. */
-async function storePost({ client, userId }: MemberOperation, input: PulsePostInput) {
+async function storePost({ client, userId, account }: MemberOperation, input: PulsePostInput) {
   const publishId = trimToNull(input.clientPublishId) ?? createUuid();
   const mediaUrl = trimToNull(input.mediaUrl);
-  const inserted = await client
-    .from('pulse_posts')
-    .insert({
-      creator_id: userId,
-      content_text: input.body.trim(),
-      media_urls: mediaUrl ? [mediaUrl] : [],
-      creator_media_asset_id: input.preparedMediaUpload?.assetId,
-      city_key: input.cityKey.trim(),
-      event_id: trimToNull(input.linkedEventId),
-      place_id: trimToNull(input.linkedPlaceId),
-      match_id: trimToNull(input.matchId),
-      team_id: trimToNull(input.teamId),
-      country_code: trimToNull(input.countryCode),
-      visibility: input.visibility ?? 'public',
-      metadata: { ...input.metadata, client_publish_id: publishId },
-    })
-    .select('id')
-    .single();
+  const row = {
+    creator_id: userId,
+    content_text: input.body.trim(),
+    media_urls: mediaUrl ? [mediaUrl] : [],
+    creator_media_asset_id: input.preparedMediaUpload?.assetId,
+    city_key: input.cityKey.trim(),
+    event_id: trimToNull(input.linkedEventId),
+    place_id: trimToNull(input.linkedPlaceId),
+    match_id: trimToNull(input.matchId),
+    team_id: trimToNull(input.teamId),
+    country_code: trimToNull(input.countryCode),
+    visibility: input.visibility ?? 'public',
+    metadata: { ...input.metadata, client_publish_id: publishId },
+  };
+  const inserted = await withTransientRetry(
+    () => client.from('pulse_posts').insert(row).select('id').single(),
+    account.isCurrent,
+  );
   if (!isUniqueViolation(inserted.error)) return inserted;
 
   return client

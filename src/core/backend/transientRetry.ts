@@ -1,0 +1,26 @@
+import { delay } from '../async/timeout';
+import { containsAny } from '../text/words';
+import { isNetworkError } from './databaseErrors';
+
+type QueryError = { message: string };
+
+const RETRY_DELAY_MS = 400;
+const PROXY_FAILURES = ['upstream connect', 'disconnect/reset before headers'];
+
+export function isTransientTransportError(error: QueryError): boolean {
+  return isNetworkError(error) || containsAny(error.message.toLowerCase(), PROXY_FAILURES);
+}
+
+/**
+ * Tries once more after a failure in transit, unless the account changed meanwhile. A write may have lost only its
+ * reply, so it has to be one that can be repeated.
+ */
+export async function withTransientRetry<Reply extends { error: QueryError | null }>(
+  query: () => PromiseLike<Reply>,
+  isCurrent: () => boolean,
+): Promise<Reply> {
+  const first = await query();
+  if (!first.error || !isTransientTransportError(first.error)) return first;
+  await delay(RETRY_DELAY_MS);
+  return isCurrent() ? query() : first;
+}
