@@ -89,11 +89,7 @@ export const unfollowSubject = neverThrowing(
 
     const { count, error } = await withTransientRetry(
       () =>
-        client
-          .from('user_follows')
-          .delete({ count: 'exact' })
-          .match(follow)
-          .in('subject_type', storedTypes),
+        client.from('user_follows').delete({ count: 'exact' }).match(follow).in('subject_type', storedTypes),
       account.isCurrent,
     );
     if (!account.isCurrent()) return fail.accountChanged();

@@ -3,6 +3,7 @@ import { renderHook, waitFor } from '@testing-library/react-native';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 
 import type { CreatorMediaUploadRequest } from '@/domain/media/creatorMedia';
@@ -51,12 +52,19 @@ const clipOf = (assetId: string, changes: Partial<CreatePulseClipInput> = {}): C
   ...changes,
 });
 
-test('a repeated publish makes one clip and one line of activity, which others see once the photo is out', async () => {
+test('a clip whose reply is lost takes the retry’s words, and others hear of it once the photo is out', async () => {
   const { assetId, byteSize, scanFramePaths } = await uploadPhoto();
-  const input = clipOf(assetId, { caption: ' Salsa on the roof ' });
-  const first = await createPulseClip(input);
-  expect(first).toMatchObject({ ok: true });
-  expect(await createPulseClip(input)).toEqual(first);
+  const input = clipOf(assetId, { caption: 'Salsa' });
+  const loseReply = async (send: () => Promise<Response>) => {
+    await send();
+    throw new TypeError('Failed to fetch');
+  };
+  device.interceptNextRequest('pulse_clips', loseReply);
+  device.interceptNextRequest('pulse_clips', loseReply);
+  expect(await createPulseClip(input)).toMatchObject({ error: { code: 'NETWORK_ERROR' } });
+  expect(await createPulseClip({ ...input, caption: ' Salsa on the roof ' })).toMatchObject({ ok: true });
+  const clips = await ana.client.from('pulse_clips').select('caption').throwOnError();
+  expect(clips.data).toEqual([{ caption: 'Salsa on the roof' }]);
   const readLines = async () =>
     (await backend.guest().from('pulse_activity').select('summary').throwOnError()).data;
   expect(await readLines()).toEqual([]);
