@@ -124,7 +124,6 @@ const config: ExpoConfig = {
     'expo-apple-authentication',
     'expo-localization',
     'expo-secure-store',
-    'expo-widgets',
     '@livekit/react-native-expo-plugin',
     '@config-plugins/react-native-webrtc',
     ...googlePlugins,

@@ -7602,14 +7602,6 @@ export type Database = {
         };
         Returns: string;
       };
-      deactivate_creator_live_activity_push_token: {
-        Args: { p_live_session_id: string | null };
-        Returns: undefined;
-      };
-      deactivate_live_activity_push_token: {
-        Args: { p_activity_id?: string | null; p_match_id: string | null };
-        Returns: undefined;
-      };
       decide_meetup_join: {
         Args: { p_approve: boolean | null; p_plan_id: string | null; p_requester_id: string | null };
         Returns: boolean;
@@ -8887,29 +8879,6 @@ export type Database = {
           p_entity_id: string | null;
           p_instagram_url?: string | null;
           p_website_url?: string | null;
-        };
-        Returns: string;
-      };
-      upsert_creator_live_activity_push_token: {
-        Args: {
-          p_activity_id: string | null;
-          p_apns_environment?: string | null;
-          p_app_version?: string | null;
-          p_build_number?: string | null;
-          p_live_session_id: string | null;
-          p_push_token: string | null;
-        };
-        Returns: string;
-      };
-      upsert_live_activity_push_token: {
-        Args: {
-          p_activity_id: string | null;
-          p_apns_environment?: string | null;
-          p_app_version?: string | null;
-          p_build_number?: string | null;
-          p_match_id: string | null;
-          p_platform?: string | null;
-          p_push_token: string | null;
         };
         Returns: string;
       };

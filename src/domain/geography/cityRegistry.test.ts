@@ -31,20 +31,25 @@ import {
   SUPPORTED_DISCOVERY_CITIES,
 } from './discoveryCities';
 import { DEFAULT_DISCOVERY_CITY, ensureDiscoveryCityAnchor } from './discoveryCityAnchor';
+import { WORLD_CUP_2026_HOST_CITY_KEYS } from './hostCityKeys';
 import { localizeCityClusters, localizeStoredCityName } from './localizedCityNames';
-import { assertSupportedCityRegistry } from './registry/registryValidation';
 import { getSupportedCityByBackendKey, listSupportedCities, SUPPORTED_CITIES } from './supportedCities';
 
 describe('the registry', () => {
-  it('is sound, and its check notices when it is not', () => {
-    const without = (key: string) => SUPPORTED_CITIES.filter((city) => city.cityKey !== key);
+  it('is sound', () => {
+    const keys = new Set(SUPPORTED_CITIES.map((city) => city.cityKey));
+    expect(keys.size).toBe(SUPPORTED_CITIES.length);
 
-    expect(() => assertSupportedCityRegistry()).not.toThrow();
-    expect(() => assertSupportedCityRegistry(without('miami'))).toThrow('references missing parent miami');
-    expect(() => assertSupportedCityRegistry(without('toronto'))).toThrow(
-      'missing World Cup host city toronto',
+    const flawed = SUPPORTED_CITIES.filter(
+      ({ lat, lng, parentCityKey, timeZone }) =>
+        !Number.isFinite(lat) ||
+        !Number.isFinite(lng) ||
+        (parentCityKey && !keys.has(parentCityKey)) ||
+        !isValidIanaTimeZone(timeZone),
     );
-    expect(SUPPORTED_CITIES.filter((city) => !isValidIanaTimeZone(city.timeZone))).toEqual([]);
+    expect(flawed).toEqual([]);
+    const hosts = SUPPORTED_CITIES.filter((city) => city.tier === 'world_cup_host');
+    expect(hosts.map((city) => city.cityKey).toSorted()).toEqual(WORLD_CUP_2026_HOST_CITY_KEYS.toSorted());
   });
 
   it('has a city behind every alias, and finds every city again by its slug and its name', () => {

@@ -28,8 +28,6 @@ export const WORLD_CUP_2026_HOST_CITY_KEYS: readonly BackendCityKey[] = [
   ...CANADA_WORLD_CUP_2026_HOST_CITY_KEYS,
 ];
 
-export const WORLD_CUP_2026_HOST_CITY_COUNT = WORLD_CUP_2026_HOST_CITY_KEYS.length;
-
 export function isWorldCup2026HostCity(key: string | null | undefined): boolean {
   return WORLD_CUP_2026_HOST_CITY_KEYS.includes(trimToEmpty(key));
 }

@@ -1,4 +1,4 @@
-import { buildMatchLiveActivityDeepLink, parseNotificationDeepLink } from './deepLinks';
+import { parseNotificationDeepLink } from './deepLinks';
 
 const ID = '0b1c261f-b3a6-4a06-a853-b269f0eb4409';
 
@@ -24,15 +24,10 @@ test.each([
   ['oravine://holiday/halloween', { kind: 'holiday_events', holidayId: 'us_halloween' }],
   ['oravine://holiday/easter', null],
   ['oravine://onboarding/interests', { kind: 'onboarding', stepSlug: 'interests' }],
+  ['oravine://match/wc%3A2026-021', { kind: 'match', matchId: 'wc:2026-021' }],
   ['/match/%2E%2E', null],
   ['oravine://constructor', null],
   [42, null],
 ])('%j leads to %j', (link, expected) => {
   expect(parseNotificationDeepLink(link)).toEqual(expected);
-});
-
-test("a match's link keeps its id", () => {
-  const link = buildMatchLiveActivityDeepLink(' wc:2026-021 ');
-  expect(link).toBe('oravine://match/wc%3A2026-021');
-  expect(parseNotificationDeepLink(link)).toEqual({ kind: 'match', matchId: 'wc:2026-021' });
 });

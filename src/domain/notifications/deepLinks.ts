@@ -143,11 +143,6 @@ export function isValidMatchLiveActivityId(id: string): boolean {
   return /^[\w.:-]{1,128}$/.test(id.trim());
 }
 
-/** The link that the live activity of a match opens. */
-export function buildMatchLiveActivityDeepLink(matchId: string): string {
-  return `oravine://match/${encodeURIComponent(matchId.trim())}`;
-}
-
 export function parseMatchLiveActivityDeepLink(value: unknown): { matchId: string } | null {
   const matchId = decode(MATCH.exec(trimToEmpty(value))?.[1] ?? '');
   const isPlain = matchId && matchId === matchId.trim() && matchId !== '.' && matchId !== '..';

@@ -20,7 +20,6 @@ const LEFT_ALONE = {
     'services/onboarding/guestDraft',
     'services/shell/navigation/pushOnce',
     'services/shell/startup/firstObservedOpen',
-    'services/sports/liveMatchActivityService',
     'stores/auth/signInProgress',
     'stores/events/useCoverPlaybackStore',
     'stores/settings/useLocaleStore',

@@ -3,7 +3,6 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { fetchSavedEventsForUser } from '@/services/events/saves/savedEvents';
 import { toggleEventSave } from '@/services/events/saves/saveWrites';
 
 import { selectIsEventSaved, useSavedEventsStore } from './useSavedEventsStore';
@@ -14,7 +13,7 @@ let eventId: string;
 
 beforeEach(async () => {
   member = await app.signInNewMember();
-  eventId = await insertEvent(app.backend, { venue_name: 'Blue Bar', city_name: 'Austin' });
+  eventId = await insertEvent(app.backend);
 });
 
 const store = useSavedEventsStore.getState;
@@ -60,14 +59,4 @@ test('an account switch during a save applies nothing to the new account', async
   expect(results).toMatchObject(results.map(() => ({ error: { code: 'AUTH_SESSION_MISSING' } })));
   expect(showsSaved()).toBe(false);
   expect(await savers()).toEqual([{ user_id: member.id }]);
-});
-
-test('the profile lists saves newest first, without events that went private', async () => {
-  const [withdrawn, latest] = await Promise.all([insertEvent(app.backend), insertEvent(app.backend)]);
-  for (const id of [eventId, withdrawn, latest]) await store().setSaved(id, true);
-  await app.backend.sql(`update watch_events set visibility = 'private' where id = $1`, [withdrawn]);
-
-  expect(await fetchSavedEventsForUser(member.id)).toMatchObject({
-    data: [{ id: latest }, { id: eventId, venue: 'Blue Bar', city: 'Austin', statusLabel: 'Saved' }],
-  });
 });

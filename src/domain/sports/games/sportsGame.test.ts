@@ -1,10 +1,9 @@
-import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
+import { MINUTE_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 
 import { resolveMatchRoute } from './matchRoute';
 import {
   describeSportsGameStatus,
-  getSportsGameTrackingEligibility,
   shouldRefreshSportsGame,
   type SportsGameDetailRow,
   toSportsGameDetail,
@@ -73,16 +72,4 @@ test('a game is read again only while it may change', () => {
   expect(shouldRefreshSportsGame(game(), KICKOFF - 31 * MINUTE_MS)).toBe(false);
   expect(shouldRefreshSportsGame(game(), KICKOFF - 29 * MINUTE_MS)).toBe(true);
   expect(shouldRefreshSportsGame(game({ status: 'final' }), KICKOFF)).toBe(false);
-});
-
-test.each([
-  [{}, -HOUR_MS - 1, 'followable'],
-  [{}, -HOUR_MS, 'startable'],
-  [{}, 3 * HOUR_MS, 'startable'],
-  [{}, 3 * HOUR_MS + 1, 'too_late'],
-  [{ status: 'live', league_key: 'mls' }, 0, 'no_live_source'],
-  [{ status: 'live', start_time_tbd: true }, 0, 'no_kickoff'],
-  [{ status: 'postponed' }, 0, 'ended'],
-])('a game with %j can be followed %i ms from its start: %s', (change, offset, kind) => {
-  expect(getSportsGameTrackingEligibility(game(change), KICKOFF + offset).kind).toBe(kind);
 });

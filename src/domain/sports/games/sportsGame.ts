@@ -1,7 +1,7 @@
 import type { Tables } from '@/core/backend/database.generated';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
-import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
+import { MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { readArray, readOneOf } from '@/core/values/read';
 
@@ -41,14 +41,7 @@ export type SportsGameStatusDescription =
   | { kind: 'postponed' | 'cancelled' }
   | { kind: 'scheduled'; startsAt: string | null; startTimeTbd: boolean; staleSchedule: boolean };
 
-export type SportsGameTrackingEligibility =
-  | { kind: 'ended' | 'no_live_source' | 'no_kickoff' | 'startable' | 'too_late' }
-  | { kind: 'followable'; opensAtMs: number };
-
 export const SPORTS_GAME_STALE_AFTER_MS = 5 * MINUTE_MS;
-export const LIVE_SCORE_LEAGUES: ReadonlySet<string> = new Set(['nfl', 'ncaaf', 'nba', 'wnba', 'nhl', 'mlb']);
-export const LIVE_ACTIVITY_START_LEAD_MS = HOUR_MS;
-export const LIVE_ACTIVITY_LATEST_AFTER_KICKOFF_MS = 3 * HOUR_MS;
 
 /** A joined row may also come as a list. */
 type Joined<Row> = Row | Row[] | null | undefined;
@@ -129,22 +122,6 @@ export function describeSportsGameStatus(game: SportsGameDetail, nowMs: number):
     startTimeTbd,
     staleSchedule: nowMs > (parseInstant(startsAt) ?? Infinity),
   };
-}
-
-/** Whether a lock-screen card may follow the game. */
-export function getSportsGameTrackingEligibility(
-  game: SportsGameDetail,
-  nowMs: number,
-): SportsGameTrackingEligibility {
-  if (game.status !== 'scheduled' && game.status !== 'live') return { kind: 'ended' };
-  if (!LIVE_SCORE_LEAGUES.has(game.leagueKey)) return { kind: 'no_live_source' };
-  const kickoff = parseInstant(game.startsAt);
-  if (kickoff === null || game.startTimeTbd) return { kind: 'no_kickoff' };
-  if (game.status === 'live') return { kind: 'startable' };
-
-  const opensAtMs = kickoff - LIVE_ACTIVITY_START_LEAD_MS;
-  if (nowMs < opensAtMs) return { kind: 'followable', opensAtMs };
-  return { kind: nowMs > kickoff + LIVE_ACTIVITY_LATEST_AFTER_KICKOFF_MS ? 'too_late' : 'startable' };
 }
 
 /** The short code of a scoreboard. */

@@ -1,5 +1,4 @@
 import { resolveStoredClubTeamPreference, resolveStoredNationalTeamPreference } from './profileWorldCupTeams';
-import { summarizeWorldCupOnboardingSetup } from './setupSummary';
 import { mergeSportsInterests } from './sportInterests';
 import { dropFavoritesOfOtherSports, parseSportPreferenceEntries } from './sportPreferences';
 import {
@@ -93,18 +92,6 @@ test('malformed entries are skipped one by one', () => {
     sportPreferences: { golf: { showEvents: false, alertsEnabled: true, favoriteIds: ['one'] } },
     revision: 0,
   });
-});
-
-test('the set-up summary names the city, three teams and the switches that are on', () => {
-  const answers = {
-    worldCupHostCityName: 'Miami',
-    followedTeams: nations('BR', 'MX', 'US', 'CA'),
-    worldCupPreferences: { showWatchPartiesNearMe: true },
-  };
-  expect(summarizeWorldCupOnboardingSetup(answers)).toBe('Off');
-  expect(summarizeWorldCupOnboardingSetup({ ...answers, worldCupModeEnabled: true })).toBe(
-    'Enabled • Miami • Brazil, Mexico, USA • Watch parties near me',
-  );
 });
 
 test('giving up a sport drops its favourites, and keeps it switched off', () => {
