@@ -41,17 +41,25 @@ language sql stable set search_path = '' as $$
   select current_user in ('anon', 'authenticated');
 $$;
 
--- Runs ahead of every request to the REST interface. The planner makes its estimates from hidden rows too, so one about
--- an event's id tells a stranger how many guests it has. Exact counts obey the row rules.
-create function private.refuse_estimated_counts() returns void
+-- Runs ahead of every request to the REST interface, before the database is sent the request's body.
+create function private.check_request() returns void
 language plpgsql stable set search_path = '' as $$
+declare
+  v_headers jsonb := current_setting('request.headers', true);
 begin
-  if current_setting('request.headers', true)::jsonb ->> 'prefer' ~* 'count=(planned|estimated)' then
+  -- The planner makes its estimates from hidden rows too, so one about an event's id tells a stranger how many guests it
+  -- has. Exact counts obey the row rules.
+  if v_headers ->> 'prefer' ~* 'count=(planned|estimated)' then
     raise exception 'estimated_count_refused' using errcode = 'PT400';
+  end if;
+
+  -- Reading 20 MB would keep the database busy for seconds. The app's largest request, an address book, has 140 kB.
+  if current_user in ('anon', 'authenticated') and (v_headers ->> 'content-length')::numeric > 1000000 then
+    raise exception 'request_too_large' using errcode = 'PT413';
   end if;
 end $$;
 
-alter role authenticator set pgrst.db_pre_request = 'private.refuse_estimated_counts';
+alter role authenticator set pgrst.db_pre_request = 'private.check_request';
 notify pgrst, 'reload config';
 
 -- Rate limits ---------------------------------------------------------------------------------

@@ -1,5 +1,5 @@
 -- The planner's estimate of a count is made from samples of all rows, whatever the row rules hide, so moving the bound of
--- a filter reads the samples out. private.refuse_estimated_counts is told only the last of two "Prefer" headers, and so
+-- a filter reads the samples out. private.check_request is told only the last of two "Prefer" headers, and so
 -- cannot catch everyone who asks. These columns hold private words and places, or tell how many block a member or how
 -- much they write. The planner can do without them, so they are never sampled.
 

@@ -11,6 +11,7 @@ beforeAll(() =>
      alter table notes enable row level security;
      create policy own on notes to authenticated using (owner = auth.uid());
      create function refuse() returns void language plpgsql as $$ begin raise 'not_today'; end $$;
+     create function weigh(body text) returns integer language sql as 'select length(body)';
      create function dawdle() returns void language sql as 'select pg_sleep(10)';
      grant execute on function dawdle to anon;
      create function broken() returns void language plpgsql as $$ begin perform from nowhere; end $$`,
@@ -43,6 +44,18 @@ test("the database's codes and messages arrive unchanged", async () => {
   expect((await guest.rpc('refuse')).error?.code).toBe('42501');
   expect((await member.rpc('refuse')).error).toMatchObject({ code: 'P0001', message: 'not_today' });
   expect((await guest.rpc('dawdle')).error?.code).toBe('57014');
+});
+
+test('a request far larger than any of the app is refused before the database reads it', async () => {
+  const member = untyped((await backend.createMember()).client);
+  const body = 'x'.repeat(1_000_000);
+
+  const replies = [
+    await member.rpc('weigh', { body }),
+    await untyped(backend.guest()).from('notes').insert({ body }),
+    await member.from('notes').insert({ body: body.slice(0, 1000) }),
+  ];
+  expect(replies.map(({ status }) => status)).toEqual([413, 413, 201]);
 });
 
 test('requests that do not fit the schema are answered as a hosted project does, and recorded', async () => {
