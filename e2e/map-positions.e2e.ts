@@ -23,6 +23,13 @@ const PIXELS_PER_DEGREE = 512 / 0.085;
 
 const mercatorDegrees = (lat: number) => (Math.asinh(Math.tan((lat * Math.PI) / 180)) * 180) / Math.PI;
 
+/** Where a spot stands on a map that is seen from 1.5 times its height away, at a slant of 60 degrees. */
+function tilt(east: number, north: number, mapHeight: number) {
+  const distance = 1.5 * mapHeight;
+  const scale = distance / (distance + north * Math.sin(Math.PI / 3));
+  return { x: east * scale, y: -north * Math.cos(Math.PI / 3) * scale };
+}
+
 async function middleOf(element: Locator) {
   const { x = NaN, y = NaN, width = 0, height = 0 } = (await element.boundingBox()) ?? {};
   return { x: x + width / 2, y: y + height / 2 };
@@ -44,18 +51,21 @@ test('pins stand at their true places, and panning loads those beyond the edge',
   await storeSession(page, backend, await createMember(livingIn(CITY.name, CITY.key)));
   await openCityMap(page);
 
-  async function expectAtItsPlace({ name, lat, lng }: Venue, city: { x: number; y: number }) {
-    const x = city.x + (lng - CITY.lng) * PIXELS_PER_DEGREE;
-    const y = city.y - (mercatorDegrees(lat) - mercatorDegrees(CITY.lat)) * PIXELS_PER_DEGREE;
+  const map = page.getByTestId('city-map');
+  const middle = await middleOf(map);
+  const { height = NaN } = (await map.boundingBox()) ?? {};
+
+  async function expectAtItsPlace({ name, lat, lng }: Venue) {
+    const north = (mercatorDegrees(lat) - mercatorDegrees(CITY.lat)) * PIXELS_PER_DEGREE;
+    const { x, y } = tilt((lng - CITY.lng) * PIXELS_PER_DEGREE, north, height);
     const pixelsOff = async () => {
       const drawn = await middleOf(marker(page, name));
-      return Math.hypot(drawn.x - x, drawn.y - y);
+      return Math.hypot(drawn.x - middle.x - x, drawn.y - middle.y - y);
     };
     await expect.poll(pixelsOff, { ...MAP_WAIT, message: name }).toBeLessThan(2);
   }
 
-  const middle = await middleOf(page.getByTestId('city-map'));
-  for (const venue of VENUES) await expectAtItsPlace(venue, middle);
+  for (const venue of VENUES) await expectAtItsPlace(venue);
 
   // Added only now, so that nothing but a load of its area can bring it.
   await addVenue(BEYOND_THE_EDGE);

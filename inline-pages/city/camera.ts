@@ -1,5 +1,5 @@
-import type { MapCameraChange } from '@/domain/map/mapGeometry';
-import type { MapCameraPadding } from '@/domain/map/mapLayout';
+import type { MapBounds, MapCameraChange } from '@/domain/map/mapGeometry';
+import { MAP_FILTER_PILLS_CLEARANCE, type MapCameraPadding } from '@/domain/map/mapLayout';
 import type { CityMapPagePayload } from '@/domain/map/page/cityPageProtocol';
 
 import type { ProviderMap } from '../common/providerMap';
@@ -9,6 +9,9 @@ const FLIGHT = { speed: 1.8, maxDuration: 2000 };
 const MARKER_REACH = 28;
 /** The zoom buttons stand along the right edge, and on a short screen reach half-way up it. */
 const CONTROLS_CLEARANCE = 40;
+const TILE_SIZE = 512;
+const SAME_LNG_DEGREES = 1e-5;
+const TILT_MARGIN = 0.5;
 
 /** Unlike the provider's own padding, an offset does not outlast its flight. */
 function toOffset(padding: MapCameraPadding | null): [number, number] {
@@ -22,8 +25,8 @@ function boundsOf(points: [number, number][]): [number, number, number, number] 
 }
 
 /** The provider drops a flight's offset when it skips the flight, but keeps that of an ease. */
-function fly(map: ProviderMap, center: [number, number], zoom: number, padding: MapCameraPadding | null) {
-  const target = { center, zoom, offset: toOffset(padding) };
+function fly(map: ProviderMap, center: [number, number], zoom: number, offset: [number, number]) {
+  const target = { center, zoom, offset };
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) map.easeTo(target);
   else map.flyTo({ ...FLIGHT, ...target });
 }
@@ -38,16 +41,39 @@ function withRoomForMarkers({ top, bottom, left, right }: MapCameraPadding): Map
   };
 }
 
-export function moveCamera(
+/**
+ * The app looks a little south of a selected pin, which then stands clear of the sheet below. A tilt would draw the two
+ * together again, so the pin itself is brought to where it would be on a flat map.
+ */
+function flyToSelectedPin(
   map: ProviderMap,
-  { flyTo, flyToSearch, center, zoom, cameraPadding, route, clusters, framesClusters }: CityMapPagePayload,
-): void {
-  if (flyToSearch) return fly(map, flyToSearch.center, zoom, flyToSearch.padding);
+  { pins, selectedPinId, center, zoom }: CityMapPagePayload,
+): boolean {
+  const pin = pins.find(({ id }) => id === selectedPinId);
+  if (!pin || Math.abs(pin.lng - center[0]) > SAME_LNG_DEGREES) return false;
+
+  const pixelsPerDegree = (TILE_SIZE * 2 ** zoom) / 360 / Math.cos((pin.lat * Math.PI) / 180);
+  const lift = (pin.lat - center[1]) * pixelsPerDegree;
+  fly(map, [pin.lng, pin.lat], zoom, [0, -lift]);
+  return true;
+}
+
+/** Shows all of a route. Its near end is drawn larger than on a flat map, which the margin makes up for. */
+function flyToRoute(map: ProviderMap, route: [number, number][], padding: MapCameraPadding) {
+  const bounds = boundsOf(route);
+  const [west, south, east, north] = bounds;
+  const fitted = map.cameraForBounds(bounds, { padding: withRoomForMarkers(padding), maxZoom: 16 });
+  const zoom = (fitted?.zoom ?? map.getZoom()) - TILT_MARGIN;
+  fly(map, [(west + east) / 2, (south + north) / 2], zoom, toOffset(padding));
+}
+
+export function moveCamera(map: ProviderMap, payload: CityMapPagePayload): void {
+  const { flyTo, flyToSearch, center, zoom, cameraPadding, route, clusters, framesClusters } = payload;
+  if (flyToSearch) return fly(map, flyToSearch.center, zoom, toOffset(flyToSearch.padding));
   if (!flyTo) return;
 
   if (cameraPadding && route.length > 1) {
-    const padding = withRoomForMarkers(cameraPadding);
-    map.fitBounds(boundsOf(route), { ...FLIGHT, padding, maxZoom: 16 });
+    flyToRoute(map, route, cameraPadding);
   } else if (cameraPadding && framesClusters && clusters.length > 1) {
     const cities = boundsOf(clusters.map(({ lng, lat }) => [lng, lat]));
     const { right, ...padding } = withRoomForMarkers(cameraPadding);
@@ -56,22 +82,38 @@ export function moveCamera(
       padding: { ...padding, right: right + CONTROLS_CLEARANCE },
       maxZoom: zoom,
     });
-  } else {
-    fly(map, center, zoom, cameraPadding);
+  } else if (!flyToSelectedPin(map, payload)) {
+    fly(map, center, zoom, toOffset(cameraPadding));
   }
+}
+
+/**
+ * What shows below the app's filters. The strip behind them lies farthest off, and with it a tilted map would load the
+ * pins of more than twice the area.
+ */
+function readBounds(map: ProviderMap): MapBounds {
+  const { clientWidth: right, clientHeight: bottom } = map.getContainer();
+  const top = Math.min(MAP_FILTER_PILLS_CLEARANCE, bottom / 2);
+  const corners: [number, number][] = [
+    [0, top],
+    [right, top],
+    [0, bottom],
+    [right, bottom],
+  ];
+  const [west, south, east, north] = boundsOf(
+    corners.map((corner) => {
+      const { lng, lat } = map.unproject(corner);
+      return [lng, lat];
+    }),
+  );
+  return { north, south, east, west };
 }
 
 export function readCamera(map: ProviderMap): MapCameraChange {
   const { lng, lat } = map.getCenter();
-  const bounds = map.getBounds();
   return {
     zoom: map.getZoom(),
     center: [lng, lat],
-    bounds: {
-      north: bounds.getNorth(),
-      south: bounds.getSouth(),
-      east: bounds.getEast(),
-      west: bounds.getWest(),
-    },
+    bounds: readBounds(map),
   };
 }

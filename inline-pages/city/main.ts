@@ -47,12 +47,14 @@ function serveApp(map: ProviderMap): void {
 
 async function start(): Promise<void> {
   post({ type: 'MAPBOX_STYLE_LOAD_START' });
-  const { center, zoom } = PAGE_SETTINGS;
+  const { center, zoom, pitch } = PAGE_SETTINGS;
   const map = await createProviderMap(PAGE_SETTINGS, {
     projection: 'mercator',
     center,
     zoom,
-    minZoom: 1,
+    pitch,
+    // Farther out, a tilted camera looks past the edge of the world.
+    minZoom: pitch > 0 ? 3 : 1,
     maxZoom: 18,
     renderWorldCopies: false,
     dragRotate: false,

@@ -33,6 +33,7 @@ type MapboxCityMapWebViewProps = CityMapProps & {
 };
 
 const ZOOM_STEP = 1;
+const CAMERA_PITCH = 60;
 
 function resolveFlyPadding({ routeCoordinates, clusterMarkerScope }: CityMapProps): MapCameraPadding | null {
   if (routeCoordinates?.length) return resolveMapCameraPaddingForDirections();
@@ -59,6 +60,8 @@ export function MapboxCityMapWebView(props: MapboxCityMapWebViewProps) {
       language: props.locale,
       center,
       zoom: regionZoom,
+      // A whole country is seen from above, or its cities would crowd into one row.
+      pitch: props.clusterMarkerScope === 'country_drill' ? 0 : CAMERA_PITCH,
       checksMarkerGeometry: mapSettings.mapMarkerGeometryQa,
     }),
   );

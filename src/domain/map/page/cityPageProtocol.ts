@@ -73,6 +73,8 @@ export type CityMapPagePayload = {
 export type CityMapPageSettings = MapPageSettings & {
   center: LngLatTuple;
   zoom: number;
+  /** How far the camera is tilted, in degrees. */
+  pitch: number;
   checksMarkerGeometry: boolean;
 };
 
