@@ -4,6 +4,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { expectText, fill, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
+import { answerGoing } from './support/members';
 
 const card = (page: Page, title: string) =>
   page.getByTestId(/^manage-event-server_[\w-]+$/).filter({ hasText: title });
@@ -71,7 +72,9 @@ test('guests see at once that an event was postponed, filled, opened again and c
   openBrowser,
 }) => {
   const id = await insertEvent(backend, { created_by: member.id, title: 'Salsa night' });
-  const guestPage = await openBrowser(await createMember());
+  const guest = await createMember();
+  await answerGoing(guest, id);
+  const guestPage = await openBrowser(guest);
   const expectStored = async (status: string, notice: string | RegExp) => {
     const read = () => backend.sql('select status from watch_events where id = $1', [id]);
     await expect.poll(read).toEqual([{ status }]);
@@ -84,6 +87,9 @@ test('guests see at once that an event was postponed, filled, opened again and c
   await press(page, 'Done');
   await expect(card(page, 'Salsa night')).toContainText('Postponed');
   await expectStored('postponed', /^This event is postponed. It was planned for/);
+  await expectText(guestPage, "You're going");
+  await guestPage.getByTestId('event-rsvp-cancel').click();
+  await expect(guestPage.getByTestId('event-planning-hub')).toBeHidden();
 
   await choose(page, 'Salsa night', 'Mark as full');
   await expect(card(page, 'Salsa night')).toContainText('Full');

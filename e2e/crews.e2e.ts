@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expectText, fill, press } from './support/entry';
+import { expectTabs, expectText, fill, press } from './support/entry';
 import { expect, overrideSettings, test } from './support/journey';
 import { uniqueName } from './support/members';
 import { messages, openToAll, write } from './support/messages';
@@ -53,6 +53,9 @@ test('a crew fills by invitation, and can be muted, managed and left', async ({
   await page.getByTestId('crew').last().getByText('Leave', { exact: true }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Leave' }).click();
   await expectText(page, 'No crews yet');
+  // Not to the chat that is closed to them now.
+  await press(page, 'Back');
+  await expectTabs(page);
 });
 
 test('whoever is approved enters the private chat of a plan', async ({

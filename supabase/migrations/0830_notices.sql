@@ -455,6 +455,20 @@ end $$;
 create trigger withdraw_notification after delete or update of deleted_at on public.dm_messages
   for each row execute function private.withdraw_message_notification();
 
+-- Whoever left a group, or was removed from it, can no longer open what they were told of.
+create function private.withdraw_group_notification() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.withdraw_notification(old.user_id, 'dm_message:' || old.conversation_id);
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
+end $$;
+
+create trigger withdraw_notification after delete on public.dm_conversation_participants
+  for each row execute function private.withdraw_group_notification();
+
 -- News about events ---------------------------------------------------------------------------
 
 create index user_notifications_entity_idx on public.user_notifications (entity_id, user_id) where entity_id is not null;
@@ -489,8 +503,8 @@ language sql set search_path = '' as $$
     'event', p_event.id::text,
     private.event_facts(p_event) || private.told('event_' || p_news.kind, private.about_event(p_event))
       || jsonb_build_object('actor_user_id', coalesce(p_news.actor_id, p_event.created_by), 'pipeline_type',
-        case p_news.kind when 'time' then 'event_schedule_change' when 'place' then 'event_venue_update'
-          else 'event_organizer_update' end)
+        case p_news.kind when 'place' then 'event_venue_update' when 'announcement' then 'event_organizer_update'
+          else 'event_schedule_change' end)
       || jsonb_build_object('news_id', p_news.id)
       || case when p_news.comment_id is null then '{}'
         else jsonb_build_object('comment_id', p_news.comment_id, 'i18n_body_key', null) end)
@@ -606,8 +620,8 @@ end $$;
 create trigger tell_followers after insert on public.event_entities
   for each row execute function private.tell_of_credit();
 
--- A task: takes back the reminders of a start that no longer holds, the announcements that were deleted, and everything
--- from who may no longer see the event.
+-- A task: takes back the reminders of a start that no longer holds, the answers to a cancelled event, the announcements
+-- that were deleted, and everything from who may no longer see the event.
 create function private.tidy_event_notices(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -623,6 +637,7 @@ begin
       when n.metadata ->> 'notification_key' like 'match_reminder:%'
         then private.is_event_open(v_event) is not true
           or (n.metadata ->> 'event_starts_at')::timestamptz is distinct from v_event.starts_at
+      when n.metadata ->> 'notification_key' like 'rsvp_confirmed:%' then v_event.status = 'cancelled'
       when n.metadata ? 'comment_id'
         then not exists (select from public.content_comments where id::text = n.metadata ->> 'comment_id')
       else false end));

@@ -238,7 +238,11 @@ test('a crew fills by invitation, and always has an admin', async () => {
 
   const leave = ({ client, id }: Member) =>
     client.rpc('manage_crew_member', { p_conversation_id: crew, p_user_id: id, p_action: 'remove' });
+  const toldAna = async () =>
+    (await ana.client.from('user_notifications').select('title').eq('entity_id', crew)).data;
+  expect(await toldAna()).toEqual([{ title: 'Ben sent you a message' }]);
   await leave(ana).throwOnError();
+  expect(await toldAna()).toEqual([]);
   expect((await invite(ben, eve)).error).toBeNull();
   await leave(ben).throwOnError();
   expect(await backend.sql('select id from dm_conversations where id = $1', [crew])).toEqual([]);

@@ -224,6 +224,7 @@ test('guests hear of what changes, once review lets it through, and are reminded
   await host.client.from('watch_events').update({ status: 'cancelled' }).eq('id', eventId).throwOnError();
   await finishWork();
   expect(await ofEvent(ben)).toEqual(['event_cancelled']);
+  expect(await inboxOf(ben, "metadata ->> 'told' = 'answerGoing'")).toEqual([]);
 
   await host.client
     .from('watch_events')

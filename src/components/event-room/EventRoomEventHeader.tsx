@@ -9,13 +9,17 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { isOneOf } from '@/core/values/read';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
+import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 
 /** From here on, a second line of title would leave little room for the conversation. */
 const LARGE_FONT_SCALE = 1.5;
+const CALLED_OFF = ['cancelled', 'postponed'] as const;
 
 type EventRoomEventHeaderProps = {
-  event: { title: string; imageUrl: string | null };
+  event: Pick<EventRoomHeaderDetails, 'title' | 'imageUrl' | 'timing'>;
   onOpenEvent: () => void;
 };
 
@@ -24,15 +28,18 @@ export function EventRoomEventHeader({ event, onOpenEvent }: EventRoomEventHeade
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const uri = resizedImageUrl(event.imageUrl);
+  const { status } = event.timing;
+  const notice = isOneOf(status, CALLED_OFF) ? t(`myPlansV31.${status}`) : null;
+  const subtitle = joinLine(notice, t('events.eventRoomViewEvent'));
   const hasLargeText = useFontScale() >= LARGE_FONT_SCALE;
   if (useKeyboardVisibility()) return null;
 
   return (
     <ListRow
       title={event.title}
-      subtitle={t('events.eventRoomViewEvent')}
+      subtitle={subtitle}
       numberOfLines={hasLargeText ? 1 : 2}
-      accessibilityLabel={t('events.eventRoomViewEvent')}
+      accessibilityLabel={subtitle}
       onPress={onOpenEvent}
       testID="event-room-v6-event-header"
       style={styles.card}

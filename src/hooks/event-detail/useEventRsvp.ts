@@ -42,10 +42,10 @@ interface Options {
 
 function isOpenTo(intent: Answer, event: EventDetail): boolean {
   const lifecycle = resolveEventDetailLifecycle(event);
-  // An answer can still be withdrawn after the deadline.
+  // An answer can still be withdrawn after the deadline, and from a postponed event.
   return intent
     ? canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt: event.rsvpClosesAt })
-    : isEventAttendanceOpen(lifecycle);
+    : isEventAttendanceOpen(lifecycle) || lifecycle === 'postponed';
 }
 
 /** The viewer's answer to one event. Its screen is keyed by event and viewer, so nothing here outlives either. */

@@ -35,6 +35,7 @@ function toSummaries(event: WatchEventRow | null, viewerIsAttendee: boolean): Pl
       sourceCity: trimToNull(event.city_name),
       timeZone: trimToNull(event.timezone),
       isCancelled: event.status === 'cancelled',
+      isPostponed: event.status === 'postponed',
       isEnded: isOneOf(event.status, ['ended', 'completed', 'archived']),
     },
   ];

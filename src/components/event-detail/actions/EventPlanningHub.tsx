@@ -40,11 +40,14 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   const styles = useEditionStyles(sheet);
   const router = useRouter();
   const { rsvp, checkIn, sharing, confidence } = page;
-  if (!isEventAttendanceOpen(page.lifecycle) || event.isAwaitingReview) return null;
-
   const { selection, attempt } = rsvp;
   const isDenied = event.requestStatus === 'denied';
   const hasAnswer = !isDenied && (selection !== null || event.requestStatus !== null);
+  const isOpen = isEventAttendanceOpen(page.lifecycle);
+  // A postponed event asks nobody, but its guests may not have time on the new date, and its host opens it again.
+  const isHeld = page.lifecycle === 'postponed' && (hasAnswer || event.isHosting);
+  if (!(isOpen || isHeld) || event.isAwaitingReview) return null;
+
   // A host needs no place. One who answered all the same can change or withdraw it.
   const isAsked = page.canAnswer && !isDenied && (hasAnswer || !event.isHosting);
   const failure = attempt?.intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp';
@@ -96,7 +99,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
           </Touchable>
         </View>
       )}
-      {(event.isHosting || checkIn.isOpen || sharing.canInvite) && (
+      {(event.isHosting || checkIn.isOpen || (isOpen && sharing.canInvite)) && (
         <View style={styles.more}>
           {event.isHosting && (
             <ListRow
@@ -122,7 +125,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
               testID="event-check-in"
             />
           )}
-          {sharing.canInvite && (
+          {isOpen && sharing.canInvite && (
             <ListRow
               icon="person-add-outline"
               title={t('events.invite.title')}
@@ -130,7 +133,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
               testID="event-invite"
             />
           )}
-          {sharing.onShareUnlistedLink && (
+          {isOpen && sharing.onShareUnlistedLink && (
             <ListRow
               icon="key-outline"
               title={t('eventDetail.invite.link')}

@@ -82,6 +82,7 @@ export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { ite
           </Text>
           <View style={styles.wrap}>
             <Badge label={t(status.key)} tone={status.tone} />
+            {event.isPostponed && <Badge label={t('myPlansV31.postponed')} tone="warning" />}
             {saved && (rsvpStatus ?? requestStatus) && <Badge label={t('myPlansV31.saved')} tone="neutral" />}
           </View>
           <Text variant="label" color="v3Accent">

@@ -18,7 +18,8 @@ import { useCrew } from '@/hooks/messages/crews/useCrew';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import type { CrewMember } from '@/services/messages/crews';
-import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
+import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 
 import { SignInToMessage } from '../SignInToMessage';
@@ -41,7 +42,12 @@ export function CrewScreen() {
       {
         text: t('crews.details.leave'),
         style: 'destructive',
-        onPress: () => group.leave(() => router.dismissTo('/inbox/crews')),
+        // Its chat may lie underneath, and is closed to them now.
+        onPress: () =>
+          group.leave(() => {
+            goHome(router);
+            router.push('/inbox/crews');
+          }),
       },
     ]);
 
@@ -86,6 +92,16 @@ export function CrewScreen() {
             />
           )
         }
+        onPress={
+          isViewer
+            ? undefined
+            : () =>
+                openPublicUserProfile(router, {
+                  userId: member.userId,
+                  displayName: member.name,
+                  avatarUrl: member.avatarUrl,
+                })
+        }
       />
     );
   }
@@ -98,8 +114,9 @@ export function CrewScreen() {
           variant="card"
           icon={group.error.recoverable ? 'cloud-offline-outline' : 'lock-closed-outline'}
           title={t(group.error.recoverable ? 'states.couldNotLoad' : 'crews.details.unavailableTitle')}
-          actionLabel={group.error.recoverable ? t('common.tryAgain') : undefined}
-          onAction={() => void group.reload()}
+          // An invitation to it would wait there.
+          actionLabel={t(group.error.recoverable ? 'common.tryAgain' : 'crews.yours')}
+          onAction={() => (group.error?.recoverable ? void group.reload() : router.replace('/inbox/crews'))}
         />
       ) : (
         <LoadingState variant="spinner" />
@@ -156,7 +173,12 @@ export function CrewScreen() {
   }
 
   return (
-    <Screen title={name} onBack={() => goBackOrHome(router)} testID="crew">
+    <Screen
+      title={name}
+      onBack={() => goBackOrHome(router)}
+      onRefresh={crew ? () => void group.reload() : undefined}
+      testID="crew"
+    >
       {renderCrew()}
     </Screen>
   );

@@ -67,7 +67,11 @@ export function MessageThreadScreen() {
         onOpenSafety={openSafetyMenu}
       />
       <InlineError
-        message={status === 'outdated' || (error && rows.length > 0) ? t('messaging.outdated') : null}
+        message={
+          conversation && (status === 'outdated' || (error && rows.length > 0))
+            ? t('messaging.outdated')
+            : null
+        }
         onRetry={() => void thread.reload()}
         style={styles.notice}
       />
@@ -79,7 +83,7 @@ export function MessageThreadScreen() {
 
 const styles = StyleSheet.create({
   body: { flex: 1 },
-  centred: { flex: 1, justifyContent: 'center' },
+  centred: { flex: 1, justifyContent: 'center', paddingHorizontal: Spacing.screenPadding },
   state: { marginHorizontal: Spacing.screenPadding },
   notice: { marginHorizontal: Spacing.screenPadding, marginBottom: 8 },
 });

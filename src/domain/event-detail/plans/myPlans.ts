@@ -19,6 +19,7 @@ export interface PlanEventSummary {
   timeZone?: string | null;
   sourceCity?: string | null;
   isCancelled?: boolean;
+  isPostponed?: boolean;
   isEnded?: boolean;
 }
 

@@ -1,3 +1,5 @@
+import { useIsFocused } from 'expo-router';
+
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import {
@@ -17,7 +19,9 @@ import { useCrewChange } from './useCrewChange';
 /** A group with its members, and what the viewer may do there. */
 export function useCrew(conversationId: string) {
   const viewerId = useConfirmedMemberId();
-  const read = useScopedRead(viewerId && conversationId, () => fetchCrew(conversationId));
+  const read = useScopedRead(viewerId && conversationId, () => fetchCrew(conversationId), {
+    isInView: useIsFocused(),
+  });
   const { running, change } = useCrewChange(async () => {
     await read.reload();
     void useConversationStore.getState().refreshInbox();
