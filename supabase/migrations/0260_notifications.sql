@@ -148,7 +148,10 @@ begin
     perform private.withdraw_notification(p_user_id, p_key);
     return;
   end if;
-  update public.user_notifications set metadata = case when metadata ? 'is_anonymous'
+  update public.user_notifications set
+    -- A new follower's notification leads to them.
+    entity_id = case entity_type when 'user' then v_actors[1]::text else entity_id end,
+    metadata = case when metadata ? 'is_anonymous'
     then jsonb_set(metadata, '{i18n_params,count}', to_jsonb(v_count))
     else metadata || jsonb_build_object(
       'actor_user_id', v_actors[1],

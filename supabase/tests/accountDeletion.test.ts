@@ -60,6 +60,10 @@ const FURTHER_TRACES = `
   insert into watch_events (created_by, title, starts_at, status, source_payload) values (:friend, 'Draft', now(), 'draft',
     jsonb_build_object('coHostPeople', jsonb_build_array(jsonb_build_object('userId', :owner, 'displayName', 'Olive Owner'))));
   insert into user_follows (user_id, subject_type, subject_key) values (:friend, 'user', :owner::text);
+  insert into profiles (id) values (:friend);
+  delete from user_follows where user_id = :owner;
+  insert into user_follows (user_id, subject_type, subject_key) values (:stranger, 'user', :friend::text);
+  insert into user_follows (user_id, subject_type, subject_key) values (:owner, 'user', :friend::text);
   insert into suggestion_dismissals values (:friend, 'user', :owner::text);
   insert into user_activity_log (user_id, activity_type, entity_type, entity_id) values (:friend, 'follow', 'user', :owner::text);
   update watch_places set created_by = :owner;
@@ -99,6 +103,10 @@ test('leaves no trace of a member in any table or bucket', async () => {
   expect(await findTraces(traces)).toEqual([]);
   // What others wrote to a clip of theirs is not theirs.
   expect(await backend.sql(`select from dm_messages where body = 'What a night'`)).toHaveLength(1);
+  // The other follower takes their place in the friend's inbox.
+  expect(
+    await backend.sql(`select entity_id from user_notifications where metadata ->> 'told' = 'follow'`),
+  ).toEqual([{ entity_id: idOf('stranger') }]);
 });
 
 test('deletes a member with their files, and leaves their guests the event without its host and address', async () => {

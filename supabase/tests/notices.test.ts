@@ -299,6 +299,7 @@ test('pushes go once, to the device’s latest member, in their language, and as
     { expo_push_token: 'ExponentPushToken[foreign]', is_active: true },
     { expo_push_token: token, is_active: true },
   ]);
+  await backend.sql(`delete from notification_devices where expo_push_token ~ 'foreign'`);
 
   const setMessages = (messages_enabled: boolean) =>
     ana.client
