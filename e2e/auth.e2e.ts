@@ -136,7 +136,7 @@ test('a password reaches the tabs, which survive a reload with the backend down'
   await fill(page, 'Email', member.email);
   await press(page, 'Send magic link');
   await expectText(page, 'Check your inbox');
-  await press(page, 'Send magic link');
+  await press(page, 'Send it again');
   await expectText(page, /Wait \d+ seconds/);
 
   await fill(page, 'Password', member.password);

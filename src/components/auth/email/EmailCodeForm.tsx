@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
 
 import { PrimaryButton } from '@design/buttons/PrimaryButton';
 import { TextField } from '@design/forms/TextField';
@@ -8,12 +9,13 @@ interface EmailCodeFormProps {
   isVerifying: boolean;
   /** Answers what was wrong with the code, fit to show. */
   onVerify: (code: string) => Promise<string | undefined>;
+  buttonStyle?: StyleProp<ViewStyle>;
   /** Goes before the names of the field and the button. */
   testID: string;
 }
 
 /** Takes the code that each of our e-mails carries beside its link. */
-export function EmailCodeForm({ isVerifying, onVerify, testID }: EmailCodeFormProps) {
+export function EmailCodeForm({ isVerifying, onVerify, buttonStyle, testID }: EmailCodeFormProps) {
   const copy = AUTH_REAUTHENTICATION_COPY;
   const [code, setCode] = useState('');
   const [problem, setProblem] = useState<string>();
@@ -44,6 +46,7 @@ export function EmailCodeForm({ isVerifying, onVerify, testID }: EmailCodeFormPr
         busy={isVerifying}
         disabled={!code}
         onPress={() => void verify()}
+        style={buttonStyle}
         testID={`${testID}-verify`}
       />
     </>

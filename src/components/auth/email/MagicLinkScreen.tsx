@@ -5,6 +5,7 @@ import { StyleSheet, type TextInput } from 'react-native';
 import { AuthButton } from '@design/buttons/AuthButton';
 import { GhostButton } from '@design/buttons/GhostButton';
 import { TextField } from '@design/forms/TextField';
+import { AuthOnboardingLayout } from '@design/tokens/authOnboarding';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
@@ -59,7 +60,7 @@ export function MagicLinkScreen() {
           )}
           <AuthButton
             variant={isSignIn || form.isCodeSent ? 'secondary' : 'primary'}
-            label={t(`auth.email.${mode}.send`)}
+            label={t(form.isCodeSent ? 'auth.email.sendAgain' : `auth.email.${mode}.send`)}
             busy={form.running === 'send'}
             disabled={isBusy}
             onPress={form.onSend}
@@ -122,10 +123,18 @@ export function MagicLinkScreen() {
         />
       )}
       {form.isCodeSent && (
-        <EmailCodeForm isVerifying={form.running === 'code'} onVerify={form.verifyCode} testID="auth-email" />
+        <EmailCodeForm
+          isVerifying={form.running === 'code'}
+          onVerify={form.verifyCode}
+          buttonStyle={styles.verify}
+          testID="auth-email"
+        />
       )}
     </AuthSceneLayout>
   );
 }
 
-const styles = StyleSheet.create({ forgot: { alignSelf: 'flex-end', marginTop: -10, paddingHorizontal: 0 } });
+const styles = StyleSheet.create({
+  forgot: { alignSelf: 'flex-end', marginTop: -10, paddingHorizontal: 0 },
+  verify: { minHeight: AuthOnboardingLayout.controlMinHeight },
+});

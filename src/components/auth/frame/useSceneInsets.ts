@@ -1,16 +1,17 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useResponsive } from '@design/layout/useResponsive';
+import { Spacing } from '@design/tokens/spacing';
 
 /** The padding that keeps a sign-in or onboarding scene clear of the system bars. */
 export function useSceneInsets() {
   const insets = useSafeAreaInsets();
-  const { rh, rw } = useResponsive();
+  const { rh } = useResponsive();
   const gap = rh(1.2, 8, 14);
 
   return {
     paddingTop: Math.max(insets.top, 0) + gap,
     paddingBottom: Math.max(insets.bottom, 0) + gap,
-    paddingHorizontal: rw(5, 16, 24),
+    paddingHorizontal: Spacing.screenPadding,
   };
 }

@@ -4,6 +4,8 @@ import cityPicture from '@assets/entry/city.jpg';
 import { Avatar } from '@design/media/Avatar';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
+import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
+import { withAlpha } from '@design/tokens/colorValue';
 
 import { ScenePicture } from '@/components/auth/frame/ScenePicture';
 
@@ -33,7 +35,7 @@ export function PassportCard({ displayName, handle, cityName, interests }: Passp
       <View style={styles.badges}>
         {cityName ? <Badge tone="solid" icon="location" label={cityName} /> : null}
         {interests.map((label) => (
-          <Badge key={label} tone="photo" label={label} />
+          <Badge key={label} tone="photo" label={label} style={styles.interest} />
         ))}
       </View>
     </ScenePicture>
@@ -44,5 +46,7 @@ const styles = StyleSheet.create({
   card: { gap: 14, paddingTop: 96 },
   identity: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   names: { flex: 1 },
+  // The picture is dark behind them, and would hide a badge's own ground.
+  interest: { backgroundColor: withAlpha(AuthOnboardingColors.textPrimary, 0.16) },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
 });
