@@ -1,9 +1,8 @@
 import { useRouter } from 'expo-router';
-import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet, View } from 'react-native';
 
-import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
+import { PhotoScreen } from '@design/layout/PhotoScreen';
 import { Badge } from '@design/surfaces/Badge';
 import { ListRow } from '@design/surfaces/ListRow';
 import { OvEyebrow } from '@design/text/Eyebrow';
@@ -36,7 +35,6 @@ export function ListingPage({ listing, onBack }: { listing: HospitalityEvent; on
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const router = useRouter();
-  const insets = useSafeAreaInsets();
   const { comments } = useContentComments('event', listing.id);
 
   const { id, title, startsAt, venueName, city, cityKey } = listing;
@@ -57,75 +55,57 @@ export function ListingPage({ listing, onBack }: { listing: HospitalityEvent; on
     });
 
   return (
-    <View style={styles.page} testID="hospitality-event">
-      <ScrollView contentContainerStyle={{ paddingBottom: insets.bottom + 24 }}>
-        <ListingHero listing={listing} />
-        <View style={styles.body}>
-          <View style={styles.facts}>
-            <OvEyebrow>{listing.groupName || t('hospitality.listing')}</OvEyebrow>
-            <Text role="heading" variant="screenTitle">
-              {title}
-            </Text>
-            {isOver && <Badge tone="neutral" label={t('hospitality.ended')} />}
-            <FactLine icon="time-outline" text={formatEventTime(startsAt, { timeZone })} />
-            <FactLine icon="location-outline" text={joinLine(venueName, formatListingCity(listing))} />
-            <FactLine icon="map-outline" text={listing.address} />
-            <FactLine icon="ticket-outline" text={joinLine(listing.priceText, listing.ageRestriction)} />
-          </View>
-          {listing.summary ? (
-            <Text variant="body" color="v3TextSecondary">
-              {listing.summary}
-            </Text>
-          ) : null}
-          <View style={styles.buttons}>
-            {link && (
-              <OvActionButton
-                label={t(`hospitality.open.${link}`)}
-                onPress={() => void openExternalUrlOrAlert(listing[link])}
-                style={styles.button}
-              />
-            )}
+    <PhotoScreen onBack={onBack} testID="hospitality-event">
+      <ListingHero listing={listing} />
+      <View style={styles.body}>
+        <View style={styles.facts}>
+          <OvEyebrow>{listing.groupName || t('hospitality.listing')}</OvEyebrow>
+          <Text role="heading" variant="screenTitle">
+            {title}
+          </Text>
+          {isOver && <Badge tone="neutral" label={t('hospitality.ended')} />}
+          <FactLine icon="time-outline" text={formatEventTime(startsAt, { timeZone })} />
+          <FactLine icon="location-outline" text={joinLine(venueName, formatListingCity(listing))} />
+          <FactLine icon="map-outline" text={listing.address} />
+          <FactLine icon="ticket-outline" text={joinLine(listing.priceText, listing.ageRestriction)} />
+        </View>
+        {listing.summary ? (
+          <Text variant="body" color="v3TextSecondary">
+            {listing.summary}
+          </Text>
+        ) : null}
+        <View style={styles.buttons}>
+          {link && (
             <OvActionButton
-              tone="secondary"
-              label={t('common.share')}
-              onPress={share}
+              label={t(`hospitality.open.${link}`)}
+              onPress={() => void openExternalUrlOrAlert(listing[link])}
               style={styles.button}
             />
-          </View>
-          {link && (
-            <Text variant="metadata" color="v3TextMuted" style={styles.hint}>
-              {t('hospitality.officialHint')}
-            </Text>
           )}
-          <ListRow
-            icon="chatbubbles-outline"
-            title={t('eventRoom.title')}
-            subtitle={comments.at(-1)?.body || t('eventRoom.chat.emptyTitle')}
-            numberOfLines={1}
-            onPress={() =>
-              router.push({ pathname: '/hospitality-event/[id]/comments', params: { id, title } })
-            }
-          />
-          <HospitalityEventDisclaimer
-            sourceAttribution={listing.sourceAttribution}
-            listingDisclaimer={listing.listingDisclaimer}
-          />
+          <OvActionButton tone="secondary" label={t('common.share')} onPress={share} style={styles.button} />
         </View>
-      </ScrollView>
-      <IconButton
-        icon="chevron-back"
-        variant="photo"
-        accessibilityLabel={t('a11y.goBack')}
-        onPress={onBack}
-        style={[styles.back, { top: insets.top + 12 }]}
-      />
-    </View>
+        {link && (
+          <Text variant="metadata" color="v3TextMuted" style={styles.hint}>
+            {t('hospitality.officialHint')}
+          </Text>
+        )}
+        <ListRow
+          icon="chatbubbles-outline"
+          title={t('eventRoom.title')}
+          subtitle={comments.at(-1)?.body || t('eventRoom.chat.emptyTitle')}
+          numberOfLines={1}
+          onPress={() => router.push({ pathname: '/hospitality-event/[id]/comments', params: { id, title } })}
+        />
+        <HospitalityEventDisclaimer
+          sourceAttribution={listing.sourceAttribution}
+          listingDisclaimer={listing.listingDisclaimer}
+        />
+      </View>
+    </PhotoScreen>
   );
 }
 
 const sheet = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.v3Canvas },
-  back: { position: 'absolute', left: 16 },
   body: {
     gap: 16,
     marginTop: -24,

@@ -1,13 +1,10 @@
 import { useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
-import { AppRefreshControl } from '@design/layout/AppRefreshControl';
+import { PhotoScreen } from '@design/layout/PhotoScreen';
 import { InlineError } from '@design/states/InlineError';
-import { useEditionStyles } from '@design/theme/theme';
-import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -33,50 +30,36 @@ interface ProfileFrameProps {
 
 export function ProfileFrame({ entity, kind, profile, children }: ProfileFrameProps) {
   const { t } = useAppTranslation();
-  const styles = useEditionStyles(sheet);
   const router = useRouter();
-  const insets = useSafeAreaInsets();
-  const top = insets.top + 12;
 
   return (
-    <View style={styles.page} testID="entity-profile">
-      <ScrollView
-        contentContainerStyle={{ paddingBottom: insets.bottom + 32 }}
-        refreshControl={
-          <AppRefreshControl refreshing={profile.isLoading} onRefresh={() => void profile.refetch()} />
-        }
-      >
-        <EditorialEntityIdentityHeader entity={entity} kind={kind} profile={profile} />
-        <View style={styles.body}>
-          <InlineError
-            message={profile.sectionsFailed ? t('entityProfile.sectionsFailed') : undefined}
-            onRetry={profile.retrySections}
-          />
-          {children}
-        </View>
-      </ScrollView>
-      <IconButton
-        icon="chevron-back"
-        variant="photo"
-        accessibilityLabel={t('a11y.goBack')}
-        onPress={() => goBackOrHome(router)}
-        style={[styles.back, { top }]}
-      />
-      <IconButton
-        icon="share-outline"
-        variant="photo"
-        accessibilityLabel={t('entityProfile.share', { name: entity.name })}
-        onPress={() => shareEntityProfile(entity)}
-        style={[styles.share, { top }]}
-        testID="entity-profile-share"
-      />
-    </View>
+    <PhotoScreen
+      onBack={() => goBackOrHome(router)}
+      action={
+        <IconButton
+          icon="share-outline"
+          variant="photo"
+          accessibilityLabel={t('entityProfile.share', { name: entity.name })}
+          onPress={() => shareEntityProfile(entity)}
+          testID="entity-profile-share"
+        />
+      }
+      refreshing={profile.isLoading}
+      onRefresh={() => void profile.refetch()}
+      testID="entity-profile"
+    >
+      <EditorialEntityIdentityHeader entity={entity} kind={kind} profile={profile} />
+      <View style={styles.body}>
+        <InlineError
+          message={profile.sectionsFailed ? t('entityProfile.sectionsFailed') : undefined}
+          onRetry={profile.retrySections}
+        />
+        {children}
+      </View>
+    </PhotoScreen>
   );
 }
 
-const sheet = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.v3Canvas },
+const styles = StyleSheet.create({
   body: { gap: 24, paddingTop: 20, paddingHorizontal: Spacing.screenPadding },
-  back: { position: 'absolute', left: 16 },
-  share: { position: 'absolute', right: 16 },
 });

@@ -1,14 +1,11 @@
 import { Redirect, useRouter } from 'expo-router';
-import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
-import { AppRefreshControl } from '@design/layout/AppRefreshControl';
+import { PhotoScreen } from '@design/layout/PhotoScreen';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { LoadingState } from '@design/states/LoadingState';
-import { useEditionStyles } from '@design/theme/theme';
-import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -152,9 +149,7 @@ interface LoadedProfileProps {
 
 function LoadedProfile({ profile, isLoading, onReload, event, inviterName }: LoadedProfileProps) {
   const { t } = useAppTranslation();
-  const styles = useEditionStyles(sheet);
   const router = useRouter();
-  const insets = useSafeAreaInsets();
   const viewer = useProfileStore((state) => state.profile);
   const isBlocked = useBlockedUserIds().isBlockedUser(profile.userId);
   const { userId, displayName } = profile;
@@ -179,81 +174,71 @@ function LoadedProfile({ profile, isLoading, onReload, event, inviterName }: Loa
     ...(viewer?.tribes.map(({ name }) => name) ?? []),
   ];
 
-  const top = insets.top + 12;
   return (
-    <View style={styles.page} testID="public-profile">
-      <ScrollView
-        contentContainerStyle={{ paddingBottom: insets.bottom + 32 }}
-        refreshControl={<AppRefreshControl refreshing={isLoading} onRefresh={onReload} />}
-      >
-        <PublicProfileHero profile={profile}>
-          <PublicProfileActions
-            profile={profile}
-            isBlocked={isBlocked}
-            invite={
-              event && {
-                eventId: event.id,
-                eventTitle: event.title,
-                inviterName: inviterName ?? viewer?.fanPassport.displayName ?? '',
-              }
+    <PhotoScreen
+      onBack={() => goBackOrHome(router)}
+      action={
+        <IconButton
+          icon="ellipsis-horizontal"
+          variant="photo"
+          accessibilityLabel={t('profile.menu.title', { name: displayName })}
+          onPress={() => void menu.openMenu()}
+          busy={menu.isOpening}
+          testID="public-profile-menu"
+        />
+      }
+      refreshing={isLoading}
+      onRefresh={onReload}
+      testID="public-profile"
+    >
+      <PublicProfileHero profile={profile}>
+        <PublicProfileActions
+          profile={profile}
+          isBlocked={isBlocked}
+          invite={
+            event && {
+              eventId: event.id,
+              eventTitle: event.title,
+              inviterName: inviterName ?? viewer?.fanPassport.displayName ?? '',
             }
+          }
+        />
+      </PublicProfileHero>
+      <View style={styles.sections}>
+        <ProfileSectionErrorBoundary section={t('profile.public.recentMoments')}>
+          <PublicProfileMomentsGrid clips={profile.pulseClips} profileUserId={userId} />
+        </ProfileSectionErrorBoundary>
+        <ProfileSectionErrorBoundary section={t('profile.goingSoon')}>
+          <PublicProfileEventsSection upcomingEvents={upcomingEvents} hostedEvents={createdEvents} />
+        </ProfileSectionErrorBoundary>
+        <ProfileSectionErrorBoundary section={t('profile.public.sharedScene')}>
+          <PublicProfileSharedScene {...compareScenes(viewerLabels, profile)} />
+          <PublicProfileMutualsRow contacts={profile.sharedConnections} />
+        </ProfileSectionErrorBoundary>
+        <ProfileSectionErrorBoundary section={t('profile.publicSetup.fanPassport')}>
+          <PublicProfilePassportChips sections={buildPublicProfilePassportSections(profile, t)} />
+        </ProfileSectionErrorBoundary>
+        <ProfileSectionErrorBoundary section={t('profile.badgesScreen.title')}>
+          <PublicProfileBadgesRow badges={buildPublicProfileBadges(profile)} />
+        </ProfileSectionErrorBoundary>
+        <ProfileSectionErrorBoundary section={t('professionalShowcase.profilesHeading')}>
+          <PublicProfessionalShowcase
+            userId={userId}
+            displayName={displayName}
+            interactionBlocked={isBlocked}
           />
-        </PublicProfileHero>
-        <View style={styles.sections}>
-          <ProfileSectionErrorBoundary section={t('profile.public.recentMoments')}>
-            <PublicProfileMomentsGrid clips={profile.pulseClips} profileUserId={userId} />
-          </ProfileSectionErrorBoundary>
-          <ProfileSectionErrorBoundary section={t('profile.goingSoon')}>
-            <PublicProfileEventsSection upcomingEvents={upcomingEvents} hostedEvents={createdEvents} />
-          </ProfileSectionErrorBoundary>
-          <ProfileSectionErrorBoundary section={t('profile.public.sharedScene')}>
-            <PublicProfileSharedScene {...compareScenes(viewerLabels, profile)} />
-            <PublicProfileMutualsRow contacts={profile.sharedConnections} />
-          </ProfileSectionErrorBoundary>
-          <ProfileSectionErrorBoundary section={t('profile.publicSetup.fanPassport')}>
-            <PublicProfilePassportChips sections={buildPublicProfilePassportSections(profile, t)} />
-          </ProfileSectionErrorBoundary>
-          <ProfileSectionErrorBoundary section={t('profile.badgesScreen.title')}>
-            <PublicProfileBadgesRow badges={buildPublicProfileBadges(profile)} />
-          </ProfileSectionErrorBoundary>
-          <ProfileSectionErrorBoundary section={t('professionalShowcase.profilesHeading')}>
-            <PublicProfessionalShowcase
-              userId={userId}
-              displayName={displayName}
-              interactionBlocked={isBlocked}
-            />
-          </ProfileSectionErrorBoundary>
-          <ProfileSectionErrorBoundary section={t('profile.recentActivity')}>
-            <PublicProfileActivitySection
-              items={buildPublicProfileActivityItems({ ...profile, upcomingEvents, createdEvents })}
-              sceneHistory={buildPublicProfileSceneHistory(profile)}
-            />
-          </ProfileSectionErrorBoundary>
-        </View>
-      </ScrollView>
-      <IconButton
-        icon="chevron-back"
-        variant="photo"
-        accessibilityLabel={t('a11y.goBack')}
-        onPress={() => goBackOrHome(router)}
-        style={[styles.back, { top }]}
-      />
-      <IconButton
-        icon="ellipsis-horizontal"
-        variant="photo"
-        accessibilityLabel={t('profile.menu.title', { name: displayName })}
-        onPress={() => void menu.openMenu()}
-        busy={menu.isOpening}
-        style={[styles.menu, { top }]}
-        testID="public-profile-menu"
-      />
-    </View>
+        </ProfileSectionErrorBoundary>
+        <ProfileSectionErrorBoundary section={t('profile.recentActivity')}>
+          <PublicProfileActivitySection
+            items={buildPublicProfileActivityItems({ ...profile, upcomingEvents, createdEvents })}
+            sceneHistory={buildPublicProfileSceneHistory(profile)}
+          />
+        </ProfileSectionErrorBoundary>
+      </View>
+    </PhotoScreen>
   );
 }
 
-const sheet = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.v3Canvas },
+const styles = StyleSheet.create({
   sections: { gap: 12, paddingTop: 20, paddingHorizontal: Spacing.screenPadding },
-  back: { position: 'absolute', left: 16 },
-  menu: { position: 'absolute', right: 16 },
 });

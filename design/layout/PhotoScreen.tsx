@@ -1,0 +1,61 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { IconButton } from '../buttons/IconButton';
+import { useEditionStyles } from '../theme/theme';
+import { Colors } from '../tokens/colors';
+import { AppRefreshControl } from './AppRefreshControl';
+
+interface PhotoScreenProps {
+  /** A photo as wide as the screen, and what follows it. */
+  children: ReactNode;
+  onBack: () => void;
+  /** A button over the photo's other corner, drawn in the `photo` variant. */
+  action?: ReactNode;
+  onRefresh?: () => void;
+  refreshing?: boolean;
+  testID?: string;
+}
+
+/** The frame of a page that opens with a photo under the status bar. Its buttons stay in place. */
+export function PhotoScreen({
+  children,
+  onBack,
+  action,
+  onRefresh,
+  refreshing = false,
+  testID,
+}: PhotoScreenProps) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const insets = useSafeAreaInsets();
+  const top = insets.top + 12;
+
+  return (
+    <View style={styles.page} testID={testID}>
+      <ScrollView
+        contentContainerStyle={{ paddingBottom: insets.bottom + 32 }}
+        refreshControl={onRefresh && <AppRefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+      >
+        {children}
+      </ScrollView>
+      <IconButton
+        icon="chevron-back"
+        variant="photo"
+        accessibilityLabel={t('a11y.goBack')}
+        onPress={onBack}
+        style={[styles.back, { top }]}
+      />
+      {action && <View style={[styles.action, { top }]}>{action}</View>}
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.v3Canvas },
+  back: { position: 'absolute', left: 16 },
+  action: { position: 'absolute', right: 16 },
+});
