@@ -1,7 +1,7 @@
 import { html } from 'hono/html';
 
 import { renderDevPage } from '../gateway/devPage';
-import type { ReviewQueue } from './reviewQueues';
+import type { ReviewQueue } from './queues/reviewQueue';
 
 export type WaitingItem = { id: string; title: string; since: Date; picture?: string | null } & Record<
   string,

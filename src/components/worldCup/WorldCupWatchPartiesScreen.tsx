@@ -4,7 +4,10 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime } from '@/core/format/dateText';
 import { readOneOf } from '@/core/values/read';
-import { WORLD_CUP_WATCH_PARTIES_TABS, type WorldCupWatchPartiesTab } from '@/domain/worldCup/whereToWatch';
+import {
+  WORLD_CUP_WATCH_PARTIES_TABS,
+  type WorldCupWatchPartiesTab,
+} from '@/domain/worldCup/whereToWatchTabs';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { useWorldCupWatchParties } from '@/hooks/worldCup/useWorldCupWatchParties';
 

@@ -6,13 +6,9 @@ import { filterNearMetroEvents } from '@/domain/events/categories/placePredicate
 import { buildCountryHubCards } from './countryHubs';
 import type { GatheringItem, WorldCupGatheringTab } from './gatheringItem';
 import type { WorldCupHubCacheRow } from './hubCacheRow';
+import type { WhereToWatchInput } from './placesToWatch';
 import { splitTeamPreferenceCodes } from './teamPreferences';
-import {
-  gatherWhereToWatch,
-  sortForYou,
-  type WhereToWatchInput,
-  type WhereToWatchList,
-} from './whereToWatch';
+import { gatherWhereToWatch, sortForYou, type WhereToWatchList } from './whereToWatch';
 import type { WorldCupCard } from './worldCupCard';
 
 type FanGatheringInput = Omit<WhereToWatchInput, 'match'> & { hubCacheRows: readonly WorldCupHubCacheRow[] };

@@ -3,34 +3,28 @@ import { type ComponentProps, useRef, useState } from 'react';
 import { Modal, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { OvActionButton } from '@design/buttons/OvActionButton';
 import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
 import { AppColumn } from '@design/layout/AppColumn';
 import { resolveTopSafePadding } from '@design/layout/safeArea';
 import { useCloseOnHistoryStep } from '@design/overlays/useCloseOnHistoryStep';
 import { ListRow } from '@design/surfaces/ListRow';
-import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import {
-  resolveScopedSearchComparisonIds,
-  resolveSearchComparisonEvents,
-  type SearchComparisonSelection,
-  toggleSearchComparisonSelection,
-} from '@/domain/search/results/comparison';
 import { isPeopleSearchMode, type SearchCategory } from '@/domain/search/searchCategories';
 import type { EventSearchResult, GlobalSearchResult } from '@/domain/search/searchResult';
 import { useActiveLiveSessions } from '@/hooks/live/useActiveLiveSessions';
+import { useSearchComparison } from '@/hooks/search/decision/useSearchComparison';
 import type { GlobalSearch } from '@/hooks/search/useGlobalSearch';
 import { useHeldWhilePressed } from '@/hooks/search/useHeldWhilePressed';
 import { useRecentEventScenes } from '@/hooks/search/useRecentEventScenes';
 import { useConnectivityPhase } from '@/hooks/shell/useConnectivityPhase';
 import { openerOfSubject } from '@/services/shell/navigation/openProfile';
 
+import { SearchComparisonDock } from '../decision/SearchComparisonDock';
 import { SearchComparisonPicker } from '../decision/SearchComparisonPicker';
 import { SearchDecisionSheet } from '../decision/SearchDecisionSheet';
 import { SearchEventComparisonPanel } from '../decision/SearchEventComparisonPanel';
@@ -65,8 +59,6 @@ interface SearchOverlayProps extends Pick<
   onClose: () => void;
 }
 
-type Comparing = 'off' | 'picking' | 'on';
-
 /** The search over the whole screen. What is chosen in it outlasts a page that was opened from it. */
 export function SearchOverlay({ visible, typed, search: found, ...props }: SearchOverlayProps) {
   const { t } = useAppTranslation();
@@ -80,13 +72,9 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
 
   const events = results.filter((result): result is EventSearchResult => result.type === 'event');
   const scope = JSON.stringify([query, category, search.location.backendCityKey]);
-  const [comparing, setComparing] = useState<{ scope: string; step: Comparing }>({ scope, step: 'off' });
-  const [selection, setSelection] = useState<SearchComparisonSelection | null>(null);
+  const comparison = useSearchComparison(scope, events);
   const [decidingId, setDecidingId] = useState<string | null>(null);
   const [peekedId, setPeekedId] = useState<string | null>(null);
-  const step = comparing.scope === scope ? comparing.step : 'off';
-  const selectedIds = resolveScopedSearchComparisonIds(selection, scope);
-  const compared = resolveSearchComparisonEvents(selectedIds, events);
   const eventOf = (id: string | null) => events.find(({ eventId }) => eventId === id) ?? null;
 
   const live = useActiveLiveSessions({
@@ -117,8 +105,8 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
   }
 
   function goBack() {
-    if (step === 'off') props.onClose();
-    else setComparing({ scope, step: 'off' });
+    if (comparison.isOff) props.onClose();
+    else comparison.end();
   }
 
   function renderBody() {
@@ -127,11 +115,11 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
     const isBrowsing = query === '' && !category;
     return (
       <>
-        {step === 'on' && compared.length > 0 && (
+        {comparison.isComparing && (
           <SearchEventComparisonPanel
-            events={compared}
+            events={comparison.compared}
             recentScenes={recentScenes}
-            onClear={() => setComparing({ scope, step: 'off' })}
+            onClear={comparison.end}
             onDecide={setDecidingId}
             onOpen={openEvent}
           />
@@ -172,7 +160,7 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
             onShowOnMap={props.onShowOnMap}
             onViewOnMap={props.onViewOnMap}
             onSeeAllPeople={() => props.onSelectCategory('people')}
-            onCompare={() => setComparing({ scope, step: 'picking' })}
+            onCompare={comparison.pick}
             onPeekScenes={setPeekedId}
             onCreateScene={props.onCreateScene}
           />
@@ -215,14 +203,12 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
               onOpenFilters={props.onOpenFilters}
               onClose={goBack}
             />
-            {step === 'picking' ? (
+            {comparison.isPicking ? (
               <SearchComparisonPicker
                 events={events}
-                selectedIds={selectedIds}
-                onToggle={(id) =>
-                  setSelection({ scope, eventIds: toggleSearchComparisonSelection(selectedIds, id, events) })
-                }
-                onCompare={() => setComparing({ scope, step: 'on' })}
+                selectedIds={comparison.selectedIds}
+                onToggle={comparison.toggle}
+                onCompare={comparison.compare}
               />
             ) : (
               <ScrollView
@@ -244,16 +230,11 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
                 {renderBody()}
               </ScrollView>
             )}
-            {step === 'on' && compared.length > 0 && (
-              <View style={[styles.dock, { paddingBottom: Math.max(insets.bottom, 10) }]}>
-                <Text variant="supporting" color="v3TextSecondary" numberOfLines={2} style={styles.dockText}>
-                  {t('sceneSearch.compare.dockCount', { count: compared.length })}
-                </Text>
-                <OvActionButton
-                  label={t('sceneSearch.compare.title')}
-                  onPress={() => list.current?.scrollTo({ y: 0, animated: true })}
-                />
-              </View>
+            {comparison.isComparing && (
+              <SearchComparisonDock
+                count={comparison.compared.length}
+                onShow={() => list.current?.scrollTo({ y: 0, animated: true })}
+              />
             )}
           </View>
         </KeyboardAvoider>
@@ -265,7 +246,7 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
         onOpenEvent={openEvent}
       />
       <SearchDecisionSheet
-        event={step === 'on' ? eventOf(decidingId) : null}
+        event={comparison.isComparing ? eventOf(decidingId) : null}
         isLive={live.liveEventIds.has(decidingId ?? '')}
         recentScenes={recentScenes?.get(decidingId ?? '')}
         onClose={() => setDecidingId(null)}
@@ -284,15 +265,4 @@ function CloseOnHistoryStep({ onClose }: { onClose: () => void }) {
 const sheet = StyleSheet.create({
   overlay: { flex: 1, backgroundColor: Colors.v3Canvas },
   content: { gap: 20, paddingTop: 8, paddingHorizontal: Spacing.screenPadding },
-  dock: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingTop: 10,
-    paddingHorizontal: Spacing.screenPadding,
-    borderTopWidth: StyleSheet.hairlineWidth,
-    borderColor: Colors.divider,
-    backgroundColor: Colors.v3Panel,
-  },
-  dockText: { flex: 1 },
 });

@@ -1,0 +1,79 @@
+import { MEMBER_NAME, type ReviewQueue } from './reviewQueue';
+
+export const EVENTS: Record<string, ReviewQueue> = {
+  events: {
+    title: 'Events',
+    waiting: `
+      select event.id, event.created_at as since, event.title, event.description, event.starts_at as starts,
+        event.venue_name as venue, event.city_name as city, event.visibility, ${MEMBER_NAME} as host,
+        case when event.awaits_change_review then 'changed after its approval' end as state, asked.note as reason,
+        event.image_url as picture, coalesce(cover.poster_path, cover.published_path) as file,
+        case cover.status when 'published' then cover.published_bucket end as bucket
+      from watch_events event
+      left join profiles member on member.id = event.created_by
+      left join creator_media_assets cover on cover.id = event.creator_media_asset_id
+      left join private.event_review_notes asked on asked.event_id = event.id and asked.kind = 'publication'
+      where event.review_status not in ('approved', 'rejected') and event.deleted_at is null
+        and event.status not in ('draft', 'deleted', 'removed')`,
+    decisions: {
+      Approve: `update watch_events set review_status = 'approved' where id = $1`,
+      Refuse: `update watch_events set review_status = 'rejected' where id = $1`,
+    },
+  },
+
+  verifications: {
+    title: 'Hosts who ask to be verified',
+    waiting: `
+      select event.id, coalesce(event.verification_requested_at, event.created_at) as since, event.title,
+        event.venue_name as venue, event.city_name as city, ${MEMBER_NAME} as host, asked.note as wanted,
+        asked.evidence_url as evidence
+      from watch_events event
+      left join profiles member on member.id = event.created_by
+      left join private.event_review_notes asked on asked.event_id = event.id and asked.kind = 'verification'
+      where event.verification_status = 'pending' and event.is_released`,
+    decisions: {
+      Verify: `
+        update watch_events set verification_status = 'verified_host', trust_badge = 'verified_host' where id = $1`,
+      Refuse: `update watch_events set verification_status = 'rejected', trust_badge = null where id = $1`,
+    },
+  },
+
+  promotions: {
+    title: 'Events, lives, clips and posts to promote',
+    waiting: `
+      select request.id, request.created_at as since,
+        coalesce(event.title, live.title, clip.caption, post.content_text, request.content_type) as title,
+        request.content_type as kind, request.audience, request.city_key as city, ${MEMBER_NAME} as by,
+        coalesce(event.image_url, clip.thumbnail_url, post.media_urls[1]) as picture
+      from private.promotion_requests request
+      left join watch_events event on event.id = request.content_id
+      left join pulse_live_sessions live on live.id = request.content_id
+      left join pulse_clips clip on clip.id = request.content_id
+      left join pulse_posts post on post.id = request.content_id
+      left join profiles member on member.id = request.user_id
+      where request.status = 'pending'`,
+    decisions: {
+      Approve: `update private.promotion_requests set status = 'approved' where id = $1`,
+      Refuse: `update private.promotion_requests set status = 'rejected' where id = $1`,
+    },
+  },
+
+  partnerEvents: {
+    title: 'Events that name a partner',
+    waiting: `
+      select approval.event_id || ' ' || approval.public_entity_id as id, event.created_at as since, event.title,
+        entity.name as partner
+      from partner_event_attribution_approvals approval
+      join watch_events event on event.id = approval.event_id
+      join public_entities entity on entity.id = approval.public_entity_id
+      where approval.approval_status = 'pending'`,
+    decisions: {
+      Approve: `
+        update partner_event_attribution_approvals set approval_status = 'approved', approved_at = now()
+        where event_id || ' ' || public_entity_id = $1`,
+      Refuse: `
+        update partner_event_attribution_approvals set approval_status = 'revoked'
+        where event_id || ' ' || public_entity_id = $1`,
+    },
+  },
+};

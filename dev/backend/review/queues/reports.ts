@@ -1,0 +1,93 @@
+import { MEMBER_NAME, type ReviewQueue } from './reviewQueue';
+
+/** What members report, and what they tell us. */
+export const REPORTS: Record<string, ReviewQueue> = {
+  contentReports: {
+    title: 'Reported events and posts',
+    waiting: `
+      select report.id, report.created_at as since, report.reason || ': ' || report.content_type as title,
+        report.details, coalesce(event.title, clip.caption, post.content_text, activity.summary) as content,
+        coalesce(event.image_url, clip.thumbnail_url, post.media_urls[1]) as picture
+      from pulse_reports report
+      left join watch_events event on event.id = report.content_id
+      left join pulse_clips clip on clip.id = report.content_id
+      left join pulse_posts post on post.id = report.content_id
+      left join pulse_activity activity on activity.id = report.content_id
+      where report.status = 'open'`,
+    decisions: {
+      Remove: `
+        with report as (select * from pulse_reports where id = $1),
+        event as (update watch_events set status = 'removed' where id = (select content_id from report)),
+        clip as (update pulse_clips set status = 'removed' where id = (select content_id from report)),
+        post as (update pulse_posts set status = 'removed' where id = (select content_id from report)),
+        activity as (update pulse_activity set status = 'removed' where id = (select content_id from report)),
+        record as (
+          insert into pulse_moderation_actions (content_id, content_type, action)
+          select content_id, content_type, 'remove' from report where content_type <> 'event')
+        update pulse_reports set status = 'actioned'
+        where status = 'open' and content_id = (select content_id from report)`,
+      Dismiss: `update pulse_reports set status = 'dismissed' where id = $1`,
+    },
+  },
+
+  commentReports: {
+    title: 'Reported comments',
+    waiting: `
+      select report.id, report.created_at as since, report.reason as title, report.notes,
+        comment.body as comment, ${MEMBER_NAME} as by
+      from content_comment_reports report
+      join content_comments comment on comment.id = report.comment_id
+      left join profiles member on member.id = comment.user_id
+      where report.status = 'open'`,
+    decisions: {
+      // Its reports go with it.
+      Remove: `
+        delete from content_comments
+        where id = (select comment_id from content_comment_reports where id = $1)`,
+      Dismiss: `update content_comment_reports set status = 'dismissed' where id = $1`,
+    },
+  },
+
+  profileReports: {
+    title: 'Reported members',
+    waiting: `
+      select report.id, report.created_at as since, report.reason as title, ${MEMBER_NAME} as member, member.bio,
+        member.avatar_url as picture
+      from profile_reports report
+      left join profiles member on member.id = report.reported_user_id
+      where report.status = 'pending'`,
+    decisions: {
+      'Mark as handled': `update profile_reports set status = 'actioned' where id = $1`,
+      Dismiss: `update profile_reports set status = 'dismissed' where id = $1`,
+    },
+  },
+
+  conversationReports: {
+    title: 'Reported conversations',
+    waiting: `
+      select report.id, report.created_at as since, report.reason as title, ${MEMBER_NAME} as by, message.body as message
+      from dm_reports report
+      left join profiles member on member.id = report.reporter_id
+      left join dm_messages message
+        on message.conversation_id = report.conversation_id and message.id::text = report.metadata ->> 'message_id'
+      where report.status = 'open'`,
+    decisions: {
+      'Mark as handled': `update dm_reports set status = 'actioned' where id = $1`,
+      Dismiss: `update dm_reports set status = 'dismissed' where id = $1`,
+    },
+  },
+
+  feedback: {
+    title: 'Feedback',
+    waiting: `
+      select feedback.id, feedback.created_at as since, feedback.feedback_text as title, ${MEMBER_NAME} as by,
+        feedback.app_version as version, feedback.platform
+      from user_feedback feedback
+      left join profiles member on member.id = feedback.user_id
+      where feedback.status = 'new'`,
+    decisions: {
+      'Mark as read': `update user_feedback set status = 'read' where id = $1`,
+      Delete: `delete from user_feedback where id = $1`,
+    },
+  },
+};

@@ -1,0 +1,19 @@
+export type ReviewQueue = {
+  title: string;
+  /**
+   * What waits. Each row has an `id`, a `title` and the time `since` when it waits. A `picture` is an address, a
+   * `file` the name of a stored one, in quarantine unless there is a `bucket`. Any further column is shown beside its
+   * name, unless it is null.
+   */
+  waiting: string;
+  /** The button, and the statement that it runs for the row whose `id` is $1. Triggers and jobs do the rest. */
+  decisions: Record<string, string>;
+  /**
+   * Something to write along with the decision, and the statement that stores it as $2. With `choices` it is ticked
+   * instead, and stored as their names between commas.
+   */
+  note?: { label: string; choices?: readonly string[]; store: string };
+};
+
+/** For a query that joins the profile as `member`. */
+export const MEMBER_NAME = `coalesce(member.display_name, member.username, 'A member')`;
