@@ -146,9 +146,12 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
 /** Starts Postgres, PostgREST and the gateway. Whatever ends this process ends them too. */
 export async function startBackend(options: BackendOptions = {}): Promise<RunningBackend> {
   const cleanUps: (() => unknown)[] = [];
-  const stop = async () => {
+  async function cleanUpAll() {
     for (const cleanUp of cleanUps.splice(0).reverse()) await cleanUp();
-  };
+  }
+  let stopped: Promise<void> | undefined;
+  // Ctrl-C reaches the process more than once. Each call waits until everything has ended.
+  const stop = () => (stopped ??= cleanUpAll());
 
   try {
     return { ...(await assemble(options, (cleanUp) => cleanUps.push(cleanUp))), stop };
