@@ -42,6 +42,7 @@ const FULL_SCREENS = [
   ['/inbox', 'conversation'],
   [`/thread/${sampleId('crew:night-owls')}`, 'message'],
   ['/settings', 'profile-settings-privacy-row'],
+  ['/fan-pulse', 'fan-pulse-entry'],
 ] as const;
 
 for (const scheme of ['dark', 'light']) {

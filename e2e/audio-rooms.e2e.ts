@@ -49,6 +49,9 @@ test('a listener raises a hand, speaks, is silenced and is put out for good, unt
   await press(speakers, 'Raise hand');
   const bea = hosts.getByTestId(`audio-room-participant-${speaker.id}`);
   await expect(bea).toContainText(`${name} ✋`);
+  await bea.getByRole('button', { name }).click();
+  await expect(hosts).toHaveURL(new RegExp(`/user/${speaker.id}`));
+  await hosts.goBack();
   await bea.getByRole('button', { name: 'Promote' }).click();
   await press(speakers, 'Turn on microphone');
   await Promise.all([hosts, listeners].map((page) => expectToReceive(page, 'sound')));

@@ -140,6 +140,7 @@ test('a party is approved and hears from the host, and the next guest waits', as
   await hostPage.goto(`/event/${eventId}/guests`);
   const row = (name: string) => hostPage.getByTestId('guest-row').filter({ hasText: name });
   await expect(row('Robin Vale +2')).toContainText('Bringing: Iris, Theo');
+  await expect(hostPage.getByTestId('guest-response')).toBeHidden();
   await row('Robin').getByRole('button', { name: 'Approve' }).click();
   await expect(row('Robin')).toContainText('Going');
   await row('Lee').getByRole('button', { name: 'Approve' }).click();

@@ -19,6 +19,8 @@ interface ScreenProps extends Partial<Omit<OvScreenHeaderProps, 'style'>> {
   footer?: ReactNode;
   onRefresh?: () => void;
   refreshing?: boolean;
+  /** For content without a single control, which a keyboard could not scroll otherwise. */
+  readOnly?: boolean;
   contentStyle?: StyleProp<ViewStyle>;
   scrollRef?: Ref<ScrollView>;
 }
@@ -32,6 +34,7 @@ export function Screen({
   footer,
   onRefresh,
   refreshing = false,
+  readOnly = false,
   contentStyle,
   scrollRef,
   testID,
@@ -60,11 +63,10 @@ export function Screen({
           minimumTopPadding={4}
           minimumBottomPadding={BOTTOM_PADDING}
           scrollRef={scrollRef}
-          scrollViewProps={
-            onRefresh && {
-              refreshControl: <AppRefreshControl refreshing={refreshing} onRefresh={onRefresh} />,
-            }
-          }
+          scrollViewProps={{
+            tabIndex: readOnly ? 0 : undefined,
+            refreshControl: onRefresh && <AppRefreshControl refreshing={refreshing} onRefresh={onRefresh} />,
+          }}
         >
           {headerScrolls && header}
           {children}

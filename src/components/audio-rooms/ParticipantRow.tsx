@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Touchable } from '@design/buttons/Touchable';
 import { Avatar } from '@design/media/Avatar';
 import { Text } from '@design/text/Text';
 import { useEditionColors } from '@design/theme/theme';
@@ -10,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { AudioRoomParticipant } from '@/domain/audio-rooms/audioRoom';
 import type { Moderation } from '@/hooks/audio-rooms/useAudioRoomModeration';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 
 interface ParticipantRowProps {
   participant: AudioRoomParticipant;
@@ -27,12 +29,13 @@ export const ParticipantRow = memo(function ParticipantRow({
 }: ParticipantRowProps) {
   const { t } = useAppTranslation();
   const { v3Accent } = useEditionColors();
+  const openMember = useOpenMember();
   const { userId, role, displayName, avatarUrl, handRaisedAt, muted } = participant;
   const name = displayName ?? 'Oravine member';
   const marks = `${handRaisedAt ? ' ✋' : ''}${muted ? ' 🔇' : ''}`;
 
-  return (
-    <View style={styles.row} testID={`audio-room-participant-${userId}`}>
+  const person = (
+    <>
       <Avatar uri={avatarUrl} name={name} size={44} />
       <View style={styles.texts}>
         <Text variant="cardTitle">{(isMe ? t('common.you') : name) + marks}</Text>
@@ -40,6 +43,19 @@ export const ParticipantRow = memo(function ParticipantRow({
           {t(`audioRoom.roles.${role}`)}
         </Text>
       </View>
+    </>
+  );
+
+  return (
+    <View style={styles.row} testID={`audio-room-participant-${userId}`}>
+      {/* One's own profile is a tab, so opening it would leave the room. */}
+      {isMe ? (
+        <View style={styles.person}>{person}</View>
+      ) : (
+        <Touchable onPress={() => openMember(participant)} style={styles.person}>
+          {person}
+        </Touchable>
+      )}
       {moderate && isBusy ? <ActivityIndicator color={v3Accent} /> : null}
       {moderate && !isBusy ? (
         <View style={styles.actions}>
@@ -72,7 +88,8 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     paddingHorizontal: Spacing.screenPadding,
   },
-  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 120 },
+  person: { flexDirection: 'row', alignItems: 'center', gap: 12, flexGrow: 1, flexShrink: 1, flexBasis: 176 },
+  texts: { flex: 1 },
   actions: { flexDirection: 'row', gap: 8 },
   action: { minHeight: 44, paddingHorizontal: 14, borderRadius: 22 },
 });

@@ -1,17 +1,15 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { useKeyboardVisibility } from '@design/keyboard/keyboardSignals';
-import { SceneImage } from '@design/media/SceneImage';
 import { ListRow } from '@design/surfaces/ListRow';
-import { Text } from '@design/text/Text';
 import { useFontScale } from '@design/text/useFontScale';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { EventCover } from '@/components/create/EventCover';
 import { isOneOf } from '@/core/values/read';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 
 /** From here on, a second line of title would leave little room for the conversation. */
@@ -19,7 +17,7 @@ const LARGE_FONT_SCALE = 1.5;
 const CALLED_OFF = ['cancelled', 'postponed'] as const;
 
 type EventRoomEventHeaderProps = {
-  event: Pick<EventRoomHeaderDetails, 'title' | 'imageUrl' | 'timing'>;
+  event: Pick<EventRoomHeaderDetails, 'id' | 'title' | 'imageUrl' | 'timing'>;
   onOpenEvent: () => void;
 };
 
@@ -27,7 +25,6 @@ type EventRoomEventHeaderProps = {
 export function EventRoomEventHeader({ event, onOpenEvent }: EventRoomEventHeaderProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const uri = resizedImageUrl(event.imageUrl);
   const { status } = event.timing;
   const notice = isOneOf(status, CALLED_OFF) ? t(`myPlansV31.${status}`) : null;
   const subtitle = joinLine(notice, t('events.eventRoomViewEvent'));
@@ -44,15 +41,13 @@ export function EventRoomEventHeader({ event, onOpenEvent }: EventRoomEventHeade
       testID="event-room-v6-event-header"
       style={styles.card}
       leading={
-        <View style={styles.thumbnail}>
-          {uri ? (
-            <SceneImage source={{ uri }} contentFit="cover" style={StyleSheet.absoluteFill} />
-          ) : (
-            <Text variant="sectionHeading" color="v3Accent">
-              ✦
-            </Text>
-          )}
-        </View>
+        <EventCover
+          eventId={event.id}
+          imageUrl={event.imageUrl}
+          title={event.title}
+          displaySize="thumb"
+          style={styles.thumbnail}
+        />
       }
     />
   );
@@ -68,13 +63,5 @@ const sheet = StyleSheet.create({
     borderColor: Colors.v3PanelBorder,
     backgroundColor: Colors.v3Panel,
   },
-  thumbnail: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    width: 46,
-    height: 46,
-    borderRadius: 10,
-    overflow: 'hidden',
-    backgroundColor: Colors.v3Control,
-  },
+  thumbnail: { width: 46, height: 46, borderRadius: 10 },
 });

@@ -44,7 +44,7 @@ export function CreateVenuePromoAccessScreen() {
           onAction={() => void requireAuthAction(access.refresh, { actionType: 'create_event' })}
         />
       );
-    if (access.isLoading) return <LoadingState variant="skeleton" />;
+    if (access.isLoading) return <LoadingState variant="skeleton" bleeds />;
     if (access.hasFailed)
       return (
         <EmptyState

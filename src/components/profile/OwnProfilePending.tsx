@@ -1,5 +1,3 @@
-import { StyleSheet } from 'react-native';
-
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -13,11 +11,8 @@ export function OwnProfilePending() {
   const { t } = useAppTranslation();
   const isLoading = useProfileStore((state) => state.isLoading);
   return isLoading ? (
-    <LoadingState style={styles.skeleton} testID="own-profile-loading" />
+    <LoadingState bleeds testID="own-profile-loading" />
   ) : (
     <InlineError message={t('errors.couldNotLoad')} onRetry={retry} />
   );
 }
-
-// The screen has its own side padding.
-const styles = StyleSheet.create({ skeleton: { paddingHorizontal: 0 } });

@@ -35,6 +35,7 @@ export type GuestHub = {
   timezone: string;
   venue: string | null;
   city: string | null;
+  isHost: boolean;
   canManage: boolean;
   canAnnounce: boolean;
   plusOnesAllowed: boolean;

@@ -5,6 +5,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { usePendingEventInvites } from '@/hooks/events/usePendingEventInvites';
 import { fetchArtistsForEvent } from '@/services/entities/eventCredits';
+import { fetchEventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 
 import { fetchMyEventAttendance, recordMyEventAttendance } from './attendance';
 import { fetchMyPlansSnapshot } from './myPlansSnapshot';
@@ -102,4 +103,20 @@ test('a plan names a hidden place only to a guest who was let in, and knows an a
   expect(await readVenue()).toEqual([['Austin', true, 'America/Chicago']]);
   await app.backend.sql(`update event_rsvps set approval_status = 'approved' where event_id = $1`, [eventId]);
   expect(await readVenue()).toEqual([['12 Elm Street', true, 'America/Chicago']]);
+});
+
+test('an event without a cover has the picture of its venue, among plans as in its room', async () => {
+  const picture = 'https://pictures.example/tin-roof.jpg';
+  const [venue] = await app.backend.sql<{ id: string }>(
+    `insert into watch_places (name, city_key, image_url) values ('Tin Roof', 'austin', $1) returning id`,
+    [picture],
+  );
+  const eventId = await insertEvent(app.backend, { watch_place_id: venue?.id });
+  const guest = await app.signInNewMember();
+  await guest.client.from('event_saves').insert({ event_id: eventId, user_id: guest.id }).throwOnError();
+
+  expect(await fetchMyPlansSnapshot(guest.id, new AbortController().signal)).toMatchObject({
+    data: { savedEvents: [{ imageUrl: picture }] },
+  });
+  expect(await fetchEventRoomHeaderDetails(eventId)).toMatchObject({ imageUrl: picture });
 });

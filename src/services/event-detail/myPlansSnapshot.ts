@@ -15,7 +15,7 @@ import type { WatchEventRow } from '@/domain/events/watchEventRow';
 const MAX_PLANS = 500;
 // Row rules leave the event out of a save or an RSVP whose event the member may no longer see.
 const EVENT =
-  'event:watch_events(id, title, status, deleted_at, visibility, audience_tags, starts_at, effective_ends_at, image_url, source_name, event_category, vibe_tags, is_world_cup_event, venue_name, neighborhood, city_name, city_key, timezone, watch_place_id, is_all_day:source_payload->>isAllDay, event_exact_locations(venue_name))';
+  'event:watch_events(id, title, status, deleted_at, visibility, audience_tags, starts_at, effective_ends_at, image_url, source_name, event_category, vibe_tags, is_world_cup_event, venue_name, neighborhood, city_name, city_key, timezone, watch_place_id, is_all_day:source_payload->>isAllDay, watch_places(image_url, hero_image_url), event_exact_locations(venue_name))';
 
 function toSummaries(event: WatchEventRow | null, viewerIsAttendee: boolean): PlanEventSummary[] {
   if (!event || event.deleted_at) return [];

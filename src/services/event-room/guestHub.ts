@@ -121,6 +121,7 @@ export async function fetchGuestHub(eventId: string): Promise<BackendResult<Gues
     timezone: resolveEventTimeZone({ timeZone: event.timezone, cityKey: event.city_key }),
     venue: event.venue_name,
     city: event.city_name,
+    isHost: isCreator || grant !== null,
     canManage: isCreator || grant?.can_manage_guests === true,
     canAnnounce: isCreator || grant?.can_send_blasts === true,
     plusOnesAllowed: event.plus_ones_allowed,

@@ -1,6 +1,7 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { resolveWatchEventImageUrl } from '@/domain/events/mapping/profileEventSummary';
 import { resolveEventExternalLinks } from '@/domain/events/tickets/ticketLinks';
 import { isFestivalHubEvent } from '@/domain/festivals/festivalHub';
 
@@ -22,7 +23,7 @@ export async function fetchEventRoomHeaderDetails(id: string): Promise<EventRoom
   const { data } = await client
     .from('watch_events')
     .select(
-      'title, image_url, city_key, ticket_url, source_url, event_category, is_festival_hub, discovery_entity_kind, starts_at, effective_ends_at, status',
+      'title, image_url, image_is_fallback, city_key, ticket_url, source_url, source_name, source_payload, event_category, vibe_tags, is_world_cup_event, is_festival_hub, discovery_entity_kind, starts_at, effective_ends_at, status, watch_places(image_url, hero_image_url)',
     )
     .eq('id', id)
     .maybeSingle();
@@ -43,7 +44,7 @@ export async function fetchEventRoomHeaderDetails(id: string): Promise<EventRoom
   return {
     id,
     title,
-    imageUrl: trimToNull(data.image_url),
+    imageUrl: trimToNull(resolveWatchEventImageUrl(data)),
     cityKey: data.city_key,
     ticketUrl: ticketLink?.sourceUrl ?? null,
     isFestivalHub,

@@ -43,7 +43,7 @@ export function GoLiveDetailsScreen() {
   return (
     <Screen title={t('create.liveDetails.title')} onBack={onBack}>
       {isLoading ? (
-        <LoadingState variant="skeleton" />
+        <LoadingState variant="skeleton" bleeds />
       ) : (
         <EmptyState
           variant="card"

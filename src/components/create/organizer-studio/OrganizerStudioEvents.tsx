@@ -15,7 +15,7 @@ type OrganizerStudioEventsProps = CreditedEventActions & { credited: ReturnType<
 export function OrganizerStudioEvents({ credited, ...actions }: OrganizerStudioEventsProps) {
   const { t } = useAppTranslation();
   const { data, error, reload } = credited;
-  if (!data && !error) return <LoadingState variant="skeleton" />;
+  if (!data && !error) return <LoadingState variant="skeleton" bleeds />;
 
   return (
     <View style={{ gap: 16 }}>

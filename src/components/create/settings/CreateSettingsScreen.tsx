@@ -77,7 +77,7 @@ export function CreateSettingsScreen({ eventId }: { eventId: string }) {
           onAction={() => void syncFromServer()}
         />
       ) : (
-        <LoadingState variant="skeleton" />
+        <LoadingState variant="skeleton" bleeds />
       )}
     </Screen>
   );

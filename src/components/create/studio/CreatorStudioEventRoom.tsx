@@ -51,7 +51,7 @@ export function CreatorStudioEventRoom({ eventId }: { eventId: string }) {
       refreshing={isRefreshing}
       testID="host-studio"
     >
-      {status === 'loading' && <LoadingState variant="skeleton" />}
+      {status === 'loading' && <LoadingState variant="skeleton" bleeds />}
       {event && <InlineError message={error ? t('errors.refreshFailed') : null} onRetry={refresh} />}
       {event && <HostEventOverview event={event} />}
       {reason && !event && (

@@ -37,7 +37,7 @@ export function CreateTabEvents({ onOpenStudio }: { onOpenStudio: () => void }) 
   const openEvent = ({ backendEventId }: ManagedEvent) =>
     backendEventId ? openHostStudio(backendEventId) : onOpenStudio();
 
-  if (hydration.isLoading) return <LoadingState variant="skeleton" />;
+  if (hydration.isLoading) return <LoadingState variant="skeleton" bleeds />;
   return (
     <>
       <InlineError

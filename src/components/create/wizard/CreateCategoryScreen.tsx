@@ -56,7 +56,7 @@ export function CreateCategoryScreen() {
           ))}
         </View>
       ) : (
-        <LoadingState variant="skeleton" />
+        <LoadingState variant="skeleton" bleeds />
       )}
     </CreateFlowLayout>
   );

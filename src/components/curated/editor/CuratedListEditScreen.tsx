@@ -67,7 +67,7 @@ function Editor({ listId, detail: { data, error, status, reload, change } }: Edi
   return (
     <Screen title={t('curatedLists.editor.title')} onBack={() => goBackOrHome(router)}>
       {status === 'loading' ? (
-        <LoadingState variant="skeleton" />
+        <LoadingState variant="skeleton" bleeds />
       ) : (
         <EmptyState
           variant="card"

@@ -88,7 +88,7 @@ function Workspace({ mode, curator, workspace }: WorkspaceProps) {
       }
       testID={`curator-${mode}`}
     >
-      {!data && status === 'loading' && <LoadingState variant="skeleton" />}
+      {!data && status === 'loading' && <LoadingState variant="skeleton" bleeds />}
       {error && <InlineError message={t('curatedLists.loadError')} onRetry={() => void workspace.reload()} />}
       {data && (
         <View style={styles.metrics}>

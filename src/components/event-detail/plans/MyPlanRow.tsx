@@ -5,13 +5,11 @@ import { Touchable } from '@design/buttons/Touchable';
 import { Badge } from '@design/surfaces/Badge';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
-import { useEditionStyles } from '@design/theme/theme';
-import { Colors } from '@design/tokens/colors';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { EventCover } from '@/components/create/EventCover';
 import { EventCardBody } from '@/components/events/EventCardBody';
-import { EventCoverMedia } from '@/components/events/EventCoverMedia';
 import { formatShortDateTime } from '@/core/format/dateText';
 import {
   type MyPlanItem,
@@ -29,8 +27,10 @@ export interface PlanActions {
   onOpenRoom: (event: PlanEventSummary, tab: 'chat' | 'people') => void;
 }
 
-function describeStatus({ group, requestStatus, rsvpStatus }: MyPlanItem) {
+function describeStatus({ event, group, requestStatus, rsvpStatus }: MyPlanItem) {
   if (group === 'cancelled') return { key: 'myPlansV31.cancelled', tone: 'danger' } as const;
+  if (group === 'past' && !event.isPostponed && (rsvpStatus ?? requestStatus))
+    return { key: 'create.statusBadge.ended', tone: 'neutral' } as const;
   if (requestStatus) return { key: PLAN_REQUEST_LABELS[requestStatus], tone: 'warning' } as const;
   if (rsvpStatus === 'going') return { key: 'myPlansV31.going', tone: 'accent' } as const;
   return { key: rsvpStatus ? 'myPlansV31.interested' : 'myPlansV31.saved', tone: 'neutral' } as const;
@@ -38,7 +38,6 @@ function describeStatus({ group, requestStatus, rsvpStatus }: MyPlanItem) {
 
 export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { item: MyPlanItem }) {
   const { t, language } = useAppTranslation();
-  const styles = useEditionStyles(sheet);
   const { event, saved, rsvpStatus, requestStatus } = item;
   const look = useEventCardLook('plans', event.category);
   const status = describeStatus(item);
@@ -52,19 +51,13 @@ export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { ite
           look={look}
           picture={
             look.picture && (
-              <View style={[styles.poster, look.picture]}>
-                {event.imageUrl ? (
-                  <EventCoverMedia
-                    imageSource={{ uri: event.imageUrl }}
-                    displaySize={look.isRow ? 'thumb' : 'card'}
-                    style={StyleSheet.absoluteFill}
-                  />
-                ) : (
-                  <Text variant="screenTitle" color="v3Accent">
-                    ✦
-                  </Text>
-                )}
-              </View>
+              <EventCover
+                eventId={event.id}
+                imageUrl={event.imageUrl || null}
+                title={event.title}
+                displaySize={look.isRow ? 'thumb' : 'card'}
+                style={look.picture}
+              />
             )
           }
         >
@@ -100,7 +93,7 @@ function MyPlansRoomShortcuts({ item, onOpenRoom }: Pick<PlanActions, 'onOpenRoo
   if (item.group !== 'upcoming' || item.requestStatus) return null;
 
   return (
-    <View style={sheet.wrap}>
+    <View style={styles.wrap}>
       <OvChip
         compact
         icon="chatbubble-outline"
@@ -117,14 +110,7 @@ function MyPlansRoomShortcuts({ item, onOpenRoom }: Pick<PlanActions, 'onOpenRoo
   );
 }
 
-const sheet = StyleSheet.create({
+const styles = StyleSheet.create({
   card: { marginBottom: 12 },
-  poster: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    overflow: 'hidden',
-    borderRadius: 14,
-    backgroundColor: Colors.v3Control,
-  },
   wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginVertical: 2 },
 });

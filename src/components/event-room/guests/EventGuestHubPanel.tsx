@@ -60,7 +60,8 @@ export function EventGuestHubPanel({ eventId, isVisible }: { eventId: string; is
                 hub.venue ?? hub.city,
               )}
             />
-            <GuestResponseCard eventId={eventId} hub={hub} writer={writer} />
+            {/* A host needs no place. One who answered all the same can change it. */}
+            {(hub.myRsvp || !hub.isHost) && <GuestResponseCard eventId={eventId} hub={hub} writer={writer} />}
             <HostUpdates eventId={eventId} hub={hub} writer={writer} />
             <GuestList eventId={eventId} hub={hub} writer={writer} />
           </>

@@ -8,6 +8,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { type Guest, guestResponseLabel } from '@/domain/event-room/guestHub';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 import { submitGuestReview } from '@/stores/event-room/guestResponses';
 
 import type { GuestHubSectionProps } from './sectionProps';
@@ -18,6 +19,7 @@ type GuestRowProps = { guest: Guest; disabled: boolean; onReview?: (approve: boo
 
 function GuestRow({ guest, disabled, onReview }: GuestRowProps) {
   const { t } = useAppTranslation();
+  const openMember = useOpenMember();
   const name = translateKnownCopy(guest.name, t);
   const bringing =
     guest.guestNames.length > 0 ? `\n${t('guestHub.bringingNames')}: ${guest.guestNames.join(', ')}` : '';
@@ -28,6 +30,7 @@ function GuestRow({ guest, disabled, onReview }: GuestRowProps) {
         title={guest.plusOnes > 0 ? `${name} +${guest.plusOnes}` : name}
         subtitle={t(guestResponseLabel(guest)) + bringing}
         leading={<Avatar uri={guest.avatarUrl} name={name} size={AVATAR_SIZE} />}
+        onPress={() => openMember({ ...guest, displayName: guest.name })}
       />
       {onReview && (
         <View style={styles.review}>

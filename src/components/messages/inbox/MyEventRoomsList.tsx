@@ -33,7 +33,7 @@ export function MyEventRoomsList({ isPreview = false }: { isPreview?: boolean })
           onAction={() => router.push('/inbox/event-chats')}
         />
       )}
-      {status === 'loading' && <LoadingState />}
+      {status === 'loading' && <LoadingState bleeds />}
       {status === 'failed' && (
         <EmptyState
           eyebrow={t('states.couldNotLoad')}

@@ -56,7 +56,7 @@ export function PromoterAnalyticsScreen({ entityId }: { entityId?: string }) {
         </Text>
       )}
       <InlineError message={failure} onRetry={() => void reload()} />
-      {status === 'loading' && <LoadingState variant="skeleton" />}
+      {status === 'loading' && <LoadingState variant="skeleton" bleeds />}
       {data?.analytics && <AnalyticsTiles analytics={data.analytics} />}
       {data?.events && <EventFigures events={data.events} pulse={data.pulseByEventId} />}
     </Screen>

@@ -58,7 +58,7 @@ export function WorkScreen<Data extends { home: ProfessionalHome }>({
       refreshing={status === 'refreshing'}
       testID={`professional-${page}`}
     >
-      {status === 'loading' && <LoadingState variant="skeleton" />}
+      {status === 'loading' && <LoadingState variant="skeleton" bleeds />}
       {status === 'failed' && (
         <EmptyState
           variant="card"

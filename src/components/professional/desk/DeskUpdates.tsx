@@ -31,7 +31,7 @@ export function DeskUpdates({ entityId }: { entityId: string }) {
         message={updates.error && t('professional.updates.loadFailed')}
         onRetry={() => void updates.reload()}
       />
-      {updates.status === 'loading' && <LoadingState variant="skeleton" />}
+      {updates.status === 'loading' && <LoadingState variant="skeleton" bleeds />}
       {updates.data?.length === 0 && (
         <Text variant="body" color="v3TextMuted">
           {t('professional.updates.none')}

@@ -36,7 +36,7 @@ export function OrganizerModeScreen() {
           onAction={pilot.retry}
         />
       );
-    if (pilot.loading) return <LoadingState variant="skeleton" />;
+    if (pilot.loading) return <LoadingState variant="skeleton" bleeds />;
     if (!isEntitled)
       return (
         <EmptyState
@@ -54,7 +54,7 @@ export function OrganizerModeScreen() {
           message={model.hasFailed ? t('settings.organizerMode.loadFailed') : null}
           onRetry={model.reload}
         />
-        {model.isLoading && <LoadingState variant="skeleton" />}
+        {model.isLoading && <LoadingState variant="skeleton" bleeds />}
         {model.identity && model.data && (
           <OrganizerDesk key={model.identity.entityId} model={model} identity={model.identity} />
         )}

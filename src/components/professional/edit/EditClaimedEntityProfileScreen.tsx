@@ -39,7 +39,7 @@ export function EditClaimedEntityProfileScreen({ entityId }: { entityId?: string
           onAction={() => void reload()}
         />
       ) : (
-        <LoadingState variant="skeleton" />
+        <LoadingState variant="skeleton" bleeds />
       )}
     </Screen>
   );

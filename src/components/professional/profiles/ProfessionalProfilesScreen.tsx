@@ -48,7 +48,7 @@ export function ProfessionalProfilesScreen() {
         {t('professionalProfiles.body')}
       </Text>
       <InlineError message={hasFailed ? t('professionalProfiles.loadFailed') : null} onRetry={reload} />
-      {!profiles && isLoading && <LoadingState variant="skeleton" />}
+      {!profiles && isLoading && <LoadingState variant="skeleton" bleeds />}
       {hasNothing && (
         <EmptyState
           variant="card"

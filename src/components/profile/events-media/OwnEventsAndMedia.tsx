@@ -35,7 +35,7 @@ export function OwnEventsAndMedia({ profile, isWhole = false }: OwnEventsAndMedi
 
   function renderPage() {
     if (!isLoaded && !hasEventsMediaContent(profile))
-      return hasFailed ? null : <LoadingState testID="profile-events-media-loading" />;
+      return hasFailed ? null : <LoadingState bleeds testID="profile-events-media-loading" />;
     return page === 'events' ? (
       <EventsTabContent profile={profile} limit={isWhole ? undefined : 3} />
     ) : (

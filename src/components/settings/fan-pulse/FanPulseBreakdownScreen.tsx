@@ -58,6 +58,7 @@ export function FanPulseBreakdownScreen() {
     <Screen
       title={t('profile.fanPulseBreakdown.title')}
       onBack={() => goBackOrHome(router)}
+      readOnly
       testID="fan-pulse-screen"
     >
       <Text variant="body" color="v3TextSecondary">
@@ -123,6 +124,7 @@ function History() {
         <ListRow
           key={entry.id}
           title={t(fanScoreHistoryLabelKey(entry))}
+          testID="fan-pulse-entry"
           subtitle={formatShortDateTime(entry.createdAt, language)}
           value={`${entry.points > 0 ? '+' : ''}${entry.points}`}
         />

@@ -52,7 +52,7 @@ export function BlockedUsersScreen() {
   }
 
   function renderEmpty() {
-    if (status === 'loading') return <LoadingState />;
+    if (status === 'loading') return <LoadingState bleeds />;
     return status === 'failed' ? (
       <EmptyState
         variant="card"

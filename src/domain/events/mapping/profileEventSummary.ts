@@ -1,28 +1,20 @@
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
-import { readStringList } from '@/core/values/read';
-import { selectEventImageUrl } from '@/domain/imagery/selectEventImage';
+import { selectEventImageFromBackendRow } from '@/domain/imagery/rowImage';
 import type { ProfileEventSummary } from '@/domain/profile/profile';
 
 import { pickCreateVisibilityFromRow } from '../access/eventVisibility';
 import { formatAccessAwareLocationLine, inferResidentialLocation } from '../access/locationAccess';
-import { asJsonObject, parseOptionalString, pickString } from '../rowValues';
+import { parseOptionalString, pickString } from '../rowValues';
 import { firstWatchPlace, isFestivalRow, type WatchEventRow } from '../watchEventRow';
 
 type SummaryOptions = { statusLabel?: string; viewerIsOwner?: boolean; viewerIsAttendee?: boolean };
 
 const SEPARATOR = ' · ';
 
+/** The picture that the event's card in the feed shows too. Empty for an event without any. */
 export function resolveWatchEventImageUrl(row: WatchEventRow): string {
-  return selectEventImageUrl({
-    title: parseOptionalString(row.title),
-    category: parseOptionalString(row.event_category),
-    tags: readStringList(row.vibe_tags),
-    sourceName: parseOptionalString(row.source_name),
-    imageUrl: parseOptionalString(row.image_url),
-    sourcePayload: asJsonObject(row.source_payload),
-    isWorldCup: row.is_world_cup_event === true,
-  });
+  return selectEventImageFromBackendRow(row, firstWatchPlace(row)).url ?? '';
 }
 
 function describePlace(row: WatchEventRow, { viewerIsOwner, viewerIsAttendee }: SummaryOptions) {
