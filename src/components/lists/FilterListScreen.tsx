@@ -89,7 +89,7 @@ export function FilterListScreen<Item, Filter extends string>({
   useEffect(() => {
     if (isSearchingOn && !paging.isLoadingMore) paging.loadMore();
   }, [isSearchingOn, paging]);
-  const loadAtEnd = useLoadAtEnd(items.length, paging);
+  const loadAtEnd = useLoadAtEnd(items.length, isSearchingOn ? undefined : paging);
 
   const nothing =
     empty && !paging?.hasFailed ? <EmptyState variant="card" style={styles.empty} {...empty} /> : null;
