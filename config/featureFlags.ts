@@ -49,11 +49,6 @@ export const featureFlags = {
   ),
   enableGoLive: switchSetting('ENABLE_GO_LIVE', process.env.EXPO_PUBLIC_ENABLE_GO_LIVE, true),
   enableGuestHub: switchSetting('ENABLE_GUEST_HUB', process.env.EXPO_PUBLIC_ENABLE_GUEST_HUB, true),
-  enableIosNativeMap: switchSetting(
-    'ENABLE_IOS_NATIVE_MAP',
-    process.env.EXPO_PUBLIC_ENABLE_IOS_NATIVE_MAP,
-    false,
-  ),
   enableIosPush: switchSetting('ENABLE_IOS_PUSH', process.env.EXPO_PUBLIC_ENABLE_IOS_PUSH, true),
   enableLiveStreaming: switchSetting(
     'ENABLE_LIVE_STREAMING',

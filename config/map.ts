@@ -1,11 +1,11 @@
+import { featureFlags } from './featureFlags';
 import { switchSetting, textSetting, urlSetting } from './settings';
 
 const givenToken = textSetting('MAPBOX_ACCESS_TOKEN', process.env.EXPO_PUBLIC_MAPBOX_ACCESS_TOKEN);
 // The token is written into pages and addresses, so anything but a public one counts as none.
-const token = givenToken.startsWith('pk.') ? givenToken : '';
+const token = featureFlags.enableMapbox && givenToken.startsWith('pk.') ? givenToken : '';
 
 export const mapSettings = {
-  mapProvider: textSetting('MAP_PROVIDER', process.env.EXPO_PUBLIC_MAP_PROVIDER, 'mapbox'),
   /** Geocoding, place search, directions and static images. */
   mapboxApiUrl: urlSetting(
     'MAPBOX_API_URL',
