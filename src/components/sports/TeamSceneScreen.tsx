@@ -57,7 +57,8 @@ function TeamScene({ team, cityKey: givenCityKey }: { team: WorldCupTeam; cityKe
   const anchor = useDiscoveryCityAnchor();
   const cityKey = givenCityKey ?? (anchor.hydrated ? (anchor.backendCityKey ?? anchor.cityKey) : '');
   const teamName = localizeTeamName(team.label, t);
-  const cityName = (givenCityKey && getSupportedCity(givenCityKey)?.city) || anchor.cityLabel;
+  const givenCity = getSupportedCity(givenCityKey)?.city;
+  const cityName = givenCity ? localizeStoredCityName(givenCity, givenCityKey, t) : anchor.cityLabel;
 
   return (
     <Screen title={teamName} onBack={() => goBackOrHome(router)} testID="team-scene">

@@ -18,6 +18,7 @@ import { PlacesToWatch } from '@/components/sports/PlacesToWatch';
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { trimToLowerCase } from '@/core/text/trim';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { findCityImageInPool, resolveWorldCupDefaultHeroImage } from '@/domain/imagery/sources/cityImages';
 import { formatCityPulseHeadline, isValidWorldCupCityKey } from '@/domain/sports/worldCup/cityPulse';
@@ -49,7 +50,8 @@ function CityPulse({ cityKey }: { cityKey: string }) {
   const router = useRouter();
   const { summary, events, places, matches, isLoading, hasFailed, reload } = useCityPulse(cityKey);
   const { data: lists = [] } = useCuratedListsByCity(cityKey);
-  const cityName = getSupportedCity(cityKey)?.city ?? summary?.displayName ?? cityKey;
+  const storedName = getSupportedCity(cityKey)?.city ?? summary?.displayName ?? cityKey;
+  const cityName = localizeStoredCityName(storedName, cityKey, t);
   const isEmpty = events.length + places.length === 0;
   const hasSettled = !isEmpty || !(isLoading || hasFailed);
 

@@ -5,6 +5,7 @@ import { isUuid } from '@/core/text/uuid';
 import { isOfficialFanZoneEvent, readEventCategory } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getNavigableEventId } from '@/domain/events/eventRoutes';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resolvePlaceRegionBackendCityKey } from '@/domain/geography/scope/regionMatching';
 import { eventToImageSelectInput } from '@/domain/imagery/eventImageSelection';
 import { selectEventImageUrl } from '@/domain/imagery/selectEventImage';
@@ -108,7 +109,8 @@ export function teamSceneToWorldCupCard(
   const team = resolveWorldCupTeam(teamCode);
   if (!team || !isValidWorldCupCityKey(cityKey)) return null;
   const key = trimToLowerCase(cityKey);
-  const cityName = resolveWorldCupCityDisplayName(key) ?? undefined;
+  const storedName = resolveWorldCupCityDisplayName(key);
+  const cityName = storedName ? localizeStoredCityName(storedName, key) : undefined;
   const scenes = t('worldCup.activeScenes', { count: activeSceneCount });
   return {
     id: `wc_team_${team.code}_${key}`,

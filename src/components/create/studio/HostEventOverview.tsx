@@ -16,6 +16,7 @@ import { parseInstant } from '@/core/time/instants';
 import { isOneOf } from '@/core/values/read';
 import { OWNER_STATUSES } from '@/domain/create/managedStatus';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useHostStudioActions } from '@/hooks/create/useHostStudioActions';
 import type { CreatorStudioHostEvent } from '@/services/create/hostStudioEvent';
 import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
@@ -63,7 +64,10 @@ export function HostEventOverview({ event }: { event: CreatorStudioHostEvent }) 
           icon="calendar-outline"
           text={formatHostEventStart(event.startsAt, language, event.timezone)}
         />
-        <FactLine icon="location-outline" text={joinLine(event.venueName, event.cityName)} />
+        <FactLine
+          icon="location-outline"
+          text={joinLine(event.venueName, localizeStoredCityName(event.cityName ?? '', null, t))}
+        />
       </View>
       {note && <Notice tone="warning" message={t(`create.hostStudio.${note}`)} />}
       <HostEventNumbers event={event} />

@@ -5,6 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { changeHostCity, resolveSelectedHostCity } from '@/domain/create/worldCup/hostCityChoice';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { worldCupHostCities2026 } from '@/domain/sports/worldCup/hostCities';
 import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
@@ -39,7 +40,10 @@ export function HostCityField({ draft, onChange }: HostCityFieldProps) {
       label={t('create.worldCupScene.hostCity')}
       icon="location-outline"
       placeholder={t('create.worldCupScene.pickHostCity')}
-      choices={CITIES}
+      choices={CITIES.map((city) => ({
+        ...city,
+        label: localizeStoredCityName(city.label, city.value, t),
+      }))}
       value={draft.cityKey}
       onChange={(cityKey) => {
         const cityName = CITIES.find(({ value }) => value === cityKey)?.label ?? '';

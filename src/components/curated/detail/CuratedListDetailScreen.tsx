@@ -25,6 +25,7 @@ import {
   type CuratedNeighborhoodScope,
   selectVerifiedNeighborhoodEventIds,
 } from '@/domain/curated/neighborhoodEvidence';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { buildCuratedListShareUrl } from '@/domain/share/shareUrls';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { type CuratedListDetail, useCuratedListDetail } from '@/hooks/curated/useCuratedListDetail';
@@ -229,7 +230,7 @@ function PlaceItems({ items }: { items: CuratedListVenueItem[] }) {
             <PlaceCard
               name={item.name}
               imageUrl={item.imageUrl}
-              subtitle={item.cityName ?? item.addressDisplay}
+              subtitle={item.cityName ? localizeStoredCityName(item.cityName, null, t) : item.addressDisplay}
               onPress={() =>
                 openEntityProfile(router, { entityType: 'venue', key: item.watchPlaceId, name: item.name })
               }

@@ -11,6 +11,7 @@ import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { formatShortDateTime } from '@/core/format/dateText';
 import type { LocalProTeamMatchdayProfile, TeamFixture } from '@/domain/entities/teamMatchday';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 const FIXTURES_PER_PAGE = 30;
@@ -23,7 +24,7 @@ function FixtureCard({ fixture, showScore = false }: { fixture: TeamFixture; sho
     showScore && homeScore !== undefined && awayScore !== undefined
       ? `${fixture.awayTeamName} ${awayScore} – ${homeScore} ${fixture.homeTeamName}`
       : '',
-    joinLine(fixture.venueName, fixture.cityName),
+    joinLine(fixture.venueName, localizeStoredCityName(fixture.cityName ?? '', null, t)),
     networks.length > 0 ? t('entityProfile.team.broadcast', { networks: networks.join(', ') }) : '',
   ].filter(Boolean);
 
@@ -57,7 +58,11 @@ export function TeamMatchdayOverview({ profile }: { profile: LocalProTeamMatchda
   return (
     <PageSection
       title={t('entityProfile.team.matchdayTitle')}
-      subtitle={joinLine(team.leagueName, team.cityName, team.countryCode)}
+      subtitle={joinLine(
+        team.leagueName,
+        localizeStoredCityName(team.cityName ?? '', null, t),
+        team.countryCode,
+      )}
       testID="entity-team-matchday-overview"
     >
       <Text variant="label" color="v3TextMuted">

@@ -8,6 +8,7 @@ import type { Translate } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
 import { localizeMatchup } from '@/domain/sports/worldCup/localizedTeamNames';
 import { type TeamSearchRow, useTeamSearch } from '@/hooks/sports/useTeamSearch';
@@ -20,7 +21,10 @@ interface TeamSearchSectionProps {
 }
 
 function describeNextMatch({ team, nextMatch }: TeamSearchRow, t: Translate): string {
-  const home = team.kind === 'pro' ? team.cityName : t('home.searchOverlay.teams.national');
+  const home =
+    team.kind === 'pro'
+      ? localizeStoredCityName(team.cityName, null, t)
+      : t('home.searchOverlay.teams.national');
   if (!nextMatch || nextMatch === 'pending') return home;
   return joinLine(localizeMatchup(nextMatch, t), nextMatch.dateLabel);
 }

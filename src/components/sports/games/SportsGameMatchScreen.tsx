@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { SportsGameDetail } from '@/domain/sports/games/sportsGame';
 import { useClock } from '@/hooks/shell/useClock';
 import { useSportsGameDetail, useSportsGameWatchParties } from '@/hooks/sports/useSportsGame';
@@ -62,7 +63,7 @@ function GameFacts({ game }: { game: SportsGameDetail }) {
   const { t } = useAppTranslation();
   const nowMs = useClock();
   const stageOf = useStageLabel();
-  const place = joinLine(game.venueName, game.cityName);
+  const place = joinLine(game.venueName, localizeStoredCityName(game.cityName ?? '', null, t));
   return (
     <>
       <Text role="heading" variant="eyebrow" color="v3Accent" style={styles.centered}>

@@ -5,6 +5,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeams';
 import { getProTeamById, listProTeams } from '@/domain/sports/catalogs/proTeams';
 import type { MajorEvent, MajorEventTeam } from '@/domain/sports/majorEvents/majorEvent';
@@ -47,7 +48,7 @@ export function HubParticipants({ config }: { config: MajorEvent }) {
           <ListRow
             key={team.code}
             title={[team.flagEmoji, localizeTeamName(team.label, t)].filter(Boolean).join(' ')}
-            subtitle={leagueTeam?.cityName}
+            subtitle={leagueTeam && localizeStoredCityName(leagueTeam.cityName, null, t)}
             onPress={leagueTeam && (() => openTeam(leagueTeam.id))}
             testID={`major-sports-team-${team.code}`}
           />
