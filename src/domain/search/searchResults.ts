@@ -1,5 +1,6 @@
 import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 import { buildSearchEventEvidence, buildSearchEventRsvpGate } from './eventEvidence';
 import type { PlaceSearchRow } from './eventSearch';
@@ -14,7 +15,7 @@ export function buildEventSearchResult(
     type: 'event',
     eventId: id,
     title,
-    subtitle: `${venue.name} · ${venue.location.city}`,
+    subtitle: `${venue.name} · ${localizeStoredCityName(venue.location.city, cityKey)}`,
     imageUrl: event.imageIsFallback ? '' : event.image,
     startTime: startTime || null,
     cityKey,

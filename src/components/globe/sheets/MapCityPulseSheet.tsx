@@ -12,8 +12,8 @@ import { PULSE_COLOR_ROLE_TOKENS } from '@design/tokens/categoryColors';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { shortCityLabel } from '@/domain/geography/geographyLabels';
 import { localizeCityCluster } from '@/domain/geography/localizedCityNames';
-import { shortenCityLabel } from '@/domain/globe/bubbles/bubbleNames';
 import { formatCompactCount, formatEventsLabel, formatSpotsLabel } from '@/domain/globe/bubbles/countLabels';
 import type { GlobeCityActivityMap } from '@/domain/globe/cityActivity';
 import { readCityActivity } from '@/domain/globe/globeLayers';
@@ -78,7 +78,7 @@ export function MapCityPulseSheet({
       footer={
         <>
           <OvActionButton
-            label={t('map.citySheet.explore', { city: shortenCityLabel(name) })}
+            label={t('map.citySheet.explore', { city: shortCityLabel(name) })}
             onPress={() => onExplore()}
             style={styles.fill}
             testID="map-city-explore"

@@ -2,6 +2,7 @@ import { hasTranslation } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
 
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { localizeVibeLabel } from '@/domain/onboarding/vibeCatalog';
 
 import type { GlobalSearchResult } from '../searchResult';
@@ -17,6 +18,13 @@ function localizeVibe({ tag, label }: { tag: string; label: string }, t: Transla
     : localizeVibeLabel({ id: tag.replaceAll('_', '-'), label }, t);
 }
 
+function describeCity(city: Extract<GlobalSearchResult, { type: 'city' }>, t: Translate): string {
+  const name = localizeStoredCityName(city.name, city.cityKey, t);
+  return city.eventCountKnown === false
+    ? searchDisplayText(name)
+    : t('home.searchOverlay.cityEventCount', { name, count: city.eventCount });
+}
+
 export function describeSearchResult(result: GlobalSearchResult, t: Translate): string {
   switch (result.type) {
     case 'artist':
@@ -24,7 +32,7 @@ export function describeSearchResult(result: GlobalSearchResult, t: Translate): 
     case 'organizer':
     case 'scene':
     case 'candidate_place':
-      return searchNameWithContext(result.name, result.city);
+      return searchNameWithContext(result.name, localizeStoredCityName(result.city ?? '', null, t));
     case 'venue':
       return searchDisplayText(result.name);
     case 'event':
@@ -33,9 +41,7 @@ export function describeSearchResult(result: GlobalSearchResult, t: Translate): 
     case 'mapbox_place':
       return searchNameWithContext(result.name, result.address);
     case 'city':
-      return result.eventCountKnown === false
-        ? searchDisplayText(result.name)
-        : t('home.searchOverlay.cityEventCount', { name: result.name, count: result.eventCount });
+      return describeCity(result, t);
     case 'vibe':
       return t('home.searchOverlay.vibeEventCount', {
         label: localizeVibe(result, t),
@@ -53,7 +59,10 @@ function describeVenuePlace(
   const street = searchDisplayText(address);
   const town = searchDisplayText(city);
   const namesTown = street.toLowerCase().includes(town.toLowerCase());
-  return joinLine(street, namesTown ? '' : town) || t('home.searchOverlay.meta.oravineVenue');
+  return (
+    joinLine(street, namesTown ? '' : localizeStoredCityName(town, null, t)) ||
+    t('home.searchOverlay.meta.oravineVenue')
+  );
 }
 
 /** A row's second line. */

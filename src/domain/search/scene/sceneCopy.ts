@@ -3,6 +3,7 @@ import type { Translate } from '@i18n/translationKey';
 
 import { capitalize } from '@/core/text/words';
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 
 import { isCategoryPlaceSearchQuery } from '../intents/placeQueries';
@@ -36,7 +37,7 @@ const SUFFIXED_TIMES = ['tonight', 'today', 'tomorrow'] as const;
 
 function cityOf({ locationMode, cityName }: SceneSearchLocation, t: Translate, unknown: string): string {
   if (locationMode === 'global') return t('sceneSearch.everywhere');
-  return shortCityLabel(cityName) || unknown;
+  return localizeStoredCityName(shortCityLabel(cityName), null, t) || unknown;
 }
 
 function teamOf({ teamKeys }: SceneSearchParsedQuery, t: Translate): string {
