@@ -64,7 +64,7 @@ function TeamScene({ team, cityKey: givenCityKey }: { team: WorldCupTeam; cityKe
     <Screen title={teamName} onBack={() => goBackOrHome(router)} testID="team-scene">
       <OvV6EditorialHero
         eyebrow={t('teamScene.eyebrow')}
-        title={joinLine(team.flagEmoji, teamName)}
+        title={`${team.flagEmoji} ${teamName}`}
         subtitle={t('teamScene.subtitle', { city: cityName })}
         source={resolveWorldCupHeroImage(team.code)}
         minHeight={200}

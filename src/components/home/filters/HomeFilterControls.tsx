@@ -58,5 +58,5 @@ export function HomeFilterControls({ anchor, currentView }: HomeFilterControlsPr
 }
 
 const styles = StyleSheet.create({
-  summary: { flexShrink: 1, marginRight: 6, fontWeight: '600' },
+  summary: { flexShrink: 1, fontWeight: '600' },
 });

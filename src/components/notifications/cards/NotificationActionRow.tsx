@@ -51,7 +51,8 @@ export function NotificationActionRow({ item, onAction }: NotificationActionRowP
 }
 
 const sheet = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  // In line with the texts above and the footer below.
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginLeft: 56 },
   action: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -78,6 +78,22 @@ function OwnProfile({ profile, isLoading }: { profile: Profile; isLoading: boole
         refreshControl={<AppRefreshControl refreshing={isLoading} onRefresh={refresh} />}
       >
         <OwnerProfileHero profile={profile} />
+        <View style={[styles.controls, { top }]}>
+          <IconButton
+            icon="settings-outline"
+            variant="photo"
+            accessibilityLabel={t('settings.hub.title')}
+            onPress={() => router.push(PROFILE_ROUTES.settings)}
+            testID="profile-settings-button"
+          />
+          <IconButton
+            icon="ellipsis-horizontal"
+            variant="photo"
+            accessibilityLabel={t('profile.owner.options')}
+            onPress={openMenu}
+            testID="profile-owner-overflow-button"
+          />
+        </View>
         <View style={styles.sections}>
           <ListGroup>
             <ListRow
@@ -113,22 +129,6 @@ function OwnProfile({ profile, isLoading }: { profile: Profile; isLoading: boole
           <OwnEventsAndMedia profile={profile} />
         </View>
       </ScrollView>
-      <View style={[styles.controls, { top }]}>
-        <IconButton
-          icon="settings-outline"
-          variant="photo"
-          accessibilityLabel={t('settings.hub.title')}
-          onPress={() => router.push(PROFILE_ROUTES.settings)}
-          testID="profile-settings-button"
-        />
-        <IconButton
-          icon="ellipsis-horizontal"
-          variant="photo"
-          accessibilityLabel={t('profile.owner.options')}
-          onPress={openMenu}
-          testID="profile-owner-overflow-button"
-        />
-      </View>
     </View>
   );
 }
