@@ -6,6 +6,7 @@ import {
   resolveNotificationDisplayBody,
   resolveNotificationDisplayContextLine,
   resolveNotificationDisplayTitle,
+  shouldRenderNotificationAction,
   shouldRenderNotificationBody,
 } from './displayText';
 import { remapNotificationItemCopy } from './notificationCopy';
@@ -94,4 +95,14 @@ test('a date names its day', () => {
       formatNotificationCanonicalDate(date.toISOString(), t, now).replaceAll('\u202f', ' '),
     ),
   ).toEqual(['Today · 9:05 AM', 'Yesterday · 11:59 PM', 'Mon, Jun 1 · 8:00 AM']);
+});
+
+test('a button that only opens what the card opens is left out in every language', async () => {
+  await initI18n('fr');
+  const shows = (label: string) =>
+    shouldRenderNotificationAction(
+      { id: 'open-deep-link', label, kind: 'primary', route: '/' },
+      notification(),
+    );
+  expect(['Open', 'Ouvrir', 'Voir le match'].map(shows)).toEqual([false, false, true]);
 });

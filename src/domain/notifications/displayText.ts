@@ -224,7 +224,12 @@ export function shouldRenderNotificationAction(
   item: NotificationItem,
 ): boolean {
   if (item.type === 'invite') return true;
-  if (id === 'open-deep-link') return !['', 'open'].includes(fold(label));
+  if (id === 'open-deep-link') {
+    const openLabels = SUPPORTED_LANGUAGES.map((language) =>
+      fold(translatorFor(language)('notifications.actions.open')),
+    );
+    return !['', ...openLabels].includes(fold(label));
+  }
   return id !== 'view-event' && id !== 'invite-view';
 }
 

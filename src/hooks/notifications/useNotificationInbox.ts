@@ -59,7 +59,12 @@ export function useNotificationInbox(isInView: boolean) {
       Promise.all([refresh(), refreshMembership(), refreshEvents(), refreshFollowing(), refreshSignals()]),
     [refresh, refreshEvents, refreshFollowing, refreshMembership, refreshSignals],
   );
-  useNotificationFeed(refresh);
+  useNotificationFeed(async () => {
+    const { isRefreshing } = useNotificationStore.getState();
+    await refresh();
+    // The read under way may have been answered before the change.
+    if (isRefreshing) await refreshInbox();
+  });
   useReloadOnReturn(refresh);
   useEffect(() => {
     void refreshInbox();
