@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
 
-import { Screen } from '@design/layout/Screen';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -18,6 +17,7 @@ import { matchRouteKey } from '@/services/shell/navigation/pushOnce';
 import { resolveSportsGameIdForFixture } from '@/services/sports/sportsGames';
 
 import { MatchNotFound } from './MatchNotFound';
+import { MatchScreen } from './MatchScreen';
 import { MatchUnavailable } from './MatchUnavailable';
 import { SportsGameMatchScreen } from './SportsGameMatchScreen';
 import { SuperBowlMatchScreen } from './SuperBowlMatchScreen';
@@ -70,8 +70,8 @@ function MajorEventFixtureRedirect({ route }: { route: MatchRoute & { kind: 'maj
   if (!canResolve || (status === 'ready' && !gameId))
     return <MatchNotFound message={t('sportsGame.fixtureNotInSchedule')} />;
   return (
-    <Screen>
+    <MatchScreen>
       <LoadingState variant="skeleton-feed" bleeds testID="match-fixture-resolving" />
-    </Screen>
+    </MatchScreen>
   );
 }

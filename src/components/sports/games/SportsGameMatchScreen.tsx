@@ -1,8 +1,6 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
 
-import { SecondaryButton } from '@design/buttons/SecondaryButton';
-import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
@@ -15,47 +13,40 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { SportsGameDetail } from '@/domain/sports/games/sportsGame';
 import { useClock } from '@/hooks/shell/useClock';
 import { useSportsGameDetail, useSportsGameWatchParties } from '@/hooks/sports/useSportsGame';
-import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
+import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 import { EventRows } from '../EventRows';
 import { useStageLabel } from '../useStageLabel';
 import { MatchNotFound } from './MatchNotFound';
+import { MatchScreen } from './MatchScreen';
 import { MatchUnavailable } from './MatchUnavailable';
 import { Scoreboard, StatusLine } from './Scoreboard';
 
 /** A game of a professional league: its score while it runs, and where people watch it. */
 export function SportsGameMatchScreen({ gameId }: { gameId: string }) {
   const { t } = useAppTranslation();
-  const router = useRouter();
   const { game, status, reload } = useSportsGameDetail(gameId);
   if (status === 'ready' && !game) return <MatchNotFound />;
 
   if (!game && status === 'failed') return <MatchUnavailable onRetry={() => void reload()} />;
   if (!game) {
     return (
-      <Screen>
+      <MatchScreen>
         <LoadingState variant="skeleton-feed" bleeds testID="sports-game-loading" />
-      </Screen>
+      </MatchScreen>
     );
   }
 
-  const footer = (
-    <SecondaryButton
-      label={t('common.back')}
-      onPress={() => goBackOrHome(router)}
-      testID="sports-game-back"
-    />
-  );
   return (
-    <Screen footer={footer} testID="sports-game-screen">
+    <MatchScreen testID="sports-game-screen">
       <GameFacts game={game} />
       <InlineError
         message={status === 'outdated' ? t('sportsGame.refreshFailed') : null}
         onRetry={() => void reload()}
       />
       <WatchParties gameId={gameId} />
-    </Screen>
+    </MatchScreen>
   );
 }
 
