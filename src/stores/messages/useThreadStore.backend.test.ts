@@ -80,8 +80,9 @@ test('a long thread scrolls back to its first message, and the device keeps its 
   app.goOnline();
 
   await friend.client.from('user_blocks').insert({ blocker_id: friend.id, blocked_id: me.id }).throwOnError();
-  expect(await store().loadThread(chat)).toMatchObject({ error: { code: 'NOT_FOUND' } });
+  expect(await store().send(chat, { text: 'Still there?' })).toBe(false);
   expect(shown()).toEqual([]);
+  expect(await store().loadThread(chat)).toMatchObject({ error: { code: 'NOT_FOUND' } });
 });
 
 test('a send that the end of the app cut off can be retried', async () => {

@@ -164,6 +164,8 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
         const { userMessage, recoverable: canRetry } = result.error;
         return changeMessage(threads, message, { status: 'failed', failure: { userMessage, canRetry } });
       });
+      // The conversation may have closed meanwhile, which the thread then says instead.
+      if (!result.ok && result.error.code === 'RLS_DENIED') await loadThread(message.conversationId);
       return result.ok;
     }
 
@@ -184,32 +186,33 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
         older: without(older, conversationId),
       }));
 
-    return {
-      forgetThread,
-
-      async loadThread(conversationId) {
-        const account = captureAccount();
-        if (!get().hydrated) {
-          await refresh();
-          failInterruptedSends();
-        }
-        const asked = selectThread(get(), conversationId).messages;
-        const result = await getConversation(conversationId);
-        if (!account.isCurrent()) return result;
-        if (result.ok) {
-          const { conversation, hasOlder } = result.data;
-          apply((threads) => {
-            const held = selectThread(threads, conversationId);
-            const { messages, keptOlder } = mergeNewestMessages(held.messages, asked, result.data);
-            return keepThread(threads, conversationId, {
-              conversation,
-              messages,
-              hasOlder: keptOlder ? held.hasOlder : hasOlder,
-            });
+    async function loadThread(conversationId: string) {
+      const account = captureAccount();
+      if (!get().hydrated) {
+        await refresh();
+        failInterruptedSends();
+      }
+      const asked = selectThread(get(), conversationId).messages;
+      const result = await getConversation(conversationId);
+      if (!account.isCurrent()) return result;
+      if (result.ok) {
+        const { conversation, hasOlder } = result.data;
+        apply((threads) => {
+          const held = selectThread(threads, conversationId);
+          const { messages, keptOlder } = mergeNewestMessages(held.messages, asked, result.data);
+          return keepThread(threads, conversationId, {
+            conversation,
+            messages,
+            hasOlder: keptOlder ? held.hasOlder : hasOlder,
           });
-        } else if (result.error.code === 'NOT_FOUND') forgetThread(conversationId);
-        return result;
-      },
+        });
+      } else if (result.error.code === 'NOT_FOUND') forgetThread(conversationId);
+      return result;
+    }
+
+    return {
+      loadThread,
+      forgetThread,
 
       async loadOlderMessages(conversationId) {
         const { messages, hasOlder } = selectThread(get(), conversationId);
