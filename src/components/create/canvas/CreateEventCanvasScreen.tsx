@@ -219,6 +219,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
         visible={open === 'when'}
         value={draft}
         timeZone={timeZone}
+        error={problem?.section === 'when' ? problem.message : null}
         onDone={({ date, startTime, endTime }) => finish({ date, startTime, endTime })}
         onClose={close}
       />

@@ -16,7 +16,6 @@ import {
   type CreateWhenValue,
   finishWhen,
   formatCreateWhenSummary,
-  type WhenProblem,
 } from '@/domain/create/when/eventWhen';
 import { applyCreateStartTimeUpdate } from '@/domain/events/time/createSchedule';
 
@@ -28,6 +27,8 @@ interface EventWhenSheetProps {
   value: CreateWhenValue;
   /** The venue's, on whose clock the times are read. */
   timeZone: string;
+  /** Why the host was led here. */
+  error?: string | null;
   onDone: (value: CreateWhenValue) => void;
   onClose: () => void;
 }
@@ -48,12 +49,12 @@ export function EventWhenSheet({ visible, timeZone, onClose, ...props }: EventWh
   );
 }
 
-function WhenForm({ value, onDone }: Pick<EventWhenSheetProps, 'value' | 'onDone'>) {
+function WhenForm({ value, error = null, onDone }: Pick<EventWhenSheetProps, 'value' | 'error' | 'onDone'>) {
   const { t } = useAppTranslation();
   const [when, setWhen] = useState(value);
   const [segment, setSegment] = useState<'startTime' | 'endTime'>('startTime');
   const [isTyping, setTyping] = useState(false);
-  const [problem, setProblem] = useState<WhenProblem | null>(null);
+  const [problem, setProblem] = useState(error);
 
   function change(patch: Partial<CreateWhenValue>) {
     setWhen({ ...when, ...patch });
@@ -73,7 +74,7 @@ function WhenForm({ value, onDone }: Pick<EventWhenSheetProps, 'value' | 'onDone
     const finished = finishWhen(when);
     if (typeof finished === 'object') return onDone(finished);
     setTyping(isTyping || finished === 'pickStart');
-    return setProblem(finished);
+    return setProblem(t(`create.whenSheet.${finished}`));
   }
 
   const describe = (key: 'startTime' | 'endTime') =>
@@ -113,7 +114,7 @@ function WhenForm({ value, onDone }: Pick<EventWhenSheetProps, 'value' | 'onDone
       ) : (
         <TimeWheels key={segment} value={when[segment]} onChange={changeTime} />
       )}
-      <InlineError message={problem && t(`create.whenSheet.${problem}`)} />
+      <InlineError message={problem} />
       <View style={styles.row}>
         <GhostButton
           label={t('create.whenSheet.reset')}

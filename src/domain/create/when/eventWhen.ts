@@ -17,7 +17,7 @@ import { formatDay, todayKey } from './monthGrid';
 /** What the when sheet edits. */
 export type CreateWhenValue = Pick<CreateDraft, 'date' | 'startTime' | 'endTime'>;
 
-export type WhenProblem = 'pickDate' | 'pickStart' | 'endAfterStart';
+type WhenProblem = 'pickDate' | 'pickStart' | 'endAfterStart';
 
 /** Today, from the next quarter of an hour on. */
 export function buildDefaultWhen(): CreateWhenValue {
