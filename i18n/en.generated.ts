@@ -55,7 +55,6 @@ import mapCardTexts from './locales/en/mapCard.json';
 import mapFiltersTexts from './locales/en/mapFilters.json';
 import matchHubTexts from './locales/en/matchHub.json';
 import matchdayTexts from './locales/en/matchday.json';
-import matchdayModeTexts from './locales/en/matchdayMode.json';
 import matchdayV6Texts from './locales/en/matchdayV6.json';
 import mediaViewerTexts from './locales/en/mediaViewer.json';
 import messagingTexts from './locales/en/messaging.json';
@@ -170,7 +169,6 @@ export const bundle = {
   mapFilters: mapFiltersTexts,
   matchHub: matchHubTexts,
   matchday: matchdayTexts,
-  matchdayMode: matchdayModeTexts,
   matchdayV6: matchdayV6Texts,
   mediaViewer: mediaViewerTexts,
   messaging: messagingTexts,

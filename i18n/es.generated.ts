@@ -55,7 +55,6 @@ import mapCardTexts from './locales/es/mapCard.json';
 import mapFiltersTexts from './locales/es/mapFilters.json';
 import matchHubTexts from './locales/es/matchHub.json';
 import matchdayTexts from './locales/es/matchday.json';
-import matchdayModeTexts from './locales/es/matchdayMode.json';
 import matchdayV6Texts from './locales/es/matchdayV6.json';
 import mediaViewerTexts from './locales/es/mediaViewer.json';
 import messagingTexts from './locales/es/messaging.json';
@@ -170,7 +169,6 @@ export const bundle = {
   mapFilters: mapFiltersTexts,
   matchHub: matchHubTexts,
   matchday: matchdayTexts,
-  matchdayMode: matchdayModeTexts,
   matchdayV6: matchdayV6Texts,
   mediaViewer: mediaViewerTexts,
   messaging: messagingTexts,

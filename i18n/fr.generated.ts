@@ -55,7 +55,6 @@ import mapCardTexts from './locales/fr/mapCard.json';
 import mapFiltersTexts from './locales/fr/mapFilters.json';
 import matchHubTexts from './locales/fr/matchHub.json';
 import matchdayTexts from './locales/fr/matchday.json';
-import matchdayModeTexts from './locales/fr/matchdayMode.json';
 import matchdayV6Texts from './locales/fr/matchdayV6.json';
 import mediaViewerTexts from './locales/fr/mediaViewer.json';
 import messagingTexts from './locales/fr/messaging.json';
@@ -170,7 +169,6 @@ export const bundle = {
   mapFilters: mapFiltersTexts,
   matchHub: matchHubTexts,
   matchday: matchdayTexts,
-  matchdayMode: matchdayModeTexts,
   matchdayV6: matchdayV6Texts,
   mediaViewer: mediaViewerTexts,
   messaging: messagingTexts,

@@ -55,7 +55,6 @@ import mapCardTexts from './locales/pt/mapCard.json';
 import mapFiltersTexts from './locales/pt/mapFilters.json';
 import matchHubTexts from './locales/pt/matchHub.json';
 import matchdayTexts from './locales/pt/matchday.json';
-import matchdayModeTexts from './locales/pt/matchdayMode.json';
 import matchdayV6Texts from './locales/pt/matchdayV6.json';
 import mediaViewerTexts from './locales/pt/mediaViewer.json';
 import messagingTexts from './locales/pt/messaging.json';
@@ -170,7 +169,6 @@ export const bundle = {
   mapFilters: mapFiltersTexts,
   matchHub: matchHubTexts,
   matchday: matchdayTexts,
-  matchdayMode: matchdayModeTexts,
   matchdayV6: matchdayV6Texts,
   mediaViewer: mediaViewerTexts,
   messaging: messagingTexts,

@@ -245,14 +245,6 @@ begin
   return v_asset;
 end $$;
 
-create function public.get_creator_media_asset_by_client_upload_id(p_client_upload_id uuid)
-returns setof public.creator_media_assets
-language sql stable rows 1 set search_path = '' as $$
-  select * from public.creator_media_assets
-  where owner_id = (select auth.uid()) and client_upload_id = p_client_upload_id
-  order by created_at desc limit 1;
-$$;
-
 -- What clips and posts name ---------------------------------------------------------------------------
 
 -- The server decides what a new clip or post shows, and when. Row rules let members find only their own assets.

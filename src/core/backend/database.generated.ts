@@ -7625,36 +7625,6 @@ export type Database = {
           reaction: string;
         }[];
       };
-      get_creator_media_asset_by_client_upload_id: {
-        Args: { p_client_upload_id: string | null };
-        Returns: {
-          byte_size: number | null;
-          client_upload_id: string;
-          created_at: string;
-          display_url: string | null;
-          id: string;
-          media_kind: string;
-          mime_type: string | null;
-          owner_id: string | null;
-          poster_path: string | null;
-          poster_url: string | null;
-          published_bucket: string | null;
-          published_path: string | null;
-          quarantine_bucket: string;
-          quarantine_path: string;
-          scan_frame_paths: string[];
-          status: string;
-          surface: string;
-          updated_at: string;
-          visibility: string;
-        };
-        SetofOptions: {
-          from: '*';
-          to: 'creator_media_assets';
-          isOneToOne: true;
-          isSetofReturn: true;
-        };
-      };
       get_curator_event_count: { Args: { p_entity_id: string | null }; Returns: number };
       get_curator_follower_count: { Args: { p_entity_id: string | null }; Returns: number };
       get_entity_analytics: { Args: { p_entity_id: string | null; p_since?: string | null }; Returns: Json };

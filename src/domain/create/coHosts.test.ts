@@ -1,7 +1,6 @@
 import { ANA_ID, BEN_ID } from '@dev/testing/session';
 
 import {
-  addCreateCoHost,
   addCreateCoHostPerson,
   filterCreateCoHostCandidates,
   listedEventHostUserIds,
@@ -10,9 +9,7 @@ import {
 
 const ana = { userId: ANA_ID, displayName: 'Ana' };
 
-test('nobody is listed twice, and no more than three are', () => {
-  expect(addCreateCoHost(' ana, , Bo ', 'ANA')).toBe('ana, Bo');
-  expect(addCreateCoHost('a, b, c', 'd')).toBe('a, b, c');
+test('nobody is listed twice, and nobody without an id', () => {
   expect(addCreateCoHostPerson([ana], { userId: BEN_ID, displayName: '@ana' })).toEqual([ana]);
   expect(addCreateCoHostPerson([ana], { userId: ' ', displayName: 'Bo' })).toEqual([ana]);
 });

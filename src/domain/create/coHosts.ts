@@ -35,20 +35,6 @@ export function serializeCreateCoHosts(names: readonly string[]): string {
     .join(', ');
 }
 
-export function createCoHostCount(text: string | undefined): number {
-  return parseCreateCoHosts(text).length;
-}
-
-export function canAddCreateCoHost(text: string | undefined): boolean {
-  return createCoHostCount(text) < MAX_CREATE_EVENT_COHOSTS;
-}
-
-export function addCreateCoHost(text: string | undefined, name: string): string {
-  const names = parseCreateCoHosts(text);
-  const isListed = names.some((listed) => listed.toLowerCase() === name.trim().toLowerCase());
-  return serializeCreateCoHosts(canAddCreateCoHost(text) && !isListed ? [...names, name] : names);
-}
-
 // As people -----------------------------------------------------------------------------------
 
 /** The people to show and edit; those of the text when the list is empty. */

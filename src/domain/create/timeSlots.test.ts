@@ -1,17 +1,14 @@
 import { composeCreateRsvpDeadline, formatCreateRsvpDeadlineSummary } from './rsvpDeadline';
 import { getTimezoneShortLabel } from './scheduleLabels';
 import {
-  buildCreateWhenTimeSlots,
   composeCreateWhenHHmm,
   formatCreateWhenTimeLabel,
-  indexOfCreateWhenTimeSlot,
   nextCreateWhenTimeSlot,
   parseCreateWhenParts,
 } from './timeSlots';
 
 test('every slot survives the trip through the wheels', () => {
-  const values = buildCreateWhenTimeSlots().map((slot) => slot.value);
-  expect(values).toHaveLength(96);
+  const values = ['00:00', '00:45', '11:45', '12:00', '12:15', '23:45'];
   expect(values.map((value) => composeCreateWhenHHmm(parseCreateWhenParts(value)))).toEqual(values);
 });
 
@@ -22,7 +19,6 @@ test('a time snaps across the hour, but the minute wheel stays within it', () =>
     'Pick time',
   ]);
   expect(composeCreateWhenHHmm({ hour12: 10, minute: 53, period: 'am' })).toBe('10:45');
-  expect(indexOfCreateWhenTimeSlot(buildCreateWhenTimeSlots(60), '18:40')).toBe(19);
 });
 
 test.each([

@@ -85,23 +85,6 @@ export function formatCreateWhenTimeLabel(time: MaybeText, placeholder = 'Pick t
   return minutes === null ? placeholder : toLabel(minutes);
 }
 
-export function buildCreateWhenTimeSlots(slotMinutes = CREATE_WHEN_TIME_SLOT_MINUTES): CreateWhenTimeSlot[] {
-  const step = toStep(slotMinutes);
-  return Array.from({ length: Math.ceil(MINUTES_PER_DAY / step) }, (_, index) => ({
-    value: formatMinutesOfDay(index * step),
-    label: toLabel(index * step),
-    minutesFromMidnight: index * step,
-  }));
-}
-
-/** The slot nearest to the time; the first for a time that is not valid. */
-export function indexOfCreateWhenTimeSlot(slots: readonly CreateWhenTimeSlot[], time: MaybeText): number {
-  const minutes = snapWithinDay(time);
-  if (minutes === null || slots.length === 0) return 0;
-  const distances = slots.map((slot) => Math.abs(slot.minutesFromMidnight - minutes));
-  return distances.indexOf(Math.min(...distances));
-}
-
 /** On the device's clock, and never past the last slot of today. */
 export function nextCreateWhenTimeSlot(
   now = new Date(),

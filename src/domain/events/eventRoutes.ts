@@ -1,4 +1,4 @@
-import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 
 type RoutedEvent = { id: string; backendEventId?: string | null };
@@ -20,16 +20,4 @@ export function withEventDetailHeroParams<Params extends object>(
 ): Params & { heroImageUrl?: string } {
   const heroImageUrl = trimToNull(imageUrl);
   return heroImageUrl ? { ...params, heroImageUrl } : params;
-}
-
-const EVENT_PATH = /^\/event\/([^/?#]+)(?:[?#].*)?$/;
-
-/** The id of an `/event/<id>` path, as written when it cannot be decoded. */
-export function resolveEventRoutePathId(path: string | null | undefined): string | null {
-  const segment = EVENT_PATH.exec(trimToEmpty(path))?.[1] ?? '';
-  try {
-    return trimToNull(decodeURIComponent(segment));
-  } catch {
-    return trimToNull(segment);
-  }
 }

@@ -1,4 +1,4 @@
-import type { CityInventoryCounts, CityInventoryStatus, SupportedCity } from './cityTypes';
+import type { CityInventoryStatus } from './cityTypes';
 import { getSupportedCity } from './supportedCities';
 
 type CityInventoryRow = { city_key: string; inventory_status: CityInventoryStatus; fallback_needed: boolean };
@@ -8,21 +8,6 @@ export const CITY_INVENTORY_SNAPSHOT: { generated_at: string; cities: readonly C
   generated_at: '',
   cities: [],
 };
-
-const INVENTORY_MEASURES = ['watchPlaces', 'futureEvents', 'candidatePlaces', 'mapPins'] as const;
-
-export function evaluateCityInventoryStatus(
-  city: SupportedCity,
-  counts: CityInventoryCounts,
-): CityInventoryStatus {
-  if (!Number.isFinite(city.lat) || !Number.isFinite(city.lng)) return 'unsupported';
-
-  const meetsMinimum = INVENTORY_MEASURES.every(
-    (measure) => counts[measure] >= city.minimumInventory[measure],
-  );
-  if (meetsMinimum && city.tier !== 'future_city') return 'ready';
-  return counts.watchPlaces > 0 || counts.futureEvents > 0 ? 'partial' : 'empty';
-}
 
 export function getCityInventoryRowFromSnapshot(
   key: string | null | undefined,

@@ -13,7 +13,6 @@ import {
   CITY_NAME_BACKEND_ALIASES,
   LEGACY_BACKEND_CITY_KEY_ALIASES,
 } from './cityAliases';
-import { evaluateCityInventoryStatus } from './cityInventory';
 import { resolveDiscoveryCityTimezone } from './cityTimeZone';
 import { resolveKnownCountryCode } from './countryCodes';
 import {
@@ -27,13 +26,12 @@ import {
   listGlobalDiscoveryCities,
   listMatchdayDiscoveryCities,
   listMoreDiscoveryCities,
-  normalizeBackendDiscoveryCityFromRow,
   SUPPORTED_DISCOVERY_CITIES,
 } from './discoveryCities';
 import { DEFAULT_DISCOVERY_CITY, ensureDiscoveryCityAnchor } from './discoveryCityAnchor';
 import { WORLD_CUP_2026_HOST_CITY_KEYS } from './hostCityKeys';
-import { localizeCityClusters, localizeStoredCityName } from './localizedCityNames';
-import { getSupportedCityByBackendKey, listSupportedCities, SUPPORTED_CITIES } from './supportedCities';
+import { localizeStoredCityName } from './localizedCityNames';
+import { getSupportedCityByBackendKey, SUPPORTED_CITIES } from './supportedCities';
 
 describe('the registry', () => {
   it('is sound', () => {
@@ -82,32 +80,12 @@ describe('the registry', () => {
     );
   });
 
-  it('keeps a future city closed, however much inventory it has', () => {
-    const plenty = { watchPlaces: 99, futureEvents: 99, candidatePlaces: 99, mapPins: 99 };
-    const statuses = (tier: 'future_city' | 'world_cup_host') =>
-      new Set(listSupportedCities({ tier }).map((city) => evaluateCityInventoryStatus(city, plenty)));
-
-    expect(statuses('future_city')).toEqual(new Set(['partial']));
-    expect(statuses('world_cup_host')).toEqual(new Set(['ready']));
+  it('keeps a future city closed', () => {
     expect(['honolulu', 'miami', 'nowhere'].map(isDiscoveryMarketAuthoritativelyComingSoon)).toEqual([
       true,
       false,
       false,
     ]);
-  });
-
-  it('accepts an unknown backend city only with a place and a known country', () => {
-    const row = { cityKey: 'quito', displayName: 'Quito', lat: -0.18, lng: -78.47, country: 'Ecuador' };
-
-    expect(normalizeBackendDiscoveryCityFromRow(row)).toMatchObject({
-      countryCode: 'EC',
-      source: 'community',
-    });
-    expect(normalizeBackendDiscoveryCityFromRow({ ...row, lat: 0, lng: 0 })).toBeNull();
-    expect(normalizeBackendDiscoveryCityFromRow({ ...row, country: 'Atlantis' })).toBeNull();
-    expect(normalizeBackendDiscoveryCityFromRow({ cityKey: 'miami', lat: 0, lng: 0 })?.cityKey).toBe(
-      'miami-fl-us',
-    );
   });
 });
 
@@ -176,19 +154,6 @@ describe('keys and names', () => {
       null,
       null,
     ]);
-  });
-
-  it('translates the clusters that have another name, and keeps the others identical', async () => {
-    await syncI18nLocaleResources('es');
-    const miami = { id: 'disc_miami', name: 'Miami' };
-
-    const [london, sameMiami] = localizeCityClusters(
-      [{ id: 'disc_london', name: 'London' }, miami],
-      translatorFor('es'),
-    );
-
-    expect(london?.name).toBe('Londres');
-    expect(sameMiami).toBe(miami);
   });
 
   it.each([

@@ -1,4 +1,3 @@
-import { isKnownLatLng } from '@/core/geo/position';
 import { foldText } from '@/core/text/fold';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
@@ -12,7 +11,6 @@ import type {
   DiscoveryMarketStatus,
   SupportedCity,
 } from './cityTypes';
-import { resolveKnownCountryCode } from './countryCodes';
 import {
   getSupportedCity,
   NYC_NJ_METRO_KEY,
@@ -140,37 +138,4 @@ export function listMoreDiscoveryCities(): DiscoveryCity[] {
 
 export function listMapReadyDiscoveryCities(): DiscoveryCity[] {
   return SUPPORTED_DISCOVERY_CITIES.filter((city) => isDiscoveryCityMapReady(city.cityKey));
-}
-
-type BackendCityRow = {
-  cityKey?: string | null;
-  displayName?: string | null;
-  lat?: number | null;
-  lng?: number | null;
-  country?: string | null;
-};
-
-/** The registry's city when it has one for the row's key, else a community city built from the row. */
-export function normalizeBackendDiscoveryCityFromRow(row: BackendCityRow): DiscoveryCity | null {
-  const key = row.cityKey?.trim();
-  const supported = getSupportedDiscoveryCity(key);
-  if (supported) return supported;
-
-  const lat = row.lat ?? NaN;
-  const lng = row.lng ?? NaN;
-  const countryCode = resolveKnownCountryCode(row.country);
-  if (!key || !isKnownLatLng(lat, lng) || !countryCode) return null;
-
-  const displayName = row.displayName?.trim() || key;
-  return {
-    cityKey: key,
-    backendCityKey: key,
-    displayName,
-    countryCode,
-    center: { lat, lng },
-    aliases: [displayName.toLowerCase(), key],
-    source: 'community',
-    inventoryStatus: 'partial',
-    market: UNAUDITED_MARKET,
-  };
 }

@@ -2,7 +2,6 @@ import { t } from '@i18n/i18n';
 
 import type { MaybeText } from '@/core/text/maybeText';
 import { isFiniteNumber } from '@/core/values/read';
-import { joinLine } from '@/domain/events/labels/displayText';
 import { formatMetroLocalAreaLabel } from '@/domain/events/labels/localAreaLabels';
 import { isBannedShareLocationLabel } from '@/domain/events/labels/shareLocation';
 import { formatProfileLocationForDisplay, NYC_METRO_LABEL } from '@/domain/profile/display/locationLabel';
@@ -110,9 +109,4 @@ export function formatDiscoveryGeography(input: GeographyInput): DiscoveryGeogra
   const metro = city || sanitizeDiscoveryGeoLabel(formatMetroLocalAreaLabel(input));
   if (metro) return { kind: 'metro', label: /nyc/i.test(metro) ? NYC_METRO_LABEL : metro, secondary: venue };
   return venue ? { kind: 'venue', label: venue } : { kind: 'city', label: '' };
-}
-
-export function formatDiscoveryGeographyLine(input: GeographyInput): string {
-  const { secondary, label } = formatDiscoveryGeography(input);
-  return joinLine(secondary, label);
 }

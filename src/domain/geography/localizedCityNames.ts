@@ -38,10 +38,3 @@ export function localizeCityCluster<Cluster extends NamedCluster>(
   const name = city ? resolveLocalizedCityDisplayName(city.cityKey, translate) : cluster.name;
   return name === cluster.name ? cluster : { ...cluster, name };
 }
-
-export function localizeCityClusters<Cluster extends NamedCluster>(
-  clusters: readonly Cluster[],
-  translate: Translate = t,
-): Cluster[] {
-  return clusters.map((cluster) => localizeCityCluster(cluster, translate));
-}

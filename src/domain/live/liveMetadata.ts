@@ -1,5 +1,5 @@
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
-import { isOneOf, readRecord, type UnknownRecord } from '@/core/values/read';
+import { isOneOf, readRecord } from '@/core/values/read';
 
 export const LIVE_SCENE_CATEGORIES = [
   'general',
@@ -38,19 +38,6 @@ export function isGoLiveSceneCategory(value: unknown): value is LiveSceneCategor
 export function parseSceneCategoryFromMetadata(metadata: unknown): LiveSceneCategory | undefined {
   const category = readRecord(metadata)[LIVE_SCENE_CATEGORY_METADATA_KEY];
   return isGoLiveSceneCategory(category) ? category : undefined;
-}
-
-export function buildLiveSessionMetadata({
-  existingMetadata,
-  sceneCategory = 'general',
-}: {
-  existingMetadata?: unknown;
-  sceneCategory?: LiveSceneCategory;
-}): UnknownRecord {
-  const metadata = { ...readRecord(existingMetadata) };
-  if (sceneCategory === 'general') delete metadata[LIVE_SCENE_CATEGORY_METADATA_KEY];
-  else metadata[LIVE_SCENE_CATEGORY_METADATA_KEY] = sceneCategory;
-  return metadata;
 }
 
 export function parseLiveSessionCaptionParts(caption: string | null | undefined): LiveSessionCaptionParts {

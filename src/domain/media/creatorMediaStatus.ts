@@ -2,8 +2,7 @@ import { t } from '@i18n/i18n';
 
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
-import { MINUTE_MS } from '@/core/time/durations';
-import { isFiniteNumber, isOneOf, readOneOf } from '@/core/values/read';
+import { readOneOf } from '@/core/values/read';
 
 export const CREATOR_MEDIA_ASSET_STATUSES = [
   'upload_registered',
@@ -21,28 +20,6 @@ export const CREATOR_MEDIA_ASSET_STATUSES = [
 
 export type CreatorMediaAssetStatus = (typeof CREATOR_MEDIA_ASSET_STATUSES)[number];
 
-const NEXT_STATUSES: Record<CreatorMediaAssetStatus, CreatorMediaAssetStatus[]> = {
-  upload_registered: ['queued', 'failed', 'cancelled'],
-  queued: ['scanning', 'failed', 'cancelled', 'delete_requested'],
-  scanning: ['approved_pending_publish', 'human_review', 'rejected', 'failed', 'cancelled', 'queued'],
-  human_review: ['approved_pending_publish', 'rejected', 'failed', 'cancelled'],
-  approved_pending_publish: ['publishing', 'failed', 'cancelled'],
-  publishing: ['published', 'approved_pending_publish', 'failed'],
-  published: ['delete_requested', 'failed'],
-  rejected: ['delete_requested'],
-  failed: ['queued', 'approved_pending_publish', 'delete_requested'],
-  cancelled: ['delete_requested'],
-  delete_requested: [],
-};
-
-const PROCESSING_STATUSES = [
-  'upload_registered',
-  'queued',
-  'scanning',
-  'approved_pending_publish',
-  'publishing',
-];
-const PROCESSING_DELAY_MS = 5 * MINUTE_MS;
 const PLACEHOLDER_PREFIX = 'asset:';
 
 export type CreatorMediaUiState = {
@@ -61,19 +38,6 @@ const TONES: Partial<Record<CreatorMediaAssetStatus, CreatorMediaUiState['tone']
 
 export function parseCreatorMediaAssetStatus(value: unknown): CreatorMediaAssetStatus | null {
   return readOneOf(trimToEmpty(value), CREATOR_MEDIA_ASSET_STATUSES);
-}
-
-export function canTransitionCreatorMediaAsset(from: string, to: string): boolean {
-  return from === to || (isOneOf(from, CREATOR_MEDIA_ASSET_STATUSES) && isOneOf(to, NEXT_STATUSES[from]));
-}
-
-export function isCreatorMediaProcessingDelayed(
-  status: MaybeText,
-  startedAtMs: number | null | undefined,
-  nowMs = Date.now(),
-): boolean {
-  if (!isFiniteNumber(startedAtMs) || startedAtMs <= 0) return false;
-  return PROCESSING_STATUSES.includes(trimToEmpty(status)) && nowMs - startedAtMs >= PROCESSING_DELAY_MS;
 }
 
 export function isCreatorMediaPublished(status: MaybeText): boolean {

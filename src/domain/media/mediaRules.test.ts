@@ -1,5 +1,4 @@
 import { resolveVideoScanTimesSeconds } from './creatorMedia';
-import { canTransitionCreatorMediaAsset, isCreatorMediaProcessingDelayed } from './creatorMediaStatus';
 import {
   type CapturedMediaPublishMode,
   parseSupabaseStorageRef,
@@ -8,11 +7,7 @@ import {
 import { resolveScopedMediaObjectPath } from './mediaPaths';
 import { type PendingSceneMediaSurface, visiblePendingSceneMedia } from './pendingSceneMedia';
 import { resolveCreatorMediaClipRepresentations } from './publishModes';
-import {
-  evaluateMediaUploadPolicy,
-  resolveModerationSurfaceForBucket,
-  resolveModerationSurfaceForPublishMode,
-} from './uploadPolicy';
+import { evaluateMediaUploadPolicy, resolveModerationSurfaceForPublishMode } from './uploadPolicy';
 
 test.each([
   ['/cache/pic.JPG', undefined, 'jpg', 'image/jpeg'],
@@ -50,26 +45,13 @@ test('a storage address names its object', () => {
   ).toEqual([null, null]);
 });
 
-test('an asset cannot skip review, and waiting for a person is no delay', () => {
-  expect([
-    canTransitionCreatorMediaAsset('queued', 'scanning'),
-    canTransitionCreatorMediaAsset('queued', 'published'),
-  ]).toEqual([true, false]);
-  expect(
-    ['scanning', 'human_review'].map((status) => isCreatorMediaProcessingDelayed(status, 1, 300_001)),
-  ).toEqual([true, false]);
-});
-
 test.each([
   ['scene', 'scene-media', 'scene'],
   ['photo_highlight', 'highlight-media', 'highlight'],
   ['video', 'pulse-clips', 'pulse_clip'],
-] as const)('a %s goes to %s, and is reviewed as a %s by either road', (mode, bucket, surface) => {
+] as const)('a %s goes to %s, and is reviewed as a %s', (mode, bucket, surface) => {
   expect(resolveCapturedMediaUploadBucket(mode)).toBe(bucket);
-  expect([resolveModerationSurfaceForPublishMode(mode), resolveModerationSurfaceForBucket(bucket)]).toEqual([
-    surface,
-    surface,
-  ]);
+  expect(resolveModerationSurfaceForPublishMode(mode)).toBe(surface);
 });
 
 test.each([

@@ -1,13 +1,6 @@
 import { containsAny } from '@/core/text/words';
-import { isKeyOf } from '@/core/values/read';
 
-import {
-  HIGHLIGHT_MEDIA_BUCKET,
-  isHighlightPublishMode,
-  MESSAGE_MEDIA_BUCKET,
-  PROFILE_AVATAR_BUCKET,
-  SCENE_MEDIA_BUCKET,
-} from './mediaBuckets';
+import { isHighlightPublishMode } from './mediaBuckets';
 import type { CapturedMediaPublishMode } from './mediaBuckets';
 
 const IMAGES = ['image/jpeg', 'image/jpg', 'image/png', 'image/webp', 'image/heic', 'image/heif'];
@@ -40,13 +33,6 @@ const SURFACES = {
 
 export type MediaUploadSurface = keyof typeof SURFACES;
 
-const SURFACE_BY_BUCKET = {
-  [SCENE_MEDIA_BUCKET]: 'scene',
-  [HIGHLIGHT_MEDIA_BUCKET]: 'highlight',
-  [MESSAGE_MEDIA_BUCKET]: 'dm_image',
-  [PROFILE_AVATAR_BUCKET]: 'avatar',
-} satisfies Record<string, MediaUploadSurface>;
-
 export type MediaUploadPolicyDecision = {
   decision: 'reject_mime' | 'reject_size' | 'allow_active' | 'allow_pending_review';
   priority: MediaReviewPriority;
@@ -77,13 +63,6 @@ export function resolveModerationSurfaceForPublishMode(
 ): 'scene' | 'live_clip' | 'highlight' | 'pulse_clip' {
   if (mode === 'scene' || mode === 'live_clip') return mode;
   return isHighlightPublishMode(mode) ? 'highlight' : 'pulse_clip';
-}
-
-export function resolveModerationSurfaceForBucket(
-  bucket: string,
-  surface?: MediaUploadSurface | null,
-): MediaUploadSurface {
-  return surface ?? (isKeyOf(SURFACE_BY_BUCKET, bucket) ? SURFACE_BY_BUCKET[bucket] : 'pulse_clip');
 }
 
 export function evaluateMediaUploadPolicy(upload: {

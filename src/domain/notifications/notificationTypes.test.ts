@@ -1,4 +1,4 @@
-import { fromDbNotificationType, toDbNotificationType } from './notificationTypes';
+import { fromDbNotificationType } from './notificationTypes';
 
 test.each([
   ['system', { pipeline_type: 'profile_like', notification_key: 'dm_message:1' }, 'following_activity'],
@@ -9,10 +9,4 @@ test.each([
   ['unknown', undefined, 'system'],
 ])('a row of type %s with %j is shown as %s', (dbType, metadata, type) => {
   expect(fromDbNotificationType(dbType, metadata)).toBe(type);
-});
-
-test('a backend type stands for itself', () => {
-  expect(toDbNotificationType('spot_rejected')).toBe('spot_rejected');
-  expect(toDbNotificationType('reminder')).toBe('match_reminder');
-  expect(toDbNotificationType('invite')).toBe('system');
 });

@@ -91,14 +91,6 @@ const TYPE_BY_DB_TYPE: Record<NotificationDbType, NotificationType> = {
   entity_event_cancelled: 'event_update',
 };
 
-const DB_TYPE_BY_TYPE: { [Type in NotificationType]?: NotificationDbType } = {
-  rsvp_activity: 'event_rsvp',
-  saved_event: 'spot_approved',
-  reminder: 'match_reminder',
-  pulse_alert: 'nearby_spot',
-  verification: 'spot_submitted',
-};
-
 /** The type named by the pipeline that wrote the notification, if it names one. */
 export function resolvePipelineNotificationType(
   metadata: NotificationMetadata | undefined,
@@ -120,8 +112,4 @@ export function fromDbNotificationType(
   const byKey = TYPE_BY_KEY_PREFIX.find(([prefix]) => key.startsWith(prefix));
   if (byKey) return byKey[1];
   return isNotificationDbType(dbType) ? TYPE_BY_DB_TYPE[dbType] : 'system';
-}
-
-export function toDbNotificationType(type: NotificationType | NotificationDbType): NotificationDbType {
-  return isNotificationDbType(type) ? type : (DB_TYPE_BY_TYPE[type] ?? 'system');
 }

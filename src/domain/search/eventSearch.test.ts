@@ -1,11 +1,6 @@
 import { buildEvent } from '@dev/testing/fixtures/events';
 
-import {
-  collectLocalWatchPlacesFromEvents,
-  eventMatchesGlobalSearch,
-  mergeWatchPlaceSearchRows,
-  scoreEventSearchMatch,
-} from './eventSearch';
+import { eventMatchesGlobalSearch, scoreEventSearchMatch } from './eventSearch';
 
 const event = buildEvent({ title: 'Noche de Salsa en el Café', tags: ['artist:Luna Marín'] });
 
@@ -31,26 +26,4 @@ test('a match in the title outranks one in the venue, the city or a tag', () => 
     { matchedField: 'venue_exact', score: 94 },
     { matchedField: 'tag', score: 64 },
   ]);
-});
-
-test('the venues of events are found once each, best match first', () => {
-  const events = ['The Old Copper Kettle', 'Copper', 'Copper', 'Loft'].map((name) =>
-    buildEvent({ venue: { id: name, name } }),
-  );
-  expect(collectLocalWatchPlacesFromEvents(events, 'copper').map(({ id }) => id)).toEqual([
-    'Copper',
-    'The Old Copper Kettle',
-  ]);
-  expect(collectLocalWatchPlacesFromEvents(events, ' ')).toEqual([]);
-});
-
-test('a place found twice keeps its position and all that is known of it', () => {
-  const loft = { id: 'loft', name: 'Loft' };
-  const park = { id: 'park', name: 'Park' };
-  expect(
-    mergeWatchPlaceSearchRows(
-      [{ ...loft, address: '1 Main St' }],
-      [park, { ...loft, name: 'The Loft', address: null }],
-    ),
-  ).toEqual([{ ...loft, name: 'The Loft', address: '1 Main St' }, park]);
 });

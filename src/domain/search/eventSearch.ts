@@ -1,4 +1,4 @@
-import { unique, uniqueBy } from '@/core/values/lists';
+import { unique } from '@/core/values/lists';
 import { readArray, readRecord, readStringList } from '@/core/values/read';
 import { getSearchableEventCategory } from '@/domain/events/categories/eventCategories';
 import { getSearchableEventSubtype } from '@/domain/events/categories/eventSubtypes';
@@ -167,37 +167,4 @@ export function scoreWatchPlaceSearchMatch(
     [70, 'city', () => normalizeSearchText(place.cityName).includes(wanted)],
     [86, 'venue', () => matchesFuzzyText(name, query)],
   ]);
-}
-
-export function collectLocalWatchPlacesFromEvents(
-  events: readonly DiscoveryEvent[],
-  query: string,
-  limit = 12,
-): PlaceSearchRow[] {
-  const scored = events.flatMap(({ venue: { id, name, location } }) => {
-    const [lat, lng] = location.coordinates;
-    const row = { id, name, cityName: location.city || null, address: location.address || null, lat, lng };
-    const match = id && name ? scoreWatchPlaceSearchMatch(row, query) : null;
-    return match ? [{ row, score: match.score }] : [];
-  });
-  return uniqueBy(scored, ({ row }) => row.id)
-    .sort((a, b) => b.score - a.score)
-    .slice(0, limit)
-    .map(({ row }) => row);
-}
-
-/** The second list wins, except where it knows nothing. */
-export function mergeWatchPlaceSearchRows(
-  first: readonly PlaceSearchRow[],
-  second: readonly PlaceSearchRow[],
-): PlaceSearchRow[] {
-  const rows = new Map(uniqueBy(first, ({ id }) => id).map((row) => [row.id, row]));
-  for (const row of second) {
-    const held = rows.get(row.id);
-    const known = Object.fromEntries(
-      Object.entries(row).filter(([, value]) => value !== null && value !== undefined),
-    );
-    rows.set(row.id, held ? { ...held, ...known } : row);
-  }
-  return [...rows.values()];
 }

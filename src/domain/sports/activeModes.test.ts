@@ -1,8 +1,7 @@
 import type { Profile } from '@/domain/profile/profile';
 import { buildEmptyProfileSkeleton } from '@/domain/profile/profileShape';
 
-import { resolveActiveModesDiscoveryContext, resolveActiveModesState } from './activeModes';
-import { matchdayPreferencesFromProfile } from './matchday';
+import { resolveActiveModesDiscoveryContext } from './activeModes';
 import { EMPTY_PROFILE_WORLD_CUP_TEAMS } from './preferences/teamPreference';
 
 const base = buildEmptyProfileSkeleton('member');
@@ -21,15 +20,11 @@ const profile: Profile = {
 };
 
 test.each([
-  ['2026-06-21', true, true, 'miami'],
-  ['2026-06-26', false, true, 'chicago'],
-  ['2026-07-21', false, false, 'chicago'],
-])('on %s travel is %s, matchday is %s and discovery shows %s', (referenceDate, travel, matchday, city) => {
+  ['2026-06-21', 'miami'],
+  ['2026-06-26', 'chicago'],
+  ['2026-07-21', 'chicago'],
+])('on %s discovery shows %s', (referenceDate, city) => {
   const input = { profile, onboarding: { cityKey: 'boston' }, referenceDate };
-  expect(resolveActiveModesState(input)).toMatchObject({
-    travel: { discoveryActive: travel },
-    matchday: { enabled: matchday, primaryTeamName: 'Brazil' },
-  });
   expect(resolveActiveModesDiscoveryContext(input).backendCityKey).toBe(city);
 });
 
@@ -38,12 +33,4 @@ test('a guest discovers their onboarding city, or else the default one', () => {
     'boston',
   );
   expect(resolveActiveModesDiscoveryContext({})).toMatchObject({ source: 'default', usedDefaultCity: true });
-});
-
-test('one sports interest makes a sports layer, but a blank team does not', () => {
-  const worldCupTeams = { ...EMPTY_PROFILE_WORLD_CUP_TEAMS, primaryTeam: { code: ' ', label: '' } };
-  expect(matchdayPreferencesFromProfile({ worldCupTeams }).sportsLayerActive).toBe(false);
-  expect(
-    matchdayPreferencesFromProfile({ interestClusters: [{ id: 'int-sport-golf' }] }).sportsLayerActive,
-  ).toBe(true);
 });

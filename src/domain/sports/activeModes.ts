@@ -1,21 +1,11 @@
-import { featureFlags } from '@config/featureFlags';
-
-import { trimToNull } from '@/core/text/trim';
 import {
   getActiveDiscoveryContext,
   type ActiveDiscoveryContext,
 } from '@/domain/geography/scope/activeDiscoveryContext';
 import type { OnboardingState } from '@/domain/onboarding/onboardingState';
 import type { Profile } from '@/domain/profile/profile';
-import {
-  autoDisableExpiredTravelMode,
-  isTravelModeConfigured,
-  isTravelModeDiscoveryActive,
-} from '@/domain/travel/travelLifecycle';
+import { autoDisableExpiredTravelMode } from '@/domain/travel/travelLifecycle';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
-
-import { resolveMatchdayActive } from './matchday';
-import { resolveProfileTeamPreferences } from './preferences/resolveTeamPreferences';
 
 interface ActiveModesInput {
   profile?: Pick<Profile, 'worldCupTeams' | 'travelMode' | 'fanPassport'> | null;
@@ -39,35 +29,6 @@ export interface ActiveModesState {
 
 function resolveTrip({ profile, referenceDate }: ActiveModesInput): TravelModeState {
   return profile ? autoDisableExpiredTravelMode(profile.travelMode, referenceDate) : { isActive: false };
-}
-
-export function resolveActiveModesState(input: ActiveModesInput): ActiveModesState {
-  const { profile, onboarding, referenceDate } = input;
-  const trip = resolveTrip(input);
-  const { primaryTeam } = resolveProfileTeamPreferences(input);
-  const modeEnabled =
-    profile?.worldCupTeams.modeEnabled ||
-    (!featureFlags.worldCupProfileSourceOfTruth && onboarding?.worldCupModeEnabled);
-
-  return {
-    travel: {
-      enabled: isTravelModeConfigured(trip),
-      discoveryActive: isTravelModeDiscoveryActive(trip, referenceDate),
-      city: trimToNull(trip.city),
-      state: trimToNull(trip.state),
-      country: trimToNull(trip.country),
-      startDate: trip.startDate ?? null,
-      endDate: trip.endDate ?? null,
-    },
-    matchday: {
-      enabled: resolveMatchdayActive({
-        modeEnabled,
-        now: referenceDate ? Date.parse(referenceDate) : undefined,
-      }),
-      primaryTeamId: primaryTeam?.code ?? null,
-      primaryTeamName: primaryTeam?.label ?? null,
-    },
-  };
 }
 
 export function resolveActiveModesDiscoveryContext(input: ActiveModesInput): ActiveDiscoveryContext {

@@ -1,5 +1,3 @@
-import type { Instant } from '@/core/time/instants';
-
 import { selectedSportsInterestIds, SPORTS_INTEREST_IDS } from './preferences/sportInterests';
 import type { TeamAlertSettingsMap } from './preferences/teamAlerts';
 import {
@@ -8,7 +6,6 @@ import {
   type TeamPreference,
 } from './preferences/teamPreference';
 import type { WorldCupWatchPreferences } from './preferences/watchPreferences';
-import { isWorldCupEntryPointsEnabled } from './worldCup/campaign';
 
 export interface MatchdayPreferences {
   /** The member's switch, whether or not the campaign is on. */
@@ -29,16 +26,6 @@ export interface MatchdayPreferences {
 interface SportsProfile {
   worldCupTeams?: ProfileWorldCupTeams | null;
   interestClusters?: readonly { id: string }[];
-}
-
-export function resolveMatchdayActive({
-  modeEnabled,
-  now,
-}: {
-  modeEnabled: boolean | undefined;
-  now?: Instant;
-}): boolean {
-  return modeEnabled === true && isWorldCupEntryPointsEnabled(now);
 }
 
 export function resolveMatchdaySportsLayerActive(selections: {
@@ -63,25 +50,4 @@ export function profileHasMatchdaySportsLayer({
     hasSelectedSports: selectedSportsInterestIds(interestClusters).length > 0,
     hasSportFavorites: SPORTS_INTEREST_IDS.some((sportId) => sportPreferences?.[sportId]?.favoriteIds.length),
   });
-}
-
-export function matchdayPreferencesFromProfile(
-  profile: SportsProfile | null | undefined,
-  now?: Instant,
-): MatchdayPreferences {
-  const record = profile?.worldCupTeams ?? EMPTY_PROFILE_WORLD_CUP_TEAMS;
-  return {
-    matchdayEnabled: record.modeEnabled,
-    worldCup2026Active: isWorldCupEntryPointsEnabled(now),
-    matchdayActive: resolveMatchdayActive({ modeEnabled: record.modeEnabled, now }),
-    sportsLayerActive: profileHasMatchdaySportsLayer(profile ?? {}),
-    primaryNationalTeam: record.primaryTeam,
-    followedNationalTeams: record.followedTeams,
-    primaryClubTeam: record.primaryClubTeam,
-    followedClubTeams: record.clubTeams ?? [],
-    alertSettings: record.teamAlertSettings,
-    watchPreferences: record.preferences,
-    hostCityKey: record.hostCityKey,
-    hostCityName: record.hostCityName,
-  };
 }

@@ -2,10 +2,9 @@ import { foldWords } from '@/core/text/fold';
 import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { parseInstant } from '@/core/time/instants';
 import { isValidIanaTimeZone } from '@/core/time/zones';
-import { isFiniteNumber } from '@/core/values/read';
 
 import { isDateAfter, isDateBefore, readTravelDateWindow } from './travelDates';
-import type { TravelDateWindow, TravelModeState } from './travelModeState';
+import type { TravelDateWindow } from './travelModeState';
 
 type Timed = {
   startTime?: string | null;
@@ -81,38 +80,6 @@ export function resolveActiveTravelInventoryDateWindow({
   dateWindow?: MaybeWindow;
 }): TravelDateWindow | null {
   return discoveryActive && dateWindow && readTravelDateWindow(dateWindow) ? dateWindow : null;
-}
-
-export function buildTravelDiscoveryScope(input: {
-  cityKey?: string | null;
-  cityName?: string | null;
-  userId?: string | null;
-  travelMode?: TravelModeState | null;
-  discoveryActive?: boolean;
-  applyDateWindow?: boolean;
-  lat?: number | null;
-  lng?: number | null;
-  discoveryQueryMode?: TravelDiscoveryScope['discoveryQueryMode'];
-}): TravelDiscoveryScope | null {
-  const cityKey = input.cityKey?.trim();
-  if (!cityKey) return null;
-
-  const { travelMode: trip, applyDateWindow = false } = input;
-  const discoveryActive = input.discoveryActive ?? trip?.isActive;
-  const lat = input.lat ?? trip?.lat;
-  const lng = input.lng ?? trip?.lng;
-
-  return {
-    cityKey,
-    cityName: input.cityName ?? trip?.city ?? null,
-    userId: input.userId ?? null,
-    dateWindow: applyDateWindow && discoveryActive ? readTravelDateWindow(trip) : null,
-    applyDateWindow,
-    lat,
-    lng,
-    discoveryQueryMode:
-      input.discoveryQueryMode ?? (isFiniteNumber(lat) && isFiniteNumber(lng) ? 'geo' : undefined),
-  };
 }
 
 /** Why the home feed's "near me" and "tonight" filters would find nothing on this trip. */

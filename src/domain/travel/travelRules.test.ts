@@ -3,7 +3,6 @@ import { initI18n } from '@i18n/i18n';
 import { normalizeTravelModeDestination } from './destinationNormalization';
 import { defaultTravelModeDateRange, resolveTravelModeCalendarDay } from './travelDates';
 import {
-  buildTravelDiscoveryScope,
   eventOverlapsTravelDateWindow,
   resolveTravelQuickChoiceBlocks,
   scoreTravelCityRelevance,
@@ -178,16 +177,6 @@ describe('discovery on a trip', () => {
     [{ startTime: 'soon' }, false],
   ])('tests %j against the destination’s days', (event, overlaps) => {
     expect(eventOverlapsTravelDateWindow(event, trip, 'America/Los_Angeles')).toBe(overlaps);
-  });
-
-  it('applies the date window only when asked', () => {
-    const input = { cityKey: 'san-diego', travelMode: { ...trip, lat: 32.7, lng: -117.2 } };
-
-    expect(buildTravelDiscoveryScope(input)).toMatchObject({ dateWindow: null, discoveryQueryMode: 'geo' });
-    expect(buildTravelDiscoveryScope({ ...input, applyDateWindow: true })?.dateWindow).toEqual({
-      startDate: trip.startDate,
-      endDate: trip.endDate,
-    });
   });
 
   it('blocks "near me" and "tonight" until the member is there', () => {

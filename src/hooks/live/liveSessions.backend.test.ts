@@ -5,7 +5,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import type { TablesInsert } from '@/core/backend/database.generated';
-import { endPulseLiveSession, maybeEndStaleLiveSessionsForUser } from '@/services/live/liveSessionEnding';
+import { endPulseLiveSession } from '@/services/live/liveSessionEnding';
 import { fetchActiveLiveSessions, fetchUserActiveLiveSession } from '@/services/live/liveSessionReads';
 
 import { useHasActiveLiveSession } from './useActiveLiveSessions';
@@ -50,10 +50,11 @@ it('flags an interrupted session, ends an abandoned one, and never revives it', 
   const id = await goLive();
   await idleFor(id, 1);
   expect(await fetchUserActiveLiveSession()).toMatchObject({ data: { active: { interrupted: true } } });
-  expect((await maybeEndStaleLiveSessionsForUser()).endedSessionIds).toEqual([]);
+  const endAbandoned = () => host.client.rpc('end_my_stale_pulse_live_sessions');
+  expect((await endAbandoned()).data).toBe(0);
 
   await idleFor(id, 3);
-  expect((await maybeEndStaleLiveSessionsForUser()).endedSessionIds).toEqual([id]);
+  expect((await endAbandoned()).data).toBe(1);
   expect((await endPulseLiveSession(id)).ok).toBe(true);
   expect(
     (await host.client.from('pulse_live_sessions').update({ status: 'live' }).eq('id', id)).error,

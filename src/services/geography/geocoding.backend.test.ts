@@ -10,7 +10,7 @@ import {
   resolvePersistableTravelDestination,
 } from '@/services/travel/destinationVerification';
 
-import { forwardGeocodeAddress, forwardGeocodePlaces, reverseGeocodeCoordinates } from './geocoding';
+import { forwardGeocodeAddress, forwardGeocodePlaces } from './geocoding';
 
 const backend = setUpTestBackend();
 
@@ -38,12 +38,9 @@ it('finds towns, nearest first, and neighbourhoods only when asked', async () =>
   expect((await findDestination('Bushwick')).key).toBe('bushwick');
 });
 
-it('finds addresses and the place at a point', async () => {
+it('finds addresses', async () => {
   expect(await forwardGeocodeAddress({ address: '250 NW 24th St, Wynwood' })).toMatchObject([
     { featureType: 'address', fullAddress: 'Miami, Florida, United States' },
-  ]);
-  expect(await reverseGeocodeCoordinates({ lat: 41.9, lng: -87.65 })).toMatchObject([
-    { placeName: 'Chicago', regionCode: 'IL', countryCode: 'US' },
   ]);
 });
 

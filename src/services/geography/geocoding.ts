@@ -8,7 +8,6 @@ import { type GeocodedPlace, parseGeocodingFeature } from '@/domain/geography/ge
 export const GEOCODE_RESULT_LIMIT = 6;
 
 const ADDRESS_RESULT_LIMIT = 5;
-const REVERSE_RESULT_LIMIT = 3;
 const ADDRESS_TYPES = 'address,street,place';
 
 type LookupOptions = { limit?: number; language?: string | null };
@@ -80,19 +79,5 @@ export async function forwardGeocodeAddress(
     language: coerceAppLanguage(lookup.language),
     types: ADDRESS_TYPES,
     proximity: formatProximity(lookup),
-  });
-}
-
-export async function reverseGeocodeCoordinates(
-  lookup: LookupOptions & { lat: number; lng: number },
-): Promise<GeocodedPlace[]> {
-  if (!Number.isFinite(lookup.lat) || !Number.isFinite(lookup.lng)) return [];
-
-  return requestPlaces('reverse', {
-    longitude: lookup.lng,
-    latitude: lookup.lat,
-    limit: lookup.limit ?? REVERSE_RESULT_LIMIT,
-    language: coerceAppLanguage(lookup.language),
-    types: ADDRESS_TYPES,
   });
 }

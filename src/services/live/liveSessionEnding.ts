@@ -1,20 +1,11 @@
-import { getSupabaseSafe } from '@/core/backend/client';
 import { createFailures } from '@/core/backend/failures';
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
-import { captureError } from '@/core/telemetry/captureError';
 import { isUuid } from '@/core/text/uuid';
-import { SECOND_MS } from '@/core/time/durations';
 import { isGoLiveAvailable, mapLiveSessionRow, type PulseLiveSession } from '@/domain/live/liveSession';
-import {
-  isStaleLiveSession,
-  LIVE_SESSION_AUTO_END_CANDIDATE_MS,
-  LIVE_SESSION_MIN_AGE_FOR_STALE_MS,
-} from '@/domain/live/staleSessions';
 
 import { createPulseActivityForLiveSession } from './liveActivity';
 import { readOwnSession } from './liveSessionOwner';
-import { fetchMyLiveSessions } from './liveSessionReads';
 
 const LABEL = { feature: 'pulse_live', action: 'end_session' };
 const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
@@ -46,28 +37,4 @@ export async function endPulseLiveSession(id: string): Promise<BackendResult<{ s
   const session = mapLiveSessionRow(data);
   void createPulseActivityForLiveSession({ session, activityType: 'live_ended' });
   return createBackendSuccess({ session });
-}
-
-async function listMySessions(): Promise<PulseLiveSession[]> {
-  const mine = await fetchMyLiveSessions();
-  return mine.ok ? mine.data.sessions : [];
-}
-
-/** Asks the backend to end the member's idle sessions. `candidates` are those that it left running. */
-export async function maybeEndStaleLiveSessionsForUser(idleMs = LIVE_SESSION_AUTO_END_CANDIDATE_MS) {
-  const answer = await getSupabaseSafe()?.rpc('end_my_stale_pulse_live_sessions', {
-    p_idle_seconds: Math.round(Math.max(idleMs, LIVE_SESSION_MIN_AGE_FOR_STALE_MS) / SECOND_MS),
-  });
-  if (answer?.error) {
-    captureError(answer.error, {
-      feature: 'pulse_live',
-      source: 'liveSessionCleanupService.end_my_stale_pulse_live_sessions',
-    });
-  }
-
-  const sessions = await listMySessions();
-  return {
-    endedSessionIds: sessions.filter(({ status }) => status === 'ended').map(({ id }) => id),
-    candidates: sessions.filter((session) => isStaleLiveSession(session, Date.now(), idleMs)),
-  };
 }

@@ -142,24 +142,6 @@ export function sendEventShareMessage(
   });
 }
 
-export type SharedPost = {
-  postId: string;
-  title?: string;
-  body?: string;
-  authorName?: string;
-};
-
-export function sendPostMessage(
-  conversationId: string,
-  { postId, title, body, authorName }: SharedPost,
-): Promise<BackendResult<DmMessage>> {
-  return sendMessage(conversationId, title || body || 'Shared a post', {
-    messageType: 'event_share',
-    attachmentType: 'post',
-    attachmentMetadata: { post_id: postId, title, body, author_name: authorName },
-  });
-}
-
 export type SharedClip = {
   clipId: string;
   contentKind: PulseContentKind;

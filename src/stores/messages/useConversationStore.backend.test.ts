@@ -7,7 +7,7 @@ import { getConversation, getOrCreateDirectConversation } from '@/services/messa
 import { deleteOwnMessage } from '@/services/messages/conversationSafety';
 import { resolveDmMediaPlayableUrl } from '@/services/messages/playableMediaUrl';
 import { sendMediaMessage } from '@/services/messages/sendMediaMessage';
-import { sendMessage, sendPostMessage, sendPulseClipShareMessage } from '@/services/messages/sendMessage';
+import { sendMessage, sendPulseClipShareMessage } from '@/services/messages/sendMessage';
 
 import { startConversationRealtimeSubscription, useConversationStore } from './useConversationStore';
 
@@ -92,9 +92,7 @@ test('a message is stored once however often it is sent, and a refused one says 
     data: { type: 'pulse_clip_share', content: { eventId: me.id, pulseContentKind: 'story' } },
   });
   if (shared.ok) await deleteOwnMessage(shared.data.id);
-  expect(await sendPostMessage(chat, { postId: me.id, title: 'Late set' })).toMatchObject({
-    data: { type: 'event_share', content: { text: 'Late set', postId: me.id } },
-  });
+  expect(await sendMessage(chat, 'Late set')).toMatchObject({ ok: true });
   expect(await getConversation(chat)).toMatchObject({
     data: {
       messages: [{ content: { text: 'Hello' } }, { content: { text: 'Late set' } }],

@@ -206,7 +206,6 @@ export const CALLS: Record<string, Audience> = {
   // Photos and videos
   "create_creator_media_upload_intent(:visit, 'image', 'image/png', 'public', 'scene-media', 'scene')":
     MEMBERS,
-  'get_creator_media_asset_by_client_upload_id(:upload)': OWNER,
   '(confirm_creator_media_upload(:asset, 1)).id': OWNER,
   '(cancel_creator_media_upload_intent(:waiting_asset)).id': OWNER,
   'resolve_creator_media_asset(:asset)': SHARED_WITH_EVENT_MEMBERS,

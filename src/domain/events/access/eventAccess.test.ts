@@ -1,11 +1,6 @@
 import { ADDRESSES } from '@dev/testing/fixtures/addresses';
 
-import {
-  canAppearOnPublicProfile,
-  shouldShowPrivateEventGate,
-  type EventAccessSubject,
-  type EventViewerAccess,
-} from './eventAccess';
+import { shouldShowPrivateEventGate, type EventAccessSubject, type EventViewerAccess } from './eventAccess';
 import {
   formatAccessAwareLocationLine,
   inferResidentialLocation,
@@ -26,11 +21,6 @@ test.each<[EventAccessSubject, boolean, EventViewerAccess, boolean]>([
   [{ ...PRIVATE, row: { audience_tags: ['unlisted'] } }, true, {}, false],
 ])('%j, signed in %p, viewer %j: gate %p', (subject, isSignedIn, viewer, gated) => {
   expect(shouldShowPrivateEventGate('event', isSignedIn, subject, viewer)).toBe(gated);
-});
-
-test('a private event is on a profile for its owner, and not when both ids are unknown', () => {
-  expect(canAppearOnPublicProfile({ ...PRIVATE, creatorId: 'ana' }, { userId: 'ana' })).toBe(true);
-  expect(canAppearOnPublicProfile(PRIVATE, {})).toBe(false);
 });
 
 const HOME = { venueName: '12 Oak Lane', city: 'Denver', isResidential: true };

@@ -54,18 +54,6 @@ export function canViewEvent(subject: EventAccessSubject, viewer: EventViewerAcc
   return isOpenToMembers && viewer.isAuthenticated === true;
 }
 
-export function canAppearOnPublicProfile(
-  subject: EventAccessSubject,
-  viewer: EventViewerAccess,
-  profileOwnerId?: string | null,
-): boolean {
-  const visibility = resolveEventVisibility(subject);
-  if (visibility === 'public') return true;
-  if (visibility === 'unlisted') return viewer.isAuthenticated === true;
-  const ownerId = profileOwnerId ?? subject.creatorId ?? subject.hostUserId;
-  return (Boolean(ownerId) && ownerId === viewer.userId) || isGuestViewer(viewer);
-}
-
 /** A private event is passed on by invitation instead. */
 export function canShareEvent(subject: EventAccessSubject): boolean {
   return resolveEventVisibility(subject) !== 'private';

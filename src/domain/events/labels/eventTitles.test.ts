@@ -1,8 +1,4 @@
-import {
-  formatEventActivityText,
-  formatEventDisplayTitle,
-  formatGenericEventTitleWithContext,
-} from './eventTitles';
+import { formatEventDisplayTitle, formatGenericEventTitleWithContext } from './eventTitles';
 import { formatEventLocationLine } from './venueNames';
 
 const PLACE = { venueName: 'Copper Room', city: 'Austin' };
@@ -39,11 +35,4 @@ test.each([
   [{}, ''],
 ])('the location line of %j is %p', (place, line) => {
   expect(formatEventLocationLine(place)).toBe(line);
-});
-
-test('activity text is shown only when it adds something', () => {
-  const shown = ['jazz night!', 'Jazz Night at Copper Room', 'Doors are open'].map((activityText) =>
-    formatEventActivityText({ activityText, title: 'Jazz Night', venueName: 'Copper Room' }),
-  );
-  expect(shown).toEqual(['', '', 'Doors are open']);
 });

@@ -1,5 +1,4 @@
 import { normalizeWhitespace } from './displayText';
-import { formatVenueDisplayName } from './venueNames';
 
 interface TitleContext {
   venueName?: string | null;
@@ -35,7 +34,6 @@ const TBD_MATCHUP_PREFIX_PATTERN = /^\s*TBD\s+vs?\.?\s+TBD\b\s*[-·|:–]?\s*/i;
 const TRAILING_SEPARATOR = /\s*[-·|]\s*$/;
 const TITLE_WORD = /[\dA-ZÀ-ÖØ-ÞĀ-ž][\dA-ZÀ-ÖØ-ÞĀ-ž&'’]*/g;
 const CLAUSE_START = /(^|[:|(·!?–—]|\s-)\s*$/;
-const NON_KEY_CHARACTERS = /[^a-z0-9]/g;
 
 function removeTrailingLabel(title: string, label: string | null | undefined): string {
   const ending = normalizeWhitespace(label);
@@ -75,24 +73,4 @@ export function formatGenericEventTitleWithContext(
   if (venue && venue.toLowerCase() !== 'venue') return `${base} at ${venue}`;
   const city = normalizeWhitespace(context.city);
   return city ? `${base} in ${city}` : base;
-}
-
-function comparisonKey(text: string): string {
-  return text.toLowerCase().replace(NON_KEY_CHARACTERS, '');
-}
-
-/** Empty when the text only repeats the title or the venue. */
-export function formatEventActivityText(activity: {
-  activityText?: string | null;
-  title?: string | null;
-  venueName?: string | null;
-}): string {
-  const text = formatEventDisplayTitle(activity.activityText, { venueName: activity.venueName });
-  const textKey = comparisonKey(text);
-  const knownKeys = [formatEventDisplayTitle(activity.title), formatVenueDisplayName(activity.venueName)]
-    .map(comparisonKey)
-    .filter(Boolean);
-
-  const repeatsBoth = knownKeys.length === 2 && knownKeys.every((key) => textKey.includes(key));
-  return repeatsBoth || knownKeys.includes(textKey) ? '' : text;
 }

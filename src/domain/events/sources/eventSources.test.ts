@@ -1,10 +1,6 @@
 import { isResolvableEntityDisplayName } from './entityNames';
 import { resolveEventProvider, resolveEventSourceFamily } from './eventProviders';
-import {
-  activityMatchesOrganizerFollows,
-  eventMatchesOrganizerFollow,
-  normalizeOrganizerFollowInput,
-} from './organizerFollows';
+import { activityMatchesOrganizerFollows, eventMatchesOrganizerFollow } from './organizerFollows';
 import { resolveEventOrganizerLabel, slugOrganizerKey } from './organizers';
 
 const followOf = (displayName: string) => ({
@@ -30,7 +26,6 @@ test('an ingestion source is never an organizer', () => {
     resolveEventOrganizerLabel({ organizerName: 'Ticketmaster', tags: ['genre:jazz', 'Promoter: A:B'] }),
   ).toBe('A:B');
   expect(resolveEventOrganizerLabel({ sourceName: 'Eventbrite API' })).toBeNull();
-  expect(normalizeOrganizerFollowInput(followOf('API Source'))).toBeNull();
 });
 
 test.each([

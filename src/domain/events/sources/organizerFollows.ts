@@ -3,12 +3,7 @@ import { isUuid } from '@/core/text/uuid';
 import { eitherContains } from '@/core/text/words';
 
 import { isIngestionSourceDisplayName } from './ingestionSources';
-import {
-  normalizeOrganizerSuggestionLabel,
-  resolveEventOrganizerLabel,
-  slugOrganizerKey,
-  type OrganizedEvent,
-} from './organizers';
+import { resolveEventOrganizerLabel, slugOrganizerKey, type OrganizedEvent } from './organizers';
 
 interface FollowSubject {
   subjectType: string;
@@ -57,13 +52,6 @@ export function eventMatchesOrganizerFollow(event: OrganizedEvent, follow: Follo
     labelsOverlap(label, follow.displayName) ||
     labelsOverlap(slug.replaceAll('-', ' '), label)
   );
-}
-
-/** Null refuses the follow: an ingestion source is nobody to follow. */
-export function normalizeOrganizerFollowInput<Input extends FollowSubject>(input: Input): Input | null {
-  if (input.subjectType !== 'organizer') return input;
-  const displayName = normalizeOrganizerSuggestionLabel(input.displayName);
-  return displayName ? { ...input, displayName, subjectKey: slugOrganizerKey(displayName) } : null;
 }
 
 export function activityMatchesOrganizerFollows(

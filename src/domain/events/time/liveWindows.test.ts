@@ -1,5 +1,5 @@
 import { isHeatingUpActivity } from './activitySignals';
-import { isHeartbeatFresh, resolveEventScheduleBadge } from './liveWindows';
+import { isHeartbeatFresh } from './liveWindows';
 
 const at = (time: string) => `2026-06-11T${time}Z`;
 const nowMs = Date.parse(at('12:00'));
@@ -14,16 +14,6 @@ test.each([
   [{ startedAt: at('12:01') }, false],
 ])('heartbeat %j is fresh: %p', (session, fresh) => {
   expect(isHeartbeatFresh({ ...session, nowMs })).toBe(fresh);
-});
-
-test.each([
-  [{ startsAt: at('20:00'), liveSession: { sessionStatus: ' LIVE', lastHeartbeatAt: at('11:59') } }, 'live'],
-  [{ startsAt: at('12:00') }, 'happening_now'],
-  [{ startsAt: at('11:00'), endsAt: 'late' }, null],
-  [{ startsAt: at('15:00') }, 'starting_soon'],
-  [{ startsAt: at('15:01') }, null],
-])('schedule %j has the badge %p', (schedule, badge) => {
-  expect(resolveEventScheduleBadge({ ...schedule, nowMs })).toBe(badge);
 });
 
 test.each([

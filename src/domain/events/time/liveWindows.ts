@@ -74,12 +74,3 @@ export function isHeartbeatFresh({
 export function isProvenLiveSession(session: LiveSessionProof): boolean {
   return trimToLowerCase(session.sessionStatus) === 'live' && isHeartbeatFresh(session);
 }
-
-export function resolveEventScheduleBadge({
-  liveSession,
-  ...schedule
-}: ScheduleWindow & { liveSession?: LiveSessionProof | null }): EventScheduleBadge | null {
-  if (liveSession && isProvenLiveSession({ ...liveSession, nowMs: schedule.nowMs })) return 'live';
-  if (isHappeningNowWindow(schedule)) return 'happening_now';
-  return isStartingSoonWindow(schedule) ? 'starting_soon' : null;
-}

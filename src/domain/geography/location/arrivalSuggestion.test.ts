@@ -1,4 +1,4 @@
-import { formatDiscoveryGeographyLine } from '../geographyLabels';
+import { formatDiscoveryGeography } from '../geographyLabels';
 import { ARRIVAL_COOLDOWN_MS, resolveArrivalSuggestion } from './arrivalSuggestion';
 
 const IN_MIAMI = { latitude: 25.77, longitude: -80.19, accuracyMeters: 30 };
@@ -37,5 +37,6 @@ test.each([
   [{ cityName: 'NYC / Jersey', cityKey: 'nyc-new-jersey' }, 'NYC Metro'],
   [{ venueName: 'The Loft', neighborhood: 'unknown' }, 'The Loft'],
 ])('%j is described as "%s"', (place, line) => {
-  expect(formatDiscoveryGeographyLine(place)).toBe(line);
+  const { secondary, label } = formatDiscoveryGeography(place);
+  expect([secondary, label].filter(Boolean).join(' · ')).toBe(line);
 });

@@ -9,12 +9,7 @@ import { resolveCanonicalCityDisplayName } from '../cityDisplayNames';
 import { firstNameSegment, titleCaseCityKey } from '../cityKeyText';
 import type { CityReference } from '../cityTypes';
 import { NEIGHBORHOODS } from '../registry/neighborhoods';
-import {
-  deriveLegacyUsCityKeyVariant,
-  getSupportedCity,
-  listMetroChildren,
-  NYC_NJ_METRO_KEY,
-} from '../supportedCities';
+import { deriveLegacyUsCityKeyVariant, getSupportedCity, listMetroChildren } from '../supportedCities';
 import {
   getLocationAlias,
   listLocationAliasKeysForMetro,
@@ -127,10 +122,6 @@ export function resolveSelectedAreaKey(city: CityReference): string | null {
 
 export function isMetroLocalAreaKey(cityKey: MaybeText): boolean {
   return isInsideMetro(resolveLocalArea({ cityKey }));
-}
-
-export function isNycNjMetroLocalAreaKey(cityKey: MaybeText): boolean {
-  return resolveLocalArea({ cityKey }).metroKey === NYC_NJ_METRO_KEY;
 }
 
 /** Every value of the backend's city-key column that belongs to the metro. */

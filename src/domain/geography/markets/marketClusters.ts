@@ -2,7 +2,7 @@ import type { MaybeText } from '@/core/text/maybeText';
 
 import { normalizeCityKey } from '../cityKeyText';
 import { getSupportedCity } from '../supportedCities';
-import { isInsideMetro, isNycNjMetroLocalAreaKey, resolveLocalArea } from './localAreas';
+import { isInsideMetro, resolveLocalArea } from './localAreas';
 
 // A metro that spans states has a hub side and a satellite side: for New York, the boroughs and New Jersey.
 
@@ -37,10 +37,6 @@ export function isSatelliteMarketCluster(cityKey: MaybeText): boolean {
 
 export function isPrimaryMarketCluster(cityKey: MaybeText): boolean {
   return !isSatelliteMarketCluster(cityKey);
-}
-
-export function isNewJerseyLocalArea(cityKey: MaybeText): boolean {
-  return isNycNjMetroLocalAreaKey(cityKey) && isSatelliteMarketCluster(cityKey);
 }
 
 /** Keys that belong to no metro count as being on the hub side of any. */

@@ -1,6 +1,6 @@
 import { placeMatchesMetroArea, resolveLocalArea } from './localAreas';
 import { getMarketAreaByKey, getMarketAreaChildrenForRegion, resolveMarketArea } from './marketAreas';
-import { isNewJerseyLocalArea, isSameMarketCluster, resolveMarketClusterKey } from './marketClusters';
+import { isSameMarketCluster, resolveMarketClusterKey } from './marketClusters';
 import { resolveMarketRegion } from './marketRegions';
 import { resolveMetroFallbackBannerCopy } from './metroFallbackCopy';
 
@@ -59,7 +59,6 @@ it('splits New York into its two sides', () => {
     'nyc-new-jersey::NJ',
     'nowhere::local',
   ]);
-  expect(['hoboken', 'NYC_NEW_JERSEY', 'naucalpan'].map(isNewJerseyLocalArea)).toEqual([true, false, false]);
   expect(['bronx', 'newark', 'miami'].map((key) => isSameMarketCluster('brooklyn', key))).toEqual([
     true,
     false,

@@ -1,4 +1,4 @@
-import { getActiveDiscoveryContext, getTravelDestinationContext } from './activeDiscoveryContext';
+import { getActiveDiscoveryContext } from './activeDiscoveryContext';
 
 const trip = { isActive: true, startDate: '2026-06-10', endDate: '2026-06-14' };
 const referenceDate = '2026-06-11';
@@ -43,10 +43,4 @@ it.each([
 ])('takes the home %j for the city %p', (home, cityKey) => {
   const { source, backendCityKey } = getActiveDiscoveryContext({ ...home, profileCityAuthoritative: true });
   expect(source === 'home_city' ? backendCityKey : null).toBe(cityKey);
-});
-
-test('a trip is a destination only while it is what discovery shows', () => {
-  const input = { travelMode: { ...trip, city: 'Miami' }, onboardingCityKey: 'dallas' };
-  expect(getTravelDestinationContext({ ...input, referenceDate })).toMatchObject({ backendCityKey: 'miami' });
-  expect(getTravelDestinationContext({ ...input, referenceDate: '2026-06-20' })).toBeNull();
 });

@@ -170,19 +170,3 @@ export function getActiveDiscoveryContext(input: DiscoveryContextInput): ActiveD
     usedDefaultCity: chosen === null,
   };
 }
-
-/** Null unless a trip is what discovery shows. */
-export function getTravelDestinationContext(input: DiscoveryContextInput) {
-  const { cityKey, cityName, backendCityKey, travelCity, travelState, dateRangeLabel } =
-    getActiveDiscoveryContext(input);
-  if (!travelCity) return null;
-  return {
-    isTravelMode: true as const,
-    destinationCityKey: cityKey,
-    destinationCityName: cityName,
-    backendCityKey,
-    travelCity,
-    travelState,
-    dateRangeLabel,
-  };
-}

@@ -2,8 +2,7 @@ import { trimToNull } from '@/core/text/trim';
 import { isPresent, unique } from '@/core/values/lists';
 
 import { resolveDiscoveryQueryCityKeys } from '../backendCityKeys';
-import type { BackendCityKey, SupportedCity } from '../cityTypes';
-import { resolveKnownCountryCode } from '../countryCodes';
+import type { BackendCityKey } from '../cityTypes';
 import {
   getMetroQueryCityKeys,
   isInsideMetro,
@@ -12,7 +11,6 @@ import {
   resolveLocalArea,
   UNKNOWN_LOCAL_AREA_KEY,
 } from '../markets/localAreas';
-import { deriveLegacyUsCityKeyVariant, getSupportedCity } from '../supportedCities';
 
 export type DiscoveryLocationScope = LocalArea & {
   anchorCityKey: string | null;
@@ -22,39 +20,6 @@ export type DiscoveryLocationScope = LocalArea & {
   queryCityKeys: string[];
   isLocalSubarea: boolean;
 };
-
-/** Metros whose rows were verified to lie under exactly these keys. */
-const METRO_INVENTORY_QUERY_KEYS: Record<BackendCityKey, readonly string[]> = {
-  'minneapolis-st-paul': [
-    'minneapolis-st-paul',
-    'minneapolis-mn-us',
-    'minneapolis',
-    'saint-paul',
-    'minneapolis-st-paul-mn-us',
-  ],
-  rome: ['rome', 'roma-lazio', 'roma-rm'],
-};
-
-/** Cities whose reads may combine their key with its legacy US form. */
-const ROOT_CITY_LEGACY_READ_CANARIES: ReadonlySet<BackendCityKey> = new Set([
-  'albuquerque',
-  'baltimore',
-  'birmingham',
-  'boise',
-  'charlotte',
-  'columbus',
-  'des-moines',
-  'indianapolis',
-  'jacksonville',
-  'louisville',
-  'milwaukee',
-  'nashville',
-  'new-orleans',
-  'oklahoma-city',
-  'portland',
-  'providence',
-  'salt-lake-city',
-]);
 
 export function buildDiscoveryQueryCityKeys(area: LocalArea): string[] {
   const ownKey = area.localAreaKey === UNKNOWN_LOCAL_AREA_KEY ? null : area.localAreaKey;
@@ -77,28 +42,4 @@ export function resolveDiscoveryLocationScope(input: LocalAreaInput): DiscoveryL
     queryCityKeys: areaKeys.length === 0 && backendCityKey ? [backendCityKey] : areaKeys,
     isLocalSubarea: isInsideMetro(area),
   };
-}
-
-function listVerifiedMetroKeys(city: SupportedCity): readonly string[] {
-  const legacyKey = ROOT_CITY_LEGACY_READ_CANARIES.has(city.cityKey) && deriveLegacyUsCityKeyVariant(city);
-  return METRO_INVENTORY_QUERY_KEYS[city.cityKey] ?? (legacyKey ? [city.cityKey, legacyKey] : []);
-}
-
-/** Whether one read may span the whole metro. A top-level city qualifies only with its verified keys. */
-export function shouldQueryMetroInventory(scope: DiscoveryLocationScope): boolean {
-  if (scope.queryCityKeys.length <= 1) return false;
-  if (scope.isLocalSubarea) return true;
-
-  const city = getSupportedCity(scope.backendCityKey);
-  if (!city || city.parentCityKey) return false;
-
-  const verifiedKeys = listVerifiedMetroKeys(city);
-  return (
-    scope.localAreaKey === city.cityKey &&
-    scope.metroKey === city.cityKey &&
-    scope.state?.trim().toLowerCase() === city.region?.toLowerCase() &&
-    resolveKnownCountryCode(scope.country) === city.country &&
-    scope.queryCityKeys.length === verifiedKeys.length &&
-    verifiedKeys.every((key) => scope.queryCityKeys.includes(key))
-  );
 }

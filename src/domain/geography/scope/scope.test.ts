@@ -1,7 +1,6 @@
 import { resolveCanonicalMarket } from './canonicalMarket';
-import { resolveDiscoveryLocationScope, shouldQueryMetroInventory } from './discoveryLocationScope';
+import { resolveDiscoveryLocationScope } from './discoveryLocationScope';
 import { resolveDirectorySceneTarget } from './exactCityKeys';
-import { eventsBelongToDiscoveryCity } from './inventoryCity';
 import { matchesDiscoveryPreferenceCity, placeMatchesRegion } from './regionMatching';
 
 it.each([
@@ -11,19 +10,6 @@ it.each([
   [undefined, []],
 ])('queries %p under %j', (cityKey, keys) => {
   expect(resolveDiscoveryLocationScope({ cityKey }).queryCityKeys).toEqual(keys);
-});
-
-it.each([
-  [{ cityKey: 'bushwick' }, true],
-  [{ cityKey: 'minneapolis-st-paul' }, true],
-  [{ cityKey: 'rome', country: 'Italy' }, true],
-  [{ cityKey: 'rome', country: 'United States' }, false],
-  [{ cityKey: 'portland' }, true],
-  [{ cityKey: 'portland', state: 'ME' }, false],
-  [{ cityKey: 'miami' }, false],
-  [{ cityKey: 'london' }, false],
-])('decides on a metro-wide read for %j', (input, expected) => {
-  expect(shouldQueryMetroInventory(resolveDiscoveryLocationScope(input))).toBe(expected);
 });
 
 it('pools a neighbourhood with its whole metro', () => {
@@ -68,13 +54,4 @@ it.each([
   [['bushwick'], null],
 ])('targets the directory keys %j', (keys, target) => {
   expect(resolveDirectorySceneTarget(keys)).toEqual(target);
-});
-
-test.each([
-  [['brooklyn', null, 'atlantis'], true],
-  [['brooklyn', 'Miami'], false],
-  [[], false],
-])('events in %j belong to the New York metro: %s', (cityKeys, belong) => {
-  const events = cityKeys.map((cityKey) => ({ cityKey }));
-  expect(eventsBelongToDiscoveryCity(events, 'nyc-new-jersey')).toBe(belong);
 });

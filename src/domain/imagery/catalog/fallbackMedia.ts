@@ -82,15 +82,9 @@ export const createImages = {
   venueDefault: fallbackMedia.globalVenueThumb,
 };
 
-export const profileImages = {
-  avatarDefault: fallbackMedia.globalProfileAvatar,
-  coverDefault: fallbackMedia.globalCityHero,
-};
-
 export const ogImages = {
   preview: entry('og-oravine-preview', 'og/og-oravine-preview', 'hero', 'onboarding'),
 };
 
-export const eventFallbackSources = sourcesOf(eventFallbackImages);
 export const venueFallbackSources = sourcesOf(venueFallbackImages);
 export const pulseFallbackSources = sourcesOf(pulseFallbackImages);

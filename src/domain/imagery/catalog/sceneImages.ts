@@ -1,4 +1,4 @@
-import { catalogEntry as entry, type FallbackMediaEntry, sourcesOf } from './catalogEntry';
+import { catalogEntry as entry, type FallbackMediaEntry } from './catalogEntry';
 
 /** Members are named photo01, photo02… and their ids are numbered alike. */
 function numbered(group: string, subjects: string): Record<string, FallbackMediaEntry> {
@@ -53,8 +53,6 @@ export const miscFallbackImages = {
   guidePhoto4: entry('misc-guide-photo-4', editorial('nightlife-collage-01'), 'thumb'),
   guidePhoto5: entry('misc-guide-photo-5', editorial('rooftop-skyline-03'), 'thumb'),
 };
-
-export const miscFallbackSources = sourcesOf(miscFallbackImages);
 
 const sport = (name: string) => entry(`sports-${name}`, `sports/sports-${name}`);
 

@@ -1,11 +1,10 @@
-import { resolveMatchdayCardImage, resolveMatchdayCardImageForMatchSummary } from './matchdayCards';
+import { resolveMatchdayCardImage } from './matchdayCards';
 
 const match = { homeTeam: 'Mexico', awayTeam: 'South Africa' };
 
-test('a match has one picture wherever it is drawn, unless the card brings a photo', () => {
-  const fromSummary = resolveMatchdayCardImageForMatchSummary({ ...match, id: 'wc2026-001' });
-  expect(resolveMatchdayCardImage({ ...match, matchId: 'wc2026-001' })).toEqual(fromSummary);
-  expect(resolveMatchdayCardImage({ homeTeam: 'Atlantis' })).not.toEqual(fromSummary);
+test('a match has a picture of its own, unless the card brings a photo', () => {
+  const picture = resolveMatchdayCardImage({ ...match, matchId: 'wc2026-001' });
+  expect(resolveMatchdayCardImage({ homeTeam: 'Atlantis' })).not.toEqual(picture);
   expect(
     resolveMatchdayCardImage({ ...match, imageUrl: ' ', venueImageUrl: 'https://cdn.org/v.jpg' }),
   ).toEqual({

@@ -98,13 +98,6 @@ function chooseFallbackCard(
   return { bundledImage, usesFallback: true, fallbackImageKey: key };
 }
 
-export function resolveMatchdayCardImageForMatchSummary(
-  summary: TeamLabels & { id: string },
-): MatchdayFallbackCard {
-  const description = { entityId: summary.id, category: 'watch_party', tags: ['sports', 'fan_zone'] };
-  return chooseFallbackCard(teamCodesOfLabels(summary), summary.id, description);
-}
-
 export function resolveMatchdayCardImage(card: MatchdayCardInput): MatchdayCardImage {
   const remoteUrl = firstNonBlank(card.imageUrl, card.venueImageUrl);
   if (remoteUrl) return { remoteUrl, usesFallback: false };

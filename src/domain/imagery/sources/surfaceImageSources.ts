@@ -6,36 +6,26 @@ import { isKeyOf } from '@/core/values/read';
 import { EVENT_ARTWORK_PLACEHOLDER } from '../catalog/brandAssets';
 import {
   createImages,
-  eventFallbackSources,
   fallbackMedia,
   onboardingImages,
-  profileImages,
   pulseFallbackSources,
   venueFallbackSources,
 } from '../catalog/fallbackMedia';
-import { miscFallbackImages, miscFallbackSources } from '../catalog/sceneImages';
 import { resolveBundledClipImage, resolveBundledVenueImage } from '../catalog/seedImages';
 import type { ImageSource } from '../imageSource';
 import { resolveEventImage } from '../resolveEventImage';
-import { pickCityImageFromPool, resolveCityImageByRegionalKey, resolveWorldCupHeroImage } from './cityImages';
+import { resolveCityImageByRegionalKey, resolveWorldCupHeroImage } from './cityImages';
 import {
   type EventCardImageInput,
   type FallbackOption,
   resolveEventDisplayImageUrl,
   resolveRemoteImageSource,
-  resolveSeedImage,
   toImageSource,
 } from './eventImageSources';
 
 // One resolver a surface. Each ends in a fallback, so no screen has to handle a missing picture.
 
 type Fields<Name extends string> = Partial<Record<Name, MaybeText>>;
-
-const TRIBE_SOURCES = [
-  ...eventFallbackSources,
-  miscFallbackImages.guidePhoto4.src,
-  miscFallbackImages.guidePhoto5.src,
-];
 
 const ONBOARDING_HEROES = {
   welcome: onboardingImages.welcomeBackground,
@@ -70,14 +60,6 @@ export function getPulseEventCardFallbackImage(_event?: EventCardImageInput): Im
   return EVENT_ARTWORK_PLACEHOLDER;
 }
 
-export function resolvePulseEventCardImageSource(
-  card: Fields<'eventId' | 'imageUrl' | 'category'>,
-  options?: FallbackOption,
-): ImageSource {
-  const own = firstDisplayImageSource(card.imageUrl) ?? resolveSeedImage(card);
-  return unlessForced(options, own) ?? getPulseEventCardFallbackImage(card);
-}
-
 export function getPulseClipCardFallbackImage(clipId: string): ImageSource {
   return resolveBundledClipImage(clipId) ?? pick(pulseFallbackSources, clipId);
 }
@@ -102,17 +84,6 @@ export function getVenueFallbackImage(venue: VenueFields): ImageSource {
   return pick(venueFallbackSources, venueId ?? venueName ?? 'venue');
 }
 
-type AvatarFields = Fields<'uploadedAvatar' | 'socialAvatar' | 'generatedAvatar'>;
-
-export function getProfileAvatarFallback(member: AvatarFields): ImageSource {
-  const own = firstDisplayImageSource(member.uploadedAvatar, member.socialAvatar, member.generatedAvatar);
-  return own ?? profileImages.avatarDefault.src;
-}
-
-export function resolveProfileAvatarImageSource(member: AvatarFields, options?: FallbackOption): ImageSource {
-  return getProfileAvatarFallback(options?.forceFallback ? {} : member);
-}
-
 /** Forcing drops only the card's own picture: a match between two teams still gets its match picture. */
 export function resolveProfileEventCardImageSource(
   card: Fields<'eventId' | 'imageUrl' | 'title' | 'categoryKey'> & { tags?: string[] },
@@ -129,21 +100,6 @@ export function resolveProfileEventCardImageSource(
   );
 }
 
-export function resolveProfileTribeCardImageSource(
-  { tribeId, imageUrl }: Fields<'tribeId' | 'imageUrl'>,
-  options?: FallbackOption,
-): ImageSource {
-  return unlessForced(options, asGiven(imageUrl)) ?? pick(TRIBE_SOURCES, tribeId ?? 'tribe');
-}
-
-export function resolveProfileMediaImageSource(
-  { url, thumbnailUrl }: Fields<'url' | 'thumbnailUrl'>,
-  options?: FallbackOption,
-): ImageSource {
-  if (options?.forceFallback) return pick(miscFallbackSources, url ?? thumbnailUrl ?? 'media');
-  return firstDisplayImageSource(thumbnailUrl, url) ?? pick(miscFallbackSources, 'profile-media');
-}
-
 export function getCreateFallbackImage(
   draft: Fields<'uploadedImage' | 'importedFlyerImage' | 'categoryKey'>,
 ): ImageSource {
@@ -156,31 +112,6 @@ export function resolveCreatePreviewImageSource(
   options?: FallbackOption,
 ): ImageSource {
   return unlessForced(options, asGiven(mediaUrl)) ?? getCreateFallbackImage({ categoryKey });
-}
-
-type CityFields = Fields<'cityHeroImage' | 'regionalFallbackKey'>;
-
-export function getCityFallbackImage({ cityHeroImage, regionalFallbackKey }: CityFields): ImageSource {
-  return (
-    firstDisplayImageSource(cityHeroImage) ??
-    resolveCityImageByRegionalKey(regionalFallbackKey) ??
-    pickCityImageFromPool(regionalFallbackKey ?? 'city')
-  );
-}
-
-export function resolveTravelModeCityImageSource(city: CityFields, options?: FallbackOption): ImageSource {
-  return getCityFallbackImage(options?.forceFallback ? { ...city, cityHeroImage: null } : city);
-}
-
-export function resolveNotificationThumbnailImageSource(
-  item: Fields<'thumbnailUrl' | 'notificationType' | 'eventId' | 'venueId' | 'venueName'>,
-  options?: FallbackOption,
-): ImageSource {
-  const isPulseAlert = item.notificationType === 'pulse_alert';
-  const fallback = isPulseAlert ? fallbackMedia.globalPulseCard.src : EVENT_ARTWORK_PLACEHOLDER;
-  return (
-    unlessForced(options, firstDisplayImageSource(item.thumbnailUrl) ?? resolveSeedImage(item)) ?? fallback
-  );
 }
 
 export function resolveOnboardingHeroImageSource({

@@ -4,11 +4,7 @@ import {
   resolveLiveBroadcastEntryState,
 } from './goLiveEntry';
 import { type LiveHostUiInput, resolveLiveHostUiState } from './hostControl';
-import {
-  resolveLiveHostControllerState,
-  shouldResumeLiveHostOnForeground,
-  shouldUseLiveKitHostPreview,
-} from './hostState';
+import { shouldResumeLiveHostOnForeground } from './hostState';
 
 const SESSION = { hasActiveSession: true, cameraGranted: true, microphoneGranted: true };
 const TRACKS = { requirePublishedTracks: true, cameraPublished: true, microphonePublished: true };
@@ -29,20 +25,7 @@ test.each<[LiveHostUiInput, string, string]>([
   });
 });
 
-test('the broadcast owns the camera from connecting until it has ended or failed', () => {
-  const connected = { active: true, connectionState: 'connected' } as const;
-  const published = { ...connected, cameraPublished: true, microphonePublished: true };
-  const states = [
-    { connectionState: 'connected' as const },
-    { active: true, isConnecting: true },
-    connected,
-    published,
-    { ...published, appInterrupted: true },
-    { active: true, connectionState: 'failed' as const },
-  ].map(resolveLiveHostControllerState);
-  expect(states).toEqual(['idle', 'requesting_permissions', 'publishing', 'live', 'interrupted', 'failed']);
-  expect(states.map(shouldUseLiveKitHostPreview)).toEqual([false, true, true, true, true, false]);
-
+test('a lost broadcast is taken up again, unless it is ending', () => {
   const lost = { sessionStatus: 'live', connectionState: 'disconnected' } as const;
   expect([lost, { ...lost, isEnding: true }].map(shouldResumeLiveHostOnForeground)).toEqual([true, false]);
 });

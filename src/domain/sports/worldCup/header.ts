@@ -1,28 +1,5 @@
 import { t } from '@i18n/i18n';
 
-import { uniqueBy } from '@/core/values/lists';
-
-const MAX_HEADER_CHIPS = 4;
-
-export function toTeamChipLabel(label: string): string {
-  return label.trim() && `🏆 ${label.trim()}`;
-}
-
-export function buildWorldCupHeaderChips(teams: {
-  primaryTeam?: string | null;
-  followedTeams?: readonly string[] | null;
-}): string[] {
-  const chips = [
-    { key: 'matchdayMode.primaryChip', team: toTeamChipLabel(teams.primaryTeam ?? '') } as const,
-    ...(teams.followedTeams ?? []).map(
-      (label) => ({ key: 'matchdayMode.followingChip', team: toTeamChipLabel(label) }) as const,
-    ),
-  ].filter(({ team }) => team);
-  return uniqueBy(chips, ({ team }) => team.toLowerCase())
-    .slice(0, MAX_HEADER_CHIPS)
-    .map(({ key, team }) => t(key, { team }));
-}
-
 interface MatchdayHeroInput {
   primaryTeam?: string | null;
   followedTeams: readonly string[];

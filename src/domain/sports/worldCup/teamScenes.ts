@@ -2,7 +2,6 @@ import type { MaybeText } from '@/core/text/maybeText';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
 import {
-  filterLaunchQualityWatchPlaces,
   filterWorldCupWatchPlaces,
   isEventAtPlace,
   type RelevancePlace,
@@ -17,8 +16,6 @@ import { detectTeamsInEvent } from './teamDetection';
 type Events = readonly DiscoveryEvent[];
 type ScenePlace = RelevancePlace & { cityKey?: MaybeText };
 
-const MAX_FALLBACK_SCENES = 8;
-const MAX_GENERAL_PLACES = 12;
 const UNDECIDED_SLOT = /tbd|quarterfinal|semifinal/;
 
 function worldCupPool(events: Events): DiscoveryEvent[] {
@@ -44,18 +41,6 @@ export function findEventsForWorldCupMatch(match: WorldCupMatch, events: Events)
   return pool.filter((event) => namesTeam(event, match.homeTeam) && namesTeam(event, match.awayTeam));
 }
 
-/** Falls back to the team's other gatherings in the match's host city. */
-export function findTeamScenesForMatch(
-  match: WorldCupMatch,
-  events: Events,
-  teamLabel: string,
-): DiscoveryEvent[] {
-  const ofTeam = (event: DiscoveryEvent) => namesTeam(event, teamLabel);
-  const atMatch = findEventsForWorldCupMatch(match, events).filter(ofTeam);
-  if (atMatch.length > 0) return atMatch;
-  return inCity(worldCupPool(events).filter(ofTeam), match.hostCityKey).slice(0, MAX_FALLBACK_SCENES);
-}
-
 export function findEventsForTeamScene(
   teamCode: string,
   events: Events,
@@ -74,25 +59,4 @@ export function findPlacesForTeamScene<Place extends ScenePlace>(
   const sceneEvents = findEventsForTeamScene(teamCode, events, cityKey);
   const hosts = places.filter((place) => sceneEvents.some((event) => isEventAtPlace(event, place.id)));
   return inCity(filterWorldCupWatchPlaces(hosts, events), cityKey);
-}
-
-/** Other good places to watch, beside those of the team's scene. */
-export function findGeneralPlacesForTeamScene<Place extends ScenePlace>(
-  teamCode: string,
-  places: readonly Place[],
-  events: Events,
-  cityKey?: MaybeText,
-): Place[] {
-  const sceneIds = new Set(
-    findPlacesForTeamScene(teamCode, places, events, cityKey).map((place) => place.id),
-  );
-  return inCity(filterLaunchQualityWatchPlaces(places), cityKey)
-    .filter((place) => !sceneIds.has(place.id))
-    .slice(0, MAX_GENERAL_PLACES);
-}
-
-export function countTeamSceneActiveNow(teamCode: string, events: Events, cityKey?: MaybeText): number {
-  return findEventsForTeamScene(teamCode, events, cityKey)
-    .flatMap((event) => [event.hereNowCount, event.recentCheckinsCount])
-    .reduce((total: number, count) => total + Math.max(count ?? 0, 0), 0);
 }

@@ -3,18 +3,11 @@ import { buildEvent } from '@dev/testing/fixtures/events';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
 import { getWorldCupCityKeyFromValue, scoreWorldCupCityRelevance } from './citySignals';
-import { buildWorldCupHeaderChips } from './header';
 import { getMatchdayMatches, worldCupGroupStageMatches2026, worldCupMatches2026 } from './matches';
 import { isWorldCupRelevantInput } from './relevance';
 import { detectTeamCodesInText } from './teamDetection';
 import { canonicalTeamCodeOf, worldCupTeamMetadata2026 } from './teams';
-import {
-  countTeamSceneActiveNow,
-  findEventsForWorldCupMatch,
-  findGeneralPlacesForTeamScene,
-  findPlacesForTeamScene,
-  findTeamScenesForMatch,
-} from './teamScenes';
+import { findEventsForWorldCupMatch, findPlacesForTeamScene } from './teamScenes';
 
 const ids = (items: readonly { id: string }[]) => items.map(({ id }) => id);
 
@@ -78,16 +71,6 @@ test('teams are detected as whole words, in table order', () => {
   expect(detectTeamCodesInText('Portugal v Curaçao for Brazilians')).toEqual(['CW', 'PT']);
 });
 
-test('header chips lead with the primary team, skip repeats and stop at four', () => {
-  const followedTeams = [' brazil ', '', 'Japan', 'Ghana', 'Spain', 'Haiti'];
-  expect(buildWorldCupHeaderChips({ primaryTeam: 'Brazil', followedTeams })).toEqual([
-    'My team: 🏆 Brazil',
-    'Following: 🏆 Japan',
-    'Following: 🏆 Ghana',
-    'Following: 🏆 Spain',
-  ]);
-});
-
 describe('team scenes', () => {
   beforeAll(() => jest.useFakeTimers({ now: Date.parse('2026-06-10T12:00:00Z') }));
   afterAll(() => jest.useRealTimers());
@@ -114,19 +97,15 @@ describe('team scenes', () => {
     (match) => {
       expect(ids(findEventsForWorldCupMatch(match, [named, over]))).toEqual(['named']);
       expect(ids(findEventsForWorldCupMatch(match, [named, linked]))).toEqual(['linked']);
-      const away = party('away', 'Mexico', { cityKey: 'dallas' });
-      expect(ids(findTeamScenesForMatch(match, [named, linked, away], 'Mexico'))).toEqual(['named']);
     },
   );
 
-  test('a scene has the places that host it, apart from other good places', () => {
+  test('a scene has the places that host it', () => {
     const places = [
       { id: 'cantina', name: 'La Cantina', venueType: 'bar' },
       { id: 'pub', name: 'Corner Pub' },
       { id: 'laundry', name: 'Laundry' },
     ];
     expect(ids(findPlacesForTeamScene(' mx ', places, [named]))).toEqual(['cantina']);
-    expect(ids(findGeneralPlacesForTeamScene('MX', places, [named]))).toEqual(['pub']);
-    expect(countTeamSceneActiveNow('MX', [named, over])).toBe(5);
   });
 });

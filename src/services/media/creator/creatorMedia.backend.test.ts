@@ -15,7 +15,6 @@ import { subscribeToCreatorMediaStatus } from './statusUpdates';
 import {
   confirmCreatorMediaUpload,
   invokeProcessCreatorMediaAssets,
-  reconcileCreatorMediaByClientUploadId,
   releasePulseClipMedia,
 } from './uploadIntents';
 import {
@@ -278,18 +277,14 @@ test('a retry publishes once, and a replaced photo in place of the first', async
 
 test('a cancelled upload leaves no file, and can be begun again', async () => {
   const request = capture(pickVideo(), { mediaType: 'video' });
+  const readUpload = () =>
+    backend.sql('select status from creator_media_assets where client_upload_id = $1', [
+      request.clientUploadId,
+    ]);
   startCreatorMediaUploadWarmup(request);
-  await eventually(async () =>
-    expect(await reconcileCreatorMediaByClientUploadId(request.clientUploadId)).toMatchObject({
-      data: { status: 'upload_registered' },
-    }),
-  );
+  await eventually(async () => expect(await readUpload()).toEqual([{ status: 'upload_registered' }]));
   cancelCreatorMediaUploadWarmup(request.clientUploadId);
-  await eventually(async () =>
-    expect(await reconcileCreatorMediaByClientUploadId(request.clientUploadId)).toMatchObject({
-      data: { status: 'cancelled' },
-    }),
-  );
+  await eventually(async () => expect(await readUpload()).toEqual([{ status: 'cancelled' }]));
   await runJob();
   expect(
     await backend.sql('select from storage.objects where (storage.foldername(name))[1] = $1', [ana.id]),

@@ -166,26 +166,6 @@ export function invokeProcessCreatorMediaAssets(assetId: string | null | undefin
     );
 }
 
-/** The member's newest upload of this attempt, if there was one. */
-export async function reconcileCreatorMediaByClientUploadId(
-  clientUploadId: string,
-): Promise<BackendResult<CreatorMediaAsset | null>> {
-  const write = await beginWrite(labelOf('reconcile'));
-  if (!write.ok) return write;
-
-  const { data, error } = await write.data.client
-    .rpc('get_creator_media_asset_by_client_upload_id', { p_client_upload_id: clientUploadId })
-    .maybeSingle();
-  if (error) return mapRpcError('reconcile', error);
-  if (!data) return createBackendSuccess(null);
-
-  const status = parseCreatorMediaAssetStatus(data.status);
-  if (data.client_upload_id !== clientUploadId || !status || !isOneOf(data.visibility, VISIBILITIES)) {
-    return write.data.fail.withCode('SUPABASE_ERROR', 'reconcile_creator_media_invalid', FALLBACK);
-  }
-  return createBackendSuccess({ ...data, status });
-}
-
 /** `cancelled` is false for an upload that has come too far. */
 export async function cancelCreatorMediaUploadIntent(
   assetId: string,
