@@ -1,5 +1,5 @@
 import type { MapBounds, MapCameraChange } from '@/domain/map/mapGeometry';
-import { MAP_FILTER_PILLS_CLEARANCE, type MapCameraPadding } from '@/domain/map/mapLayout';
+import type { MapCameraPadding } from '@/domain/map/mapLayout';
 import type { CityMapPagePayload } from '@/domain/map/page/cityPageProtocol';
 
 import type { ProviderMap } from '../common/providerMap';
@@ -9,6 +9,7 @@ const FLIGHT = { speed: 1.8, maxDuration: 2000 };
 const MARKER_REACH = 28;
 /** The zoom buttons stand along the right edge, and on a short screen reach half-way up it. */
 const CONTROLS_CLEARANCE = 40;
+const FILTERS_HEIGHT = 48;
 const TILE_SIZE = 512;
 const SAME_LNG_DEGREES = 1e-5;
 const TILT_MARGIN = 0.5;
@@ -89,11 +90,11 @@ export function moveCamera(map: ProviderMap, payload: CityMapPagePayload): void 
 
 /**
  * What shows below the app's filters. The strip behind them lies farthest off, and with it a tilted map would load the
- * pins of more than twice the area.
+ * pins of a far larger area.
  */
 function readBounds(map: ProviderMap): MapBounds {
   const { clientWidth: right, clientHeight: bottom } = map.getContainer();
-  const top = Math.min(MAP_FILTER_PILLS_CLEARANCE, bottom / 2);
+  const top = Math.min(FILTERS_HEIGHT, bottom / 2);
   const corners: [number, number][] = [
     [0, top],
     [right, top],

@@ -18,12 +18,17 @@ import type { MapState } from '@/hooks/map/useMapState';
 import { MapFilterPills } from '../controls/MapFilterPills';
 import { MapCaption, MapLensEmptyBanner, MapPinLegend } from '../controls/MapNotices';
 
+/** In widths of a map tile. A tilted camera's centre lies well south of a pin that stands above its sheet. */
+const STRAYED = 1.2;
+
 /** What lies over the top of the city map: its lenses, what is in view, and why nothing is. */
 export function LocalMapChrome({ map }: { map: MapState }) {
   const { t } = useAppTranslation();
   const { view, step, pins, clusters } = map;
   const { pinSheet, camera } = view;
-  const hasStrayed = pinSheet && shouldOfferReturnToMapSelection({ selection: pinSheet.coordinate, camera });
+  const hasStrayed =
+    pinSheet &&
+    shouldOfferReturnToMapSelection({ selection: pinSheet.coordinate, camera, offCenterThreshold: STRAYED });
 
   return (
     <>
