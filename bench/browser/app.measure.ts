@@ -29,7 +29,11 @@ const NETWORK_DELAY_MS = 500;
 const REST_SECONDS = 70;
 
 test.afterEach(() => expect(process.exitCode ?? 0, 'a figure missed its target').toBe(0));
-test.beforeEach(() => void (process.exitCode = 0));
+test.beforeEach(async ({ browser }) => {
+  process.exitCode = 0;
+  // What earlier measurements left open would go on living beside the next.
+  await Promise.all(browser.contexts().map((context) => context.close()));
+});
 
 /** A member who has opened the app before. Give it a page without the journeys' watchers, which cost time. */
 async function returnAs(page: Page, backend: BackendKit, member: Member) {
