@@ -336,6 +336,7 @@ create table public.user_notification_preferences (
   user_id uuid primary key references auth.users (id) on delete cascade,
   settings jsonb not null default '{}' check (jsonb_typeof(settings) = 'object' and octet_length(settings::text) <= 4000),
   push_enabled boolean not null default true,
+  email_enabled boolean not null default false,
   world_cup_alerts_enabled boolean not null default true,
   major_event_alerts_enabled boolean not null default true,
   team_match_reminders_enabled boolean not null default true,
@@ -555,6 +556,7 @@ create table public.app_releases (
   cta_label text,
   cta_route text,
   published_at timestamptz not null default now(),
+  min_supported_version text,
   is_active boolean not null default true
 );
 alter table public.app_releases enable row level security;

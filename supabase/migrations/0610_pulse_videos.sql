@@ -17,6 +17,7 @@ create table public.video_moments (
   place_id uuid references public.watch_places (id) on delete set null,
   team_home text,
   team_away text,
+  team_ids text[],
   rights_status text not null default 'unknown'
     check (rights_status in ('official_embed', 'user_generated', 'licensed', 'blocked', 'unknown')),
   moderation_status text not null default 'pending'

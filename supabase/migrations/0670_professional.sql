@@ -132,6 +132,13 @@ grant select on public.entity_claims to authenticated;
 create policy "Members read their own claims" on public.entity_claims for select to authenticated
   using (claimant_user_id = (select auth.uid()));
 
+create view public.venue_claims with (security_invoker) as
+select claim.id, claim.status, venue.watch_place_id, claim.created_at
+from public.entity_claims claim
+join public.venue_public_entities venue on venue.public_entity_id = claim.public_entity_id;
+revoke all on public.venue_claims from anon, authenticated;
+grant select on public.venue_claims to authenticated;
+
 -- Work for an organizer that somebody runs already. Approval makes a manager.
 create table public.organizer_claims (
   id uuid primary key default gen_random_uuid(),
@@ -514,6 +521,29 @@ begin
     opportunity_description = nullif(btrim(p_opportunity_description), '')
   where id = p_entity_id;
   return p_entity_id;
+end $$;
+
+create function public.update_my_venue_profile(
+  p_entity_id uuid,
+  p_bio text default '',
+  p_avatar_url text default '',
+  p_cover_url text default '',
+  p_website_url text default '',
+  p_instagram_url text default ''
+) returns uuid
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_entity public.public_entities;
+begin
+  perform private.require_account();
+  select * into v_entity from public.public_entities where id = p_entity_id and entity_type = 'venue';
+  if v_entity.claimed_by_user_id is distinct from auth.uid() then
+    raise exception 'not_venue_owner' using errcode = '42501';
+  end if;
+  return public.update_my_entity_collaboration_profile(
+    p_entity_id, p_bio, p_avatar_url, p_cover_url, p_website_url, p_instagram_url, v_entity.opportunity_status,
+    v_entity.looking_for, v_entity.opportunity_types, v_entity.opportunity_cities,
+    coalesce(v_entity.opportunity_description, ''));
 end $$;
 
 -- Crediting events ----------------------------------------------------------------------------

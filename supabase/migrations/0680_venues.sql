@@ -37,7 +37,7 @@ select
   place.city_name, place.lat, place.lng,
   fact.capacity, fact.age_policy, fact.space_type, fact.genre_tags, fact.typical_scene_tags, fact.accessibility_tags,
   fact.facts_source_url, fact.facts_verified_at,
-  history.*
+  history.*, now() as computed_at
 from public.watch_places place
 join public.venue_public_entities link on link.watch_place_id = place.id
 left join public.venue_facts fact on fact.watch_place_id = place.id
@@ -53,6 +53,9 @@ cross join lateral (
   )
   select
     (select count(*)::integer from event) as historical_event_count,
+    (select count(*)::integer from event where starts_at >= now()) as upcoming_event_count,
+    (select mode() within group (order by extract(hour from starts_at at time zone 'UTC'))::integer from event)
+      as typical_start_hour_utc,
     array(select event_category from event where event_category is not null group by 1 order by count(*) desc, 1 limit 4)
       as top_event_categories,
     array(select vibe from event, unnest(vibe_tags) as vibe group by 1 order by count(*) desc, 1 limit 6) as top_vibes,

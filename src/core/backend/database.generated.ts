@@ -106,6 +106,7 @@ export type Database = {
           git_sha: string | null;
           id: string;
           is_active: boolean;
+          min_supported_version: string | null;
           platform: string;
           published_at: string;
           title: string;
@@ -119,6 +120,7 @@ export type Database = {
           git_sha?: string | null;
           id?: string;
           is_active?: boolean;
+          min_supported_version?: string | null;
           platform: string;
           published_at?: string;
           title: string;
@@ -132,6 +134,7 @@ export type Database = {
           git_sha?: string | null;
           id?: string;
           is_active?: boolean;
+          min_supported_version?: string | null;
           platform?: string;
           published_at?: string;
           title?: string;
@@ -2938,6 +2941,9 @@ export type Database = {
           social_graph_audience: string;
           updated_at: string;
           username: string | null;
+          verification_type: string | null;
+          verified_at: string | null;
+          verified_reason: string | null;
           website_url: string | null;
         };
         Insert: {
@@ -2966,6 +2972,9 @@ export type Database = {
           social_graph_audience?: string;
           updated_at?: string;
           username?: string | null;
+          verification_type?: string | null;
+          verified_at?: string | null;
+          verified_reason?: string | null;
           website_url?: string | null;
         };
         Update: {
@@ -2994,6 +3003,9 @@ export type Database = {
           social_graph_audience?: string;
           updated_at?: string;
           username?: string | null;
+          verification_type?: string | null;
+          verified_at?: string | null;
+          verified_reason?: string | null;
           website_url?: string | null;
         };
         Relationships: [];
@@ -4711,6 +4723,7 @@ export type Database = {
         Row: {
           app_updates_enabled: boolean;
           comments_reactions_enabled: boolean;
+          email_enabled: boolean;
           event_reminders_enabled: boolean;
           followers_enabled: boolean;
           major_event_alerts_enabled: boolean;
@@ -4727,6 +4740,7 @@ export type Database = {
         Insert: {
           app_updates_enabled?: boolean;
           comments_reactions_enabled?: boolean;
+          email_enabled?: boolean;
           event_reminders_enabled?: boolean;
           followers_enabled?: boolean;
           major_event_alerts_enabled?: boolean;
@@ -4743,6 +4757,7 @@ export type Database = {
         Update: {
           app_updates_enabled?: boolean;
           comments_reactions_enabled?: boolean;
+          email_enabled?: boolean;
           event_reminders_enabled?: boolean;
           followers_enabled?: boolean;
           major_event_alerts_enabled?: boolean;
@@ -5095,6 +5110,7 @@ export type Database = {
           starts_at: string | null;
           team_away: string | null;
           team_home: string | null;
+          team_ids: string[] | null;
           thumbnail_url: string | null;
           title: string | null;
           updated_at: string;
@@ -5123,6 +5139,7 @@ export type Database = {
           starts_at?: string | null;
           team_away?: string | null;
           team_home?: string | null;
+          team_ids?: string[] | null;
           thumbnail_url?: string | null;
           title?: string | null;
           updated_at?: string;
@@ -5151,6 +5168,7 @@ export type Database = {
           starts_at?: string | null;
           team_away?: string | null;
           team_home?: string | null;
+          team_ids?: string[] | null;
           thumbnail_url?: string | null;
           title?: string | null;
           updated_at?: string;
@@ -7237,6 +7255,51 @@ export type Database = {
           },
         ];
       };
+      venue_claims: {
+        Row: {
+          created_at: string | null;
+          id: string | null;
+          status: string | null;
+          watch_place_id: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       venue_discovery_cards: {
         Row: {
           accessibility_tags: string[] | null;
@@ -7245,6 +7308,7 @@ export type Database = {
           busiest_days: string[] | null;
           capacity: number | null;
           city_name: string | null;
+          computed_at: string | null;
           facts_source_url: string | null;
           facts_verified_at: string | null;
           genre_tags: string[] | null;
@@ -7257,6 +7321,8 @@ export type Database = {
           top_event_categories: string[] | null;
           top_vibes: string[] | null;
           typical_scene_tags: string[] | null;
+          typical_start_hour_utc: number | null;
+          upcoming_event_count: number | null;
           venue_type: string | null;
           watch_place_id: string | null;
         };
@@ -8775,6 +8841,17 @@ export type Database = {
         Returns: string;
       };
       update_my_privacy_patches: { Args: { p_passport?: Json; p_profiles?: Json }; Returns: undefined };
+      update_my_venue_profile: {
+        Args: {
+          p_avatar_url?: string | null;
+          p_bio?: string | null;
+          p_cover_url?: string | null;
+          p_entity_id: string | null;
+          p_instagram_url?: string | null;
+          p_website_url?: string | null;
+        };
+        Returns: string;
+      };
       upsert_my_contact_hashes: {
         Args: {
           p_email_hash?: string | null;

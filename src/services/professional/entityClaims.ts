@@ -20,14 +20,17 @@ const VENUE_REFUSALS = {
   venue_not_linked: 'professional.refusals.venueNotLinked',
   entity_not_active: 'professional.refusals.venueNotActive',
   entity_not_found: 'professional.refusals.venueNotFound',
+  not_venue_owner: 'professional.refusals.notVenueOwner',
 } as const;
 const PROFILE_REFUSALS = {
   not_authenticated: 'professional.refusals.signInToClaimProfile',
   entity_already_claimed: 'professional.refusals.profileClaimed',
   entity_type_not_claimable: 'professional.refusals.typeNotClaimable',
   venue_not_linked: 'professional.refusals.venueNotLinked',
+  organizer_not_linked: 'professional.refusals.organizerNotLinked',
   entity_not_active: 'professional.refusals.profileNotActive',
   entity_not_found: 'professional.refusals.profileNotFound',
+  not_venue_owner: 'professional.refusals.notProfileOwner',
   not_entity_owner: 'professional.refusals.notProfileOwner',
   blocked_by_policy: 'professional.refusals.words',
 } as const;

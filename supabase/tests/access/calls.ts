@@ -176,6 +176,7 @@ export const CALLS: Record<string, Audience> = {
   "create_my_curator_organization('Night Guides', 'Austin', '{music}')": MEMBERS,
   "request_new_organization_entity('Night Guides')": MEMBERS,
   'update_my_entity_collaboration_profile(:person)': OWNER,
+  'update_my_venue_profile(:bar)': OWNER,
   "publish_promoter_update(:organizer, 'Doors at ten')": OWNER,
   [runs('record_entity_profile_view(:entity)')]: EVERYONE,
   [runs('record_promoter_update_view(:update)')]: EVERYONE,

@@ -59,6 +59,7 @@ export const TABLES: Record<string, TableRule> = {
   curator_event_link_submissions: [OWNER, 'insert'],
   pilot_entitlements: [OWNER],
   entity_claims: [OWNER],
+  venue_claims: [OWNER],
   organizer_claims: [OWNER, 'insert'],
   suggestion_dismissals: [OWNER, ...WRITES],
   profile_reports: [NOBODY],

@@ -36,6 +36,7 @@ const ROW: VideoMomentRow = {
   event_id: null,
   match_id: null,
   place_id: null,
+  team_ids: null,
   starts_at: null,
   expires_at: null,
 };
