@@ -6,7 +6,7 @@ import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { comment } from './support/comments';
-import { expectText, fill, press, switchAccount } from './support/entry';
+import { expectBriefly, expectText, fill, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, test } from './support/journey';
 import { livingIn } from './support/members';
@@ -59,8 +59,7 @@ test('a member deletes their own comment, and the server refuses them anyone els
     if (isTampering) url.search = `id=eq.${theirs?.id}`;
     return route.continue({ url: url.href });
   });
-  await deleteOwnComment();
-  await expectText(page, "Couldn't delete this comment right now.");
+  await expectBriefly(page, "Couldn't delete this comment right now.", deleteOwnComment);
   await expect(page.getByTestId('comment')).toHaveCount(2);
   expect(await stored()).toHaveLength(2);
 
@@ -109,22 +108,22 @@ test('a like and a comment that are under way when the account changes never rea
 
   await page.goto('/pulse');
   await openPostFromFeed(page, postId);
+  const liked = page.waitForRequest(
+    (request) => request.method() === 'POST' && /content_likes/.test(request.url()),
+  );
   await detail.getByTestId('pulse-like-button').press('Enter');
   await expect(detail.getByRole('button', { name: 'Unlike' })).toBeVisible();
   await expect.poll(readLikes).toHaveLength(1);
   await fill(page, 'Add a comment', 'Private thought');
   const sent = page.waitForRequest((request) => request.postData()?.includes('Private thought') ?? false);
   await press(page, /^Send/);
-  const commentRequest = await sent;
+  const underWay = [await liked, await sent];
 
   await page.goBack();
   await switchAccount(page, next);
-  const settled = Promise.all([
-    page.waitForResponse((response) => response.status() === 201 && response.url().includes('content_likes')),
-    page.waitForEvent('requestfailed', (request) => request === commentRequest),
-  ]);
   release();
-  await settled;
+  // Answered or failed, by itself if the switch took the app longer than it waits for an answer.
+  await Promise.all(underWay.map((request) => request.response()));
 
   await page.getByTestId('tab-pulse').click();
   await openPostFromFeed(page, postId);

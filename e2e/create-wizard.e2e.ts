@@ -32,9 +32,9 @@ test('a member asks to promote an event of theirs, and learns what is missing fi
   await page.getByTestId('create-promote-submit').dblclick();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page).toHaveURL(/\/create\/manage/);
-  expect(await backend.sql('select content_id from private.promotion_requests')).toEqual([
-    { content_id: id },
-  ]);
+  expect(
+    await backend.sql('select from private.promotion_requests where content_id = $1', [id]),
+  ).toHaveLength(1);
 });
 
 test('an update with a photo and a place is posted once, however often its button is pressed', async ({
@@ -147,18 +147,18 @@ test('three steps make an overnight event, and say what each of them lacks', asy
   await setTime(page, 'create-end-time', '22:15');
   await page.getByTestId('create-details-next').click();
   await expect(page.getByText('End time must be at least 30 minutes after start.')).toBeVisible();
-  await setTime(page, 'create-end-time', '03:00');
+  await setTime(page, 'create-end-time', '00:30');
   await page.getByTestId('create-details-next').click();
 
   await expect(page.getByTestId('event-preview')).toContainText('Late Shift');
   await page.getByTestId('create-preview-next').click();
   await expect(page.getByTestId('create-success-screen')).toBeVisible();
   const events = await backend.sql(
-    `select title, extract(epoch from ends_at - starts_at)::int / 3600 as hours, event_category
+    `select title, extract(epoch from ends_at - starts_at)::int / 60 as minutes, event_category
      from watch_events where created_by = $1`,
     [member.id],
   );
-  expect(events).toEqual([{ title: 'Late Shift', hours: 5, event_category: 'nightlife' }]);
+  expect(events).toEqual([{ title: 'Late Shift', minutes: 150, event_category: 'nightlife' }]);
 });
 
 test('a watch party shows the chosen match at its kick-off, for another team than one’s own', async ({

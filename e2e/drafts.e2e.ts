@@ -6,6 +6,7 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { sayInRoom } from './support/comments';
 import {
+  expectBriefly,
   expectHeading,
   expectTabs,
   expectText,
@@ -36,17 +37,6 @@ async function failWrites(page: Page, resource: string, first: (route: Route) =>
 
 /** Or the live feed would make up for a lost reply before the member could retry. */
 const cutLiveFeeds = (page: Page) => page.routeWebSocket(/realtime/, (socket) => socket.close());
-
-/** Watches from within the page, since a toast can come and go between two polls while a screen is drawn. */
-const catchToast = (page: Page, text: string) =>
-  page.evaluate(
-    (wanted) =>
-      new Promise<void>((resolve) => {
-        const observer = new MutationObserver(() => document.body.textContent?.includes(wanted) && resolve());
-        observer.observe(document.body, { subtree: true, childList: true, characterData: true });
-      }),
-    text,
-  );
 
 test('an unsent comment outlasts a restart, and one whose reply was lost is not left to be sent again', async ({
   page,
@@ -190,7 +180,7 @@ for (const [failure, answer] of Object.entries({ 'meets a 500': answer500, 'lose
     await page.goto('/travel-mode');
     await page.getByTestId('travel-city').fill('mia', COLD_LOAD);
     await page.getByTestId('travel-option-miami').click();
-    await Promise.all([catchToast(page, 'Saved on this device.'), page.getByTestId('travel-save').click()]);
+    await expectBriefly(page, 'Saved on this device.', () => page.getByTestId('travel-save').click());
     await expect(page.getByTestId('home-city')).toContainText('Miami');
 
     failAs();

@@ -4,7 +4,15 @@ import type { Locator, Page } from '@playwright/test';
 
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expectHeading, expectText, fill, leaveAndReturn, newHandle, press } from './support/entry';
+import {
+  expectBriefly,
+  expectHeading,
+  expectText,
+  fill,
+  leaveAndReturn,
+  newHandle,
+  press,
+} from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { answerGoing } from './support/members';
 import { decodeQr, readPngSize, saveSharePicture } from './support/share';
@@ -217,8 +225,7 @@ test('sharing copies a link to the event, and saves pictures that lead to it', a
   const id = await insertEvent(backend, { ...VENUE, title: 'Salsa & Son' });
   await page.goto(`/event/${id}`);
   await press(page, 'More options');
-  await press(page, 'Copy link');
-  await expectText(page, 'Link copied');
+  await expectBriefly(page, 'Link copied', () => press(page, 'Copy link'));
   const link = await page.evaluate(() => navigator.clipboard.readText());
   expect(link).toContain(id);
 
@@ -288,9 +295,10 @@ test('rapid likes, reposts and a save end in the right state, and a lost one is 
   await expectAllOn();
 
   const restore = await takeBackendDown(page, backend);
-  await save.click();
-  await like.click();
-  await expect(page.getByText(/try again/i).first()).toBeVisible({ timeout: 20_000 });
+  await expectBriefly(page, "That didn't go through.", async () => {
+    await save.click();
+    await like.click();
+  });
   await expectAllOn();
   await restore();
 

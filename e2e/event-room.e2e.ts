@@ -4,7 +4,7 @@ import { drawArtwork } from '@dev/artwork/drawArtwork';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { comment, sayInRoom } from './support/comments';
-import { expectHeading, expectText, fill, press } from './support/entry';
+import { expectBriefly, expectHeading, expectText, fill, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { answerGoing } from './support/members';
 
@@ -25,8 +25,9 @@ test('two members meet live in a room, until one blocks the other', async ({
   await anaPage.goto(`/event/${eventId}/comments`);
   await expectText(page, '2 online');
 
-  await fill(anaPage, 'Message the room', 'Who has a spare ticket?');
-  await expectText(page, 'Ana Reyes is typing…');
+  await expectBriefly(page, 'Ana Reyes is typing…', () =>
+    fill(anaPage, 'Message the room', 'Who has a spare ticket?'),
+  );
   await expect(anaPage.getByText('is typing')).toBeHidden();
   await press(anaPage, 'Send');
   await comment(page, 'spare ticket').getByRole('button', { name: 'Reply' }).click();

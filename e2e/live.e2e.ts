@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expectText, fill, press } from './support/entry';
+import { expectBriefly, expectText, fill, press } from './support/entry';
 import { expect, test } from './support/journey';
 import { expectToReceive, watchMedia, WITH_FAKE_DEVICES } from './support/liveMedia';
 import { livingIn } from './support/members';
@@ -247,8 +247,7 @@ test('a host records a clip while live, edits the live afterwards, and deletes i
   await fill(page, 'Title', 'Rooftop set');
   await fill(page, 'Description', 'Vinyl only');
   await page.getByTestId('live-details-category-music').click();
-  await press(page, 'Save details');
-  await expectText(page, 'Details saved.');
+  await expectBriefly(page, 'Details saved.', () => press(page, 'Save details'));
   await page.goto(`/create/go-live/details?sessionId=${sessionId}`);
   await expect(page.getByTestId('live-details-title')).toHaveValue('Rooftop set');
   await expect(page.getByTestId('live-details-description')).toHaveValue('Vinyl only');

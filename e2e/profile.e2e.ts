@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { button, expectHeading, expectText, fill, press } from './support/entry';
+import { button, expectBriefly, expectHeading, expectText, fill, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { answerGoing, uniqueName } from './support/members';
 
@@ -167,8 +167,7 @@ test('the editor refuses what cannot be, keeps a draft that was not saved, and l
   await save.click();
   await expect(app.getByRole('alert').first()).toBeVisible({ timeout: 20_000 });
   await bringBack();
-  await save.click();
-  await expectText(app, 'Profile saved');
+  await expectBriefly(app, 'Profile saved', () => save.click());
 
   await app.reload();
   await expect(app.getByRole('textbox', { name: 'Display name' })).toHaveValue('Eva Nova');

@@ -4,6 +4,7 @@ import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 
 import {
   button,
+  expectBriefly,
   expectHeading,
   expectTabs,
   expectText,
@@ -137,8 +138,7 @@ test('a new password takes the code from the mail, and alone signs in afterwards
   await field.fill(code ?? '');
   await press(page, 'Verify code');
   await expect(page.getByTestId('reauthentication-gate-panel')).toBeHidden();
-  await press(page, 'Update password');
-  await expectText(page, 'Your new password is ready.');
+  await expectBriefly(page, 'Your new password is ready.', () => press(page, 'Update password'));
 
   const other = await openBrowser();
   await signInWithPassword(other, member);

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { watchCardDraws } from './support/cardDraws';
-import { button, fill, openSettings, press, switchAccount } from './support/entry';
+import { button, expectBriefly, fill, openSettings, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
 import { uniqueName } from './support/members';
@@ -52,8 +52,7 @@ test('a follow shows at once, lasts, is found among many followers, and is undon
   await page.getByTestId('profile-following').click();
   await expect(button(page, `Unfollow ${name}`)).toBeVisible();
   await takeBackendDown(page, backend);
-  await press(page, `Unfollow ${name}`);
-  await expect(page.getByText("Couldn't unfollow. Please try again.")).toBeVisible({ timeout: 20_000 });
+  await expectBriefly(page, "Couldn't unfollow. Please try again.", () => press(page, `Unfollow ${name}`));
   await expect(button(page, `Unfollow ${name}`)).toHaveText('Following');
   expect(await backend.sql('select from user_follows where user_id = $1', [member.id])).toHaveLength(1);
 });

@@ -19,6 +19,19 @@ export const expectText = (page: Page, text: string | RegExp) =>
   expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
 export const expectTabs = (page: Page) => expect(page.getByTestId('bottom-nav')).toBeVisible();
 
+/** For a text that goes away by itself. Watches from within the page, since it can come and go between two polls. */
+export async function expectBriefly(page: Page, text: string, steps: () => Promise<unknown>) {
+  const shown = page.evaluate(
+    (wanted) =>
+      new Promise<void>((resolve) => {
+        const observer = new MutationObserver(() => document.body.textContent?.includes(wanted) && resolve());
+        observer.observe(document.body, { subtree: true, childList: true, characterData: true });
+      }),
+    text,
+  );
+  await Promise.all([shown, steps()]);
+}
+
 export async function signInWithPassword(
   page: Page,
   { email, password }: Pick<Member, 'email' | 'password'>,
