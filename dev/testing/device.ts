@@ -63,6 +63,15 @@ class FakeDevice {
     this.interceptions.push({ fragment, handle });
   }
 
+  /** The backend does what the next matching requests ask, and the app never hears of it. */
+  loseReplies(fragment: string, count: number): void {
+    const lose = async (send: () => Promise<Response>) => {
+      await send();
+      throw new TypeError('Failed to fetch');
+    };
+    for (let lost = 0; lost < count; lost += 1) this.interceptNextRequest(fragment, lose);
+  }
+
   /** Ends the app's process: storage stays, and modules imported from now on start afresh. */
   restartApp(): void {
     this.appStateListeners.clear();

@@ -604,8 +604,10 @@ create index user_feedback_user_idx on public.user_feedback (user_id);
 alter table public.user_feedback enable row level security;
 revoke all on public.user_feedback from anon, authenticated;
 
+-- Sent again under one id, after an answer that got lost, it is stored once, as last written.
 create function public.submit_user_feedback(
-  p_feedback text, p_app_version text default null, p_platform text default null, p_session_fingerprint text default null
+  p_feedback text, p_app_version text default null, p_platform text default null, p_session_fingerprint text default null,
+  p_feedback_id uuid default gen_random_uuid()
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -621,8 +623,10 @@ begin
   elsif not private.consume_rate_limit('feedback', 5, interval '1 hour') then
     raise exception 'feedback_rate_limited' using errcode = '42901';
   end if;
-  insert into public.user_feedback (user_id, feedback_text, app_version, platform, session_fingerprint)
-  values (auth.uid(), v_text, left(p_app_version, 40), left(p_platform, 20), left(p_session_fingerprint, 200))
+  insert into public.user_feedback as earlier (id, user_id, feedback_text, app_version, platform, session_fingerprint)
+  values (
+    p_feedback_id, auth.uid(), v_text, left(p_app_version, 40), left(p_platform, 20), left(p_session_fingerprint, 200))
+  on conflict (id) do update set feedback_text = excluded.feedback_text where earlier.user_id = auth.uid()
   returning id into v_id;
   return v_id;
 end $$;

@@ -184,7 +184,7 @@ revoke all on public.curated_lists, public.curated_list_items, public.curated_li
 grant select on public.curated_lists, public.curated_list_items, public.curated_list_venue_items,
   public.curated_list_discovery_metadata to anon, authenticated;
 grant
-  insert (curator_entity_id, title, description, city_key, published_at),
+  insert (id, curator_entity_id, title, description, city_key, published_at),
   update (title, description, city_key, published_at, updated_at),
   delete
 on public.curated_lists to authenticated;

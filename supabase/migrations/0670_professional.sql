@@ -410,15 +410,17 @@ begin
   return v_id;
 end $$;
 
+-- The app makes the id, here and below, so that a request whose answer got lost can be sent again.
 create function public.create_my_curator_organization(
-  p_name text, p_city_name text, p_categories text[], p_website_url text default null
+  p_name text, p_city_name text, p_categories text[], p_website_url text default null,
+  p_entity_id uuid default gen_random_uuid()
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
-declare
-  v_id uuid;
 begin
   perform private.require_account();
-  if btrim(coalesce(p_name, '')) = '' then
+  if exists (select from public.public_entities where id = p_entity_id and claimed_by_user_id = auth.uid()) then
+    return p_entity_id;
+  elsif btrim(coalesce(p_name, '')) = '' then
     raise exception 'name_required' using errcode = '22023';
   elsif btrim(coalesce(p_city_name, '')) = '' then
     raise exception 'city_required' using errcode = '22023';
@@ -430,14 +432,13 @@ begin
 
   perform private.enforce_rate_limit('make_profile', 5, interval '1 day');
   insert into public.public_entities
-    (entity_type, name, city_name, categories, website_url, claimed_by_user_id, source_name)
+    (id, entity_type, name, city_name, categories, website_url, claimed_by_user_id, source_name)
   values (
-    'organization', private.reserve_profile_name(p_name, '{organization,person}', 'name_already_taken'),
+    p_entity_id, 'organization', private.reserve_profile_name(p_name, '{organization,person}', 'name_already_taken'),
     left(btrim(p_city_name), 120), p_categories, private.check_profile_address(p_website_url), auth.uid(),
-    'self_serve_curator_organization')
-  returning id into v_id;
-  insert into public.entity_roles values (v_id, 'curator', true);
-  return v_id;
+    'self_serve_curator_organization');
+  insert into public.entity_roles values (p_entity_id, 'curator', true);
+  return p_entity_id;
 end $$;
 
 -- An organization that the catalogue lacks. It shows once staff have approved its claim.
@@ -446,31 +447,32 @@ create function public.request_new_organization_entity(
   p_city_name text default null,
   p_website_url text default null,
   p_instagram_url text default null,
-  p_evidence_note text default null
+  p_evidence_note text default null,
+  p_entity_id uuid default gen_random_uuid()
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
-  v_id uuid;
   v_claim_id uuid;
 begin
   perform private.require_account();
-  if btrim(coalesce(p_name, '')) = '' then
+  if exists (select from public.entity_claims where public_entity_id = p_entity_id and claimant_user_id = auth.uid()) then
+    return p_entity_id;
+  elsif btrim(coalesce(p_name, '')) = '' then
     raise exception 'entity_name_required' using errcode = '22023';
   end if;
   perform private.enforce_rate_limit('claim_entity', 10, interval '1 hour');
   insert into public.public_entities
-    (entity_type, name, city_name, website_url, instagram_url, status, source_name)
+    (id, entity_type, name, city_name, website_url, instagram_url, status, source_name)
   values (
-    'organizer',
+    p_entity_id, 'organizer',
     private.reserve_profile_name(p_name, '{organizer,promoter,organization}', 'entity_already_exists'),
     nullif(left(btrim(p_city_name), 120), ''), private.check_profile_address(p_website_url),
-    private.check_profile_address(p_instagram_url), 'inactive', 'organization_request')
-  returning id into v_id;
-  insert into public.entity_claims (public_entity_id, claimant_user_id) values (v_id, auth.uid())
+    private.check_profile_address(p_instagram_url), 'inactive', 'organization_request');
+  insert into public.entity_claims (public_entity_id, claimant_user_id) values (p_entity_id, auth.uid())
   returning id into v_claim_id;
   insert into private.claim_evidence (claim_id, website_url, note)
   values (v_claim_id, nullif(btrim(p_website_url), ''), nullif(btrim(p_evidence_note), ''));
-  return v_id;
+  return p_entity_id;
 end $$;
 
 -- Editing -------------------------------------------------------------------------------------

@@ -70,6 +70,10 @@ create table public.dm_reports (
   created_at timestamptz not null default now()
 );
 create index dm_reports_conversation_idx on public.dm_reports (conversation_id);
+-- A report that still waits is not made twice.
+create unique index dm_reports_open_idx
+  on public.dm_reports (reporter_id, conversation_id, reason, (metadata ->> 'message_id')) nulls not distinct
+  where status = 'open' and reporter_id is not null;
 create index dm_reports_reporter_idx on public.dm_reports (reporter_id);
 
 -- Nobody else learns who muted a group.

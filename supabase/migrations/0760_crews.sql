@@ -64,29 +64,32 @@ begin
   values (p_conversation_id, p_user_id, now());
 end $$;
 
-create function private.start_group(p_kind text, p_name text, p_plan_id uuid default null) returns uuid
+create function private.start_group(
+  p_kind text, p_name text, p_plan_id uuid default null, p_id uuid default gen_random_uuid()
+) returns uuid
 language plpgsql set search_path = '' as $$
-declare
-  v_id uuid;
 begin
   perform private.check_words(p_name);
   perform private.enforce_rate_limit('start_group', 20, interval '1 hour');
-  insert into public.dm_conversations (kind, group_name, meetup_plan_id) values (p_kind, btrim(p_name), p_plan_id)
-  returning id into v_id;
+  insert into public.dm_conversations (id, kind, group_name, meetup_plan_id)
+  values (p_id, p_kind, btrim(p_name), p_plan_id);
   insert into public.dm_conversation_participants (conversation_id, user_id, role, last_read_at)
-  values (v_id, auth.uid(), 'admin', now());
-  return v_id;
+  values (p_id, auth.uid(), 'admin', now());
+  return p_id;
 end $$;
 
 revoke execute on function private.join_group, private.start_group from anon, authenticated;
 
 -- Crews ---------------------------------------------------------------------------------------
 
-create function public.create_crew(p_name text) returns uuid
+-- The app makes the id. Sent again, after an answer that got lost, it answers the crew that is there.
+create function public.create_crew(p_name text, p_crew_id uuid default gen_random_uuid()) returns uuid
 language plpgsql security definer set search_path = '' as $$
 begin
-  if char_length(btrim(p_name)) between 3 and 80 then
-    return private.start_group('crew', p_name);
+  if private.is_in_conversation(p_crew_id) then
+    return p_crew_id;
+  elsif char_length(btrim(p_name)) between 3 and 80 then
+    return private.start_group('crew', p_name, p_id => p_crew_id);
   end if;
   raise exception 'invalid_group_name' using errcode = '22023';
 end $$;
@@ -331,16 +334,18 @@ begin
   return private.end_meetup_membership(p_plan_id, p_user_id);
 end $$;
 
--- Makes a crew out of a meetup: everyone in its chat is invited, at most 49 others.
-create function public.offer_meetup_crew(p_plan_id uuid, p_group_name text) returns uuid
+-- Makes a crew out of a meetup: everyone in its chat is invited once, at most 49 others.
+create function public.offer_meetup_crew(p_plan_id uuid, p_group_name text, p_crew_id uuid default gen_random_uuid())
+returns uuid
 language plpgsql security definer set search_path = '' as $$
-declare
-  v_crew_id uuid;
 begin
   perform private.require_own_plan(p_plan_id);
-  v_crew_id := public.create_crew(p_group_name);
-  perform private.send_crew_invite(v_crew_id, p.user_id)
+  if private.is_in_conversation(p_crew_id) then
+    return p_crew_id;
+  end if;
+  perform public.create_crew(p_group_name, p_crew_id);
+  perform private.send_crew_invite(p_crew_id, p.user_id)
   from public.dm_conversation_participants p join public.dm_conversations c on c.id = p.conversation_id
   where c.meetup_plan_id = p_plan_id and p.user_id <> auth.uid() and not private.is_blocked(p.user_id, auth.uid());
-  return v_crew_id;
+  return p_crew_id;
 end $$;

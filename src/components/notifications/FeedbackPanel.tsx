@@ -8,6 +8,7 @@ import { hasTranslation } from '@i18n/i18n';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FEEDBACK_MAX_LENGTH, sanitizeFeedbackInput } from '@/domain/notifications/feedback';
+import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { submitUserFeedback } from '@/services/notifications/feedback';
 
 interface FeedbackPanelProps {
@@ -34,12 +35,13 @@ function FeedbackForm() {
   const [text, setText] = useState('');
   const [state, setState] = useState<'editing' | 'sending' | 'sent'>('editing');
   const [error, setError] = useState<string>();
+  const attemptId = useCreatePublishAttemptId();
   const feedback = sanitizeFeedbackInput(text);
 
   async function submit() {
     setState('sending');
     setError(undefined);
-    const result = await submitUserFeedback(feedback);
+    const result = await submitUserFeedback(feedback, attemptId.peekOrCreate());
     setState(result.ok ? 'sent' : 'editing');
     if (result.ok) return;
     const key = `notifications.feedback.errors.${result.error.message}`;

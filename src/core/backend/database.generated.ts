@@ -7592,11 +7592,12 @@ export type Database = {
           status: string;
         }[];
       };
-      create_crew: { Args: { p_name: string | null }; Returns: string };
+      create_crew: { Args: { p_crew_id?: string | null; p_name: string | null }; Returns: string };
       create_my_curator_organization: {
         Args: {
           p_categories: string[] | null;
           p_city_name: string | null;
+          p_entity_id?: string | null;
           p_name: string | null;
           p_website_url?: string | null;
         };
@@ -8535,7 +8536,10 @@ export type Database = {
       };
       notify_audio_room_opened: { Args: { p_room_id: string | null }; Returns: undefined };
       notify_go_live_started: { Args: { p_session_id: string | null }; Returns: undefined };
-      offer_meetup_crew: { Args: { p_group_name: string | null; p_plan_id: string | null }; Returns: string };
+      offer_meetup_crew: {
+        Args: { p_crew_id?: string | null; p_group_name: string | null; p_plan_id: string | null };
+        Returns: string;
+      };
       open_audio_room: {
         Args: { p_event_id: string | null; p_title: string | null };
         Returns: {
@@ -8620,6 +8624,7 @@ export type Database = {
       request_new_organization_entity: {
         Args: {
           p_city_name?: string | null;
+          p_entity_id?: string | null;
           p_evidence_note?: string | null;
           p_instagram_url?: string | null;
           p_name: string | null;
@@ -8781,6 +8786,7 @@ export type Database = {
         Args: {
           p_app_version?: string | null;
           p_feedback: string | null;
+          p_feedback_id?: string | null;
           p_platform?: string | null;
           p_session_fingerprint?: string | null;
         };

@@ -47,7 +47,10 @@ export type MemberStoreTools<Data> = {
   refresh: (options?: RefreshOptions) => Promise<BackendResult<Partial<Data>> | null>;
   /** For what is known to hold: a change made elsewhere, or one that only this device keeps. */
   apply: (change: Change<Data>) => void;
-  /** Shows the change at once, and takes back that change alone when the write fails or throws. */
+  /**
+   * Shows the change at once, and takes back that change alone when the write fails or throws. After a write without an
+   * answer it reads again, since the backend may have made the change.
+   */
   attempt: <Answer>(attempt: Attempt<Data, Answer>) => Promise<BackendResult<Answer>>;
   isUnderWay: (key: string) => boolean;
 };
@@ -198,12 +201,14 @@ export function createMemberStore<Data extends object, Actions extends object>({
 
       const entry = { change, key };
       let confirmed: Change<Data> | undefined;
+      let isUnanswered = false;
       pending.push(entry);
       show();
       try {
         const result = await write(account.userId);
         if (!account.isCurrent()) return fail.accountChanged();
         if (result.ok) confirmed = confirm?.(result.data) ?? change;
+        else isUnanswered = result.error.code === 'NETWORK_ERROR';
         return result;
       } finally {
         // A reset has taken back everything already.
@@ -211,6 +216,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
           pending = pending.filter((other) => other !== entry);
           if (confirmed) tools.apply(confirmed);
           else show();
+          if (isUnanswered && fetch) void tools.refresh();
         }
       }
     },

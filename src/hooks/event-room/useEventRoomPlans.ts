@@ -1,10 +1,10 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 
 import type { BackendResult } from '@/core/backend/result';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import type { EventRoomPlan, EventRoomPlanType, PlanDetails } from '@/domain/event-room/roomPlan';
 import { withoutBlockedMembers } from '@/domain/event-room/viewerFilters';
-import { createUuid } from '@/platform/identity/crypto';
+import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import {
   createEventRoomPlan,
   fetchEventRoomPlans,
@@ -28,8 +28,7 @@ export function useEventRoomPlans(
     () => fetchEventRoomPlans(eventId, undefined, festivalSessionId),
     { again: [subscribeToForegroundReturn] },
   );
-  // A post that failed may have lost only its reply, so the same plan goes out again under the same id.
-  const failedPost = useRef<{ id: string; content: string }>(undefined);
+  const attemptId = useCreatePublishAttemptId();
 
   useEffect(() => subscribeToEventRoomPlans(eventId, () => void refresh()), [eventId, refresh]);
 
@@ -37,18 +36,19 @@ export function useEventRoomPlans(
     planType: EventRoomPlanType,
     details: PlanDetails,
   ): Promise<BackendResult<EventRoomPlan>> {
-    const content = JSON.stringify([planType, details]);
-    const id = failedPost.current?.content === content ? failedPost.current.id : createUuid();
+    const id = attemptId.peekOrCreate(JSON.stringify([planType, details]));
     const result = await createEventRoomPlan({ id, eventId, planType, ...details });
-    failedPost.current = result.ok ? undefined : { id, content };
-    if (result.ok) apply((plans) => [result.data, ...without(plans, result.data.id)]);
+    if (result.ok) {
+      attemptId.clear();
+      apply((plans) => [result.data, ...without(plans, result.data.id)]);
+    }
     // The plan may have been stored all the same, and then the list shows it.
     else if (result.error.code === 'NETWORK_ERROR') void refresh();
     return result;
   }
 
   async function removePlan(planId: string): Promise<BackendResult<unknown>> {
-    if (failedPost.current?.id === planId) failedPost.current = undefined;
+    if (attemptId.peekOrCreate() === planId) attemptId.clear();
     const result = await softDeleteEventRoomPlan(planId);
     if (result.ok) apply((plans) => without(plans, planId));
     else if (result.error.code === 'NOT_FOUND') void refresh();

@@ -2,6 +2,7 @@ import type { PostgrestError } from '@supabase/supabase-js';
 
 import { t } from '@i18n/i18n';
 
+import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
@@ -26,13 +27,15 @@ function toFailure({ fail }: MemberOperation, error: PostgrestError | null): Bac
 }
 
 export type CuratedListDraft = {
+  /** A retry passes the id of its first attempt. */
+  id?: string;
   curatorEntityId: string;
   title: string;
   description?: string;
   cityKey: string;
 };
 
-/** Makes a draft and answers its id. */
+/** Makes a draft and answers its id. A list that an earlier attempt stored takes over what was changed since. */
 export async function createCuratedList(draft: CuratedListDraft): Promise<BackendResult<string>> {
   const write = await begin('createCuratedList');
   if (!write.ok) return write;
@@ -40,6 +43,7 @@ export async function createCuratedList(draft: CuratedListDraft): Promise<Backen
   const { data, error } = await client
     .from('curated_lists')
     .insert({
+      id: draft.id,
       curator_entity_id: draft.curatorEntityId,
       title: draft.title.trim(),
       description: trimToNull(draft.description),
@@ -47,6 +51,7 @@ export async function createCuratedList(draft: CuratedListDraft): Promise<Backen
     })
     .select('id')
     .maybeSingle();
+  if (draft.id && isUniqueViolation(error)) return updateCuratedList(draft.id, draft);
   return data ? createBackendSuccess(data.id) : toFailure(write.data, error);
 }
 

@@ -65,7 +65,9 @@ export function claimCuratorEntity(entityId: string): Promise<BackendResult<stri
   });
 }
 
+/** A retry passes the id of its first attempt, and answers the profile that it made. */
 export function createMyCuratorOrganization(profile: {
+  id?: string;
   name: string;
   cityName: string;
   topics: CurationTopic[];
@@ -81,6 +83,7 @@ export function createMyCuratorOrganization(profile: {
         p_city_name: profile.cityName.trim(),
         p_categories: profile.topics,
         p_website_url: trimToNull(profile.websiteUrl),
+        p_entity_id: profile.id,
       }),
   });
 }

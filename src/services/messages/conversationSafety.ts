@@ -1,3 +1,4 @@
+import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
@@ -92,7 +93,7 @@ export async function checkIsMuted(otherUserId: string): Promise<boolean> {
   return count === 1;
 }
 
-/** Reports a conversation, or one message of it. */
+/** Reports a conversation, or one message of it. A report that still waits is not made twice. */
 export const reportConversation = neverThrowing(
   { feature: 'dm', message: 'dm_report_failed' },
   async (
@@ -111,7 +112,7 @@ export const reportConversation = neverThrowing(
       reason: reason.trim(),
       metadata: messageId ? { source: 'dm_message', message_id: messageId } : { source: 'dm_thread' },
     });
-    if (error) return fail.fromDatabase(error);
+    if (error && !isUniqueViolation(error)) return fail.fromDatabase(error);
     logDmReport();
     return createBackendSuccess({ reported: true });
   },

@@ -82,9 +82,11 @@ async function readCards(userIds: string[]): Promise<ReadonlyMap<string, Profile
 
 const nameOf = (card: ProfileCard | undefined) => firstNonBlank(card?.display_name, card?.username);
 
-/** Answers the new crew's conversation. */
-export const createCrew = guarded((name: string) =>
-  ask(beginWrite, isCrewName(name), ({ client }) => client.rpc('create_crew', { p_name: name.trim() })),
+/** Answers the new crew's conversation. Creating again under one `crewId` answers the crew that is there already. */
+export const createCrew = guarded((name: string, crewId?: string) =>
+  ask(beginWrite, isCrewName(name), ({ client }) =>
+    client.rpc('create_crew', { p_name: name.trim(), p_crew_id: crewId }),
+  ),
 );
 
 export const inviteCrewMember = guarded((conversationId: string, userId: string) =>
@@ -194,10 +196,14 @@ export const removeMeetupChatMember = guarded((planId: string, userId: string) =
   ),
 );
 
-/** Makes a crew of the meetup, and invites everyone in its chat. */
-export const offerMeetupCrew = guarded((planId: string, groupName: string) =>
+/** Makes a crew of the meetup, and invites everyone in its chat, once for each `crewId`. */
+export const offerMeetupCrew = guarded((planId: string, groupName: string, crewId?: string) =>
   ask(beginWrite, isUuid(planId) && isCrewName(groupName), ({ client }) =>
-    client.rpc('offer_meetup_crew', { p_plan_id: planId, p_group_name: groupName.trim() }),
+    client.rpc('offer_meetup_crew', {
+      p_plan_id: planId,
+      p_group_name: groupName.trim(),
+      p_crew_id: crewId,
+    }),
   ),
 );
 

@@ -9,9 +9,10 @@ import { getPlatformName } from '@/platform/app/appInfo';
 /** The refusals that the app has words for. */
 const REFUSALS = ['auth_required', 'feedback_required', 'feedback_too_long', 'feedback_rate_limited'];
 
+/** A retry passes the id of its first attempt, and is stored once, as last written. */
 export const submitUserFeedback = neverThrowing(
   { feature: 'feedback', message: 'feedback_submit_failed', code: 'NETWORK_ERROR' },
-  async (feedback: string): Promise<BackendResult<{ feedbackId: string }>> => {
+  async (feedback: string, feedbackId?: string): Promise<BackendResult<{ feedbackId: string }>> => {
     const text = sanitizeFeedbackInput(feedback);
     const write = await beginWrite({ feature: 'feedback', action: 'submit' });
     if (!write.ok) return write;
@@ -22,6 +23,7 @@ export const submitUserFeedback = neverThrowing(
       p_feedback: text,
       p_app_version: getBuildInfo().version,
       p_platform: getPlatformName(),
+      p_feedback_id: feedbackId,
     });
     if (error) {
       const message = REFUSALS.find((refusal) => error.message.includes(refusal)) ?? 'feedback_submit_failed';

@@ -62,8 +62,9 @@ export async function searchOrganizationEntities(
   return createBackendSuccess(data.map((row) => ({ ...row, isClaimed: row.isClaimed === true })));
 }
 
-/** Proposes an organization that the catalogue lacks. It appears once staff have approved it. */
+/** Proposes an organization that the catalogue lacks. It appears once staff have approved it. A retry passes the same id. */
 export function requestNewOrganizationEntity(organization: {
+  id?: string;
   name: string;
   cityName?: string;
   websiteUrl?: string;
@@ -79,6 +80,7 @@ export function requestNewOrganizationEntity(organization: {
         p_city_name: trimToNull(organization.cityName),
         p_website_url: trimToNull(organization.websiteUrl),
         p_instagram_url: trimToNull(organization.instagramUrl),
+        p_entity_id: organization.id,
       }),
   });
 }

@@ -51,13 +51,18 @@ async function resolvePostUpdatePublishMediaUrl(
   return prepared.ok ? createBackendSuccess({ preparedMediaUpload: prepared.data }) : prepared;
 }
 
-/** Posts a draft of the create flow that is an update. A retry passes the id of its first attempt. */
+/**
+ * Posts a draft of the create flow that is an update. A retry passes the id of its first attempt and, once the draft was
+ * rewritten, those that it replaces.
+ */
 export async function publishPostUpdateFromCreate({
   draft,
   clientPublishId,
+  replacedPublishIds,
 }: {
   draft: CreateDraft;
   clientPublishId: string;
+  replacedPublishIds?: string[];
 }): ReturnType<typeof createPulsePost> {
   const worldCup = isWorldCupPostUpdateCreate(draft);
   const problem = findPostUpdateProblem(draft);
@@ -73,6 +78,7 @@ export async function publishPostUpdateFromCreate({
     cityKey: draft.cityKey ?? '',
     visibility: mapCreateVisibilityToPulsePostVisibility(draft.visibility),
     clientPublishId,
+    replacedPublishIds,
     metadata: {
       category: worldCup ? WORLD_CUP_POST_UPDATE_CATEGORY : GENERAL_POST_UPDATE_CATEGORY,
       source: USER_CREATED_PULSE_SOURCE,

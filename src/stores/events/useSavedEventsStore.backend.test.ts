@@ -1,4 +1,5 @@
 import type { Member } from '@dev/backend/testing/backendKit';
+import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
@@ -45,6 +46,12 @@ test('a save made offline shows at once, then reverts', async () => {
   expect(await saving).toMatchObject({ error: { code: 'NETWORK_ERROR' } });
   expect(showsSaved()).toBe(false);
   expect(await savers()).toEqual([]);
+});
+
+test('a save whose answers got lost shows again by itself', async () => {
+  device.loseReplies('POST /rest/v1/event_saves', 2);
+  expect(await store().setSaved(eventId, true)).toMatchObject({ error: { code: 'NETWORK_ERROR' } });
+  await eventually(() => expect(showsSaved()).toBe(true));
 });
 
 test('an account switch during a save applies nothing to the new account', async () => {

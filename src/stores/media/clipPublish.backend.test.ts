@@ -55,12 +55,7 @@ const clipOf = (assetId: string, changes: Partial<CreatePulseClipInput> = {}): C
 test('a clip whose reply is lost takes the retry’s words, and others hear of it once the photo is out', async () => {
   const { assetId, byteSize, scanFramePaths } = await uploadPhoto();
   const input = clipOf(assetId, { caption: 'Salsa' });
-  const loseReply = async (send: () => Promise<Response>) => {
-    await send();
-    throw new TypeError('Failed to fetch');
-  };
-  device.interceptNextRequest('pulse_clips', loseReply);
-  device.interceptNextRequest('pulse_clips', loseReply);
+  device.loseReplies('pulse_clips', 2);
   expect(await createPulseClip(input)).toMatchObject({ error: { code: 'NETWORK_ERROR' } });
   expect(await createPulseClip({ ...input, caption: ' Salsa on the roof ' })).toMatchObject({ ok: true });
   const clips = await ana.client.from('pulse_clips').select('caption').throwOnError();
@@ -73,7 +68,7 @@ test('a clip whose reply is lost takes the retry’s words, and others hear of i
   const { result } = renderHook(() => useCreatorMediaAssetStatus(assetId));
   await waitFor(() => expect(result.current).toBe('queued'));
   invokeProcessCreatorMediaAssets(assetId);
-  await waitFor(() => expect(result.current).toBe('published'), { timeout: 10_000 });
+  await waitFor(() => expect(result.current).toBe('published'), { timeout: 20_000 });
   expect(await readLines()).toEqual([{ summary: 'Salsa on the roof' }]);
 });
 

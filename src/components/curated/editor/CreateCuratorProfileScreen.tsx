@@ -15,6 +15,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { LIST_CITY_CHOICES } from '@/domain/curated/listCities';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import {
@@ -37,6 +38,7 @@ export function CreateCuratorProfileScreen() {
   const [isTouched, setTouched] = useState(false);
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<'create'>();
+  const attemptId = useCreatePublishAttemptId();
   const release = useLeaveGuard(Boolean(name.trim() || websiteUrl.trim() || topics.length));
 
   const city = LIST_CITY_CHOICES.find(({ value }) => value === cityKey);
@@ -53,10 +55,18 @@ export function CreateCuratorProfileScreen() {
       setError(fault);
       if (fault || !city) return undefined;
 
+      const id = attemptId.peekOrCreate();
       const taken = await findCuratorOrganizationByName(name);
       if (!taken.ok) return setError(taken.error.userMessage);
-      if (taken.data) return setError(t('curatedLists.createCuratorDuplicate', { name: taken.data.name }));
-      const created = await createMyCuratorOrganization({ name, cityName: city.label, topics, websiteUrl });
+      if (taken.data && taken.data.id !== id)
+        return setError(t('curatedLists.createCuratorDuplicate', { name: taken.data.name }));
+      const created = await createMyCuratorOrganization({
+        id,
+        name,
+        cityName: city.label,
+        topics,
+        websiteUrl,
+      });
       if (!created.ok) return setError(translateKnownCopy(created.error.userMessage, t));
       release();
       return router.replace({

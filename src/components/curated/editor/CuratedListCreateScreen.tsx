@@ -10,6 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { ProfessionalHome } from '@/domain/professional/professionalHomes';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { createCuratedList } from '@/services/curated/curatedListWrites';
@@ -34,13 +35,18 @@ function CreateForm({ curator }: { curator: ProfessionalHome }) {
   const [draft, setDraft] = useState({ title: '', description: '', cityKey: backendCityKey ?? '' });
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<'create'>();
+  const attemptId = useCreatePublishAttemptId();
   const release = useLeaveGuard(Boolean(draft.title.trim() || draft.description.trim()));
   const canCreate = draft.title.trim() !== '' && draft.cityKey !== '';
 
   const onCreate = () =>
     attempt('create', async () => {
       setError(undefined);
-      const list = await createCuratedList({ curatorEntityId: curator.entityId, ...draft });
+      const list = await createCuratedList({
+        id: attemptId.peekOrCreate(),
+        curatorEntityId: curator.entityId,
+        ...draft,
+      });
       if (!list.ok) return setError(list.error.userMessage);
       release();
       return router.replace({ pathname: '/curated-list/[id]/edit', params: { id: list.data } });

@@ -6,6 +6,7 @@ import { TextField } from '@design/forms/TextField';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { requestNewOrganizationEntity } from '@/services/professional/organizationClaims';
 
 import type { SendRequest } from './ClaimOrganizationScreen';
@@ -24,6 +25,7 @@ export function NewOrganizationForm({ suggestedName, isBusy, onSend }: NewOrgani
   const [cityName, setCityName] = useState('');
   const [websiteUrl, setWebsiteUrl] = useState('');
   const [instagramUrl, setInstagramUrl] = useState('');
+  const attemptId = useCreatePublishAttemptId();
   const name = typedName ?? suggestedName;
   const address = {
     placeholder: 'https://',
@@ -69,7 +71,15 @@ export function NewOrganizationForm({ suggestedName, isBusy, onSend }: NewOrgani
         disabled={!name.trim()}
         busy={isBusy}
         onPress={() =>
-          onSend('Profile', () => requestNewOrganizationEntity({ name, cityName, websiteUrl, instagramUrl }))
+          onSend('Profile', () =>
+            requestNewOrganizationEntity({
+              id: attemptId.peekOrCreate(name.trim()),
+              name,
+              cityName,
+              websiteUrl,
+              instagramUrl,
+            }),
+          )
         }
       />
     </View>

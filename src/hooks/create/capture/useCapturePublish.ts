@@ -26,6 +26,7 @@ import type { EventVisibility } from '@/domain/events/access/eventVisibility';
 import { resolveCapturedMediaSuccessTitle } from '@/domain/media/publishModes';
 import { isAppPath } from '@/domain/shell/routeHref';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import {
   cancelCreatorMediaUploadWarmup,
   startCreatorMediaUploadWarmup,
@@ -41,7 +42,6 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 import type { CameraComposerControllers } from './useCameraComposerControllers';
-import { useCreatePublishAttemptId } from './useCreatePublishAttemptId';
 
 /** A capture that is thrown away at once is not uploaded. */
 const WARMUP_DELAY_MS = 800;

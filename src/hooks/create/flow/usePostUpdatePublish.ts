@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { t } from '@i18n/i18n';
 
@@ -10,7 +10,7 @@ import { findPostUpdateProblem, isWorldCupPostUpdateCreate } from '@/domain/crea
 import type { CreatePublishOutcome } from '@/domain/create/publish/publishOutcome';
 import { resolveEntityUpdateReadiness } from '@/domain/following/entityUpdates';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
-import { useCreatePublishAttemptId } from '@/hooks/create/capture/useCreatePublishAttemptId';
+import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { publishPromoterUpdate } from '@/services/professional/promoterUpdates';
 import { useActingIdentityStore, useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
@@ -27,6 +27,7 @@ export function usePostUpdatePublish() {
   const { requireAuthAction } = useRequireAuthAction();
   const { running, attempt } = useSingleAttempt<'publish'>();
   const attemptId = useCreatePublishAttemptId();
+  const sentIds = useRef<string[]>([]);
   const [error, setError] = useState<string | null>(null);
   const identity = useActiveIdentity();
 
@@ -67,9 +68,11 @@ export function usePostUpdatePublish() {
     publishAsPerson(draft: CreateDraft) {
       post(findPostUpdateProblem(draft), async () => {
         const account = captureAccount();
-        // An attempt that failed may have been stored, so what was rewritten since is another post.
+        // An attempt that failed may have been stored, so what was rewritten since is another post in its place.
         const clientPublishId = attemptId.peekOrCreate(JSON.stringify(draft));
-        const result = await publishPostUpdateFromCreate({ draft, clientPublishId });
+        const replacedPublishIds = sentIds.current.filter((id) => id !== clientPublishId);
+        sentIds.current = [...replacedPublishIds, clientPublishId];
+        const result = await publishPostUpdateFromCreate({ draft, clientPublishId, replacedPublishIds });
         if (!account.isCurrent()) return null;
         if (!result.ok) return result.error.userMessage;
         const { postId: serverPostId, assetId } = result.data;

@@ -1,6 +1,7 @@
 import { useIsFocused } from 'expo-router';
 
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import {
   fetchCrew,
@@ -26,6 +27,7 @@ export function useCrew(conversationId: string) {
     await read.reload();
     void useConversationStore.getState().refreshInbox();
   });
+  const attemptId = useCreatePublishAttemptId();
   const crew = read.data;
   const planId = crew?.planId;
 
@@ -63,6 +65,13 @@ export function useCrew(conversationId: string) {
         },
       ),
     keepAsCrew: (onCreated: (crewId: string) => void) =>
-      change('keepAsCrew', () => offerMeetupCrew(planId ?? '', crew?.name ?? ''), onCreated),
+      change(
+        'keepAsCrew',
+        () => offerMeetupCrew(planId ?? '', crew?.name ?? '', attemptId.peekOrCreate()),
+        (crewId) => {
+          attemptId.clear();
+          onCreated(crewId);
+        },
+      ),
   };
 }

@@ -5,7 +5,10 @@ import type { BackendResult } from '@/core/backend/result';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
 
-/** Runs one change to a group at a time, reads again after it, and says why one failed. */
+/**
+ * Runs one change to a group at a time, reads again after it, and says why one failed. It may have been made all the
+ * same, when only the answer got lost.
+ */
 export function useCrewChange(reload: () => Promise<unknown>) {
   const { t } = useAppTranslation();
   const { running, attempt } = useSingleAttempt<string>();
@@ -21,6 +24,7 @@ export function useCrewChange(reload: () => Promise<unknown>) {
         await reload();
         onDone?.(result.data);
       } else {
+        void reload();
         showAppAlert(t('crews.failedTitle'), translateKnownCopy(result.error.userMessage, t));
       }
     });

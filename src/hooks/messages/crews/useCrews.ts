@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { createCrew, listPendingCrewInvites, respondCrewInvite } from '@/services/messages/crews';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
@@ -20,6 +21,7 @@ export function useCrews() {
     return invites;
   });
   const { running, change } = useCrewChange(read.reload);
+  const attemptId = useCreatePublishAttemptId();
 
   return {
     viewerId,
@@ -30,7 +32,14 @@ export function useCrews() {
     reload: read.reload,
     running,
     create: (name: string, onCreated: (conversationId: string) => void) =>
-      change('create', () => createCrew(name), onCreated),
+      change(
+        'create',
+        () => createCrew(name, attemptId.peekOrCreate(name.trim())),
+        (conversationId) => {
+          attemptId.clear();
+          onCreated(conversationId);
+        },
+      ),
     answer: (inviteId: string, accept: boolean, onJoined?: (conversationId: string) => void) =>
       change(
         inviteId,

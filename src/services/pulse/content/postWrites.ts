@@ -37,6 +37,8 @@ export type PulsePostInput = {
   metadata?: Record<string, Json | undefined>;
   /** The same for every retry of one publish. */
   clientPublishId?: string;
+  /** Attempts without an answer that this post takes the place of, whether they were stored or not. */
+  replacedPublishIds?: string[];
 };
 
 const fail = createFailures({ feature: 'pulse', action: 'post' });
@@ -68,6 +70,14 @@ function validate(input: PulsePostInput): BackendErrorResult | null {
 
 /** Answers the earlier row when an attempt of this publish has already been stored. */
 async function storePost({ client, userId, account }: MemberOperation, input: PulsePostInput) {
+  if (input.replacedPublishIds?.length) {
+    const { error } = await client
+      .from('pulse_posts')
+      .update({ status: 'removed' })
+      .eq('creator_id', userId)
+      .in('metadata->>client_publish_id', input.replacedPublishIds);
+    if (error) return { data: null, error };
+  }
   const publishId = trimToNull(input.clientPublishId) ?? createUuid();
   const mediaUrl = trimToNull(input.mediaUrl);
   const row = {
