@@ -56,6 +56,18 @@ test('a crew fills by invitation, and can be muted, managed and left', async ({
   // Not to the chat that is closed to them now.
   await press(page, 'Back');
   await expectTabs(page);
+
+  // A build without crews shows the chats of those there are, and lets their members go.
+  const plain = await openBrowser(ben);
+  await plain.goto('/inbox');
+  await plain.getByRole('radio', { name: /Event Chats/ }).click();
+  await press(plain, /Night owls/);
+  await plain.getByTestId('thread-safety').click();
+  await expect(plain.getByTestId('crew-members')).toBeVisible();
+  await expect(plain.getByText('Invite people')).toBeHidden();
+  await plain.getByTestId('crew').getByText('Leave', { exact: true }).click();
+  await plain.getByRole('dialog').getByRole('button', { name: 'Leave' }).click();
+  await expectText(plain, 'No conversations yet.');
 });
 
 test('whoever is approved enters the private chat of a plan', async ({

@@ -1,10 +1,3 @@
-import { Redirect } from 'expo-router';
-
 import { lazyMessageScreen } from '@/components/shell/lazyScreen';
-import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
 
-const CrewScreen = lazyMessageScreen((screens) => screens.CrewScreen);
-
-export default function CrewRoute() {
-  return isCrewMessagingEnabled() ? <CrewScreen /> : <Redirect href="/inbox" />;
-}
+export default lazyMessageScreen((screens) => screens.CrewScreen);

@@ -6,7 +6,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { trackUserBlocked, trackUserReported } from '@/core/analytics/events';
 import type { Conversation, InboxUser } from '@/domain/messages/conversation';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
 import { reportConversation } from '@/services/messages/conversationSafety';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { blockMember } from '@/stores/messages/blockMember';
@@ -42,11 +41,7 @@ export function useThreadSafetyMenu(conversation: Conversation | null): (() => v
 
   if (!conversation) return undefined;
   const { id, type } = conversation;
-  if (type === 'group') {
-    return isCrewMessagingEnabled()
-      ? () => router.push({ pathname: '/crew/[id]', params: { id } })
-      : undefined;
-  }
+  if (type === 'group') return () => router.push({ pathname: '/crew/[id]', params: { id } });
 
   const [other] = conversation.participants;
   if (!other) return undefined;

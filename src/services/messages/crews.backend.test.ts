@@ -43,6 +43,8 @@ test('whoever accepts an invitation is in the crew, and an answered one is refus
       members: [{ isAdmin: true }, { userId: invitee.id, isAdmin: false }],
     },
   });
+  // A build without crews still shows their chat, so it has to let them go.
+  jest.replaceProperty(featureFlags, 'enableCrewMessaging', false);
   expect(await crews.manageCrewMember(crew.data, invitee.id, 'remove')).toMatchObject({ data: true });
 });
 

@@ -49,8 +49,19 @@ async function ask<Answer>(
   isValid: boolean,
   query: Query<Answer>,
 ): Promise<BackendResult<Answer>> {
+  if (isValid && !isCrewMessagingEnabled()) {
+    return fail.withCode('SCHEMA_UNAVAILABLE', 'crew_feature_disabled');
+  }
+  return askOfGroup(begin, isValid, query);
+}
+
+/** Any build shows the chats of a member's groups, so they can leave, mute and tend those in any build too. */
+async function askOfGroup<Answer>(
+  begin: typeof beginWrite,
+  isValid: boolean,
+  query: Query<Answer>,
+): Promise<BackendResult<Answer>> {
   if (!isValid) return fail.invalid('invalid_crew_input');
-  if (!isCrewMessagingEnabled()) return fail.withCode('SCHEMA_UNAVAILABLE', 'crew_feature_disabled');
   const operation = await begin({ ...label, kind: 'dm' });
   if (!operation.ok) return operation;
 
@@ -105,7 +116,7 @@ export const respondCrewInvite = guarded((inviteId: string, accept: boolean) =>
 /** Admins do this to others. To leave, a member removes themselves. */
 export const manageCrewMember = guarded(
   (conversationId: string, userId: string, action: 'promote' | 'demote' | 'remove') =>
-    ask(beginWrite, isUuid(conversationId) && isUuid(userId), ({ client }) =>
+    askOfGroup(beginWrite, isUuid(conversationId) && isUuid(userId), ({ client }) =>
       client.rpc('manage_crew_member', {
         p_conversation_id: conversationId,
         p_user_id: userId,
@@ -115,7 +126,7 @@ export const manageCrewMember = guarded(
 );
 
 export const setGroupMuted = guarded((conversationId: string, muted: boolean) =>
-  ask(beginWrite, isUuid(conversationId), ({ client }) =>
+  askOfGroup(beginWrite, isUuid(conversationId), ({ client }) =>
     client.rpc('set_group_muted', { p_conversation_id: conversationId, p_muted: muted }),
   ),
 );
@@ -137,7 +148,7 @@ export const listPendingCrewInvites = guarded(async (): Promise<BackendResult<Cr
 /** A crew or a meetup's chat, to one of its members. */
 export const fetchCrew = guarded(async (conversationId: string): Promise<BackendResult<CrewDetails>> => {
   const [group, muted] = await Promise.all([
-    ask(beginMemberRead, isUuid(conversationId), ({ client }) =>
+    askOfGroup(beginMemberRead, isUuid(conversationId), ({ client }) =>
       client
         .from('dm_conversations')
         .select('group_name, meetup_plan_id, members:dm_conversation_participants(user_id, role)')
@@ -146,7 +157,7 @@ export const fetchCrew = guarded(async (conversationId: string): Promise<Backend
         .order('joined_at', { referencedTable: 'members' })
         .maybeSingle(),
     ),
-    ask(beginMemberRead, isUuid(conversationId), ({ client }) =>
+    askOfGroup(beginMemberRead, isUuid(conversationId), ({ client }) =>
       client.rpc('is_group_muted', { p_conversation_id: conversationId }),
     ),
   ]);
@@ -187,11 +198,13 @@ export const decideMeetupJoin = guarded((planId: string, requesterId: string, ap
 );
 
 export const leaveMeetupChat = guarded((planId: string) =>
-  ask(beginWrite, isUuid(planId), ({ client }) => client.rpc('leave_meetup_chat', { p_plan_id: planId })),
+  askOfGroup(beginWrite, isUuid(planId), ({ client }) =>
+    client.rpc('leave_meetup_chat', { p_plan_id: planId }),
+  ),
 );
 
 export const removeMeetupChatMember = guarded((planId: string, userId: string) =>
-  ask(beginWrite, isUuid(planId) && isUuid(userId), ({ client }) =>
+  askOfGroup(beginWrite, isUuid(planId) && isUuid(userId), ({ client }) =>
     client.rpc('remove_meetup_chat_member', { p_plan_id: planId, p_user_id: userId }),
   ),
 );

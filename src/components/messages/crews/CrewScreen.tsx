@@ -17,6 +17,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { useCrew } from '@/hooks/messages/crews/useCrew';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { showAppAlert } from '@/platform/feedback/alerts';
+import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
 import type { CrewMember } from '@/services/messages/crews';
 import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
 import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
@@ -25,7 +26,10 @@ import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { SignInToMessage } from '../SignInToMessage';
 import { InviteToCrewSheet } from './InviteToCrewSheet';
 
-/** Who is in a crew or a meetup's chat, and what the viewer may change there. */
+/**
+ * Who is in a crew or a meetup's chat, and what the viewer may change there. A build without crews shows it too, so that
+ * members can leave the groups they are in.
+ */
 export function CrewScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -34,6 +38,8 @@ export function CrewScreen() {
   const { viewerId, crew, isAdmin, running } = group;
   const [isInviting, setInviting] = useState(false);
   const name = crew?.name ?? t('crews.title');
+  const hasCrews = isCrewMessagingEnabled();
+  const listHref = hasCrews ? '/inbox/crews' : '/inbox';
   const cancel = { text: t('common.cancel'), style: 'cancel' } as const;
 
   const confirmLeaving = () =>
@@ -46,7 +52,7 @@ export function CrewScreen() {
         onPress: () =>
           group.leave(() => {
             goHome(router);
-            router.push('/inbox/crews');
+            router.push(listHref);
           }),
       },
     ]);
@@ -115,8 +121,10 @@ export function CrewScreen() {
           icon={group.error.recoverable ? 'cloud-offline-outline' : 'lock-closed-outline'}
           title={t(group.error.recoverable ? 'states.couldNotLoad' : 'crews.details.unavailableTitle')}
           // An invitation to it would wait there.
-          actionLabel={t(group.error.recoverable ? 'common.tryAgain' : 'crews.yours')}
-          onAction={() => (group.error?.recoverable ? void group.reload() : router.replace('/inbox/crews'))}
+          actionLabel={t(
+            group.error.recoverable ? 'common.tryAgain' : hasCrews ? 'crews.yours' : 'inbox.title',
+          )}
+          onAction={() => (group.error?.recoverable ? void group.reload() : router.replace(listHref))}
         />
       ) : (
         <LoadingState variant="spinner" />
@@ -136,14 +144,14 @@ export function CrewScreen() {
             disabled={running !== null}
             onValueChange={group.setMuted}
           />
-          {isAdmin && !crew.planId && (
+          {hasCrews && isAdmin && !crew.planId && (
             <ListRow
               icon="person-add-outline"
               title={t('crews.details.invite')}
               onPress={() => setInviting(true)}
             />
           )}
-          {isAdmin && crew.planId && (
+          {hasCrews && isAdmin && crew.planId && (
             <ListRow
               icon="people-outline"
               title={t('crews.details.keepAsCrew')}
