@@ -86,6 +86,7 @@ export type ProfileEventSummary = {
   date: string;
   dateLabel: string;
   eventRoute: string;
+  /** A text's key, or a word that has no text. */
   statusLabel?: string;
   /** As the event records it. */
   category?: string;

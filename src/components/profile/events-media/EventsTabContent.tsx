@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { EmptyState } from '@design/states/EmptyState';
+import { hasTranslation } from '@i18n/i18n';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventPreviewCard } from '@/components/events/EventPreviewCard';
@@ -25,7 +26,10 @@ export function EventsTabContent({ profile, limit }: { profile: Profile; limit?:
   /** Whether the member is going or may go, and what has become of an event that they host. */
   function describeStatus(event: ProfileEventSummary): string | undefined {
     if (filter === 'past' && event.status !== 'cancelled') return t('create.statusBadge.ended');
-    if (filter !== 'upcoming') return event.statusLabel;
+    if (filter !== 'upcoming') {
+      const { statusLabel } = event;
+      return statusLabel && hasTranslation(statusLabel) ? t(statusLabel) : statusLabel;
+    }
     return t(profile.goingEvents.includes(event) ? 'myPlansV31.going' : 'myPlansV31.interested');
   }
 

@@ -6,6 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { FilterListScreen, type ListEmptyState } from '@/components/lists/FilterListScreen';
 import { DiscoverableUserSearchSection } from '@/components/search/DiscoverableUserSearchSection';
 import { foldText } from '@/core/text/fold';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { normalizePeopleSearchQuery, PEOPLE_SEARCH_MIN_CHARS } from '@/domain/search/peopleSearch';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import type { SuggestionKind } from '@/domain/social/suggestions/suggestion';
@@ -42,9 +43,11 @@ export function FollowingSuggestedListScreen() {
         ({ entityKind, displayName, subtitle }) =>
           (filter === 'all' || filter === entityKind) &&
           !(isSearchingPeople && entityKind === 'user') &&
-          [displayName, subtitle].some((text) => foldText(text).includes(query)),
+          [displayName, localizeStoredCityName(subtitle ?? '', null, t)].some((text) =>
+            foldText(text).includes(query),
+          ),
       ),
-    [filter, isSearchingPeople, items, query],
+    [filter, isSearchingPeople, items, query, t],
   );
 
   function resolveEmptyState(): ListEmptyState {

@@ -12,6 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { SubjectRow } from '@/components/lists/SubjectRow';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
 import type { FollowTarget } from '@/domain/social/followTarget';
 import type { DismissalTarget, DismissReason } from '@/domain/social/suggestions/dismissal';
@@ -115,7 +116,8 @@ function EventSuggestionCard({ item, onDismiss }: SuggestionCardProps) {
 
 function ProfileSuggestionCard({ item, target, onDismiss }: SuggestionCardProps & { target: FollowTarget }) {
   const { t } = useAppTranslation();
-  const { entityKind, subjectKey, subtitle } = item;
+  const { entityKind, subjectKey } = item;
+  const subtitle = localizeStoredCityName(item.subtitle ?? '', null, t);
 
   return (
     <SubjectRow

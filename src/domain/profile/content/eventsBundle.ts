@@ -1,5 +1,3 @@
-import { t } from '@i18n/i18n';
-
 import { trimToNull } from '@/core/text/trim';
 import { isPresent, unique } from '@/core/values/lists';
 import { isKeyOf, isOneOf, isRecord, readArray, readStringList } from '@/core/values/read';
@@ -28,14 +26,15 @@ const STATUS_BADGES = {
 /** What has become of the event matters more than how its review went. */
 const CALLED_OFF = ['cancelled', 'postponed'] as const;
 
+/** The key of a text, which the screen reads in the language of the moment, or the plain word of an unknown status. */
 function describeOwnStatus(row: WatchEventRow, isLive: boolean): string {
-  if (isOneOf(row.status, CALLED_OFF)) return t(`create.statusBadge.${row.status}`);
+  if (isOneOf(row.status, CALLED_OFF)) return `create.statusBadge.${row.status}`;
   // A draft has nothing to review, so its review status says nothing yet.
   const status = row.status === 'draft' ? 'draft' : trimToNull(row.review_status);
-  if (!status) return t('create.statusBadge.created');
-  if (isLive && status === 'approved') return t('create.statusBadge.live');
+  if (!status) return 'create.statusBadge.created';
+  if (isLive && status === 'approved') return 'create.statusBadge.live';
   return isKeyOf(STATUS_BADGES, status)
-    ? t(`create.statusBadge.${STATUS_BADGES[status]}`)
+    ? `create.statusBadge.${STATUS_BADGES[status]}`
     : status.replaceAll('_', ' ');
 }
 

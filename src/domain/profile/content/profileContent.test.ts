@@ -128,9 +128,9 @@ test("a guest's events stay until they end or are called off, a host's until the
 
   expect(upcoming.map(({ id }) => id)).toEqual(['all day long', 'festival']);
   expect(created.map(({ id, statusLabel }) => `${id}: ${statusLabel}`)).toEqual([
-    'all day long: Created',
-    'festival: Created',
-    'called off: Cancelled',
+    'all day long: create.statusBadge.created',
+    'festival: create.statusBadge.created',
+    'called off: create.statusBadge.cancelled',
   ]);
   expect(past.map(({ id }) => id)).toEqual(['over']);
 });

@@ -4,7 +4,6 @@ import { clamp } from '@/core/values/numbers';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isIngestionSourceDisplayName } from '@/domain/events/sources/ingestionSources';
 import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
-import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { isBrokenEventTitle } from '@/domain/pulse/activity/activityNames';
 import { normalizeEventDiscoveryBucket } from '@/domain/ranking/buckets';
 import { scoreDiscoveryEventForUser } from '@/domain/ranking/scores/memberScore';
@@ -70,7 +69,7 @@ function suggestFromEvent(
     isUuid(venue.id) && venue.name
       ? buildSuggestion('venue', venue.id, {
           displayName: venue.name,
-          subtitle: localizeStoredCityName(venue.location.city, event.cityKey),
+          subtitle: venue.location.city,
           avatarUrl: venue.image && venue.image !== event.image ? venue.image : null,
           reason: isMatch ? REASONS.yourScene : REASONS.nearbyVenue,
           score: popularity + affinity + POINTS.venue,

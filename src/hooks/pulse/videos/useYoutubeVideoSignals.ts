@@ -1,3 +1,5 @@
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { createBackendSuccess } from '@/core/backend/result';
 import type { MaybeText } from '@/core/text/maybeText';
 import { areYoutubeContentSurfacesEnabled } from '@/domain/sports/reviewSafe/gates';
@@ -17,7 +19,11 @@ async function readSignals(cityKey: MaybeText, cityLabel: MaybeText, teamKey: Ma
 }
 
 export function useYoutubeVideoSignals(cityKey: MaybeText, cityLabel?: MaybeText, teamKey?: MaybeText) {
-  const scope = areYoutubeContentSurfacesEnabled() ? JSON.stringify([cityKey, cityLabel, teamKey]) : null;
+  // The sections come with their titles.
+  const { language } = useAppTranslation();
+  const scope = areYoutubeContentSurfacesEnabled()
+    ? JSON.stringify([cityKey, cityLabel, teamKey, language])
+    : null;
   const { data, error, isLoading, reload } = useScopedRead(scope, () =>
     readSignals(cityKey, cityLabel, teamKey),
   );
