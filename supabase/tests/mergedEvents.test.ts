@@ -1,0 +1,65 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+const backend = setUpTestBackend();
+
+const answer = ({ client, id }: Member, eventId: string, status = 'going') =>
+  client.from('event_rsvps').insert({ event_id: eventId, user_id: id, status }).throwOnError();
+
+async function merge(eventId: string, standingId: string) {
+  await backend.sql('update watch_events set duplicate_of_event_id = $2 where id = $1', [
+    eventId,
+    standingId,
+  ]);
+  await backend.runJob('continue-work');
+}
+
+const countsOf = async (eventId: string) => {
+  const [event] = await backend.sql(
+    `select going_count, maybe_count, save_count, taken_places,
+       (select count(*)::int from watch_event_participations where watch_event_id = e.id) as participations,
+       (select count(*)::int from event_room_plans where event_id = e.id) as plans
+     from watch_events e where id = $1`,
+    [eventId],
+  );
+  return event && Object.values(event);
+};
+
+test('what members hold of a merged listing counts for the one that stands, and nobody hears of it', async () => {
+  const [merged, standing] = [await insertEvent(backend), await insertEvent(backend)];
+  const [ana, ben] = [await backend.createMember(), await backend.createMember()];
+  await answer(ana, merged);
+  await answer(ben, merged);
+  await answer(ben, standing, 'maybe');
+  for (const id of [merged, standing])
+    await ana.client.from('event_saves').insert({ user_id: ana.id, event_id: id }).throwOnError();
+  await backend.sql(
+    `insert into event_room_plans (event_id, user_id, plan_type, title) values ($1, $2, 'other', 'Tacos first')`,
+    [merged, ana.id],
+  );
+  const heardAndEarned = () =>
+    backend.sql(
+      `select user_id, events_joined_points,
+         (select count(*)::int from user_notifications n where n.user_id = t.user_id) as told
+       from fan_score_totals t where user_id in ($1, $2) order by user_id`,
+      [ana.id, ben.id],
+    );
+  const before = await heardAndEarned();
+
+  await merge(merged, standing);
+  expect(await countsOf(standing)).toEqual([1, 1, 1, 1, 2, 1]);
+  expect(await countsOf(merged)).toEqual([0, 0, 0, 0, 0, 0]);
+  expect(await heardAndEarned()).toEqual(before);
+});
+
+test('an event that chooses its guests lets nobody in through a merger', async () => {
+  const [merged, standing] = [
+    await insertEvent(backend),
+    await insertEvent(backend, { guest_approval_required: true }),
+  ];
+  await answer(await backend.createMember(), merged);
+  await merge(merged, standing);
+  expect(await countsOf(standing)).toEqual([0, 0, 0, 0, 0, 0]);
+  expect(await countsOf(merged)).toEqual([1, 0, 0, 1, 1, 0]);
+});
