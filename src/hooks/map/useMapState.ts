@@ -15,6 +15,7 @@ import { resolveEffectiveMapBounds, resolveEffectiveMapZoom } from '@/domain/map
 import { getMapLayerForZoom, type MapLayer, resolveMapLayerForNavigationMode } from '@/domain/map/mapLayers';
 import { resolveVisibleMapPins } from '@/domain/map/pins/visiblePins';
 import { atPinZoom, buildLocalMapRegion, mapCameraStateToRegion } from '@/domain/map/view/focusRegions';
+import { moveOnToPins } from '@/domain/map/view/localSteps';
 import { filterPinsByRadius, type MapFilters } from '@/domain/map/view/mapFilters';
 import { resolveSelectedPinId } from '@/domain/map/view/selectedPin';
 import { mergeWatchPlaceBrowseRowsById } from '@/domain/places/sameAddressGroups';
@@ -73,6 +74,12 @@ export function useMapState(isActive: boolean) {
     const region = buildLocalMapRegion({ backendCityKey: cityKey, preferredCenter: area, pins: positions });
     return atPinZoom(region, positions);
   }, [cityKey, area, foundation.events]);
+  const hasPins = foundation.events.length > 0;
+  const [opened, setOpened] = useState({ cityKey, hasPins, region: localRegion });
+  if (opened.cityKey !== cityKey || opened.hasPins !== hasPins) {
+    setOpened({ cityKey, hasPins, region: localRegion });
+    if (opened.cityKey === cityKey && hasPins) step(moveOnToPins(view, opened.region));
+  }
   const zoom = resolveEffectiveMapZoom({ mapCamera: camera, cameraRegion, fallbackRegion: localRegion });
   const bounds = useMemo(
     () => resolveEffectiveMapBounds({ mapCamera: camera, cameraRegion }),

@@ -31,8 +31,13 @@ export function MapLensEmptyBanner({
   testID,
 }: MapLensEmptyBannerProps) {
   const styles = useEditionStyles(sheet);
+  const { isCompact } = useResponsive();
   return (
-    <View role="status" style={[styles.panel, styles.banner]} testID="map-lens-empty-banner">
+    <View
+      role="status"
+      style={[styles.panel, styles.banner, isCompact && styles.besideControls]}
+      testID="map-lens-empty-banner"
+    >
       <Text variant="cardTitle">{title}</Text>
       <Text variant="supporting" color="v3TextSecondary">
         {body}
@@ -59,7 +64,7 @@ export function MapCaption({
   const styles = useEditionStyles(sheet);
   const { isCompact } = useResponsive();
   return (
-    <View style={[styles.panel, styles.caption, !isCompact && styles.inOneLine]}>
+    <View style={[styles.panel, styles.caption, isCompact ? styles.besideControls : styles.inOneLine]}>
       <Text variant="metadata" style={styles.captionText} testID={testID}>
         {text}
       </Text>
@@ -129,6 +134,8 @@ const sheet = StyleSheet.create({
     borderColor: Colors.v3PanelBorder,
     backgroundColor: MAP_PANEL_FILL,
   },
+  // On a small phone the map's buttons reach up to here.
+  besideControls: { marginRight: 56 },
   banner: { alignSelf: 'stretch', gap: 2, paddingHorizontal: 16, paddingTop: 14 },
   action: { alignSelf: 'flex-start', minHeight: 44, justifyContent: 'center' },
   // A row that has to wrap takes the map's whole width, so a narrow screen stacks the parts instead.

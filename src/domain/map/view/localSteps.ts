@@ -4,7 +4,13 @@ import { type MapDrillTarget, resolveViewportCityDrillTarget } from '@/domain/gl
 import { ALL_MAP_AREAS_ID } from '../areas/areaResolution';
 import type { CityCluster } from '../clusters/mapClusters';
 import { isFoundationCityScopeOpen } from '../data/foundationScope';
-import { type MapCameraChange, type MapRegion, squareRegion, zoomToRegionCenter } from '../mapGeometry';
+import {
+  type MapCameraChange,
+  type MapRegion,
+  regionToZoom,
+  squareRegion,
+  zoomToRegionCenter,
+} from '../mapGeometry';
 import type { MapPinSheet } from '../sheets/pinSheet';
 import { regionFromRouteCoordinates } from '../walkingRoute';
 import { getSelectionFocusRegion, mapCameraStateToRegion, resolveNearMeRegion } from './focusRegions';
@@ -17,6 +23,25 @@ const SEARCH_DELTA = 0.012;
 /** Forgets the last camera, so that the destination decides what is loaded and drawn from now on. */
 export function flyTo(view: MapViewState, region: MapRegion | null): MapViewStep {
   return { camera: null, cameraRegion: region, cameraFlyToken: view.cameraFlyToken + 1 };
+}
+
+const SAME_CAMERA = 1e-3;
+
+/**
+ * On a slow line the city's map stands before its pins are known. It then moves on to where they are, unless the member
+ * has moved it since it opened.
+ */
+export function moveOnToPins(view: MapViewState, opened: MapRegion): MapViewStep {
+  const { camera, cameraRegion, zoomLevel, drillTarget } = view;
+  if (zoomLevel !== 'local' || cameraRegion || drillTarget) return {};
+  const isWhereItOpened =
+    !camera ||
+    Math.max(
+      Math.abs(camera.center[0] - opened.longitude),
+      Math.abs(camera.center[1] - opened.latitude),
+      Math.abs(camera.zoom - regionToZoom(opened)),
+    ) < SAME_CAMERA;
+  return isWhereItOpened ? flyTo(view, null) : {};
 }
 
 /** Enters the local map from wherever the member is. Without a region it shows the city as it opens. */

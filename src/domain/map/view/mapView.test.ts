@@ -1,7 +1,7 @@
 import type { CityCluster } from '../clusters/mapClusters';
 import { regionToBounds, regionToZoom, zoomToRegionCenter } from '../mapGeometry';
 import { getSelectionFocusRegion, resolveNearMeRegion } from './focusRegions';
-import { followCamera } from './localSteps';
+import { followCamera, moveOnToPins } from './localSteps';
 import { INITIAL_MAP_VIEW } from './mapViewState';
 import { focusCityOnGlobe, resolveCityFocus, selectCluster, switchScope } from './worldSteps';
 
@@ -38,6 +38,18 @@ it('zooms in when "near me" is pressed again at the same spot', () => {
     bounds: regionToBounds(first),
   });
   expect([first, second].map(regionToZoom)).toEqual([14, 15]);
+});
+
+it('moves on to pins that arrive late, but not from where the member has gone', () => {
+  const opened = zoomToRegionCenter(HERE.lat, HERE.lng, 12);
+  const at = (lng: number, zoom = 12) => ({
+    ...INITIAL_MAP_VIEW,
+    camera: { zoom, center: [lng, HERE.lat] as [number, number], bounds: regionToBounds(opened) },
+  });
+  const flies = [INITIAL_MAP_VIEW, at(HERE.lng), at(HERE.lng + 0.01), at(HERE.lng, 13), ON_GLOBE].map(
+    (view) => moveOnToPins(view, opened).cameraFlyToken === 1,
+  );
+  expect(flies).toEqual([true, true, false, false, false]);
 });
 
 it('zooms into a cell of the local map, previews a country in place, and turns the globe to a city', () => {
