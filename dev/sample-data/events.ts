@@ -13,11 +13,10 @@ import {
   cycle,
   entityId,
   findPlace,
-  locationColumns,
   organizerId,
+  placeColumns,
   SAMPLE_EVENTS,
   type SampleEvent,
-  type SamplePlace,
   toKey,
 } from './world/sampleWorld';
 import { SPECIAL_EVENTS, type SpecialEvent, specialEventId } from './world/specialEvents';
@@ -35,18 +34,6 @@ const FREE_SOURCES = [
   { source: 'city_calendar', source_name: 'Around Town Weekly' },
   { source: 'venue', source_name: 'Doorlist' },
 ];
-
-function placeColumns(place: SamplePlace) {
-  return {
-    ...locationColumns(place),
-    watch_place_id: place.id,
-    venue_name: place.name,
-    venue_address: `${place.address}, ${place.district[0]}, ${place.city.city}`,
-    timezone: place.city.timeZone,
-    location_source: 'watch_place',
-    location_confidence: 1,
-  };
-}
 
 const DISHES = ['pizza', 'ramen', 'tacos'] as const;
 

@@ -7,7 +7,7 @@ import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleId } from './runner/sampleIds';
 import { listSampleGames } from './sports';
 import { coverUrl } from './world/pictures';
-import { findPlace, locationColumns, type SamplePlace } from './world/sampleWorld';
+import { findPlace, placeColumns, type SamplePlace } from './world/sampleWorld';
 
 const CITIES = ['nyc-new-jersey', 'miami'];
 const GAMES_PER_CITY = 3;
@@ -15,13 +15,7 @@ const GAMES_PER_CITY = 3;
 /** A free party at a place, from half an hour before the start. */
 export function partyColumns(place: SamplePlace, startMs: number) {
   return {
-    ...locationColumns(place),
-    watch_place_id: place.id,
-    venue_name: place.name,
-    venue_address: `${place.address}, ${place.district[0]}, ${place.city.city}`,
-    timezone: place.city.timeZone,
-    location_source: 'watch_place',
-    location_confidence: 1,
+    ...placeColumns(place),
     event_category: 'watch_party',
     vibe_tags: ['watch_party', 'sports_fan'],
     starts_at: toIso(startMs - HOUR_MS / 2),

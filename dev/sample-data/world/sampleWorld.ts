@@ -134,3 +134,16 @@ export function locationColumns({
     lng,
   };
 }
+
+/** Those of an event that takes place there. */
+export function placeColumns(place: SamplePlace) {
+  return {
+    ...locationColumns(place),
+    watch_place_id: place.id,
+    venue_name: place.name,
+    venue_address: `${place.address}, ${place.district[0]}, ${place.city.city}`,
+    timezone: place.city.timeZone,
+    location_source: 'watch_place',
+    location_confidence: 1,
+  };
+}

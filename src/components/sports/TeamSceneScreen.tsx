@@ -16,6 +16,7 @@ import { SceneContextVideoRails } from '@/components/pulse/videos/SceneContextVi
 import { FollowButton } from '@/components/social/FollowButton';
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { formatShortDateTime } from '@/core/format/dateText';
+import { uniqueBy } from '@/core/values/lists';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
@@ -24,6 +25,7 @@ import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeam
 import { localizeMatchup, localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { resolveWorldCupScheduleMatch } from '@/domain/sports/worldCup/matches';
 import { resolveWorldCupTeam, type WorldCupTeam } from '@/domain/sports/worldCup/teams';
+import { findPlacesForTeamScene } from '@/domain/sports/worldCup/teamScenes';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { useSportsVenuesForAround } from '@/hooks/sports/useMajorSports';
@@ -58,6 +60,11 @@ function TeamScene({ team, cityKey: givenCityKey }: { team: WorldCupTeam; cityKe
   const cityKey = givenCityKey ?? (anchor.hydrated ? (anchor.backendCityKey ?? anchor.cityKey) : '');
   const teamName = localizeTeamName(team.label, t);
   const givenCity = getSupportedCity(givenCityKey)?.city;
+  const gatherings = useTeamSceneEvents(team.code, cityKey);
+  const { venues } = useSportsVenuesForAround(cityKey);
+  // Where the team's fans gather comes first.
+  const hosts = findPlacesForTeamScene(team.code, venues, gatherings.value ?? []);
+  const places = uniqueBy([...hosts, ...venues], ({ id }) => id);
   const cityName = givenCity ? localizeStoredCityName(givenCity, givenCityKey, t) : anchor.cityLabel;
 
   return (
@@ -73,8 +80,8 @@ function TeamScene({ team, cityKey: givenCityKey }: { team: WorldCupTeam; cityKe
         <FollowButton subjectType="team" subjectKey={team.code} displayName={team.label} />
       </View>
       <TeamMatches team={team} />
-      <TeamGatherings team={team} cityKey={cityKey} />
-      <CityBars cityKey={cityKey} />
+      <TeamGatherings gatherings={gatherings} />
+      <PlacesToWatch title={t('majorSports.aroundVenues')} places={places} />
       {cityKey ? (
         <SceneContextVideoRails cityKey={cityKey} cityLabel={cityName} teamCode={team.code} />
       ) : null}
@@ -114,9 +121,9 @@ function TeamMatches({ team }: { team: WorldCupTeam }) {
   );
 }
 
-function TeamGatherings({ team, cityKey }: { team: WorldCupTeam; cityKey: string }) {
+function TeamGatherings({ gatherings }: { gatherings: ReturnType<typeof useTeamSceneEvents> }) {
   const { t } = useAppTranslation();
-  const { value: events = [], isLoading, hasFailed, reload } = useTeamSceneEvents(team.code, cityKey);
+  const { value: events = [], isLoading, hasFailed, reload } = gatherings;
   return (
     <PageSection title={t('teamScene.events')} testID="team-scene-events">
       <InlineError message={hasFailed ? t('matchHub.eventsFailed') : null} onRetry={() => void reload()} />
@@ -129,12 +136,6 @@ function TeamGatherings({ team, cityKey }: { team: WorldCupTeam; cityKey: string
       )}
     </PageSection>
   );
-}
-
-function CityBars({ cityKey }: { cityKey: string }) {
-  const { t } = useAppTranslation();
-  const { venues } = useSportsVenuesForAround(cityKey);
-  return <PlacesToWatch title={t('majorSports.aroundVenues')} places={venues} />;
 }
 
 const styles = StyleSheet.create({ follow: { alignItems: 'flex-start' } });

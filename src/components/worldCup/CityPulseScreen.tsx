@@ -20,7 +20,7 @@ import { trimToLowerCase } from '@/core/text/trim';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
-import { findCityImageInPool, resolveWorldCupDefaultHeroImage } from '@/domain/imagery/sources/cityImages';
+import { pickCityImageFromPool } from '@/domain/imagery/sources/cityImages';
 import { formatCityPulseHeadline, isValidWorldCupCityKey } from '@/domain/sports/worldCup/cityPulse';
 import { getWorldCupHostCity } from '@/domain/sports/worldCup/hostCities';
 import { useCuratedListsByCity } from '@/hooks/curated/useCuratedListsByCity';
@@ -63,7 +63,7 @@ function CityPulse({ cityKey }: { cityKey: string }) {
         subtitle={
           summary && hasSettled ? formatCityPulseHeadline({ ...summary, displayName: cityName }) : undefined
         }
-        source={findCityImageInPool(cityKey) ?? resolveWorldCupDefaultHeroImage()}
+        source={pickCityImageFromPool(cityKey)}
         minHeight={260}
         style={styles.hero}
       />
