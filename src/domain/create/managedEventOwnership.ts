@@ -37,7 +37,9 @@ export function resolveManagedEventOwnershipKind(
   event: Ownership & Pick<ManagedEvent, 'status' | 'eventSource' | 'eventSourceName'>,
 ): keyof typeof MANAGED_EVENT_OWNERSHIP_I18N_KEYS {
   if (event.status === 'draft') return 'draft';
+  // A co-host submitted nothing.
+  if (event.isHostedOnly) return 'claimed';
   if (event.status === 'needs_review' || event.status === 'pending_review') return 'submitted';
   const isImported = isImportedEventSource(event.eventSource, event.eventSourceName);
-  return event.isHostedOnly || (isImported && event.isUserOwned) ? 'claimed' : 'created';
+  return isImported && event.isUserOwned ? 'claimed' : 'created';
 }

@@ -2,6 +2,7 @@ import { useRef } from 'react';
 
 import { t } from '@i18n/i18n';
 
+import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { submitReport } from '@/services/social/submitReport';
@@ -34,7 +35,10 @@ function askForFeedback(): void {
   ]);
 }
 
-export function useEventMoreMenu(eventId: string, { onShare, onCopyLink }: EventSharing) {
+export function useEventMoreMenu(
+  { eventId, isHosting }: Pick<EventDetail, 'eventId' | 'isHosting'>,
+  { onShare, onCopyLink }: EventSharing,
+) {
   const { requireAuthAction } = useRequireAuthAction();
   const isReporting = useRef(false);
 
@@ -68,7 +72,15 @@ export function useEventMoreMenu(eventId: string, { onShare, onCopyLink }: Event
     showActionMenu(t('eventDetail.more.title'), undefined, [
       ...(onShare ? [{ text: t('eventDetail.more.share'), onPress: onShare }] : []),
       ...(onCopyLink ? [{ text: t('eventDetail.more.copyLink'), onPress: onCopyLink }] : []),
-      { text: t('eventDetail.more.report'), style: 'destructive', onPress: askForReportReason },
+      ...(isHosting
+        ? []
+        : [
+            {
+              text: t('eventDetail.more.report'),
+              style: 'destructive' as const,
+              onPress: askForReportReason,
+            },
+          ]),
       { text: t('eventDetail.more.feedback'), onPress: askForFeedback },
       cancelButton(),
     ]);

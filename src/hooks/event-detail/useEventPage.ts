@@ -58,7 +58,7 @@ export function useEventPage(event: EventDetail, { reloadEvent, referredByUserId
     canAnswer: takesPart && canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt }),
     rsvp: useEventRsvp(event, { referredByUserId, onConfirmed: refresh }),
     checkIn: useEventCheckIn(event, refresh),
-    onOpenMoreMenu: useEventMoreMenu(eventId, sharing),
+    onOpenMoreMenu: useEventMoreMenu(event, sharing),
     onViewAttendees: open('attendees'),
     onAskAboutCover: takesPart
       ? () =>

@@ -103,7 +103,7 @@ export function CreatePromoteScreen() {
     }
     setDone(true);
     showAppAlert(COPY.successTitle, COPY.successBody, [
-      { text: t('common.ok'), onPress: () => router.replace('/create/manage') },
+      { text: t('common.ok'), onPress: () => router.dismissTo('/create/manage') },
     ]);
   }
 

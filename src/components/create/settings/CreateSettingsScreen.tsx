@@ -105,7 +105,7 @@ function Settings({ event, onBack }: { event: ManagedEvent; onBack: () => void }
     });
 
   function perform(action: ManageAction) {
-    const leave = () => router.replace('/create/manage');
+    const leave = () => router.dismissTo('/create/manage');
     menu.perform(action, event, REMOVALS.includes(action) ? leave : undefined);
   }
 

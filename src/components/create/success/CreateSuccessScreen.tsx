@@ -122,7 +122,7 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
             <OvActionButton
               tone="secondary"
               label={CREATE_PUBLISH_SUCCESS_COPY.manageEvents}
-              onPress={() => router.replace('/create/manage')}
+              onPress={() => router.dismissTo('/create/manage')}
               testID="create-success-secondary"
             />
           )}

@@ -34,6 +34,31 @@ function describeStanding({ event, page }: EventPlanningHubProps, t: Translate):
   return t(page.canAnswer ? 'eventPlanningHub.question' : 'eventPlanningHub.closed');
 }
 
+function ManageRow({ event }: Pick<EventPlanningHubProps, 'event'>) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  return (
+    <ListRow
+      icon="options-outline"
+      title={t('eventPlanningHub.manage')}
+      onPress={() =>
+        router.navigate({ pathname: '/create/event-studio/[id]', params: { id: event.eventId } })
+      }
+      testID="event-manage"
+    />
+  );
+}
+
+/** All that a host can do here while nobody can answer: before the event is released, and once it is over. */
+function ManageCard({ event }: Pick<EventPlanningHubProps, 'event'>) {
+  const styles = useEditionStyles(sheet);
+  return (
+    <Card style={styles.manage}>
+      <ManageRow event={event} />
+    </Card>
+  );
+}
+
 /** The viewer's answer, and what goes with it: checking in and bringing others. */
 export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   const { t } = useAppTranslation();
@@ -46,7 +71,8 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   const isOpen = isEventAttendanceOpen(page.lifecycle);
   // A postponed event asks nobody, but its guests may not have time on the new date, and its host opens it again.
   const isHeld = page.lifecycle === 'postponed' && (hasAnswer || event.isHosting);
-  if (!(isOpen || isHeld) || event.isAwaitingReview) return null;
+  if (!(isOpen || isHeld) || event.isAwaitingReview)
+    return event.isHosting ? <ManageCard event={event} /> : null;
 
   // A host needs no place. One who answered all the same can change or withdraw it.
   const isAsked = page.canAnswer && !isDenied && (hasAnswer || !event.isHosting);
@@ -101,16 +127,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
       )}
       {(event.isHosting || checkIn.isOpen || (isOpen && sharing.canInvite)) && (
         <View style={styles.more}>
-          {event.isHosting && (
-            <ListRow
-              icon="options-outline"
-              title={t('eventPlanningHub.manage')}
-              onPress={() =>
-                router.navigate({ pathname: '/create/event-studio/[id]', params: { id: event.eventId } })
-              }
-              testID="event-manage"
-            />
-          )}
+          {event.isHosting && <ManageRow event={event} />}
           {checkIn.isOpen && (
             <ListRow
               icon={checkIn.hasCheckedIn ? 'checkmark-done' : 'navigate-outline'}
@@ -149,6 +166,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
 }
 
 const sheet = StyleSheet.create({
+  manage: { paddingVertical: 4 },
   hub: { gap: 14 },
   heading: { gap: 2 },
   links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', marginVertical: -10 },

@@ -135,7 +135,7 @@ export function useEventCanvas({
       refreshSavedDraftsInBackground();
       onStored();
       resetDraft();
-      router.replace('/create/manage');
+      router.dismissTo('/create/manage');
     });
 
   return { draft, edit, problem, check, publish, save, running };
