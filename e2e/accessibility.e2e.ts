@@ -8,10 +8,9 @@ import { specialEventId } from '@dev/sample-data/world/specialEvents';
 
 import { press } from './support/entry';
 import { expect, test } from './support/journey';
-import { MAP_WAIT, markers } from './support/map';
+import { markers } from './support/map';
 import { storeSession } from './support/members';
 
-test.describe.configure({ timeout: 180_000 });
 // Text that is still fading in would be measured as too faint.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -60,7 +59,7 @@ for (const scheme of ['dark', 'light']) {
       await auditOnceShown(page, 'filter-sheet-apply');
       await page.getByTestId('filter-sheet-apply').click();
       await page.getByTestId('home-view-map').click();
-      await expect(markers(page).first()).toBeAttached(MAP_WAIT);
+      await expect(markers(page).first()).toBeAttached();
       await audit(page, 'map');
       await page.getByTestId('tab-pulse').click();
       await auditOnceShown(page, /^pulse-ahora-card-/);

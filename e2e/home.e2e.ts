@@ -90,7 +90,7 @@ test('a tile filters and clears, and filters that hide everything offer a way ba
   await chooseFilters(page, 'category-sports', 'venue-club');
   await page.getByTestId('filter-sheet-apply').click();
   await page.getByTestId('home-v41-explore-map').click();
-  await expect(page.getByTestId('city-map')).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByTestId('city-map')).toBeVisible();
 
   // The feed is as it was left.
   await page.getByTestId('home-view-events').click();
@@ -127,12 +127,11 @@ test('a bookmark flips in place and survives a reload, and the card opens its ev
 });
 
 test('saving an event draws only its card again', async ({ page, member: _ }) => {
-  const takeDraws = await watchCardDraws(page);
+  const { takeDraws, settle } = await watchCardDraws(page);
   await openHome(page);
   const card = rowsOf(page).first();
   await card.scrollIntoViewIfNeeded();
-  await page.waitForLoadState('networkidle');
-  await takeDraws();
+  await settle();
 
   // A save also reloads the profile, which every card's context is built from.
   const profileRead = page.waitForResponse('**/rpc/get_my_profile_content');
@@ -146,7 +145,7 @@ test('a failed first load is retried once by itself, then by its button', async 
   const reads = /rpc\/get_events_for_city|\/(watch_events|public_event_cards)\?/;
   await page.route(reads, (route) => route.abort('connectionrefused'));
   await page.goto('/');
-  await expect(page.getByTestId('home-events-error-retry')).toBeInViewport({ timeout: 30_000 });
+  await expect(page.getByTestId('home-events-error-retry')).toBeInViewport();
 
   await page.unroute(reads);
   await page.getByTestId('home-events-error-retry').click();
@@ -299,7 +298,7 @@ test('a late cover gives way to the placeholder until it arrives', async ({ page
   await openHome(page);
   const cover = page.getByTestId('home-for-you-rail').getByTestId('event-card').first();
   await expect(cover.locator('img[src*="/storage/v1/"]')).toHaveCount(1);
-  await expect(cover.locator('img[src*="/storage/v1/"]')).toHaveCount(0, { timeout: 8000 });
+  await expect(cover.locator('img[src*="/storage/v1/"]')).toHaveCount(0);
   await expect(cover.locator('img[src*="event-artwork-placeholder"]').first()).toBeVisible();
 
   release();
@@ -316,7 +315,7 @@ test('with the backend down, the last feed shows with packaged art', async ({ pa
   await page.reload();
 
   const art = rowsOf(page).first().locator('img[src*="event-artwork-placeholder"]').first();
-  await rowsOf(page).first().scrollIntoViewIfNeeded({ timeout: 45_000 });
+  await rowsOf(page).first().scrollIntoViewIfNeeded();
   await expect(art).toHaveJSProperty('naturalWidth', 960);
   await expect(page.getByTestId('home-v6-discover-hero').locator('img')).not.toHaveJSProperty(
     'naturalWidth',

@@ -5,15 +5,13 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { expectBriefly, expectText, fill, press } from './support/entry';
 import { expect, test } from './support/journey';
-import { expectToReceive, watchMedia, WITH_FAKE_DEVICES } from './support/liveMedia';
+import { expectToReceive, TWO_SECONDS, watchMedia, WITH_FAKE_DEVICES } from './support/liveMedia';
 import { livingIn } from './support/members';
 
 test.use(WITH_FAKE_DEVICES);
-test.setTimeout(180_000);
 
 const startLive = (page: Page) => page.getByTestId('live-start').click();
-const hostIsLive = (page: Page) =>
-  expect(page.getByTestId('live-host-live')).toBeVisible({ timeout: 40_000 });
+const hostIsLive = (page: Page) => expect(page.getByTestId('live-host-live')).toBeVisible();
 
 async function goLive(page: Page, city: string) {
   await page.goto(`/create/camera-composer?initialMode=live&sourceSurface=create_tab&cityKey=${city}`);
@@ -23,7 +21,7 @@ async function goLive(page: Page, city: string) {
 
 async function openLiveNow(page: Page) {
   await page.goto('/pulse');
-  await expect(page.getByTestId('pulse-filter-live_now')).toBeVisible({ timeout: 40_000 });
+  await expect(page.getByTestId('pulse-filter-live_now')).toBeVisible();
   await page.getByTestId('pulse-filter-live_now').click();
 }
 
@@ -38,7 +36,7 @@ async function readSession(backend: BackendKit, { id }: Member) {
 async function watch(page: Page, sessionId: string) {
   await watchMedia(page);
   await page.goto(`/pulse/live/${sessionId}`);
-  await expect(page.getByTestId('live-viewer-screen').locator('video')).toBeVisible({ timeout: 40_000 });
+  await expect(page.getByTestId('live-viewer-screen').locator('video')).toBeVisible();
 }
 
 test('a live from an event is found in Pulse, seen, heard, talked about and told when it ends', async ({
@@ -62,8 +60,7 @@ test('a live from an event is found in Pulse, seen, heard, talked about and told
   await onStage.goto(`/event/${eventId}/comments?tab=media`);
   await onStage.getByTestId('event-room-media-create-live').click();
   await expectText(onStage, /You will go live in Denver/);
-  await startLive(onStage);
-  await expect(onStage.getByTestId('live-countdown')).toBeVisible();
+  await Promise.all([expect(onStage.getByTestId('live-countdown')).toBeVisible(), startLive(onStage)]);
   await hostIsLive(onStage);
   const session = await readSession(backend, host);
 
@@ -126,7 +123,7 @@ test('a viewer who loses the connection sees the picture again', async ({
   await watch(atHome, (await readSession(backend, host))?.id ?? '');
 
   await atHome.context().setOffline(true);
-  await expect(atHome.getByTestId('live-state-reconnecting')).toBeVisible({ timeout: 40_000 });
+  await expect(atHome.getByTestId('live-state-reconnecting')).toBeVisible();
   await atHome.context().setOffline(false);
   await expectToReceive(atHome, 'picture');
 });
@@ -205,9 +202,7 @@ test('without a camera or a media server nobody goes live, and the camera is off
   expect(await readSession(backend, host)).toBeUndefined();
   await page.evaluate(() => Object.assign(globalThis, { refusesCamera: false }));
   await startLive(page);
-  await expect(page.getByText("Couldn't start live. Check connection and try again.")).toBeVisible({
-    timeout: 40_000,
-  });
+  await expect(page.getByText("Couldn't start live. Check connection and try again.")).toBeVisible();
   expect(await readSession(backend, host)).toMatchObject({ status: 'ended' });
   await page.getByTestId('camera-composer-close').click();
   await expect
@@ -231,15 +226,14 @@ test('a host records a clip while live, edits the live afterwards, and deletes i
   await goLive(page, 'nyc-new-jersey');
   const sessionId = (await readSession(backend, host))?.id ?? '';
   await page.getByTestId('live-host-clip').click();
-  await expect(page.getByTestId('camera-recording-badge')).toBeVisible();
-  await page.waitForTimeout(2000);
+  await expect(page.getByTestId('camera-recording-badge')).toContainText(TWO_SECONDS);
   await press(page, 'Stop recording');
   await page.getByTestId('story-publish').click();
   await expectText(page, 'Clip posted');
   await hostIsLive(page);
   const countClips = async () =>
     (await viewer.client.from('pulse_clips').select('id').eq('live_session_id', sessionId)).data?.length;
-  await expect.poll(countClips, { timeout: 30_000 }).toBe(1);
+  await expect.poll(countClips).toBe(1);
   await page.getByTestId('live-host-end').click();
   await expectText(page, 'Your clips are ready to share.');
 

@@ -1,10 +1,9 @@
 import type { Locator } from '@playwright/test';
 
 import { expect, test } from './support/journey';
-import { MAP_WAIT, marker, openCityMap } from './support/map';
+import { marker, openCityMap } from './support/map';
 import { livingIn, storeSession } from './support/members';
 
-test.describe.configure({ timeout: 120_000 });
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 type Venue = { name: string; lat: number; lng: number };
@@ -62,7 +61,7 @@ test('pins stand at their true places, and panning loads those beyond the edge',
       const drawn = await middleOf(marker(page, name));
       return Math.hypot(drawn.x - middle.x - x, drawn.y - middle.y - y);
     };
-    await expect.poll(pixelsOff, { ...MAP_WAIT, message: name }).toBeLessThan(2);
+    await expect.poll(pixelsOff, { message: name }).toBeLessThan(2);
   }
 
   for (const venue of VENUES) await expectAtItsPlace(venue);
@@ -73,5 +72,5 @@ test('pins stand at their true places, and panning loads those beyond the edge',
   await page.mouse.down();
   await page.mouse.move(middle.x, middle.y + 100, { steps: 6 });
   await page.mouse.up();
-  await expect(marker(page, BEYOND_THE_EDGE.name)).toBeInViewport(MAP_WAIT);
+  await expect(marker(page, BEYOND_THE_EDGE.name)).toBeInViewport();
 });

@@ -7,7 +7,6 @@ import { expect, overrideSettings, test } from './support/journey';
 import { cityMap, markers, openCityMap, openMapTab, searchMap } from './support/map';
 import { answerGoing, livingIn, storeSession } from './support/members';
 
-test.describe.configure({ timeout: 120_000 });
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 // A city outside the sample world, so that the map holds only what the journey puts there.

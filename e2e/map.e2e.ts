@@ -2,21 +2,11 @@ import type { Page } from '@playwright/test';
 
 import type { BackendKit } from '@dev/backend/testing/backendKit';
 
-import { expectText, press } from './support/entry';
+import { expectBriefly, expectText, press } from './support/entry';
 import { expect, overrideSettings, takeBackendDown, test } from './support/journey';
-import {
-  chooseMapFilter,
-  cityMap,
-  MAP_WAIT,
-  marker,
-  markers,
-  openCityMap,
-  openMapTab,
-  searchMap,
-} from './support/map';
+import { chooseMapFilter, cityMap, marker, markers, openCityMap, openMapTab, searchMap } from './support/map';
 import { openStalledServer } from './support/stalledServer';
 
-test.describe.configure({ timeout: 120_000 });
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 const drawnIds = (page: Page) => markers(page).evaluateAll((all) => all.map((one) => one.dataset.id ?? ''));
@@ -48,6 +38,7 @@ test('lenses, content, areas and radius change what is drawn, and the page never
   await chooseMapFilter(page, 'map-content', 'venues');
   await expect.poll(async () => (await drawnIds(page)).every((id) => !id.startsWith('event:'))).toBe(true);
   await press(page, 'Remove Venues');
+  await expect.poll(async () => (await drawnIds(page)).some((id) => id.startsWith('event:'))).toBe(true);
 
   const before = await drawnIds(page);
   await chooseMapFilter(page, 'radius', 'walking');
@@ -61,7 +52,7 @@ test('lenses, content, areas and radius change what is drawn, and the page never
   await press(page, 'Remove Jersey City');
 
   await press(page, 'Zoom out');
-  await expect.poll(async () => (await drawnIds(page))[0], MAP_WAIT).toMatch(/^area_/);
+  await expect.poll(async () => (await drawnIds(page))[0]).toMatch(/^area_/);
   await expect(cityMap(page).locator('body')).toHaveClass('first-load');
 });
 
@@ -81,13 +72,15 @@ test('switching city while the old one still loads leaves none of its pins', asy
   await expect(page.getByTestId('map-scope-local')).toHaveText('Miami');
   answer();
 
-  await expect(markers(page).first()).toBeAttached(MAP_WAIT);
-  const placeIds = (await drawnIds(page)).map((id) => id.split(':')[1]);
-  const places = await backend.sql<{ lat: number }>('select lat from watch_places where id::text = any($1)', [
-    placeIds,
-  ]);
-  expect(places.length).toBeGreaterThan(0);
-  expect(places.filter(({ lat }) => lat > 27)).toEqual([]);
+  const listCities = async () => {
+    const placeIds = (await drawnIds(page)).map((id) => id.split(':')[1]);
+    const cities = await backend.sql<{ city_key: string }>(
+      'select distinct city_key from watch_places where id::text = any($1)',
+      [placeIds],
+    );
+    return cities.map(({ city_key: key }) => key);
+  };
+  await expect.poll(listCities).toEqual(['miami']);
 });
 
 test('near me explains a refusal, then flies, loads the area and draws a route; names stay text', async ({
@@ -97,15 +90,16 @@ test('near me explains a refusal, then flies, loads the area and draws a route; 
   backend,
 }) => {
   await openCityMap(page);
-  await press(page, 'Center the map on me');
-  await expectText(page, /We don't have your location, so we're showing New York/);
+  await expectBriefly(page, "We don't have your location, so we're showing New York", () =>
+    press(page, 'Center the map on me'),
+  );
 
   const name = 'Harbor <script>parent.postMessage(1)</script> Tavern';
   await addVenue(backend, name, 40.6105, -74.1205);
   await context.grantPermissions(['geolocation']);
   await context.setGeolocation({ latitude: 40.608, longitude: -74.122 });
   await press(page, 'Center the map on me');
-  await expect(marker(page, name)).toHaveText(name, MAP_WAIT);
+  await expect(marker(page, name)).toHaveText(name);
 
   // A message that the app would obey, had the map's own frame sent it.
   const forged = JSON.stringify({
@@ -153,11 +147,11 @@ test('a page that never answers ends in the list, and a lost backend keeps the p
   await overrideSettings(page, { EXPO_PUBLIC_MAPBOX_LIBRARY_URL: `${provider.url}/map-provider/library` });
   await openMapTab(page);
   await expect(page.getByTestId('map-boot-loading-chip')).toBeVisible();
-  await expect(page.getByTestId(/^map-row-/).first()).toBeVisible(MAP_WAIT);
+  await expect(page.getByTestId(/^map-row-/).first()).toBeVisible();
 
   provider.release();
   await press(page, 'Retry map');
-  await expect(markers(page).first()).toBeAttached(MAP_WAIT);
+  await expect(markers(page).first()).toBeAttached();
 
   faults.allow(/fetch|network/i);
   const restore = await takeBackendDown(page, backend);
@@ -167,8 +161,8 @@ test('a page that never answers ends in the list, and a lost backend keeps the p
   });
   await press(page, 'Zoom in');
   // The zoom's own loads must all have failed, or one of them would stand in for the retry.
-  await expect.poll(() => Date.now() - lastFailedAt, MAP_WAIT).toBeGreaterThan(3000);
-  await expect(page.getByTestId('map-retry-data')).toBeVisible(MAP_WAIT);
+  await expect.poll(() => Date.now() - lastFailedAt).toBeGreaterThan(3000);
+  await expect(page.getByTestId('map-retry-data')).toBeVisible();
   await expect(markers(page).first()).toBeAttached();
   await restore();
   await Promise.all([
@@ -198,7 +192,7 @@ test('two members who request one searched place make one candidate; offline mak
 
   const restore = await takeBackendDown(ana, backend);
   await request(ana);
-  await expect(ana.getByText('Request not sent')).toBeVisible(MAP_WAIT);
+  await expect(ana.getByText('Request not sent')).toBeVisible();
   await press(ana, 'OK');
   await restore();
   expect(await candidates()).toEqual([]);

@@ -40,7 +40,6 @@ test('a clip is its maker’s alone until staff approve it, and a refused one sa
   createMember,
   openBrowser,
 }) => {
-  test.setTimeout(180_000);
   const [anasPage, bensPage, staffPage] = [
     await openBrowser(await createMember(livingIn('Boise'))),
     await openBrowser(await createMember(livingIn('Boise'))),

@@ -4,8 +4,9 @@ import type { Member } from '@dev/backend/testing/backendKit';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 import { CHROMIUM_ARGS } from '@dev/web/findChromium';
 
-import { button, expectText, fill, press, signOut, switchAccount } from './support/entry';
+import { button, expectBriefly, expectText, fill, press, signOut, switchAccount } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
+import { TWO_SECONDS } from './support/liveMedia';
 import { type MemberTraits, uniqueName } from './support/members';
 import { messages, openChat, openToAll, write } from './support/messages';
 
@@ -60,13 +61,12 @@ test('a photo, a video, a voice message, an event and a highlight reach the othe
   createMember,
   openBrowser,
 }) => {
-  test.setTimeout(180_000);
   const { ben, chat, page } = await openThread(createMember, openBrowser);
 
   await attach(page, 'library', await photo());
   await attach(page, 'video', 'dev/sample-data/videos/concert.mp4');
   await press(page, 'Record voice message');
-  await expect(page.getByTestId('voice-recording-bar')).toContainText('0:02');
+  await expect(page.getByTestId('voice-recording-bar')).toContainText(TWO_SECONDS);
   await page.getByTestId('voice-recording-send').click();
   const event = await shareFirst(page, 'An event');
   await shareFirst(page, 'A highlight');
@@ -86,8 +86,8 @@ test('a photo, a video, a voice message, an event and a highlight reach the othe
   await other.goto(`/thread/${chat}`);
   await expect(messages(other)).toContainText(event);
   for (const kind of ['voice message', 'video']) {
-    await press(other, `Play ${kind}`);
-    await expect(button(other, `Pause ${kind}`)).toBeVisible();
+    // Looked for from the start, since it plays for two seconds only.
+    await Promise.all([expect(button(other, `Pause ${kind}`)).toBeVisible(), press(other, `Play ${kind}`)]);
   }
   await press(other, 'Photo');
   await expect(other.getByTestId('media-viewer')).toBeVisible();
@@ -98,7 +98,6 @@ test('what fails is retried or removed, stands once, and a draft waits for its w
   createMember,
   openBrowser,
 }) => {
-  test.setTimeout(180_000);
   const { ben, chat, page } = await openThread(createMember, openBrowser);
   const failed = page.getByTestId('message-failed');
   const listStored = () =>
@@ -147,7 +146,6 @@ test('a reply to a scene is a comment and a message, also from a guest who signs
   createMember,
   openBrowser,
 }) => {
-  test.setTimeout(120_000);
   const [ana, ben] = [await createMember(openToAll(uniqueName('Ana'))), await createMember()];
   const [clip] = await backend.sql<{ id: string }>(
     `insert into pulse_clips (creator_id, content_kind, media_url, caption, expires_at, metadata)
@@ -162,8 +160,7 @@ test('a reply to a scene is a comment and a message, also from a guest who signs
   };
   await page.goto(`/scene/${clip?.id}`);
   await press(page, 'Pause');
-  await reply('Where is this?');
-  await expectText(page, 'Comment posted');
+  await expectBriefly(page, 'Comment posted', () => reply('Where is this?'));
 
   const otherTab = await page.context().newPage();
   await otherTab.goto('/');

@@ -5,7 +5,7 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { button, expectText, fill, press } from './support/entry';
 import { createGate } from './support/gate';
-import { expect, takeBackendDown, test } from './support/journey';
+import { cutLiveFeeds, expect, takeBackendDown, test } from './support/journey';
 import { answerGoing, type MemberTraits, uniqueName } from './support/members';
 
 const openToAll = (name: string): MemberTraits => ({
@@ -141,6 +141,7 @@ test('a block closes the conversation to both', async ({ createMember, openBrows
   const chat = await openChat(anna, ben);
   await say(ben, chat, 'Answer me').throwOnError();
   const [annas, bens] = [await openBrowser(anna), await openBrowser(ben)];
+  await cutLiveFeeds(bens);
   await bens.goto('/inbox');
   await expect(conversation(bens, 'You: Answer me')).toBeVisible();
 
@@ -213,6 +214,7 @@ test('the inbox and a thread say when they wait, and when they could not be read
   createMember,
   backend,
 }) => {
+  await cutLiveFeeds(page);
   const gate = createGate();
   await page.route('**/rpc/get_my_inbox', async (route) => {
     await gate.promise;

@@ -3,9 +3,6 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { DAY_MS } from '@/core/time/durations';
-import { resolveUpcomingHolidayContext } from '@/domain/notifications/holidays';
-
 import { button, expectText, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
@@ -125,14 +122,11 @@ test('a holiday is suggested shortly before it, with a search for it, until the 
   page,
   member: _,
 }) => {
-  // A day of the past, so that the session has not run out.
-  const holiday = [...Array(365).keys()]
-    .map((daysAgo) => new Date(Date.now() - daysAgo * DAY_MS))
-    .find((now) => resolveUpcomingHolidayContext({ now, lookaheadDays: 0, countryCode: 'US' }));
-  await page.clock.setFixedTime((holiday?.getTime() ?? 0) - DAY_MS);
+  // In the past, so that the session has not run out.
+  await page.clock.setFixedTime(new Date('2026-07-03T16:00:00Z'));
   await page.goto('/notifications');
   const suggestion = page.getByTestId(/^notification-card-intel_suggestion:holiday/);
-  await expect(suggestion).toContainText('is tomorrow');
+  await expect(suggestion).toContainText('Independence Day is tomorrow');
   await suggestion.getByTestId(/^notification-card-main/).click();
   await expect(page.getByTestId('home-search-field')).not.toHaveValue('');
   await page.goto('/notifications');
@@ -303,7 +297,7 @@ test('a slow inbox shows its shape, and one that cannot be read offers to try ag
   await expect(retry).toBeVisible();
   await page.unroute(rows);
   // The live feed may have it read again first.
-  await retry.click({ timeout: 5000 }).catch(() => undefined);
+  await Promise.race([retry.click(), expect(retry).toBeHidden()]);
   await expect(retry).toBeHidden();
 });
 

@@ -24,8 +24,7 @@ async function giveOrganizer(backend: BackendKit, member: Member, name: string):
 }
 
 async function chooseHome(page: Page, name: string) {
-  // It waits for the feed.
-  await page.getByTestId('home-chip-work').click({ timeout: 40_000 });
+  await page.getByTestId('home-chip-work').click();
   await page.getByTestId('home-chooser').getByRole('radio', { name }).click();
 }
 

@@ -42,8 +42,7 @@ test('names lead to a profile, which two members like in turn', async ({
   );
 
   await page.goto(`/event/${eventId}/attendees`);
-  // The first page load starts the whole app, which a busy machine is slow to do.
-  await button(page, `View ${name}'s profile`).click({ timeout: 45_000 });
+  await press(page, `View ${name}'s profile`);
   await expectHeading(page, name);
   await expectText(page, 'Always near the stage.');
   await expect(page.getByTestId('public-profile-moments-grid')).toContainText('Sunset set');
@@ -125,7 +124,7 @@ test('a profile that cannot be read offers to try again', async ({ page, member,
   await expect(page.getByTestId('bottom-nav')).toBeVisible();
   const bringBack = await takeBackendDown(page, backend);
   await page.goto(`/user/${crypto.randomUUID()}`);
-  await expect(page.getByTestId('public-profile-failed')).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByTestId('public-profile-failed')).toBeVisible();
   await bringBack();
   await press(page, 'Try again');
   await expectHeading(page, 'Profile not found');
@@ -165,7 +164,7 @@ test('the editor refuses what cannot be, keeps a draft that was not saved, and l
 
   const bringBack = await takeBackendDown(app, backend);
   await save.click();
-  await expect(app.getByRole('alert').first()).toBeVisible({ timeout: 20_000 });
+  await expect(app.getByRole('alert').first()).toBeVisible();
   await bringBack();
   await expectBriefly(app, 'Profile saved', () => save.click());
 

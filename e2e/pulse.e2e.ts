@@ -7,7 +7,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { expectText, fill, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
-import { expect, takeBackendDown, test } from './support/journey';
+import { cutLiveFeeds, expect, takeBackendDown, test } from './support/journey';
 import { answerGoing, livingIn, storeSession } from './support/members';
 
 // Each journey has a city without sample events to itself, so it knows everything that Pulse can show.
@@ -100,19 +100,16 @@ test('offline, Pulse keeps its city with a notice, and shows none of it for anot
 }) => {
   const cards = page.getByTestId(/^pulse-ahora-card-/);
   const notice = page.getByTestId('pulse-stale-notice');
-  // What members of other journeys do would reload the feed, and take the notice away before Retry does.
-  await page.routeWebSocket(/realtime/, (socket) => socket.close());
+  await cutLiveFeeds(page);
   await page.goto('/pulse');
   await expect(cards.first()).toBeVisible();
 
   const bringBack = await takeBackendDown(page, backend);
   await refresh(page);
-  await expect(notice).toBeVisible({ timeout: 30_000 });
+  await expect(notice).toBeVisible();
   await expect(cards.first()).toBeVisible();
   // A refresh still in flight would succeed, and take the notice away before Retry is pressed.
-  await expect(page.getByTestId('pulse-screen').getByTestId('refresh-control')).not.toBeInViewport({
-    timeout: 30_000,
-  });
+  await expect(page.getByTestId('pulse-screen').getByTestId('refresh-control')).not.toBeInViewport();
   await bringBack();
   await notice.getByRole('button', { name: 'Retry' }).click();
   await expect(notice).toBeHidden();
@@ -123,7 +120,7 @@ test('offline, Pulse keeps its city with a notice, and shows none of it for anot
   await page.getByPlaceholder('Search cities').fill('Toronto');
   await page.getByTestId('home-city-toronto').click();
   await page.getByTestId('tab-pulse').click();
-  await expect(page.getByTestId('pulse-error')).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByTestId('pulse-error')).toBeVisible();
   await expect(cards).toHaveCount(0);
   await expect(page.getByTestId('pulse-feed').getByRole('article')).toHaveCount(0);
 });

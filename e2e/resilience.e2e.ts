@@ -9,7 +9,6 @@ import { livingIn } from './support/members';
 
 const EVENT_READS = /\/rest\/v1\/(watch_events|public_event_cards|rpc\/get_(hospitality_)?events_for_city)/;
 const RSVP_REQUESTS = '**/rest/v1/event_rsvps*';
-const PAST_TIME_LIMITS = { timeout: 45_000 };
 const MALFORMED_ROWS = [
   {},
   { id: 5, event_id: null, title: {}, starts_at: 'soon', source_payload: 3, subject_type: [] },
@@ -67,8 +66,8 @@ for (const [outage, answer] of Object.entries(OUTAGES)) {
       await each.route(EVENT_READS, (route) => (isOut ? answer(route) : route.fallback()));
     }
     await Promise.all([page.goto('/'), eventPage.goto(`/event/${eventId}`)]);
-    await expect(page.getByTestId('home-events-error-state')).toBeVisible(PAST_TIME_LIMITS);
-    await expect(eventPage.getByText('Event unavailable')).toBeVisible(PAST_TIME_LIMITS);
+    await expect(page.getByTestId('home-events-error-state')).toBeVisible();
+    await expect(eventPage.getByText('Event unavailable')).toBeVisible();
 
     isOut = false;
     await page.getByTestId('home-events-error-retry').click();
@@ -114,7 +113,7 @@ for (const [failure, answer] of Object.entries(FAILED_WRITES)) {
     // A lost connection is told in place, and the server's refusal in a dialog.
     const dialog = page.getByRole('dialog').filter({ hasText: "Couldn't save your RSVP" });
     const notice = page.getByTestId('event-rsvp-failed').or(dialog);
-    await expect(notice).toBeVisible(PAST_TIME_LIMITS);
+    await expect(notice).toBeVisible();
 
     isFailing = false;
     const isDialog = await dialog.isVisible();
@@ -189,7 +188,7 @@ test('signing out leaves no trace of the member, and nothing logs a token', asyn
   await page.context().grantPermissions(['geolocation']);
   await page.context().setGeolocation({ latitude: 25.78, longitude: -80.19 });
   await signInWithPassword(page, member);
-  await page.getByTestId('arrival-explore').click(PAST_TIME_LIMITS);
+  await page.getByTestId('arrival-explore').click();
   await browseAndAnswer(page, backend);
   await page.goto('/');
   await expect(firstCard(page)).toBeVisible();

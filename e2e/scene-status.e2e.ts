@@ -58,7 +58,7 @@ test('a status that could not be posted keeps its choices, and stays with its ac
     await page.getByRole('checkbox', { name: vibe }).click();
   const restoreBackend = await takeBackendDown(page, backend);
   await press(page, 'Post');
-  await expect(page.getByTestId('scene-status-composer-error')).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByTestId('scene-status-composer-error')).toBeVisible();
   await restoreBackend();
   await press(page, 'Post');
   await expect(page.getByTestId('scene-status-home-active')).toContainText('Rooftop, Dance, Concert · Until');

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Request } from '@playwright/test';
 
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
@@ -250,20 +250,20 @@ test('without the backend local matches stay, and no late or forbidden answer sh
   await page.getByTestId('home-search-toggle').click();
   await search(page, 'things to do');
   await expect(eventRows(page).first()).toBeVisible();
-  await expect(page.getByTestId('search-partial')).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByTestId('search-partial')).toBeVisible();
   await search(page, 'zzyzx qwv');
-  await expect(page.getByText('Search temporarily failed')).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByText('Search temporarily failed')).toBeVisible();
   await restore();
   await page.getByTestId('search-retry').click();
   await expect(page.getByText('Search temporarily failed')).toBeHidden();
 
   const { promise: held, resolve: release } = createGate();
+  const asksForCasa = (request: Request) => /search_scene.*Casa/.test(request.url() + request.postData());
   await page.route('**/rpc/search_scene*', async (route) => {
-    if (route.request().postData()?.includes('Casa')) await held;
+    if (asksForCasa(route.request())) await held;
     await route.continue();
   });
-  await search(page, 'Casa Azul');
-  await page.waitForRequest(/search_scene/);
+  await Promise.all([page.waitForRequest(asksForCasa), search(page, 'Casa Azul')]);
   await search(page, 'Copper');
   release();
   await expect(page.getByTestId('search-loading-0')).toBeHidden();

@@ -47,8 +47,7 @@ test('Mix it up survives a reload, and flips back when it is refused', async ({ 
   await page.goto('/settings');
   const mixItUp = page.getByTestId('profile-settings-mix-it-up-row');
   await expect(mixItUp).not.toBeChecked();
-  await mixItUp.click();
-  await expectText(page, 'Recommendations mixed up');
+  await expectBriefly(page, 'Recommendations mixed up', () => mixItUp.click());
   await page.reload();
   await expect(mixItUp).toBeChecked();
 

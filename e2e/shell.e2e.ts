@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expectText, openSettings, press, signInWithPassword, signOut } from './support/entry';
+import { expectBriefly, expectText, openSettings, press, signInWithPassword, signOut } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { livingIn } from './support/members';
 
@@ -151,8 +151,7 @@ test('a double tap opens one screen, whose menus lead to a toast and to a report
   await card.evaluate((button: HTMLElement) => [button.click(), button.click()]);
 
   await press(page, 'More options');
-  await press(page, 'Copy link');
-  await expectText(page, /copied/i);
+  await expectBriefly(page, 'Link copied', () => press(page, 'Copy link'));
   await press(page, 'More options');
   await press(page, 'Report event');
   await press(page, 'Spam or scam');

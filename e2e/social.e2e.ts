@@ -171,15 +171,14 @@ test('a follow made from the empty list of follows is in it on the way back', as
 });
 
 test('a key typed in a search draws none of the rows that stay', async ({ page, member: _ }) => {
-  const takeDraws = await watchCardDraws(page);
+  const { takeDraws, settle } = await watchCardDraws(page);
   for (const [path, label] of [
     ['/following/users', 'Search by name or username'],
     ['/following/suggested', 'Search people and places'],
   ] as const) {
     await page.goto(path);
     await expect(button(page, /^Follow /).first()).toBeVisible();
-    await page.waitForLoadState('networkidle');
-    await takeDraws();
+    await settle();
     await fill(page, label, 'a');
     await expect(button(page, 'Clear search')).toBeVisible();
     expect(await takeDraws(), path).toEqual([]);

@@ -214,13 +214,12 @@ test('opening and closing 30 events', async ({ browser, backend, createMember })
 
 test('a long feed', async ({ browser, backend, createMember }) => {
   const page = await browser.newPage();
-  const takeDraws = await watchCardDraws(page);
+  const { takeDraws, settle } = await watchCardDraws(page);
   await returnAs(page, backend, await createMember(await fillCityWithEvents(backend)));
 
   const card = page.getByTestId('home-events-feed').getByRole('article').first();
   await card.scrollIntoViewIfNeeded();
-  await delay(2000);
-  await takeDraws();
+  await settle();
   await card.getByRole('button', { name: 'Save event' }).click();
   await delay(2000);
   const drawn = await takeDraws();

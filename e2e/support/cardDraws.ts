@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page, type Request } from '@playwright/test';
 
 interface Fiber {
   child: Fiber | null;
@@ -15,11 +15,16 @@ interface Fiber {
 }
 
 /**
- * Listens to React as its developer tools do. Call it before the app loads; the function that it answers
- * gives the titles of the event cards, and the names of the people's rows, drawn again since it was last called.
+ * Listens to React as its developer tools do. Call it before the app loads. `takeDraws` gives the titles of the event
+ * cards, and the names of the people's rows, drawn again since it was last called. `settle` waits until everything
+ * that the page asked for has come, and is drawn.
  */
-export async function watchCardDraws(page: Page): Promise<() => Promise<string[]>> {
+export async function watchCardDraws(page: Page) {
   let titles: string[] = [];
+  const underWay = new Set<Request>();
+  page.on('request', (request) => underWay.add(request));
+  page.on('requestfinished', (request) => underWay.delete(request));
+  page.on('requestfailed', (request) => underWay.delete(request));
   await page.exposeFunction('reportCardDraw', (title: string) => titles.push(title));
   await page.addInitScript(() => {
     const drawnProps = new WeakSet<object>();
@@ -42,11 +47,17 @@ export async function watchCardDraws(page: Page): Promise<() => Promise<string[]
     });
   });
 
-  return async () => {
+  async function takeDraws() {
     // What React puts off is drawn before the page is idle. Reports arrive in order, so then none is under way.
     await page.evaluate(() => new Promise<void>((resolve) => requestIdleCallback(() => resolve())));
     const drawn = [...new Set(titles)];
     titles = [];
     return drawn;
-  };
+  }
+
+  async function settle() {
+    const countWaits = async () => underWay.size + (await takeDraws()).length + underWay.size;
+    await expect.poll(countWaits, { intervals: [500] }).toBe(0);
+  }
+  return { takeDraws, settle };
 }

@@ -72,6 +72,12 @@ export async function takeBackendDown(page: Page, backend: BackendKit) {
   return () => page.context().unroute(everything);
 }
 
+/**
+ * Before the page is opened. A live feed has things read again whenever it connects, and so takes a "Try again" or an
+ * outdated row away before a journey can press it.
+ */
+export const cutLiveFeeds = (page: Page) => page.routeWebSocket(/realtime/, (socket) => socket.close());
+
 /** Overrides the app's settings, by their `EXPO_PUBLIC_` names, for every later page load. */
 export async function overrideSettings(page: Page, overrides: Record<string, string>) {
   await page.addInitScript((chosen) => {

@@ -13,6 +13,9 @@ export const WITH_FAKE_DEVICES = {
   launchOptions: { executablePath: process.env.CHROMIUM_PATH, args: FAKE_MEDIA_ARGS },
 };
 
+/** Or more, on the clock of a recording: a busy machine may never be seen to show just two. */
+export const TWO_SECONDS = /0:(0[2-9]|[1-5]\d)/;
+
 /** Before the page is opened. */
 export const watchMedia = (page: Page) =>
   page.addInitScript(() => {
@@ -46,5 +49,5 @@ export async function expectToReceive(page: Page, ...kinds: ('picture' | 'sound'
   await expect(async () => {
     const now = await countReceived(page);
     for (const kind of kinds) expect(now[kind], kind).toBeGreaterThan(before[kind]);
-  }).toPass({ timeout: 30_000 });
+  }).toPass();
 }

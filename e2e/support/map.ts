@@ -1,8 +1,5 @@
 import { expect, type Page } from '@playwright/test';
 
-/** Drawing a map without a graphics card is slow. */
-export const MAP_WAIT = { timeout: 30_000 };
-
 export const cityMap = (page: Page) => page.frameLocator('[data-testid="city-map"]');
 export const markers = (page: Page) => cityMap(page).locator('.marker');
 export const marker = (page: Page, name: string) => cityMap(page).getByRole('button', { name, exact: true });
@@ -14,7 +11,7 @@ export async function openMapTab(page: Page) {
 
 export async function openCityMap(page: Page) {
   await openMapTab(page);
-  await expect(markers(page).first()).toBeAttached(MAP_WAIT);
+  await expect(markers(page).first()).toBeAttached();
 }
 
 /** A venue's row opens its page, and the button beside it flies the map there. Other places only do that. */
