@@ -231,7 +231,10 @@ test('a moderator takes down a post that others can only report', async ({
   await expect(reading.getByText('Remove for everyone')).toHaveCount(0);
 
   const page = await openBrowser(moderator);
+  // The menu is made when it opens, and so has the moderator's button only once their role is known.
+  const roleRead = page.waitForResponse('**/profiles?select=role&*');
   await page.goto(`/pulse/post/${postId}`);
+  await (await roleRead).finished();
   await press(page, 'Report post');
   await press(page, 'Remove for everyone');
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
