@@ -117,16 +117,18 @@ test('in January home leads to the parties of the Super Bowl, and once that is o
   page,
   member: _,
 }) => {
-  // The session outlasts the leap.
-  await page.evaluate(() => {
-    for (const [key, value] of Object.entries(localStorage))
-      if (key.endsWith('-auth-token'))
-        localStorage.setItem(key, JSON.stringify({ ...JSON.parse(value), expires_at: 2_000_000_000 }));
-  });
-  await page.clock.install({ time: new Date('2027-01-12T15:00:00Z') });
+  const firstDay = '2027-01-12T15:00:00Z';
+  // The session outlasts the leap, and the account is too new to be welcomed back.
+  await page.evaluate((joinedAt) => {
+    for (const [key, value] of Object.entries(localStorage)) {
+      if (!key.endsWith('-auth-token')) continue;
+      const session = JSON.parse(value);
+      const user = { ...session.user, created_at: joinedAt };
+      localStorage.setItem(key, JSON.stringify({ ...session, user, expires_at: 2_000_000_000 }));
+    }
+  }, firstDay);
+  await page.clock.install({ time: new Date(firstDay) });
   await page.goto('/');
-  // By then the account is old enough to be welcomed back, as soon as the feed has come to rest.
-  await page.getByRole('button', { name: 'Not now' }).click({ timeout: 60_000 });
   await page.getByTestId('super-bowl-home-banner').click();
   const party = page.getByTestId(/^super-bowl-list-card-/).filter({ hasText: 'Super Bowl LXI at' });
   await expect(party.first()).toContainText('Feb 14');
