@@ -69,7 +69,8 @@ test('a running trip is extended, then turned off offline, and stays off', async
     )[0];
   const page = await openBrowser(member);
 
-  await page.goto('/travel-mode');
+  await page.goto('/');
+  await page.getByTestId('home-chip-travel').click();
   await page.getByRole('button', { name: 'Edit trip' }).click();
   await pickDate(page, 'endDate', inDays(9));
   await save(page);

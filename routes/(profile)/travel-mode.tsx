@@ -8,6 +8,7 @@ export default function TravelModeRoute() {
     <TravelModeScreen
       destinationCityKey={useRouteParam('destinationCityKey')}
       extendTripKey={useRouteParam('extendTripKey')}
+      opensForm={useRouteParam('edit') === 'true'}
     />
   );
 }

@@ -64,6 +64,8 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
   // The programme opens at now. A search, or a day that is over, shows all that it finds.
   const hidesPast = !showsPast && query.trim() === '' && ahead.length > 0 && ahead.length < matches.length;
   const shown = groupFestivalSessionsByDay(hidesPast ? ahead : matches);
+  const emptyKey =
+    savedOnly && !sessions.some(({ saved }) => saved) ? 'festivalHub.noneSaved' : 'festivalHub.noMatch';
   const planned = sessions.filter(({ saved, status }) => saved && status !== 'cancelled');
   const clashingIds = new Set(detectFestivalScheduleOverlaps(planned).flatMap(({ a, b }) => [a.id, b.id]));
 
@@ -141,7 +143,7 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
         }
         ListEmptyComponent={
           sessions.length > 0 ? (
-            <EmptyState title={t('festivalHub.noMatchTitle')} body={t('festivalHub.noMatchBody')} />
+            <EmptyState title={t(`${emptyKey}Title`)} body={t(`${emptyKey}Body`)} />
           ) : null
         }
       />

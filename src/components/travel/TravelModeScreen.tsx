@@ -24,6 +24,8 @@ interface TravelModeScreenProps {
   destinationCityKey?: string;
   /** Opens on the end date, when it names the current extension reminder. */
   extendTripKey?: string;
+  /** Shows a running trip's form straight away. */
+  opensForm?: boolean;
 }
 
 type Task = 'edit' | 'extend';
@@ -61,6 +63,7 @@ function TripOrForm({
   trip: storedTrip,
   destinationCityKey,
   extendTripKey,
+  opensForm,
 }: TravelModeScreenProps & { trip: TravelModeState }) {
   const { onSaveTravelMode, onTurnOffTravelMode, runningAction, saveError } = usePersistTravelMode();
   const [task, setTask] = useState<Task | null>(null);
@@ -79,7 +82,7 @@ function TripOrForm({
     extendTripKey !== undefined && extendTripKey === resolveTravelExtensionReminder(trip)?.key;
   const shared = { trip, saveError, isSaving: runningAction !== null };
 
-  if (hasTrip && !isReminded && !task) {
+  if (hasTrip && !isReminded && !opensForm && !task) {
     return (
       <TravelTripView
         {...shared}

@@ -33,7 +33,7 @@ export function TravelTripDetailSheet({ visible, onClose }: { visible: boolean; 
 
   function edit() {
     onClose();
-    router.push(PROFILE_ROUTES.travelMode);
+    router.push({ pathname: PROFILE_ROUTES.travelMode, params: { edit: 'true' } });
   }
 
   async function turnOffAndClose() {

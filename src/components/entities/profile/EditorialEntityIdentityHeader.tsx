@@ -16,6 +16,7 @@ import { formatCount } from '@/core/format/counts';
 import { unique } from '@/core/values/lists';
 import { labelForEntityRole } from '@/domain/entities/entityRoles';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import { resolvePlaceDisplayImageSource } from '@/domain/imagery/sources/placeImageSource';
 import { useApprovedPartnerIdentity } from '@/hooks/entities/useApprovedPartnerIdentity';
@@ -62,7 +63,9 @@ export function EditorialEntityIdentityHeader({ entity, kind, profile }: Editori
     [kind, ...profile.roles.map(({ role }) => role)].flatMap((role) => labelForEntityRole(role) ?? []),
   );
   const isRound = ROUND_KINDS.includes(kind);
-  const place = unique([cityName, region]).filter(Boolean).join(', ');
+  const place = unique([localizeStoredCityName(cityName ?? '', null, t), region])
+    .filter(Boolean)
+    .join(', ');
 
   return (
     <View>

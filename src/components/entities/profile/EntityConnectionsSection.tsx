@@ -9,6 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 
@@ -46,7 +47,7 @@ export function EntityConnectionsSection({
             </Text>
             {cityName ? (
               <Text variant="metadata" color="v3TextMuted" numberOfLines={1}>
-                {cityName}
+                {localizeStoredCityName(cityName, null, t)}
               </Text>
             ) : null}
           </Touchable>

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
+import { useResponsive } from '@design/layout/useResponsive';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -22,6 +23,7 @@ interface HomeFilterControlsProps {
 /** For the header: what is filtered, the button, and the sheet that it opens. */
 export function HomeFilterControls({ anchor, currentView }: HomeFilterControlsProps) {
   const { t } = useAppTranslation();
+  const { isCompact } = useResponsive();
   const filter = useHomeFilter();
   const isSheetOpen = filter.filterDrawerOpen && currentView !== 'map';
   const hasSheetOpened = useHasOpened(isSheetOpen);
@@ -32,7 +34,7 @@ export function HomeFilterControls({ anchor, currentView }: HomeFilterControlsPr
 
   return (
     <>
-      {summary ? (
+      {summary && !isCompact ? (
         <Text
           variant="metadata"
           color="v3Accent"

@@ -18,7 +18,7 @@ import { MapSlowLoadBanner } from './MapLoadOverlays';
 
 type LocalMapScenesFallbackProps = Pick<
   CityMapProps,
-  'cityName' | 'pins' | 'clusters' | 'onSelectPin' | 'onSelectCluster'
+  'cityName' | 'pins' | 'clusters' | 'haveScenesFailed' | 'onSelectPin' | 'onSelectCluster'
 > & {
   onRetryMap: () => void;
 };
@@ -30,6 +30,7 @@ export function LocalMapScenesFallback({
   cityName,
   pins,
   clusters,
+  haveScenesFailed,
   onSelectPin,
   onSelectCluster,
   onRetryMap,
@@ -58,6 +59,7 @@ export function LocalMapScenesFallback({
     })),
   ];
 
+  if (haveScenesFailed && rows.length === 0) return <MapGrid />;
   return (
     <View
       aria-label={t('map.localFallback.nearbyScenesA11y', { city: cityName })}

@@ -29,6 +29,8 @@ export type CityMapProps = {
   /** Keeps a map on screen even with nothing on it. */
   showMapShell?: boolean;
   cachedPinCount?: number;
+  /** Nothing could be read, which is said over the map: no pins don't mean that there are no scenes. */
+  haveScenesFailed?: boolean;
   isMapFocused: boolean;
   onSelectPin: (pinId: string) => void;
   onSelectCluster?: (cluster: CityCluster) => void;

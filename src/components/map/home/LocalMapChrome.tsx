@@ -103,13 +103,16 @@ function MapDataNotice({ map: { view, step, status, hasFailed, refresh } }: { ma
   }
   if (hasFailed)
     return (
-      <OvChip
-        compact
-        icon="refresh"
-        label={t('home.map.staleNotice')}
-        onPress={refresh}
-        testID="map-retry-data"
-      />
+      // The list in place of a map that failed too has a notice of its own here.
+      view.camera && (
+        <OvChip
+          compact
+          icon="refresh"
+          label={t('home.map.staleNotice')}
+          onPress={refresh}
+          testID="map-retry-data"
+        />
+      )
     );
   if (status !== 'empty' || view.searchFlyTarget || view.directions) return null;
 

@@ -83,6 +83,7 @@ export function MapSurfaces({ map, globe, selection, isActive, onRegisterZoomCon
           markerDisplayZoom={map.zoom}
           showPinLabels
           cachedPinCount={map.composed.cityPins.length}
+          haveScenesFailed={map.status === 'error'}
           selectedPinId={map.selectedPinId}
           searchFlyTarget={view.searchFlyTarget}
           initialRegion={map.localRegion}
