@@ -17,6 +17,7 @@ import { EventBroadcasts } from '@/components/live/EventBroadcasts';
 import { useEventRoomAudioRooms } from '@/hooks/audio-rooms/useEventRoomAudioRooms';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { notifyAudioRoomOpened, openAudioRoom } from '@/services/audio-rooms/audioRooms';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
@@ -32,6 +33,8 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
   const { isLoading, error, refresh, ...live } = useEventRoomAudioRooms(eventId, isVisible);
+  // Whoever comes back from a room that ended would still find it here.
+  useReloadOnReturn(refresh);
   const rooms = live.rooms.filter(({ hostId }) => !blockedUserIds.has(hostId));
   const [isComposing, setIsComposing] = useState(false);
 

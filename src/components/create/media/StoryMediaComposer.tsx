@@ -15,6 +15,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resolveCapturedMediaPostLabel } from '@/domain/media/publishModes';
 import type { useCapturePublish } from '@/hooks/create/capture/useCapturePublish';
 import type { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
@@ -61,7 +62,7 @@ export function StoryMediaComposer({
   const summary = [
     ...(post.publishMode === 'live_clip' ? [] : labelOf(DESTINATIONS, destination)),
     ...labelOf(AUDIENCES, visibility),
-    cityName || t('create.cameraComposer.chooseCity'),
+    localizeStoredCityName(cityName, city.context.cityKey, t) || t('create.cameraComposer.chooseCity'),
   ].join(' · ');
 
   function askToRetake() {
