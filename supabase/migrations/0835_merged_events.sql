@@ -2,14 +2,16 @@
 
 -- A task: what members hold of the merged listing counts for the one that stands, and nobody is told. Whoever answered
 -- both keeps the answer that they gave to that one. An event that chooses its guests, or that not everybody sees, gives
--- and takes none.
+-- and takes none, and nobody is turned away by the host of the other listing.
 create function private.join_merged_event(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_standing_id uuid := (
     select standing.id
     from public.watch_events merged join public.watch_events standing on standing.id = merged.duplicate_of_event_id
-    where merged.id = p_event_id and merged.is_public and standing.is_public and standing.duplicate_of_event_id is null
+    -- The merged one may be hidden by now.
+    where merged.id = p_event_id and merged.visibility = 'public' and standing.is_public
+      and standing.duplicate_of_event_id is null
       and not merged.guest_approval_required and not standing.guest_approval_required);
   v_members uuid[];
 begin
@@ -17,7 +19,7 @@ begin
     return null;
   end if;
   v_members := array(
-    select user_id from public.event_rsvps where event_id = p_event_id
+    select user_id from public.event_rsvps where event_id = p_event_id and private.is_let_in(approval_status)
     union select user_id from public.event_saves where event_id = p_event_id
     union select user_id from public.event_room_plans where event_id = p_event_id
     limit 100);
@@ -28,7 +30,7 @@ begin
   perform from public.watch_events where id in (p_event_id, v_standing_id) order by id for no key update;
 
   delete from public.event_rsvps r
-  where event_id = p_event_id and user_id = any (v_members)
+  where event_id = p_event_id and user_id = any (v_members) and private.is_let_in(approval_status)
     and exists (select from public.event_rsvps where event_id = v_standing_id and user_id = r.user_id);
   -- The points for an answer are earned once.
   update public.fan_score_ledger scored set subject_key = v_standing_id
@@ -36,7 +38,8 @@ begin
     and not exists (
       select from public.fan_score_ledger
       where user_id = scored.user_id and action_type = 'rsvp' and subject_key = v_standing_id::text);
-  update public.event_rsvps set event_id = v_standing_id where event_id = p_event_id and user_id = any (v_members);
+  update public.event_rsvps set event_id = v_standing_id
+  where event_id = p_event_id and user_id = any (v_members) and private.is_let_in(approval_status);
   delete from public.watch_event_participations where watch_event_id = p_event_id and user_id = any (v_members);
 
   insert into public.event_saves (user_id, event_id, created_at)
