@@ -40,7 +40,7 @@ export function EventRsvpDeadlineSheet({
       onClose={onClose}
       testID="event-rsvp-sheet"
     >
-      <DeadlineForm {...props} />
+      <DeadlineForm timeZone={timeZone} {...props} />
     </BottomSheet>
   );
 }
@@ -48,8 +48,9 @@ export function EventRsvpDeadlineSheet({
 function DeadlineForm({
   value,
   eventDate,
+  timeZone,
   onDone,
-}: Pick<EventRsvpDeadlineSheetProps, 'value' | 'eventDate' | 'onDone'>) {
+}: Pick<EventRsvpDeadlineSheetProps, 'value' | 'eventDate' | 'timeZone' | 'onDone'>) {
   const { t } = useAppTranslation();
   const [{ date, time }, setDeadline] = useState(() => {
     const stored = parseCreateRsvpDeadline(value);
@@ -58,7 +59,7 @@ function DeadlineForm({
 
   return (
     <>
-      <MonthCalendar value={date} onChange={(day) => setDeadline({ date: day, time })} />
+      <MonthCalendar value={date} timeZone={timeZone} onChange={(day) => setDeadline({ date: day, time })} />
       <SwitchRow
         title={t('create.rsvpSheet.withTime')}
         value={time !== undefined}

@@ -44,12 +44,17 @@ export function EventWhenSheet({ visible, timeZone, onClose, ...props }: EventWh
       onClose={onClose}
       testID="event-when-sheet"
     >
-      <WhenForm {...props} />
+      <WhenForm timeZone={timeZone} {...props} />
     </BottomSheet>
   );
 }
 
-function WhenForm({ value, error = null, onDone }: Pick<EventWhenSheetProps, 'value' | 'error' | 'onDone'>) {
+function WhenForm({
+  value,
+  timeZone,
+  error = null,
+  onDone,
+}: Pick<EventWhenSheetProps, 'value' | 'timeZone' | 'error' | 'onDone'>) {
   const { t } = useAppTranslation();
   const [when, setWhen] = useState(value);
   const [segment, setSegment] = useState<'startTime' | 'endTime'>('startTime');
@@ -82,7 +87,7 @@ function WhenForm({ value, error = null, onDone }: Pick<EventWhenSheetProps, 'va
 
   return (
     <>
-      <MonthCalendar value={when.date} onChange={(date) => change({ date })} />
+      <MonthCalendar value={when.date} timeZone={timeZone} onChange={(date) => change({ date })} />
       <ChoiceRail
         look="segments"
         fits
@@ -119,7 +124,7 @@ function WhenForm({ value, error = null, onDone }: Pick<EventWhenSheetProps, 'va
         <GhostButton
           label={t('create.whenSheet.reset')}
           onPress={() => {
-            change(buildDefaultWhen());
+            change(buildDefaultWhen(timeZone));
             setSegment('startTime');
           }}
           testID="event-when-clear"

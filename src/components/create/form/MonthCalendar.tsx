@@ -15,15 +15,18 @@ import {
   formatMonthYearLabel,
   listWeekdayLabels,
   shiftMonth,
+  todayKey,
 } from '@/domain/create/when/monthGrid';
 
 interface MonthCalendarProps {
   /** YYYY-MM-DD. */
   value: string;
+  /** Whose today is outlined. */
+  timeZone: string;
   onChange: (date: string) => void;
 }
 
-export function MonthCalendar({ value, onChange }: MonthCalendarProps) {
+export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps) {
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const [turned, setTurned] = useState({ from: value, months: 0 });
@@ -59,7 +62,7 @@ export function MonthCalendar({ value, onChange }: MonthCalendarProps) {
           </Text>
         ))}
       </View>
-      {chunk(buildMonthGrid(month), 7).map((week, row) => (
+      {chunk(buildMonthGrid(month, todayKey(timeZone)), 7).map((week, row) => (
         // oxlint-disable-next-line react/no-array-index-key -- weeks have no name but their place
         <View key={row} style={styles.week}>
           {week.map(({ isoDate, dayOfMonth, isToday }, day) =>

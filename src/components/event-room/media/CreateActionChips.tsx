@@ -14,7 +14,7 @@ const CAPTURES = [
 
 interface CreateActionChipsProps {
   eventId: string;
-  /** Where the event is, and so a live from it. */
+  /** Where the event is, and so what is captured there. */
   cityKey?: string;
 }
 
@@ -35,7 +35,7 @@ export function CreateActionChips({ eventId, cityKey }: CreateActionChipsProps) 
               initialMode: mode,
               sourceSurface: 'event_room',
               eventId,
-              cityKey: mode === 'live' ? cityKey : undefined,
+              cityKey,
               returnTo: `/event/${eventId}/comments`,
             })
           }

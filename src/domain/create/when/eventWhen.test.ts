@@ -1,6 +1,6 @@
 import { initI18n } from '@i18n/i18n';
 
-import { formatCreateWhenSummary } from './eventWhen';
+import { buildDefaultWhen, formatCreateWhenSummary } from './eventWhen';
 
 afterAll(() => initI18n('en'));
 
@@ -9,4 +9,15 @@ test('the day of a draft is written in the language of the app', async () => {
   expect(formatCreateWhenSummary(when)).toBe('Mon, Dec 28 · 19:00 - 24:00');
   await initI18n('es');
   expect(formatCreateWhenSummary(when)).toMatch(/^lun.* 28.* dic.* · 19:00 - 24:00$/);
+});
+
+test('today is the day that it is at the event, whatever the host’s calendar says', () => {
+  jest.useFakeTimers({ now: new Date('2026-12-27T19:35:00Z') });
+  expect(buildDefaultWhen('America/Los_Angeles')).toEqual({
+    date: '2026-12-27',
+    startTime: '11:45',
+    endTime: '13:45',
+  });
+  expect(buildDefaultWhen('Asia/Karachi')).toMatchObject({ date: '2026-12-28', startTime: '00:45' });
+  jest.useRealTimers();
 });

@@ -2,6 +2,7 @@ import { getCurrentLanguage, t } from '@i18n/i18n';
 
 import { trimToEmpty } from '@/core/text/trim';
 import { parseDayKey } from '@/core/time/calendarDays';
+import { readClockFields } from '@/core/time/clockFields';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { CREATE_DATE_ISO_REGEX, isValidCreateTimeHHmm } from '@/domain/events/time/createClock';
 import {
@@ -12,17 +13,18 @@ import {
 
 import type { CreateDraft } from '../createDraft';
 import { nextCreateWhenTimeSlot } from '../timeSlots';
-import { formatDay, todayKey } from './monthGrid';
+import { formatDay } from './monthGrid';
 
 /** What the when sheet edits. */
 export type CreateWhenValue = Pick<CreateDraft, 'date' | 'startTime' | 'endTime'>;
 
 type WhenProblem = 'pickDate' | 'pickStart' | 'endAfterStart';
 
-/** Today, from the next quarter of an hour on. */
-export function buildDefaultWhen(): CreateWhenValue {
-  const startTime = nextCreateWhenTimeSlot();
-  return { date: todayKey(), startTime, endTime: suggestDefaultEndTime(startTime) ?? '' };
+/** Today where the event is, from the next quarter of an hour on. */
+export function buildDefaultWhen(timeZone?: string): CreateWhenValue {
+  const { date, time } = readClockFields(Date.now(), timeZone);
+  const startTime = nextCreateWhenTimeSlot(new Date(`${date}T${time}`));
+  return { date, startTime, endTime: suggestDefaultEndTime(startTime) ?? '' };
 }
 
 /** The schedule as the draft keeps it, or what is wrong with it. Without an end, it lasts two hours. */

@@ -19,7 +19,8 @@ const BLANK: MonthGridCell = { isoDate: null, dayOfMonth: null, isToday: false }
 /** A Sunday. */
 const ANY_SUNDAY = '2026-02-01';
 
-export const todayKey = () => readClockFields(Date.now()).date;
+/** An absent zone means the device's. */
+export const todayKey = (timeZone?: string) => readClockFields(Date.now(), timeZone).date;
 
 /** The month's first day, so many months away. Without a readable day, this month's. */
 export function shiftMonth(date: string, months: number): string {
