@@ -3,7 +3,6 @@ import { useCallback, useMemo } from 'react';
 import { buildFeedList, explainFeed } from '@/domain/discovery/feed/feedView';
 import type { HomeEventFilterOptions } from '@/domain/discovery/filters/homeFilters';
 import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
-import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 
 import { useDiscoveryCityAnchor } from './useDiscoveryCityAnchor';
@@ -21,8 +20,6 @@ type UseEventsOptions = {
 
 export type EventsFeedResult = ReturnType<typeof useEvents>;
 
-const SEARCH_DEBOUNCE_MS = 400;
-
 /** The home feed: the current city's events, ranked for the viewer, filtered, with their saved marks. */
 export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: UseEventsOptions = {}) {
   const anchor = useDiscoveryCityAnchor();
@@ -38,7 +35,6 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
     cityTimeZone: anchor.location.timezone,
     originCoordinates: anchor.deviceCoordinates,
     ...filters,
-    searchQuery: useDebouncedValue(filters?.searchQuery ?? '', SEARCH_DEBOUNCE_MS),
   });
   const list = useMemo(() => buildFeedList(events, filterOptions), [events, filterOptions]);
   useEmptyFeedReport({ scope: feed.scope, state, list, filterOptions, fetchEnabled });
