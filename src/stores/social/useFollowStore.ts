@@ -119,6 +119,8 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
     if (!account.isCurrent()) return false;
     if (!result.ok) {
       changeLocally(input, earlier);
+      // The backend may have made the change, and only its answer got lost.
+      if (result.error.code === 'NETWORK_ERROR') void get().refreshFollows({ force: true });
       return false;
     }
 
