@@ -21,10 +21,10 @@ async function search(page: Page, query: string) {
   await page.getByTestId('home-search-field').fill(query);
 }
 
-/** Still to come, and within the night that a New Yorker calls tonight. */
+/** Within the night that a New Yorker calls tonight, and not over. */
 function tonightInNewYork(): string {
   const { hour } = getZonedParts(new Date(), 'America/New_York');
-  return hoursFromNow(hour >= 5 && hour < 20 ? 20 - hour : 0.1);
+  return hoursFromNow(hour >= 5 && hour < 20 ? 20 - hour : -0.1);
 }
 
 test('a search says how it was read and why each event is there, and is there again after a page', async ({

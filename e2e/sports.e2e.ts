@@ -42,8 +42,8 @@ test('a game shows the score that its provider writes, says when that is old, an
 });
 
 test('a season leads to its games, its teams and the bars around the member', async ({ page, member: _ }) => {
-  await page.goto('/major-sports/nfl_2026');
-  await expectHeading(page, 'Football');
+  await page.goto('/major-sports/basketball_2026');
+  await expectHeading(page, 'Basketball');
   await page.getByRole('tab', { name: 'Schedule' }).click();
   await page
     .getByTestId(/^major-sports-session-/)
@@ -57,8 +57,8 @@ test('a season leads to its games, its teams and the bars around the member', as
   await expect(page.getByTestId('major-sports-around-venues')).toBeVisible();
 
   await page.getByRole('tab', { name: 'Teams' }).click();
-  await page.getByText('Buffalo Bills').click();
-  await expectHeading(page, 'Buffalo Bills');
+  await page.getByText('Boston Celtics').click();
+  await expectHeading(page, 'Boston Celtics');
 });
 
 test('what does not exist is not found, and what is over says so', async ({ page, member: _ }) => {
@@ -81,14 +81,17 @@ test('a fan turns Matchday on, sees the seasons and today’s games, and their t
   backend,
   createMember,
 }) => {
-  const fan = await createMember({ passport: { world_cup_teams: ['sport-favorite:american_football:NYG'] } });
+  const knicks = listProTeams('nba').find(({ abbreviation }) => abbreviation === 'NYK');
+  const fan = await createMember({
+    passport: { world_cup_teams: [`sport-favorite:basketball:${knicks?.id}`] },
+  });
   await storeSession(page, backend, fan);
   await page.goto('/');
   await page.getByTestId('home-chip-matchday').click();
-  await expect(page.getByTestId('home-matchday-next-up')).toContainText('New York Giants');
+  await expect(page.getByTestId('home-matchday-next-up')).toContainText('New York Knicks');
 
   await page.getByTestId('home-view-world_cup').click();
-  for (const id of ['nfl_2026', 'basketball_2026', 'hockey_2026'])
+  for (const id of ['basketball_2026', 'hockey_2026'])
     await expect(page.getByTestId(`major-sports-home-${id}`)).toBeVisible();
   await expect(page.getByTestId('matchday-soon')).toBeVisible();
   await page
