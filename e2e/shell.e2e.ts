@@ -297,3 +297,21 @@ test('screens open again at their own address, as after a reload', async ({ page
     await expect(page.getByTestId(/route-not-found-screen|app-error-boundary/)).toHaveCount(0);
   }
 });
+
+test('a page that a newer release has replaced starts afresh when it needs a screen of its own', async ({
+  page,
+  member: _,
+}) => {
+  await page.goto('/');
+  await expect(page.getByTestId('bottom-nav')).toBeVisible();
+  let isReplaced = true;
+  await page.route('**/messageScreens-*.js', (route) =>
+    isReplaced ? route.fulfill({ status: 404 }) : route.continue(),
+  );
+  await page.route('/', (route) => {
+    isReplaced = false;
+    return route.fulfill({ body: '<script src="/_expo/static/js/web/entry-next.js"></script>' });
+  });
+  await page.getByTestId('home-messages').click();
+  await expect(page.getByRole('heading', { name: 'Messages' })).toBeVisible();
+});

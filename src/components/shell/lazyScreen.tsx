@@ -11,6 +11,7 @@ import { Screen } from '@design/layout/Screen';
 import { LoadingState } from '@design/states/LoadingState';
 
 import { createEmitter } from '@/core/async/emitter';
+import { restartIfReplaced } from '@/platform/app/appUpdates';
 
 function WaitingScreen() {
   return (
@@ -27,7 +28,12 @@ function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>)
 
   /** A load that failed is tried afresh by the next call. */
   async function load(): Promise<Screens> {
-    loaded = await fetchScreens();
+    try {
+      loaded = await fetchScreens();
+    } catch (error) {
+      await restartIfReplaced();
+      throw error;
+    }
     arrivals.emit();
     return loaded;
   }

@@ -9,3 +9,6 @@ export function useIsUpdateReady(): boolean {
 export function restartWithUpdate(): Promise<void> {
   return Updates.reloadAsync();
 }
+
+/** An installed app brings all its scripts. */
+export async function restartIfReplaced(): Promise<void> {}
