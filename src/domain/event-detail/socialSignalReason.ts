@@ -1,4 +1,5 @@
 import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { trimToNull } from '@/core/text/trim';
 import {
@@ -16,5 +17,5 @@ export function formatEventSocialSignalReason({
 }: EventSocialSignal): string | null {
   const mentions =
     mentionCount24h > 0 ? t('events.externalSignal.mentions', { count: Math.round(mentionCount24h) }) : null;
-  return trimToNull(trendingLabel) ?? mentions;
+  return translateKnownCopy(trimToNull(trendingLabel), t) ?? mentions;
 }

@@ -5,7 +5,6 @@ import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatEventSocialSignalReason } from '@/domain/event-detail/socialSignalReason';
@@ -26,7 +25,7 @@ export function EventExternalSocialSignal({ eventId }: { eventId: string }) {
         label={t('events.externalSignal.trending').toLocaleUpperCase(language)}
       />
       <Text variant="supporting" color="v3PhotoText" numberOfLines={1} style={styles.reason}>
-        {translateKnownCopy(reason, t)}
+        {reason}
       </Text>
     </View>
   );
