@@ -186,7 +186,8 @@ begin
       select created_by into owner_id from public.pulse_live_sessions where id = p_id;
     end if;
     noun := 'Post';
-    metadata := '{}';
+    metadata := case when exists (select from public.pulse_clips where id = p_id and visibility = 'public')
+      then jsonb_build_object('deep_link', 'oravine://scene/' || p_id) else '{}' end;
   end if;
   metadata := metadata || jsonb_build_object(
     'content_type', p_type, 'content_id', p_id, 'pipeline_type', 'comment_activity', 'is_personal', true);

@@ -18,6 +18,7 @@ import { SceneUnavailable } from './SceneUnavailable';
 export function PublicSceneLink() {
   const { t } = useAppTranslation();
   const clipId = useRouteParam('id') ?? '';
+  const comments = useRouteParam('comments');
   const blocks = useBlockedUserIds();
   const [unavailableId, setUnavailableId] = useState<string>();
   const [attempt, setAttempt] = useState(0);
@@ -32,12 +33,15 @@ export function PublicSceneLink() {
       const scene = read.data;
       if (!scene || blocks.isBlockedUser(scene.story.userId)) return setUnavailableId(clipId);
       useStoryViewerSessionStore.getState().open([scene.story], 0);
-      router.replace({ pathname: STORY_VIEWER_ROUTE, params: { storyId: scene.story.id, startIndex: '0' } });
+      router.replace({
+        pathname: STORY_VIEWER_ROUTE,
+        params: { storyId: scene.story.id, startIndex: '0', ...(comments && { comments }) },
+      });
     });
     return () => {
       isWanted = false;
     };
-  }, [attempt, blocks, clipId]);
+  }, [attempt, blocks, clipId, comments]);
 
   function retry() {
     setAttempt(attempt + 1);

@@ -35,6 +35,7 @@ export type NotificationDeepLink =
   | { kind: 'messages'; conversationId: string }
   | { kind: 'profile'; userId: string }
   | { kind: 'pulse_post'; postId: string }
+  | { kind: 'scene_comments'; clipId: string }
   | { kind: 'audio_room'; roomId: string }
   | { kind: 'entity_profile'; entityType: LinkableEntityType; entityId: string }
   | { kind: 'curated_list'; listId: string }
@@ -99,6 +100,7 @@ const APP_LINKS: Record<string, Parse | undefined> = {
   event: toEvent,
   events: toEvent,
   room: withId((roomId) => ({ kind: 'audio_room', roomId })),
+  scene: withId((clipId) => ({ kind: 'scene_comments', clipId })),
   entity({ second, third }) {
     const entityType = second?.toLowerCase();
     return isLinkableEntityType(entityType) && isUuid(third)

@@ -82,6 +82,13 @@ test('no line says what another has said, in any language', async () => {
   expect(resolveNotificationDisplayContextLine(item, t)).toBe('Schedule change');
   await initI18n('fr');
   expect(resolveNotificationDisplayContextLine(item, translatorFor('fr'))).toBe('Changement d’horaire');
+  const badge = notification({
+    body: 'You earned Scene Goer.',
+    metadata: { notification_key: 'badge_earned:scene-goer' },
+  });
+  expect(resolveNotificationDisplayBody(badge, translatorFor('fr'))).toBe(
+    'Vous avez gagné Habitué en devenir.',
+  );
   await initI18n('en');
   expect(shouldRenderNotificationBody(undefined, 'Gig', 'Gig moved')).toBe(false);
   expect(shouldRenderNotificationBody(undefined, 'Gig moved to nine', 'Gig')).toBe(true);

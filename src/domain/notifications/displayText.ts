@@ -9,6 +9,7 @@ import { calendarDaysFrom } from '@/core/time/calendarDays';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
 import { readRecord } from '@/core/values/read';
+import { localizeBadgeName } from '@/domain/profile/badges';
 import { isGenericBrandDisplayName } from '@/domain/profile/displayNames';
 
 import { findActivityLineKey } from './eventActivityKinds';
@@ -146,9 +147,10 @@ export function resolveNotificationDisplayBody(item: NotificationItem, t: Transl
   const body = trimToEmpty(item.body);
   if (isNotificationI18nKeyLiteral(body)) return '';
   const badge = isBadge(item) && trimToNull(/^You earned (.+?)\.?$/is.exec(body)?.[1]);
-  return badge
-    ? t('notifications.legacy.badgeEarnedBody', { badge })
-    : scrubPlaceholderNames(body, t('notifications.actorSomeone'));
+  if (!badge) return scrubPlaceholderNames(body, t('notifications.actorSomeone'));
+  // A card of several badges counts them instead.
+  const badgeId = item.metadata?.badge_batch ? '' : keyOf(item).replace('badge_earned:', '');
+  return t('notifications.legacy.badgeEarnedBody', { badge: localizeBadgeName(badgeId, badge, t) });
 }
 
 export function resolveNotificationDisplayContextLine(

@@ -37,6 +37,21 @@ test.each<[string, Partial<NotificationItem>, string[], object | null]>([
     { kind: 'event_comments', eventId: ID },
   ],
   [
+    'a comment on a scene',
+    {
+      type: 'following_activity',
+      actorUserId: OTHER,
+      metadata: {
+        notification_key: `comment_on_content:${ID}`,
+        content_id: ID,
+        content_type: 'pulse_clip',
+        deep_link: `oravine://scene/${ID}`,
+      },
+    },
+    ['open-deep-link'],
+    { kind: 'scene_comments', clipId: ID },
+  ],
+  [
     'an invitation',
     { type: 'invite', entity: event, metadata: { notification_key: `event_invite:${OTHER}` } },
     ['invite-going', 'invite-maybe', 'invite-view'],

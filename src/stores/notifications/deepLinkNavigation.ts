@@ -56,6 +56,8 @@ function toHref(link: NotificationDeepLink): RouteHref {
       return { pathname: '/user/[id]', params: { id: link.userId } };
     case 'pulse_post':
       return { pathname: '/pulse/post/[id]', params: { id: link.postId } };
+    case 'scene_comments':
+      return { pathname: '/scene/[id]', params: { id: link.clipId, comments: 'true' } };
     case 'audio_room':
       return { pathname: '/room/[roomId]', params: { roomId: link.roomId } };
     case 'entity_profile':

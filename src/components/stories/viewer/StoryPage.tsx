@@ -33,6 +33,7 @@ interface StoryPageProps {
   story: StoryItem;
   run: ReturnType<typeof resolveAuthorRun>;
   isImmersive: boolean;
+  opensComments: boolean;
   onPrevious: () => void;
   onNext: () => void;
   onClose: () => void;
@@ -56,6 +57,7 @@ function StoryWithControls({
   isLoading,
   run,
   isImmersive,
+  opensComments,
   onPrevious,
   onNext,
   onClose,
@@ -68,7 +70,7 @@ function StoryWithControls({
   const [progress] = useState(() => new Animated.Value(videoUrl ? 1 : 0));
   const [isPaused, setPaused] = useState(false);
   const [isHeld, setHeld] = useState(false);
-  const [areCommentsOpen, setCommentsOpen] = useState(false);
+  const [areCommentsOpen, setCommentsOpen] = useState(opensComments);
   const [isWriting, setWriting] = useState(false);
   const reply = useSceneDmReply(story);
   const paused = useIsCovered() || isPaused || isHeld || areCommentsOpen || isWriting || reply.isSending;

@@ -19,6 +19,7 @@ export function StoryViewerModal() {
   const storyId = useRouteParam('storyId');
   const startIndex = useRouteParam('startIndex');
   const isImmersive = useRouteParam('presentation') === 'immersive';
+  const opensComments = useRouteParam('comments') === 'true';
   // Its own copy: a viewer opened from an author's profile, above this one, replaces the session's.
   const [stories] = useState(() => useStoryViewerSessionStore.getState().stories);
   const [index, setIndex] = useState(() => resolveStartIndex(stories, storyId, startIndex));
@@ -40,6 +41,7 @@ export function StoryViewerModal() {
         story={story}
         run={resolveAuthorRun(stories, index)}
         isImmersive={isImmersive}
+        opensComments={opensComments && story.id === storyId}
         onPrevious={() => setIndex(Math.max(0, index - 1))}
         onNext={() => (index + 1 < stories.length ? setIndex(index + 1) : close())}
         onClose={close}

@@ -2,6 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { trimToNull } from '@/core/text/trim';
 import { uniqueBy } from '@/core/values/lists';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { type CapturedMediaPublishMode, isHighlightPublishMode } from '@/domain/media/mediaBuckets';
 
 /** A place where a published capture can be seen. */
@@ -44,7 +45,7 @@ export function resolveCapturedMediaSurfaces(capture: {
       ...(mode === 'scene'
         ? named('scenes', t('create.success.surfaces.scenes'))
         : named('pulse', t('create.success.surfaces.pulse'))),
-      ...named('city', capture.cityName),
+      ...named('city', localizeStoredCityName(capture.cityName ?? '', null)),
       ...named('profile', t('create.success.surfaces.profile')),
       ...named('live_session', liveSessionActive ? t('create.success.surfaces.liveSession') : null),
       ...named('place', capture.placeName),
