@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
+import type { Translate } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { PulseLiveSession } from '@/domain/live/liveSession';
@@ -13,6 +14,10 @@ function findTarget({ placeId, eventId, matchId, teamId, countryCode }: PulseLiv
   return teamId || countryCode ? 'supporters' : 'anywhere';
 }
 
+export function describeLiveNow(session: PulseLiveSession, t: Translate): string {
+  return t(`pulse.liveBadge.${findTarget(session)}`);
+}
+
 export function PulseLiveNowBadge({
   session,
   testID = 'pulse-live-now-badge',
@@ -21,7 +26,7 @@ export function PulseLiveNowBadge({
   testID?: string;
 }) {
   const { t } = useAppTranslation();
-  const line = t(`pulse.liveBadge.${findTarget(session)}`);
+  const line = describeLiveNow(session, t);
   return (
     <View accessible accessibilityLabel={line} testID={testID} style={styles.row}>
       <Badge tone="live" label="LIVE" />

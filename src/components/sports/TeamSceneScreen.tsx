@@ -12,11 +12,11 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EntityProfileScreen } from '@/components/entities/EntityProfileScreen';
 import { PageSection } from '@/components/event-detail/frame/PageSection';
+import { LiveNowLink } from '@/components/live/LiveNowLink';
 import { SceneContextVideoRails } from '@/components/pulse/videos/SceneContextVideoRails';
 import { FollowButton } from '@/components/social/FollowButton';
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { formatShortDateTime } from '@/core/format/dateText';
-import { uniqueBy } from '@/core/values/lists';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
@@ -25,11 +25,11 @@ import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeam
 import { localizeMatchup, localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 import { resolveWorldCupScheduleMatch } from '@/domain/sports/worldCup/matches';
 import { resolveWorldCupTeam, type WorldCupTeam } from '@/domain/sports/worldCup/teams';
-import { findPlacesForTeamScene } from '@/domain/sports/worldCup/teamScenes';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useHasActiveLiveSession } from '@/hooks/live/useActiveLiveSessions';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { useSportsVenuesForAround } from '@/hooks/sports/useMajorSports';
-import { useTeamMatches, useTeamSceneEvents } from '@/hooks/sports/useTeamScene';
+import { useTeamMatches, useTeamScene } from '@/hooks/sports/useTeamScene';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
@@ -57,14 +57,10 @@ function TeamScene({ team, cityKey: givenCityKey }: { team: WorldCupTeam; cityKe
   const { t } = useAppTranslation();
   const router = useRouter();
   const anchor = useDiscoveryCityAnchor();
+  const { session } = useHasActiveLiveSession({ teamId: team.code });
   const cityKey = givenCityKey ?? (anchor.hydrated ? (anchor.backendCityKey ?? anchor.cityKey) : '');
   const teamName = localizeTeamName(team.label, t);
   const givenCity = getSupportedCity(givenCityKey)?.city;
-  const gatherings = useTeamSceneEvents(team.code, cityKey);
-  const { venues } = useSportsVenuesForAround(cityKey);
-  // Where the team's fans gather comes first.
-  const hosts = findPlacesForTeamScene(team.code, venues, gatherings.value ?? []);
-  const places = uniqueBy([...hosts, ...venues], ({ id }) => id);
   const cityName = givenCity ? localizeStoredCityName(givenCity, givenCityKey, t) : anchor.cityLabel;
 
   return (
@@ -79,9 +75,9 @@ function TeamScene({ team, cityKey: givenCityKey }: { team: WorldCupTeam; cityKe
       <View style={styles.follow}>
         <FollowButton subjectType="team" subjectKey={team.code} displayName={team.label} />
       </View>
+      {session && <LiveNowLink session={session} testID="team-scene-live" />}
       <TeamMatches team={team} />
-      <TeamGatherings gatherings={gatherings} />
-      <PlacesToWatch title={t('majorSports.aroundVenues')} places={places} />
+      <TeamGatherings team={team} cityKey={cityKey} />
       {cityKey ? (
         <SceneContextVideoRails cityKey={cityKey} cityLabel={cityName} teamCode={team.code} />
       ) : null}
@@ -121,20 +117,31 @@ function TeamMatches({ team }: { team: WorldCupTeam }) {
   );
 }
 
-function TeamGatherings({ gatherings }: { gatherings: ReturnType<typeof useTeamSceneEvents> }) {
+function TeamGatherings({ team, cityKey }: { team: WorldCupTeam; cityKey: string }) {
   const { t } = useAppTranslation();
-  const { value: events = [], isLoading, hasFailed, reload } = gatherings;
+  const { value: scene, isLoading, hasFailed, reload } = useTeamScene(team.code, cityKey);
+  const { venues } = useSportsVenuesForAround(cityKey);
+  const { events, places, activeNow } = scene ?? { events: [], places: [], activeNow: 0 };
+  const otherBars = venues.filter((venue) => !places.some(({ id }) => id === venue.id));
   return (
-    <PageSection title={t('teamScene.events')} testID="team-scene-events">
-      <InlineError message={hasFailed ? t('matchHub.eventsFailed') : null} onRetry={() => void reload()} />
-      {events.length > 0 && <EventRows events={events} source="team-scene" />}
-      {events.length === 0 && isLoading && <LoadingState variant="spinner" />}
-      {events.length === 0 && !isLoading && !hasFailed && (
-        <Text variant="supporting" color="v3TextMuted">
-          {t('teamScene.noEvents')}
-        </Text>
-      )}
-    </PageSection>
+    <>
+      <PageSection
+        title={t('teamScene.events')}
+        subtitle={activeNow > 0 ? t('teamScene.activeNow', { count: activeNow }) : undefined}
+        testID="team-scene-events"
+      >
+        <InlineError message={hasFailed ? t('matchHub.eventsFailed') : null} onRetry={() => void reload()} />
+        {events.length > 0 && <EventRows events={events} source="team-scene" />}
+        {events.length === 0 && isLoading && <LoadingState variant="spinner" />}
+        {events.length === 0 && !isLoading && !hasFailed && (
+          <Text variant="supporting" color="v3TextMuted">
+            {t('teamScene.noEvents')}
+          </Text>
+        )}
+      </PageSection>
+      <PlacesToWatch title={t('teamScene.places')} places={places} testID="team-scene-places" />
+      <PlacesToWatch title={t('majorSports.aroundVenues')} places={otherBars} />
+    </>
   );
 }
 

@@ -1,7 +1,13 @@
+import { DISCOVERY_WORLD_CUP_HUB_PLACES_FETCH_LIMIT } from '@/domain/discovery/discoveryLimits';
 import type { WorldCupTeam } from '@/domain/sports/worldCup/teams';
-import { findEventsForTeamScene } from '@/domain/sports/worldCup/teamScenes';
+import {
+  countTeamSceneActiveNow,
+  findEventsForTeamScene,
+  findPlacesForTeamScene,
+} from '@/domain/sports/worldCup/teamScenes';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchPublicMetroSportsEventsForDiscovery } from '@/services/discovery/events/metroSports';
+import { fetchActiveWatchPlaces } from '@/services/discovery/places/nearbyPlaces';
 import { eventsOrReject } from '@/services/sports/sportsEvents';
 import { fetchUpcomingMatchesForTeams } from '@/services/sports/upcomingMatches';
 
@@ -20,14 +26,24 @@ export function useTeamMatches({ code, label }: WorldCupTeam) {
   );
 }
 
-/** Where the team's fans in a city gather. */
-export function useTeamSceneEvents(teamCode: string, cityKey: string) {
+async function fetchTeamScene(teamCode: string, cityKey: string) {
+  const [result, places] = await Promise.all([
+    fetchPublicMetroSportsEventsForDiscovery({ cityKey, limit: MAX_CITY_EVENTS }),
+    fetchActiveWatchPlaces({ cityKey, limit: DISCOVERY_WORLD_CUP_HUB_PLACES_FETCH_LIMIT }),
+  ]);
+  const events = findEventsForTeamScene(teamCode, eventsOrReject(result, 'team_scene_unavailable'));
+  return {
+    events,
+    places: findPlacesForTeamScene(teamCode, places, events),
+    activeNow: countTeamSceneActiveNow(teamCode, events),
+  };
+}
+
+/** When and where the team's fans in a city gather, and how many are there now. */
+export function useTeamScene(teamCode: string, cityKey: string) {
   return useScopedValue(
     cityKey ? `team-scene:${teamCode}:${cityKey}` : null,
-    async () => {
-      const result = await fetchPublicMetroSportsEventsForDiscovery({ cityKey, limit: MAX_CITY_EVENTS });
-      return findEventsForTeamScene(teamCode, eventsOrReject(result, 'team_scene_unavailable'));
-    },
+    () => fetchTeamScene(teamCode, cityKey),
     { isPublic: true },
   );
 }

@@ -1,8 +1,6 @@
-import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
-import { Touchable } from '@design/buttons/Touchable';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { SkeletonBlock } from '@design/states/SkeletonBlock';
@@ -11,10 +9,9 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { FactLine } from '@/components/event-room/FactLine';
-import { PulseLiveNowBadge } from '@/components/live/PulseLiveNowBadge';
+import { LiveNowLink } from '@/components/live/LiveNowLink';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import { findNextEvent } from '@/domain/entities/venuePulse';
-import type { PulseLiveSession } from '@/domain/live/liveSession';
 import { formatVenueTypeLabel } from '@/domain/places/text/placeCategoryLabel';
 import type { VenuePulse } from '@/hooks/entities/useVenuePulse';
 import type { VenueLocationDetails } from '@/services/entities/entityDetails';
@@ -48,9 +45,6 @@ export function VenueLiveTab({
   onSeeUpcoming,
 }: VenueLiveTabProps) {
   const { t } = useAppTranslation();
-  const router = useRouter();
-  const watch = ({ id: sessionId }: PulseLiveSession) =>
-    router.push({ pathname: '/pulse/live/[sessionId]', params: { sessionId } });
   const { state, social } = pulse;
   const { session, isLiveNow } = pulse.live;
   const nextEvent = findNextEvent(upcomingEvents)?.event;
@@ -62,15 +56,7 @@ export function VenueLiveTab({
 
   return (
     <View style={styles.tab} testID="venue-tab-live">
-      {session && (
-        <Touchable
-          accessibilityLabel={t('pulse.liveBadge.venue')}
-          onPress={() => watch(session)}
-          style={styles.live}
-        >
-          <PulseLiveNowBadge session={session} testID="venue-live-now-badge" />
-        </Touchable>
-      )}
+      {session && <LiveNowLink session={session} testID="venue-live-now-badge" />}
       {!isLiveNow && social.activityBucket !== 'none' && (
         <Text variant="cardTitle" color="v3Accent" testID="venue-live-activity">
           {t(`venueProfile.activity.${social.activityBucket}`)}
@@ -129,7 +115,6 @@ function VenueLocation({ location }: { location: VenueLocationDetails }) {
 
 const styles = StyleSheet.create({
   tab: { gap: 16 },
-  live: { minHeight: 44, justifyContent: 'center' },
   location: { gap: 10 },
   waiting: { height: 96, borderRadius: 16 },
 });

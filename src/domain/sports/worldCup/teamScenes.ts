@@ -60,3 +60,10 @@ export function findPlacesForTeamScene<Place extends ScenePlace>(
   const hosts = places.filter((place) => sceneEvents.some((event) => isEventAtPlace(event, place.id)));
   return inCity(filterWorldCupWatchPlaces(hosts, events), cityKey);
 }
+
+/** How many are at the team's gatherings now. */
+export function countTeamSceneActiveNow(teamCode: string, events: Events, cityKey?: MaybeText): number {
+  return findEventsForTeamScene(teamCode, events, cityKey)
+    .flatMap((event) => [event.hereNowCount, event.recentCheckinsCount])
+    .reduce((total: number, count) => total + Math.max(count ?? 0, 0), 0);
+}

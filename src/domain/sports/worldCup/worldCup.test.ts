@@ -7,7 +7,7 @@ import { getMatchdayMatches, worldCupGroupStageMatches2026, worldCupMatches2026 
 import { isWorldCupRelevantInput } from './relevance';
 import { detectTeamCodesInText } from './teamDetection';
 import { canonicalTeamCodeOf, worldCupTeamMetadata2026 } from './teams';
-import { findEventsForWorldCupMatch, findPlacesForTeamScene } from './teamScenes';
+import { countTeamSceneActiveNow, findEventsForWorldCupMatch, findPlacesForTeamScene } from './teamScenes';
 
 const ids = (items: readonly { id: string }[]) => items.map(({ id }) => id);
 
@@ -107,5 +107,6 @@ describe('team scenes', () => {
       { id: 'laundry', name: 'Laundry' },
     ];
     expect(ids(findPlacesForTeamScene(' mx ', places, [named]))).toEqual(['cantina']);
+    expect(countTeamSceneActiveNow('MX', [named, over])).toBe(5);
   });
 });
