@@ -2,6 +2,7 @@ import type { TranslationKey } from '@i18n/translationKey';
 
 import { type EventEntityRef, resolveEventCreditCopy } from '@/domain/entities/eventCredits';
 import { type EventDetail, isEventOwner } from '@/domain/event-detail/eventDetail';
+import { normalizeOrganizerSuggestionLabel } from '@/domain/events/sources/organizers';
 import type { FollowSubjectType } from '@/domain/social/followItem';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 
@@ -34,7 +35,8 @@ function creditEntity(
 
 /** The host, organizers, venue, series and curator that the event has, in that order. */
 export function useEventCredits(event: EventDetail): EventCredit[] {
-  const { eventId, organizerId, organizerName } = event;
+  const { eventId, organizerId } = event;
+  const organizerName = normalizeOrganizerSuggestionLabel(event.organizerName);
   const viewerId = useSessionOwnerId();
   const host = useEventHostProfile(eventId, event.hostUserId);
   const { credit } = useEventOrganizerCredit(eventId, organizerId);
@@ -48,7 +50,10 @@ export function useEventCredits(event: EventDetail): EventCredit[] {
   const curatorCopy = resolveEventCreditCopy({ role: 'curator', attribution_type: curator?.attributionType });
 
   // The event's own organizer may be credited once more.
-  const own = profiles.find(({ entityId, name }) => entityId === organizerId || name === organizerName);
+  const own =
+    organizerName !== null
+      ? profiles.find(({ entityId, name }) => entityId === organizerId || name === organizerName)
+      : undefined;
   const ownKey = organizerId ?? own?.entityId;
 
   const credits: EventCredit[] = [];
