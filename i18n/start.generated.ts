@@ -505,10 +505,6 @@ export const bundle = {
     "deniedHelp": "Location isn't allowed. You can allow it for Oravine in your settings.",
     "unavailableHelp": "Location isn't available right now. Try again in a moment.",
     "showingNearest": "We're not in {{city}} yet. Showing {{nearest}}, the nearest city."
-  },
-  "place": {
-    "inArea": "In {{area}}",
-    "away": "{{distance}} away"
   }
 },
   majorSports: {

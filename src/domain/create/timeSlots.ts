@@ -16,12 +16,6 @@ export interface CreateWhenParts {
   period: CreateWhenPeriod;
 }
 
-export interface CreateWhenTimeSlot {
-  value: string;
-  label: string;
-  minutesFromMidnight: number;
-}
-
 const DEFAULT_PARTS: CreateWhenParts = { hour12: 7, minute: 0, period: 'pm' };
 
 const toStep = (slotMinutes: number) => Math.max(1, Math.floor(slotMinutes) || 1);

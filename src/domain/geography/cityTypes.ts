@@ -9,13 +9,6 @@ export type CityMarketType = 'host_city' | 'metro_area' | 'fan_city' | 'travel_c
 export type DiscoveryMarketStatus = 'ready' | 'limited' | 'coming_soon';
 export type DiscoveryCitySource = 'matchday_city' | 'featured' | 'global' | 'community';
 
-export type CityInventoryCounts = {
-  watchPlaces: number;
-  futureEvents: number;
-  candidatePlaces: number;
-  mapPins: number;
-};
-
 export type DiscoveryMarket = {
   status: DiscoveryMarketStatus;
   upcomingPublicEvents: number;
@@ -47,7 +40,6 @@ export type SupportedCity = {
   enabledInTravelMode: boolean;
   enabledInOnboarding: boolean;
   enabledInTicketmasterSync: boolean;
-  minimumInventory: CityInventoryCounts;
   market?: DiscoveryMarket;
 };
 

@@ -14,19 +14,6 @@ interface ActiveModesInput {
   referenceDate?: string;
 }
 
-export interface ActiveModesState {
-  travel: {
-    enabled: boolean;
-    discoveryActive: boolean;
-    city: string | null;
-    state: string | null;
-    country: string | null;
-    startDate: string | null;
-    endDate: string | null;
-  };
-  matchday: { enabled: boolean; primaryTeamId: string | null; primaryTeamName: string | null };
-}
-
 function resolveTrip({ profile, referenceDate }: ActiveModesInput): TravelModeState {
   return profile ? autoDisableExpiredTravelMode(profile.travelMode, referenceDate) : { isActive: false };
 }

@@ -1,27 +1,5 @@
 import { selectedSportsInterestIds, SPORTS_INTEREST_IDS } from './preferences/sportInterests';
-import type { TeamAlertSettingsMap } from './preferences/teamAlerts';
-import {
-  EMPTY_PROFILE_WORLD_CUP_TEAMS,
-  type ProfileWorldCupTeams,
-  type TeamPreference,
-} from './preferences/teamPreference';
-import type { WorldCupWatchPreferences } from './preferences/watchPreferences';
-
-export interface MatchdayPreferences {
-  /** The member's switch, whether or not the campaign is on. */
-  matchdayEnabled: boolean;
-  worldCup2026Active: boolean;
-  matchdayActive: boolean;
-  sportsLayerActive: boolean;
-  primaryNationalTeam?: TeamPreference;
-  followedNationalTeams: TeamPreference[];
-  primaryClubTeam?: TeamPreference;
-  followedClubTeams: TeamPreference[];
-  alertSettings?: TeamAlertSettingsMap;
-  watchPreferences: WorldCupWatchPreferences;
-  hostCityKey?: string;
-  hostCityName?: string;
-}
+import { EMPTY_PROFILE_WORLD_CUP_TEAMS, type ProfileWorldCupTeams } from './preferences/teamPreference';
 
 interface SportsProfile {
   worldCupTeams?: ProfileWorldCupTeams | null;

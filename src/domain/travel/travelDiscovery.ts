@@ -14,17 +14,6 @@ type Timed = {
 };
 type MaybeWindow = TravelDateWindow | null | undefined;
 
-export type TravelDiscoveryScope = {
-  cityKey: string;
-  cityName: string | null;
-  userId: string | null;
-  dateWindow: TravelDateWindow | null;
-  applyDateWindow: boolean;
-  lat?: number;
-  lng?: number;
-  discoveryQueryMode?: 'geo' | 'city';
-};
-
 export type TravelQuickChoiceBlocks = {
   nearMe: 'not_at_destination' | null;
   tonight: 'trip_not_today' | null;

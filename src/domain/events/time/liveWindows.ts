@@ -9,8 +9,6 @@ export const LIVE_HEARTBEAT_FRESH_MS = 30 * MINUTE_MS;
 /** How long a session that has sent no heartbeat yet counts as live. */
 export const LIVE_SESSION_HEARTBEAT_GRACE_MS = 5 * MINUTE_MS;
 
-export type EventScheduleBadge = 'live' | 'happening_now' | 'starting_soon';
-
 interface ScheduleWindow {
   startsAt?: string | null;
   endsAt?: string | null;

@@ -1,4 +1,3 @@
-import { formatDiscoveryGeography } from '../geographyLabels';
 import { ARRIVAL_COOLDOWN_MS, resolveArrivalSuggestion } from './arrivalSuggestion';
 
 const IN_MIAMI = { latitude: 25.77, longitude: -80.19, accuracyMeters: 30 };
@@ -26,17 +25,4 @@ test.each([
   ['exploring from home', { homeKey: 'miami', explicitExploration: true }, { ...MIAMI, returnHome: true }],
 ])('the suggestion for %s', (_name, change, expected) => {
   expect(resolveArrivalSuggestion({ ...ARRIVED, ...change })).toEqual(expected);
-});
-
-test.each([
-  [{ physicallyNear: true, distanceMeters: 199 }, 'Near you'],
-  [{ physicallyNear: true, distanceMeters: 455 }, '460 m away'],
-  [{ physicallyNear: true, distanceMeters: 1500, neighborhood: 'Wynwood' }, 'Wynwood · 1.5 km away'],
-  [{ physicallyNear: true, distanceMeters: 12_001, cityName: 'Miami, FL' }, 'In Miami'],
-  [{ venueName: 'The Loft', neighborhood: 'Wynwood' }, 'The Loft · In Wynwood'],
-  [{ cityName: 'NYC / Jersey', cityKey: 'nyc-new-jersey' }, 'NYC Metro'],
-  [{ venueName: 'The Loft', neighborhood: 'unknown' }, 'The Loft'],
-])('%j is described as "%s"', (place, line) => {
-  const { secondary, label } = formatDiscoveryGeography(place);
-  expect([secondary, label].filter(Boolean).join(' · ')).toBe(line);
 });

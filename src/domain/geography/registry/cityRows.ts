@@ -1,5 +1,5 @@
 import { buildBboxAroundPoint } from '../boundingBox';
-import type { CityInventoryCounts, CityTier, DiscoveryMarket, SupportedCity } from '../cityTypes';
+import type { CityTier, DiscoveryMarket, SupportedCity } from '../cityTypes';
 
 /** The radius sizes the city's bounding box. An empty region means that the city shows none. */
 export type CityRow = readonly [
@@ -23,25 +23,6 @@ export type MetroChildRow = readonly [
   radiusKm: number,
 ];
 
-const FULL_INVENTORY: CityInventoryCounts = {
-  watchPlaces: 25,
-  futureEvents: 20,
-  candidatePlaces: 50,
-  mapPins: 40,
-};
-const CORE_INVENTORY: CityInventoryCounts = {
-  watchPlaces: 10,
-  futureEvents: 8,
-  candidatePlaces: 20,
-  mapPins: 15,
-};
-const STARTER_INVENTORY: CityInventoryCounts = {
-  watchPlaces: 3,
-  futureEvents: 3,
-  candidatePlaces: 5,
-  mapPins: 5,
-};
-
 export const READY_MARKET: DiscoveryMarket = { status: 'ready', upcomingPublicEvents: 0, auditedAt: '' };
 const LIMITED_MARKET: DiscoveryMarket = { ...READY_MARKET, status: 'limited' };
 
@@ -52,12 +33,12 @@ const CLOSED_MARKET: DiscoveryMarket = {
   auditedAt: '2026-05-01T00:00:00.000Z',
 };
 
-const TIER_DEFAULTS: Record<CityTier, Pick<SupportedCity, 'minimumInventory' | 'market'>> = {
-  world_cup_host: { minimumInventory: FULL_INVENTORY, market: READY_MARKET },
-  global_fan_city: { minimumInventory: CORE_INVENTORY, market: LIMITED_MARKET },
-  travel_city: { minimumInventory: CORE_INVENTORY, market: LIMITED_MARKET },
-  phase_1: { minimumInventory: STARTER_INVENTORY, market: LIMITED_MARKET },
-  future_city: { minimumInventory: STARTER_INVENTORY, market: CLOSED_MARKET },
+const TIER_MARKETS: Record<CityTier, DiscoveryMarket> = {
+  world_cup_host: READY_MARKET,
+  global_fan_city: LIMITED_MARKET,
+  travel_city: LIMITED_MARKET,
+  phase_1: LIMITED_MARKET,
+  future_city: CLOSED_MARKET,
 };
 
 export function defineCities(
@@ -81,7 +62,7 @@ export function defineCities(
     enabledInTravelMode: isOpen,
     enabledInOnboarding: isOpen,
     enabledInTicketmasterSync: isOpen,
-    ...TIER_DEFAULTS[tier],
+    market: TIER_MARKETS[tier],
     ...shared,
     ...overrides,
   }));
