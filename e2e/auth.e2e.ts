@@ -58,6 +58,8 @@ test('a newcomer who signs up from an invite link reaches its event after onboar
   await signUpByEmail(page, backend, email);
   await expectHeading(page, IDENTITY_STEP);
 
+  // The app is closed meanwhile. It could notice, and have gone to the event just before it is opened again.
+  await page.goto('about:blank');
   await backend.sql(
     `update profiles set display_name = 'Noor', username = $2, onboarding_completed = true
      where id = (select id from auth.users where email = $1)`,

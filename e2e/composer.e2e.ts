@@ -10,19 +10,11 @@ import { describe, jpeg, openComposer, pickFile, publish } from './support/compo
 import { expectText, leaveAndReturn, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, test } from './support/journey';
-import { livingIn } from './support/members';
+import { livingIn, uniqueName } from './support/members';
 
 test.use({ launchOptions: { executablePath: process.env.CHROMIUM_PATH, args: FAKE_MEDIA_ARGS } });
 
 const shutterOf = (page: Page) => page.getByTestId('camera-composer-shutter');
-
-/** Lets go at once. The clip has pictures all the same. */
-async function holdShutter(page: Page) {
-  await shutterOf(page).hover();
-  await page.mouse.down();
-  await expect(page.getByTestId('camera-recording-badge')).toBeVisible();
-  await page.mouse.up();
-}
 
 /** The video on top, whether it lies on this device or on the server. */
 async function expectToPlay(page: Page) {
@@ -32,50 +24,70 @@ async function expectToPlay(page: Page) {
     .toBeGreaterThan(0.2);
 }
 
+/** Once the camera shows a picture, which a busy machine takes longer for than the app waits. */
+async function takePicture(page: Page) {
+  await expectToPlay(page);
+  await shutterOf(page).click();
+}
+
+/** Lets go at once. The clip has pictures all the same. */
+async function holdShutter(page: Page) {
+  await expectToPlay(page);
+  await shutterOf(page).hover();
+  await page.mouse.down();
+  await expect(page.getByTestId('camera-recording-badge')).toBeVisible();
+  await page.mouse.up();
+}
+
 test('a photo, a held clip and a picked file are out within seconds, as scene, highlight and both', async ({
   createMember,
   openBrowser,
 }) => {
   test.setTimeout(180_000);
   const page = await openBrowser(await createMember(livingIn('Boise')));
+  const [band, drums, market] = [
+    uniqueName('Corner band'),
+    uniqueName('Drum solo'),
+    uniqueName('Night market'),
+  ];
   await openComposer(page);
-  await shutterOf(page).click();
-  await describe(page, 'Corner band', 'scene');
+  await takePicture(page);
+  await describe(page, band, 'scene');
   await publish(page);
   await press(page, 'View scene');
-  await expect(page.getByTestId('story-viewer')).toContainText('Corner band');
+  await expect(page.getByTestId('story-viewer')).toContainText(band);
   await page.getByTestId('story-close').click();
 
   await press(page, 'Create another');
   await holdShutter(page);
   await expectToPlay(page);
-  await describe(page, 'Drum solo', 'highlight');
+  await describe(page, drums, 'highlight');
   await publish(page);
 
   await press(page, 'Create another');
   await page.getByTestId('camera-composer-mode-scene').click();
   await pickFile(page, jpeg('market.jpg', await takePhoto()));
-  await describe(page, 'Night market', 'both');
+  await describe(page, market, 'both');
   await publish(page);
   await press(page, 'Done');
   await page.getByTestId('tab-pulse').click();
-  await expectText(page, 'Corner band');
+  await expectText(page, band);
 
   const other = await openBrowser(await createMember(livingIn('Boise')));
   await other.goto('/pulse/highlights');
-  await expect(other.getByText('Night market')).toHaveCount(1);
-  await expect(other.getByText('Corner band')).toHaveCount(0);
-  await other.getByText('Drum solo').click();
+  await expect(other.getByText(market)).toHaveCount(1);
+  await expect(other.getByText(band)).toHaveCount(0);
+  await other.getByText(drums).click();
   await expectToPlay(other);
 
   await page.goto('/pulse/highlights');
-  await page.getByText('Drum solo').click();
+  await page.getByText(drums).click();
   await page.getByTestId('story-delete').click();
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
-  await expect(page.getByText('Drum solo')).toHaveCount(0);
+  await expect(page.getByText(drums)).toHaveCount(0);
   await other.goto('/pulse/highlights');
-  await expectText(other, 'Night market');
-  await expect(other.getByText('Drum solo')).toHaveCount(0);
+  await expectText(other, market);
+  await expect(other.getByText(drums)).toHaveCount(0);
 });
 
 test('a photo and a video that tell where they were taken come out without it', async ({
@@ -120,7 +132,7 @@ test('a publish that loses the network is stored once by the retry, and a cancel
 
   await page.route(uploads, (route) => route.abort('connectionreset'));
   await openComposer(page);
-  await shutterOf(page).click();
+  await takePicture(page);
   await page.getByTestId('story-publish').click();
   await expect(page.getByTestId('story-publish-error')).toContainText('Failed · not published');
   expect(await countClips()).toBe(0);
@@ -133,7 +145,7 @@ test('a publish that loses the network is stored once by the retry, and a cancel
   const held = createGate();
   await page.route(uploads, (route) => held.promise.then(() => route.continue()));
   await press(page, 'Create another');
-  await shutterOf(page).click();
+  await takePicture(page);
   const upload = page.waitForRequest(uploads);
   await page.getByTestId('story-publish').click();
   await upload;
@@ -157,7 +169,7 @@ test('a publish that loses the network is stored once by the retry, and a cancel
 test('what a member took is gone once another has signed in', async ({ createMember, openBrowser }) => {
   const page = await openBrowser(await createMember(livingIn('Boise')));
   await openComposer(page);
-  await shutterOf(page).click();
+  await takePicture(page);
   await expect(page.getByTestId('story-media-composer')).toBeVisible();
 
   const otherTab = await page.context().newPage();

@@ -120,14 +120,10 @@ test('three steps make an overnight event, and say what each of them lacks', asy
   await page.getByTestId('create-category-nightlife').click();
   await page.getByTestId('create-category-next').click();
 
-  await insertEvent(backend, {
-    title: 'Warehouse Night',
-    source_url: 'https://nights.example.com/warehouse',
-  });
+  const link = `https://nights.example.com/${member.id}`;
+  await insertEvent(backend, { title: 'Warehouse Night', source_url: link });
   await page.getByTestId('create-event-link-toggle').click();
-  await page
-    .getByTestId('create-event-link-input')
-    .fill('https://nights.example.com/warehouse?utm_source=mail');
+  await page.getByTestId('create-event-link-input').fill(`${link}?utm_source=mail`);
   await page.getByTestId('create-event-link-lookup').click();
   const found = page.getByTestId('create-event-link-result');
   await expect(found).toContainText('Warehouse Night');

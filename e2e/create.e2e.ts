@@ -3,7 +3,7 @@ import type { Route } from '@playwright/test';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { expect, takeBackendDown, test } from './support/journey';
-import { livingIn } from './support/members';
+import { livingIn, uniqueName } from './support/members';
 
 test('the create tab sorts a member’s events, keeps them offline and leads to the studio', async ({
   page,
@@ -60,8 +60,9 @@ test('a concert is found under Music once it was approved, and not while a chang
   openBrowser,
 }) => {
   await insertEvent(backend, { title: 'Bake Sale', event_category: 'food', city_key: 'boise' });
+  const title = uniqueName('Cello by the River');
   const event = {
-    title: 'Cello by the River',
+    title,
     starts_at: hoursFromNow(20),
     city_key: 'boise',
     event_category: 'local_event',
@@ -77,7 +78,7 @@ test('a concert is found under Music once it was approved, and not while a chang
     await expect(feed).toContainText('Bake Sale');
     await page.getByTestId('home-event-category-music').click();
     await expect(feed).not.toContainText('Bake Sale');
-    await expect(feed.getByRole('article', { name: 'Cello by the River' })).toHaveCount(count);
+    await expect(feed.getByRole('article', { name: title })).toHaveCount(count);
   }
 
   await expectUnderMusic(0);
@@ -85,7 +86,7 @@ test('a concert is found under Music once it was approved, and not while a chang
   await expectUnderMusic(1);
   await member.client
     .from('watch_events')
-    .update({ title: 'Cello by the River, and a raffle' })
+    .update({ title: `${title}, and a raffle` })
     .eq('id', id)
     .throwOnError();
   await expectUnderMusic(0);

@@ -315,8 +315,8 @@ test('the page shows the event’s approved moments, and opens one', async ({ pa
     `insert into video_moments
        (event_id, title, moderation_status, source_type, provider, rights_status, playback_url, thumbnail_url)
      select $1, title, status, 'user_clip', 'oravine', 'user_generated',
-       (select max(media_url) from pulse_clips where media_url ~ '^http.*mp4$'),
-       (select thumbnail_url from video_moments limit 1)
+       (select media_url from pulse_clips where media_url ~ '^http.*mp4$' order by created_at limit 1),
+       (select thumbnail_url from video_moments order by created_at limit 1)
      from (values ('The encore', 'approved'), ('Not reviewed', 'pending')) as moments (title, status)`,
     [id],
   );
