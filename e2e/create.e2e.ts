@@ -59,12 +59,12 @@ test('a concert is found under Music once it was approved, and not while a chang
   createMember,
   openBrowser,
 }) => {
-  await insertEvent(backend, { title: 'Bake Sale', event_category: 'food', city_key: 'boise' });
+  await insertEvent(backend, { title: 'Bake Sale', event_category: 'food', city_key: 'albuquerque' });
   const title = uniqueName('Cello by the River');
   const event = {
     title,
     starts_at: hoursFromNow(20),
-    city_key: 'boise',
+    city_key: 'albuquerque',
     event_category: 'local_event',
     source_payload: { category: 'music' },
   };
@@ -72,7 +72,7 @@ test('a concert is found under Music once it was approved, and not while a chang
   const approve = () => backend.sql("update watch_events set review_status = 'approved' where id = $1", [id]);
   /** Asks a newcomer each time, whose device keeps no earlier feed. */
   async function expectUnderMusic(count: 0 | 1) {
-    const page = await openBrowser(await createMember(livingIn('Boise')));
+    const page = await openBrowser(await createMember(livingIn('Albuquerque')));
     await page.goto('/');
     const feed = page.getByTestId('home-events-feed');
     await expect(feed).toContainText('Bake Sale');

@@ -41,10 +41,13 @@ function isOutside({ protocol, hostname }: URL) {
   return protocol.startsWith('http') && hostname !== '127.0.0.1';
 }
 
+/** What a browser says of a video whose screen is left before it has begun to play. Nobody notices. */
+const LEFT_VIDEO = /play\(\) request was interrupted/;
+
 /** Collects what no journey may meet, whatever it is about. */
 export function createFaultWatch() {
   const faults = new Set<string>();
-  const expected: RegExp[] = [];
+  const expected = [LEFT_VIDEO];
 
   return {
     async watch(context: BrowserContext) {
