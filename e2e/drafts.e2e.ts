@@ -16,15 +16,12 @@ import {
   signInWithPassword,
   textbox,
 } from './support/entry';
-import { expect, test } from './support/journey';
+import { cutLiveFeeds, expect, test } from './support/journey';
 
 const answer500 = (route: Route) => route.fulfill({ status: 500, json: { message: 'internal error' } });
 const loseReply = (route: Route) => route.fetch().then(() => route.abort());
 
-/** A page load starts the whole app, which a busy machine is slow to do. */
-const COLD_LOAD = { timeout: 45_000 };
-
-const expectLoaded = (page: Page, text: string) => expect(page.getByText(text)).toBeVisible(COLD_LOAD);
+const expectLoaded = (page: Page, text: string) => expect(page.getByText(text)).toBeVisible();
 
 /** Reads go through. Answers a function that changes how writes fail, or lets them pass when given nothing. */
 async function failWrites(page: Page, resource: string, first: (route: Route) => unknown) {
@@ -34,9 +31,6 @@ async function failWrites(page: Page, resource: string, first: (route: Route) =>
   );
   return (next?: typeof first) => void (failure = next);
 }
-
-/** Or the live feed would make up for a lost reply before the member could retry. */
-const cutLiveFeeds = (page: Page) => page.routeWebSocket(/realtime/, (socket) => socket.close());
 
 test('an unsent comment outlasts a restart, and one whose reply was lost is not left to be sent again', async ({
   page,
@@ -58,7 +52,7 @@ test('an unsent comment outlasts a restart, and one whose reply was lost is not 
   await press(page, /^Send/);
   await expect(comments).toHaveText([/Count me in.*Not sent/]);
   await page.reload();
-  await expect(comments).toHaveText([/Count me in.*Not sent/], COLD_LOAD);
+  await expect(comments).toHaveText([/Count me in.*Not sent/]);
 
   failAs(loseReply);
   await Promise.all([
@@ -66,7 +60,7 @@ test('an unsent comment outlasts a restart, and one whose reply was lost is not 
     comments.getByRole('button', { name: 'Retry' }).click(),
   ]);
   await page.reload();
-  await expect(comments).toHaveText([/Count me in.*Reply/], COLD_LOAD);
+  await expect(comments).toHaveText([/Count me in.*Reply/]);
   expect(await backend.sql('select from content_comments where content_id = $1', [postId])).toHaveLength(1);
 });
 
@@ -119,7 +113,7 @@ test('a half-written plan is left only once the member has said so', async ({ pa
   const eventId = await insertEvent(backend);
   const meetingPoint = textbox(page, 'Meeting point');
   await page.goto(`/event/${eventId}`);
-  await page.getByText('Chat, ask and make plans').click(COLD_LOAD);
+  await page.getByText('Chat, ask and make plans').click();
   await press(page, 'Going alone? Link up');
   await meetingPoint.fill('North gate');
 
@@ -178,7 +172,7 @@ for (const [failure, answer] of Object.entries({ 'meets a 500': answer500, 'lose
   }) => {
     const failAs = await failWrites(page, 'rpc/save_my_travel_mode', answer);
     await page.goto('/travel-mode');
-    await page.getByTestId('travel-city').fill('mia', COLD_LOAD);
+    await page.getByTestId('travel-city').fill('mia');
     await page.getByTestId('travel-option-miami').click();
     await expectBriefly(page, 'Saved on this device.', () => page.getByTestId('travel-save').click());
     await expect(page.getByTestId('home-city')).toContainText('Miami');
@@ -201,7 +195,7 @@ for (const [failure, answer] of Object.entries({ 'meets a 500': answer500, 'lose
   }) => {
     const [member, handle] = [await backend.createMember(), newHandle()];
     await signInWithPassword(page, member);
-    await expect(textbox(page, 'Display name')).toBeVisible(COLD_LOAD);
+    await expect(textbox(page, 'Display name')).toBeVisible();
     const failAs = await failWrites(page, '{profiles,fan_passports}', answer);
     await fill(page, 'Display name', 'Noor Newcomer');
     await fill(page, 'Username', handle);

@@ -121,8 +121,7 @@ test('a long thread scrolls back to its first message, and opens offline', async
   }).toPass();
 
   const reconnect = await takeBackendDown(page, backend);
-  // The live feed would read what is missing by itself once it is back.
-  await page.routeWebSocket(/\/realtime\//, (socket) => socket.close());
+  await cutLiveFeeds(page);
   await page.reload();
   await expect(message(page, 'No. 250')).toBeVisible();
   await expectText(page, 'You may be missing new messages.');
