@@ -39,6 +39,15 @@ export async function clearEndedSessionState(): Promise<void> {
   ]);
 }
 
+export async function hasStoredSupabaseSession(): Promise<boolean> {
+  const [sessionKey] = resolveSupabaseAuthStorageKeyCandidates();
+  if (!sessionKey) return false;
+  const stored = await createSupabaseAuthStorage()
+    .getItem(sessionKey)
+    .catch(() => null);
+  return stored !== null;
+}
+
 /** Removes everything that says who is signed in, or is about to be. Never fails. */
 export async function clearAuthSessionOnly(): Promise<void> {
   await Promise.allSettled([

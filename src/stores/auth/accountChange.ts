@@ -2,7 +2,7 @@ import { type AuthSession, signedOutResolvedSession } from '@/core/session/authS
 import { getAuthSessionTransition, storeAuthenticatedSession } from '@/core/session/backendSession';
 import { getAuthSession, setAuthSession } from '@/core/session/sessionStore';
 import { isUuid } from '@/core/text/uuid';
-import { clearAuthSessionOnly } from '@/services/auth/localAuthState';
+import { clearAuthSessionOnly, hasStoredSupabaseSession } from '@/services/auth/localAuthState';
 
 import { startSignedInEffects } from './sessionEffects';
 import { clearUserOwnedAppData } from './userDataPurges';
@@ -25,12 +25,15 @@ export async function handleAccountIdentityChange(session: AuthSession, transiti
   applyAuthenticatedSession(session);
 }
 
-/** The backend no longer knows the session. Stops short of the tokens of a sign-in that came meanwhile. */
+/**
+ * The backend no longer knows the session. Stops short of the tokens of a sign-in that came meanwhile, also in another
+ * tab: the client removes those of an ended session before it tells of the end.
+ */
 export async function handleSessionEnded(isCurrent: () => boolean): Promise<void> {
   if (!isCurrent()) return;
   const { userId } = getAuthSession();
   // Before the purge: a member without data would be taken for a newcomer, and sent to onboarding.
   setAuthSession(signedOutResolvedSession);
   await clearUserOwnedAppData({ userId });
-  if (isCurrent()) await clearAuthSessionOnly();
+  if (isCurrent() && !(await hasStoredSupabaseSession())) await clearAuthSessionOnly();
 }

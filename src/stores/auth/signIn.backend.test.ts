@@ -172,6 +172,20 @@ test('a session that ends elsewhere never leaves its member looking like a newco
   await app.authEventsHandled();
 });
 
+test('a session that ends in one tab leaves the one that another tab has begun since', async () => {
+  await signIn(await createOnboardedMember());
+  const begun = [...device.secureStorage];
+  const stop = app.useAuthSessionStore.subscribe(() => {
+    if (!app.getAuthSession().isAuthenticated)
+      begun.forEach(([key, value]) => device.secureStorage.set(key, value));
+  });
+
+  await app.getSupabase().auth.signOut({ scope: 'local' });
+  await app.authEventsHandled();
+  stop();
+  expect([...device.secureStorage]).toEqual(begun);
+});
+
 test('the event that waits for a newcomer to finish onboarding does not wait for the next member', async () => {
   const newcomer = await backend.createMember();
   await app.setPendingAuthAction({ type: 'rsvp', targetId: newcomer.id });
