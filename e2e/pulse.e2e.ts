@@ -198,7 +198,7 @@ test('a post agrees in every copy after rapid taps, and takes a comment', async 
   await card.getByTestId('pulse-repost-button').click({ clickCount: 4, delay: 20 });
   await expect.poll(readCounts).toEqual([{ like_count: 2, repost_count: 0, comment_count: 0 }]);
   await expect(card.getByRole('button', { name: 'Unlike' })).toContainText('2');
-  await press(page, 'Open post');
+  await card.getByRole('button', { name: 'Open post' }).click();
   await expect(detail.getByRole('button', { name: 'Unlike' })).toContainText('2');
   await detail.getByTestId('pulse-repost-button').click({ clickCount: 3, delay: 20 });
   await page.goBack();
@@ -223,7 +223,7 @@ test('a moderator takes down a post that others can only report', async ({
 }) => {
   const [author, reader, moderator] = await Promise.all([createMember(), createMember(), createMember()]);
   await backend.sql(`update profiles set role = 'moderator' where id = $1`, [moderator.id]);
-  const postId = await addPost(backend, author, 'Rome');
+  const postId = await addPost(backend, author, 'Madrid');
   const reading = await openBrowser(reader);
   await reading.goto(`/pulse/post/${postId}`);
   await press(reading, 'Report post');
@@ -252,7 +252,7 @@ test("a broadcast opens from its bubble, and a city's videos show once even with
   createMember,
   openBrowser,
 }) => {
-  const city = 'Lisbon';
+  const city = 'Berlin';
   const place = { city_key: city.toLowerCase() };
   const [viewer, host] = await Promise.all([
     createMember(livingIn(city)),
