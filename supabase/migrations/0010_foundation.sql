@@ -18,6 +18,11 @@ begin
   end if;
 end $$;
 
+-- A new project grants nothing by itself. Row rules decide, and migrations revoke what a table keeps back.
+alter default privileges in schema public grant all on tables to anon, authenticated, service_role;
+alter default privileges in schema public grant all on sequences to anon, authenticated, service_role;
+alter default privileges in schema public grant execute on functions to authenticated, service_role;
+
 -- Guests may call a procedure only where its migration grants it to `anon`.
 alter default privileges revoke execute on functions from public;
 alter default privileges in schema public revoke execute on functions from anon;

@@ -1,4 +1,4 @@
--- The roles, schemas and default grants that a hosted project starts with.
+-- The roles and schemas of a new hosted project, which grants nothing by default.
 create role anon nologin noinherit;
 create role authenticated nologin noinherit;
 create role service_role nologin noinherit bypassrls;
@@ -24,10 +24,3 @@ create extension "uuid-ossp" with schema extensions;
 -- A hosted project lets migrations install these two; plain Postgres wants a superuser.
 create extension cube with schema extensions;
 create extension earthdistance with schema extensions;
-
-alter default privileges for role postgres in schema public
-  grant all on tables to anon, authenticated, service_role;
-alter default privileges for role postgres in schema public
-  grant all on sequences to anon, authenticated, service_role;
-alter default privileges for role postgres in schema public
-  grant all on functions to anon, authenticated, service_role;
