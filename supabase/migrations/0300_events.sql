@@ -11,7 +11,8 @@ create table public.watch_events (
   starts_at timestamptz,
   ends_at timestamptz,
   previous_starts_at timestamptz,
-  -- Derived: the end, or four hours after the start; never more than a day unless it is a festival.
+  -- Derived: the end, or four hours after the start; never more than a day unless it is a festival. An event that is
+  -- declared over has ended by then.
   effective_ends_at timestamptz,
   timezone text,
 
@@ -39,6 +40,15 @@ create table public.watch_events (
   is_public boolean not null generated always as (
     visibility = 'public' and review_status = 'approved' and deleted_at is null
     and status not in ('draft', 'pending_review', 'hidden', 'deleted', 'removed')
+  ) stored,
+  -- Not called off. With an end that is ahead, an event is on or still to come: see is_event_open.
+  takes_place boolean not null generated always as (status not in ('cancelled', 'postponed')) stored,
+  -- Public, takes place, and is no copy of another listing. Whatever lists or counts events for everyone asks for this,
+  -- and nearly always for an end that is ahead.
+  is_listed boolean not null generated always as (
+    visibility = 'public' and review_status = 'approved' and deleted_at is null
+    and duplicate_of_event_id is null and dedupe_status = 'active'
+    and status not in ('draft', 'pending_review', 'hidden', 'deleted', 'removed', 'cancelled', 'postponed')
   ) stored,
 
   watch_place_id uuid references public.watch_places (id) on delete set null,
@@ -122,6 +132,8 @@ create table public.watch_events (
   maybe_count integer not null default 0 check (maybe_count >= 0),
   -- Those who are going, with whom they bring.
   taken_places integer not null default 0 check (taken_places >= 0),
+  -- Marked so by its host, or without a free place.
+  is_full boolean not null generated always as (status = 'full' or coalesce(taken_places >= listed_capacity, false)) stored,
   checkin_count integer not null default 0 check (checkin_count >= 0),
   save_count integer not null default 0 check (save_count >= 0),
   like_count integer not null default 0 check (like_count >= 0),
@@ -205,6 +217,14 @@ create table public.event_saves (
   primary key (user_id, event_id)
 );
 create index event_saves_event_idx on public.event_saves (event_id);
+
+-- Still ahead or on, for its audience. Whoever held a place keeps it while a change is reviewed.
+-- The app's resolveEventLifecycle draws the same line, and a test holds the two together.
+create function private.is_event_open(p_event public.watch_events) returns boolean
+language sql stable as $$
+  select (p_event.is_released or p_event.awaits_change_review) and p_event.takes_place
+    and coalesce(p_event.effective_ends_at >= now(), false);
+$$;
 
 -- Access. Each function answers for the caller, and never null. -------------------------------
 
@@ -541,6 +561,9 @@ begin
     when new.is_festival_hub or new.discovery_entity_kind = 'festival' then v_end
     else least(v_end, new.starts_at + interval '24 hours')
   end;
+  if new.status in ('ended', 'completed', 'archived') then
+    new.effective_ends_at := least(new.effective_ends_at, old.effective_ends_at, now());
+  end if;
   if new.status = 'deleted' then
     new.deleted_at := coalesce(new.deleted_at, now());
   end if;
@@ -776,7 +799,7 @@ create view public.public_event_cards with (security_invoker) as
 select
   id, created_by, title, display_title, description,
   starts_at, ends_at, previous_starts_at, effective_ends_at, timezone,
-  status, review_status, visibility, deleted_at, duplicate_of_event_id, dedupe_status,
+  is_listed, status, review_status, visibility, deleted_at, duplicate_of_event_id, dedupe_status,
   watch_place_id, venue_name, display_venue_name, source_venue_name, venue_address, neighborhood, city_name, city_key,
   country_code, metro_key, admin1_key, borough_key, neighborhood_key, lat, lng, location_source, location_confidence,
   is_location_hidden,
@@ -803,7 +826,7 @@ grant select on public.public_event_cards to anon, authenticated;
 create function public.get_entity_events(p_entity_id uuid) returns setof public.watch_events
 language sql stable set search_path = '' as $$
   select * from public.watch_events
-  where is_public and status <> 'cancelled' and duplicate_of_event_id is null
+  where is_listed
     and id in (select event_id from public.event_entities where public_entity_id = p_entity_id);
 $$;
 grant execute on function public.get_entity_events to anon;
@@ -812,6 +835,6 @@ grant execute on function public.get_entity_events to anon;
 create function public.get_next_events_in_city(p_city_name text) returns setof public.public_event_cards
 language sql stable security definer set search_path = '' as $$
   select * from public.public_event_cards
-  where lower(city_name) = lower(btrim(p_city_name)) and starts_at >= now()
+  where is_listed and lower(city_name) = lower(btrim(p_city_name)) and starts_at >= now()
   order by starts_at limit 60;
 $$;

@@ -60,13 +60,6 @@ language sql immutable as $$
   select coalesce(p_approval_status in ('approved', 'auto_approved'), false);
 $$;
 
-create function private.is_event_open(p_event public.watch_events) returns boolean
-language sql stable as $$
-  select (p_event.is_released or p_event.awaits_change_review)
-    and p_event.status not in ('cancelled', 'postponed', 'ended', 'completed', 'archived')
-    and coalesce(p_event.effective_ends_at >= now(), false);
-$$;
-
 -- Every decision about places takes this lock first, so that two members cannot both get the last one.
 create function private.lock_event(p_event_id uuid) returns public.watch_events
 language sql set search_path = '' as $$

@@ -29,14 +29,12 @@ alter table public.watch_events add column is_super_bowl_event boolean not null 
 ) stored;
 
 create index watch_events_super_bowl_idx on public.watch_events (starts_at)
-  where is_public and is_super_bowl_event;
+  where is_listed and is_super_bowl_event;
 
 create function public.get_super_bowl_event_ids() returns setof uuid
 language sql stable security definer set search_path = '' as $$
   select id from public.watch_events
-  where is_public and is_super_bowl_event and effective_ends_at > now()
-    and status not in ('cancelled', 'postponed', 'ended', 'completed', 'archived')
-    and duplicate_of_event_id is null and dedupe_status = 'active'
+  where is_listed and is_super_bowl_event and effective_ends_at >= now()
   -- The seasons' other games are many, and must not crowd out the Super Bowl itself.
   order by title ~* '\msuper\s*bowl\M' or coalesce(source_payload ->> 'match_id', '') like 'sb-%' desc, starts_at
   limit 150;

@@ -93,8 +93,7 @@ create function private.is_listable_event(p_event_id uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (
     select from public.watch_events
-    where id = p_event_id and is_public and status not in ('cancelled', 'postponed') and duplicate_of_event_id is null
-      and effective_ends_at > now());
+    where id = p_event_id and is_listed and effective_ends_at >= now());
 $$;
 
 create function private.is_listed_place(p_place_id uuid) returns boolean
@@ -254,7 +253,7 @@ begin
     join public.curated_list_items item on item.list_id = list.id
     join public.watch_events event on event.id = item.event_id
     where list.curator_entity_id = p_entity_id and list.published_at is not null
-      and event.is_public and event.effective_ends_at > now());
+      and event.is_listed and event.effective_ends_at >= now());
 end $$;
 
 -- Lists with their curator and the number of items that a reader can still use. What is over stays in the list, unseen.
@@ -264,8 +263,7 @@ begin
   return (
     select count(*) from public.curated_list_items item
     join public.watch_events event on event.id = item.event_id
-    where item.list_id = p_list_id and event.is_public and event.status not in ('cancelled', 'postponed')
-      and event.duplicate_of_event_id is null and event.effective_ends_at > now()
+    where item.list_id = p_list_id and event.is_listed and event.effective_ends_at >= now()
   ) + (
     select count(*) from public.curated_list_venue_items item
     join public.watch_places place on place.id = item.watch_place_id
@@ -283,8 +281,7 @@ begin
   ) or exists (
     select from public.curated_list_items item
     join public.watch_events event on event.id = item.event_id
-    where item.list_id = p_list_id and event.is_public and event.status not in ('cancelled', 'postponed')
-      and event.duplicate_of_event_id is null and event.effective_ends_at > now());
+    where item.list_id = p_list_id and event.is_listed and event.effective_ends_at >= now());
 end $$;
 
 create view public.curated_list_cards with (security_invoker) as

@@ -3,8 +3,7 @@
 
 create view private.listed_events as
 select e.* from public.watch_events e
-where e.is_public and e.duplicate_of_event_id is null and e.dedupe_status = 'active'
-  and e.status not in ('cancelled', 'postponed', 'ended', 'completed', 'archived')
+where e.is_listed
   and not exists (select from public.watch_places p where p.id = e.watch_place_id and p.submission_status <> 'active');
 
 create view public.public_place_cards with (security_invoker) as
@@ -18,16 +17,14 @@ select
 from public.watch_places
 where is_active and submission_status = 'active' and merged_into_place_id is null;
 
--- Each index repeats the conditions of listed_events and holds what it is joined by, so that finding a page of
+-- Each index has the condition of listed_events and holds what it is joined by, so that finding a page of
 -- ids never touches the table.
 create index watch_events_feed_idx on public.watch_events (city_key, starts_at, id)
   include (effective_ends_at, watch_place_id, is_world_cup_event, match_id)
-  where is_public and duplicate_of_event_id is null and dedupe_status = 'active'
-    and status not in ('cancelled', 'postponed', 'ended', 'completed', 'archived');
+  where is_listed;
 create index watch_events_tile_idx on public.watch_events (floor(lat), floor(lng), starts_at, id)
   include (lat, lng, effective_ends_at, watch_place_id)
-  where is_public and duplicate_of_event_id is null and dedupe_status = 'active'
-    and status not in ('cancelled', 'postponed', 'ended', 'completed', 'archived');
+  where is_listed;
 -- Only festivals outlast a day. Reading them apart lets every other read begin at yesterday.
 create index watch_events_long_running_idx on public.watch_events (effective_ends_at)
   where effective_ends_at - starts_at > interval '24 hours';
@@ -101,7 +98,7 @@ $$;
 create function private.event_feed_rows(p_ids uuid[]) returns setof jsonb
 language sql stable set search_path = '' as $$
   select jsonb_strip_nulls(
-    to_jsonb(card) - '{updated_at, dedupe_status, guest_approval_required, hide_guest_list, plus_ones_allowed}'::text[]
+    to_jsonb(card) - '{updated_at, is_listed, dedupe_status, guest_approval_required, hide_guest_list, plus_ones_allowed}'::text[]
     || jsonb_build_object(
       'here_now_count', case when e.checkin_count > 0 then private.here_now_count(e.id) else 0 end,
       'watch_event_counts', jsonb_build_object('going_count', e.going_count, 'maybe_count', e.maybe_count),

@@ -152,7 +152,7 @@ language sql set search_path = '' as $$
   from public.watch_events e
   join private.event_interest i on i.event_id = e.id and i.shown_at > now() - interval '7 days'
   left join public.discovery_cities area on area.city_key = e.city_key
-  where e.is_public and e.effective_ends_at > now() and private.is_event_open(e)
+  where e.is_listed and e.effective_ends_at >= now()
   group by e.id, area.parent_city_key
   having count(distinct i.user_id) >= 3;
 

@@ -38,11 +38,11 @@ revoke all on public.world_cup_hub_cache, public.watch_place_labels from anon, a
 grant select on public.world_cup_hub_cache, public.watch_place_labels to anon, authenticated;
 grant all on public.world_cup_hub_cache, public.watch_place_labels to service_role;
 
-create policy "Rows show while their event and place are public" on public.world_cup_hub_cache
+create policy "Rows show while their event is listed and not over, and their place is public" on public.world_cup_hub_cache
   for select to anon, authenticated
   using (
     is_active
-    and (event_id is null or (select is_public from public.watch_events where id = event_id))
+    and (event_id is null or (select is_listed and effective_ends_at >= now() from public.watch_events where id = event_id))
     and (place_id is null or (select true from public.public_place_cards where id = place_id))
   );
 create policy "Labels show while their place is public" on public.watch_place_labels

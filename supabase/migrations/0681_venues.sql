@@ -47,8 +47,7 @@ cross join lateral (
     select starts_at, event_category, vibe_tags,
       lower(to_char(starts_at at time zone coalesce(city.time_zone, 'UTC'), 'FMday')) as day
     from public.watch_events
-    where watch_place_id = place.id and is_public and not is_location_hidden and status <> 'cancelled'
-      and duplicate_of_event_id is null
+    where watch_place_id = place.id and is_listed and not is_location_hidden
     order by starts_at desc limit 500
   )
   select
@@ -112,7 +111,7 @@ language sql stable security definer set search_path = '' as $$
     where mine.user_id = auth.uid()
   ), event as materialized (
     select id, title, starts_at, effective_ends_at, is_public, checkin_count from public.watch_events
-    where watch_place_id = p_watch_place_id and is_released and not is_location_hidden and status <> 'cancelled'
+    where watch_place_id = p_watch_place_id and is_released and not is_location_hidden and takes_place
       and duplicate_of_event_id is null
       and starts_at > now() - interval '14 days' and effective_ends_at > now() - interval '1 hour'
     order by starts_at limit 100

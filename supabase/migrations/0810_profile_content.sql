@@ -81,7 +81,7 @@ language sql stable set search_path = '' as $$
   select jsonb_build_object(
     'createdEvents', array(
       select private.describe_public_event(e) from public.watch_events e
-      where e.created_by = p_user_id and e.is_public and coalesce(e.effective_ends_at > now(), true)
+      where e.created_by = p_user_id and e.is_listed and e.effective_ends_at >= now()
       order by e.starts_at limit 20
     ),
     'upcomingEvents', array(
@@ -89,7 +89,7 @@ language sql stable set search_path = '' as $$
       from public.event_rsvps r join public.watch_events e on e.id = r.event_id
       where r.user_id = p_user_id and r.status = 'going' and r.visibility = 'public'
         and private.is_let_in(r.approval_status)
-        and e.is_public and not e.hide_guest_list and e.effective_ends_at > now()
+        and e.is_listed and not e.hide_guest_list and e.effective_ends_at >= now()
       order by e.starts_at limit 20
     ),
     'eventsAttended', (

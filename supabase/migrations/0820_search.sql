@@ -84,8 +84,8 @@ begin
   for source in
     select * from (values
       ('watch_events', 'event', '{title, city_key, city_name, lat, lng, starts_at, effective_ends_at, venue_name,
-        organizer_name, neighborhood, vibe_tags, feature_tags, event_category, is_public, duplicate_of_event_id,
-        dedupe_status, status, watch_place_id}'::text[]),
+        organizer_name, neighborhood, vibe_tags, feature_tags, event_category, is_listed,
+        watch_place_id}'::text[]),
       ('watch_places', 'venue', '{name, city_key, city_name, lat, lng, address_display, neighborhood, venue_type,
         is_active, submission_status, merged_into_place_id}'),
       ('organizers', 'organizer', '{name, city_key, city_name, submission_status, merged_into_organizer_id}'),

@@ -21,9 +21,8 @@ create function private.is_promotable(p_user_id uuid, p_content_type text, p_con
 language sql stable security definer set search_path = '' as $$
   select exists (
     select from public.watch_events
-    where p_content_type = 'event' and id = p_content_id and created_by = p_user_id and is_public
-      and status in ('published', 'scheduled', 'active', 'live', 'live_now')
-      and coalesce(ends_at, starts_at + interval '6 hours') >= now()
+    where p_content_type = 'event' and id = p_content_id and created_by = p_user_id
+      and is_listed and effective_ends_at >= now() and not is_full and status <> 'sold_out'
     union all
     select from (
       select id, event_id from public.pulse_live_sessions
@@ -39,7 +38,7 @@ language sql stable security definer set search_path = '' as $$
         and status = 'active' and moderation_status = 'active'
     ) content
     where id = p_content_id and (event_id is null or exists (
-      select from public.watch_events event where event.id = content.event_id and is_public and status <> 'cancelled'))
+      select from public.watch_events event where event.id = content.event_id and is_listed))
   );
 $$;
 revoke execute on function private.is_promotable from anon, authenticated;

@@ -5316,7 +5316,9 @@ export type Database = {
           image_status: string | null;
           image_url: string | null;
           is_festival_hub: boolean;
+          is_full: boolean;
           is_general_event: boolean;
+          is_listed: boolean;
           is_location_hidden: boolean;
           is_public: boolean;
           is_released: boolean;
@@ -5354,6 +5356,7 @@ export type Database = {
           starts_at: string | null;
           status: string;
           taken_places: number;
+          takes_place: boolean;
           ticket_price_text: string | null;
           ticket_required: boolean | null;
           ticket_url: string | null;
@@ -5412,7 +5415,9 @@ export type Database = {
           image_status?: string | null;
           image_url?: string | null;
           is_festival_hub?: boolean;
+          is_full?: never;
           is_general_event?: boolean;
+          is_listed?: never;
           is_location_hidden?: boolean;
           is_public?: never;
           is_released?: never;
@@ -5450,6 +5455,7 @@ export type Database = {
           starts_at?: string | null;
           status?: string;
           taken_places?: number;
+          takes_place?: never;
           ticket_price_text?: string | null;
           ticket_required?: boolean | null;
           ticket_url?: string | null;
@@ -5508,7 +5514,9 @@ export type Database = {
           image_status?: string | null;
           image_url?: string | null;
           is_festival_hub?: boolean;
+          is_full?: never;
           is_general_event?: boolean;
+          is_listed?: never;
           is_location_hidden?: boolean;
           is_public?: never;
           is_released?: never;
@@ -5546,6 +5554,7 @@ export type Database = {
           starts_at?: string | null;
           status?: string;
           taken_places?: number;
+          takes_place?: never;
           ticket_price_text?: string | null;
           ticket_required?: boolean | null;
           ticket_url?: string | null;
@@ -6549,6 +6558,7 @@ export type Database = {
           image_url: string | null;
           is_festival_hub: boolean | null;
           is_general_event: boolean | null;
+          is_listed: boolean | null;
           is_location_hidden: boolean | null;
           is_world_cup_event: boolean | null;
           lat: number | null;
@@ -6636,6 +6646,7 @@ export type Database = {
           image_url?: string | null;
           is_festival_hub?: boolean | null;
           is_general_event?: boolean | null;
+          is_listed?: boolean | null;
           is_location_hidden?: boolean | null;
           is_world_cup_event?: boolean | null;
           lat?: number | null;
@@ -6723,6 +6734,7 @@ export type Database = {
           image_url?: string | null;
           is_festival_hub?: boolean | null;
           is_general_event?: boolean | null;
+          is_listed?: boolean | null;
           is_location_hidden?: boolean | null;
           is_world_cup_event?: boolean | null;
           lat?: number | null;
@@ -7741,7 +7753,9 @@ export type Database = {
           image_status: string | null;
           image_url: string | null;
           is_festival_hub: boolean;
+          is_full: boolean;
           is_general_event: boolean;
+          is_listed: boolean;
           is_location_hidden: boolean;
           is_public: boolean;
           is_released: boolean;
@@ -7779,6 +7793,7 @@ export type Database = {
           starts_at: string | null;
           status: string;
           taken_places: number;
+          takes_place: boolean;
           ticket_price_text: string | null;
           ticket_required: boolean | null;
           ticket_url: string | null;
@@ -8149,6 +8164,7 @@ export type Database = {
           image_url: string | null;
           is_festival_hub: boolean | null;
           is_general_event: boolean | null;
+          is_listed: boolean | null;
           is_location_hidden: boolean | null;
           is_world_cup_event: boolean | null;
           lat: number | null;

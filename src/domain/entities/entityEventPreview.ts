@@ -9,6 +9,7 @@ export type EntityEventPreview = {
   id: string;
   title: string;
   startTime: string;
+  endTime: string | null;
   venueName: string | null;
   cityName: string | null;
   /** Of the event's city, where it is known. */
@@ -30,6 +31,7 @@ export function mapEntityEventRow(row: WatchEventRow): EntityEventPreview | null
     id,
     title,
     startTime,
+    endTime: readString(row.effective_ends_at),
     venueName: readString(row.venue_name),
     cityName: readString(row.city_name),
     timeZone: resolveKnownCityTimeZone(readString(row.city_key)),

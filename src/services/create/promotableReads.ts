@@ -4,7 +4,6 @@ import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { trimToLowerCase, trimToNull } from '@/core/text/trim';
-import { HOUR_MS } from '@/core/time/durations';
 import { nowIso, toIso } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
 import { readRecord, readString } from '@/core/values/read';
@@ -22,9 +21,6 @@ import {
 type ItemList = BackendResult<PromotableItem[]>;
 
 const MAX_ITEMS = 25;
-/** An event without an end is over this long after its start. */
-const OPEN_END_MS = 6 * HOUR_MS;
-const PROMOTABLE_STATUSES = ['published', 'scheduled', 'active', 'live', 'live_now'];
 
 const placeLine = (cityKey: string | null) =>
   cityKey?.replaceAll('-', ' ') || t('create.promotion.yourScene');
@@ -34,9 +30,10 @@ async function fetchPromotableEvents({ client, userId, fail }: MemberOperation):
     .from('watch_events')
     .select('id, title, city_name, venue_name, city_key, starts_at, match_id, event_category')
     .eq('created_by', userId)
-    .eq('is_public', true)
-    .in('status', PROMOTABLE_STATUSES)
-    .or(`ends_at.gte.${nowIso()},and(ends_at.is.null,starts_at.gte.${toIso(Date.now() - OPEN_END_MS)})`)
+    .eq('is_listed', true)
+    .gte('effective_ends_at', nowIso())
+    .eq('is_full', false)
+    .neq('status', 'sold_out')
     .order('starts_at')
     .limit(MAX_ITEMS);
   if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
@@ -58,7 +55,7 @@ async function fetchPromotableEvents({ client, userId, fail }: MemberOperation):
 
 type EventContent = { id: string; event_id: string | null };
 
-/** Leaves out what belongs to an event that not everyone can see. */
+/** Leaves out what belongs to an event that nobody is shown any more, or not everyone. */
 async function keepThoseOfPublicEvents<Row extends EventContent>(
   { client, fail }: MemberOperation,
   rows: Row[],
@@ -69,8 +66,7 @@ async function keepThoseOfPublicEvents<Row extends EventContent>(
     .from('watch_events')
     .select('id')
     .in('id', eventIds)
-    .eq('is_public', true)
-    .neq('status', 'cancelled');
+    .eq('is_listed', true);
   if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
   const publicIds = new Set(data.map(({ id }) => id));
   return createBackendSuccess(rows.filter(({ event_id }) => !event_id || publicIds.has(event_id)));

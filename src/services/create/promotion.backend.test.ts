@@ -12,8 +12,8 @@ test('members promote what is their own and public, and are asked about once', a
   const member = await app.signInNewMember();
   await sql(`insert into profiles (id, username) values ($1, 'maker')`, [member.id]);
   const mine = { created_by: member.id, status: 'published' };
-  const running = await insertEvent(app.backend, { ...mine, starts_at: hoursFromNow(-5) });
-  const over = await insertEvent(app.backend, { ...mine, starts_at: hoursFromNow(-7) });
+  const running = await insertEvent(app.backend, { ...mine, starts_at: hoursFromNow(-3) });
+  const over = await insertEvent(app.backend, { ...mine, starts_at: hoursFromNow(-5) });
   const secret = await insertEvent(app.backend, { ...mine, visibility: 'private' });
   const foreign = await insertEvent(app.backend, { status: 'published' });
   await sql(

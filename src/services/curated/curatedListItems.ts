@@ -18,9 +18,8 @@ export async function fetchCuratedListItems(listId: string): Promise<BackendResu
       .from('curated_list_items')
       .select(`position, curator_note, source_url, event_id, event:watch_events!inner(${EVENT_SELECT})`)
       .eq('list_id', listId)
-      .eq('event.is_public', true)
-      .not('event.status', 'in', '(cancelled,postponed)')
-      .gt('event.effective_ends_at', nowIso())
+      .eq('event.is_listed', true)
+      .gte('event.effective_ends_at', nowIso())
       .order('position')
       .order('event_id')
       .range(from, to),

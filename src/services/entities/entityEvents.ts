@@ -10,7 +10,7 @@ type Page = { limit?: number; offset?: number };
 
 export const ENTITY_EVENTS_DEFAULT_LIMIT = 25;
 const ENTITY_EVENT_SELECT =
-  `${LIST_EVENT_IMAGE_SELECT}, city_name, city_key, checkin_count, is_all_day:source_payload->>isAllDay` as const;
+  `${LIST_EVENT_IMAGE_SELECT}, city_name, city_key, effective_ends_at, checkin_count, is_all_day:source_payload->>isAllDay` as const;
 
 async function enrichEventsWithArtists(
   client: BackendClient,
@@ -43,7 +43,7 @@ function fetchEntityEvents(
   return readOrReject([], async (client) => {
     const { data } = await client
       .rpc('get_entity_events', { p_entity_id: entityId })
-      .filter('starts_at', when === 'upcoming' ? 'gte' : 'lt', nowIso())
+      .filter('effective_ends_at', when === 'upcoming' ? 'gte' : 'lt', nowIso())
       .select(ENTITY_EVENT_SELECT)
       .order('starts_at', { ascending: when === 'upcoming' })
       // Events that start together keep one order from page to page.
@@ -57,6 +57,7 @@ function fetchEntityEvents(
   });
 }
 
+/** What is on comes first. */
 export function fetchUpcomingEventsForEntity(
   entityId: string,
   page: Page = {},

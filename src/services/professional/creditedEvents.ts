@@ -31,7 +31,7 @@ export async function fetchEntityCreditedEvents(entityId: string): Promise<Backe
       .eq('credits.public_entity_id', entityId)
       .in('credits.role', HOSTING_CREDIT_ROLES)
       .eq('is_released', true)
-      .neq('status', 'cancelled')
+      .eq('takes_place', true)
       .limit(MAX_CREDITED_EVENTS);
   const [upcoming, past] = await Promise.all([
     select().gte('starts_at', now).order('starts_at'),

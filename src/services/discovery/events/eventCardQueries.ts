@@ -12,16 +12,12 @@ export const EVENT_CARD_SELECT = `*,
   watch_places(*, watch_place_affiliations(scene_id, confidence_score, scenes(id, related_team_id))),
   matches(source_name, match_number, team_a_id, team_b_id, team_a:teams!team_a_id(id, code), team_b:teams!team_b_id(id, code))`;
 
-const UNLISTED_STATUSES = '(cancelled,postponed,ended,completed,archived)';
-
 /** The rows and the order of the feed procedures, so that a page read either way continues the one before. */
 export function selectListedEventCards(client: BackendClient, columns: string = EVENT_CARD_SELECT) {
   return client
     .from('public_event_cards')
     .select<string, Record<string, unknown>>(columns)
-    .eq('visibility', 'public')
-    .eq('review_status', 'approved')
-    .not('status', 'in', UNLISTED_STATUSES)
+    .eq('is_listed', true)
     .order('starts_at')
     .order('id');
 }

@@ -27,7 +27,7 @@ async function readEventRowCards(limit: number): Promise<Cards> {
   if (!client) return failedRead('supabase_not_configured');
 
   const { data, error } = await selectEvents(client)
-    .eq('is_public', true)
+    .eq('is_listed', true)
     .gte('effective_ends_at', nowIso())
     .order('effective_ends_at')
     .limit(limit);
