@@ -193,6 +193,8 @@ create table public.event_hosts (
   can_edit_details boolean not null default false,
   can_manage_guests boolean not null default false,
   can_send_blasts boolean not null default false,
+  -- Nobody asks whom the creator names, so the host's announcements reach them only from then on.
+  has_opened boolean not null default false,
   created_at timestamptz not null default now(),
   unique (event_id, user_id)
 );
@@ -226,16 +228,18 @@ language sql stable as $$
     and coalesce(p_event.effective_ends_at >= now(), false);
 $$;
 
--- Access. Each function answers for the caller, and never null. -------------------------------
+-- Access. Each function answers for the caller unless somebody else is named, and never null. ---
 
--- The creator or a co-host; with a right ('edit', 'guests' or 'announce'), only a co-host who was granted it.
-create function private.hosts_event(p_event_id uuid, p_right text default null) returns boolean
+-- Who hosts an event now: its creator and the co-hosts, whose row goes with a removal or a block. With a right ('edit',
+-- 'guests' or 'announce'), only a co-host who was granted it.
+create function private.hosts_event(p_event_id uuid, p_right text default null, p_user_id uuid default auth.uid())
+returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
-  return exists (select from public.watch_events where id = p_event_id and created_by = (select auth.uid()))
+  return private.created_event(p_event_id, p_user_id)
     or exists (
       select from public.event_hosts
-      where event_id = p_event_id and user_id = (select auth.uid()) and invite_status = 'accepted'
+      where event_id = p_event_id and user_id = p_user_id and invite_status = 'accepted'
         and case p_right
           when 'edit' then can_edit_details
           when 'guests' then can_manage_guests
@@ -245,43 +249,62 @@ begin
     );
 end $$;
 
-create function private.created_event(p_event_id uuid) returns boolean
+create function private.created_event(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
-  return exists (select from public.watch_events where id = p_event_id and created_by = (select auth.uid()));
+  return exists (select from public.watch_events where id = p_event_id and created_by = p_user_id);
 end $$;
 
--- Going or maybe, and let in. Like the next two functions, it reads tables of the two migrations that follow.
-create function private.attends_event(p_event_id uuid) returns boolean
+-- Going or maybe, and let in. Like the next functions, it reads tables of the two migrations that follow.
+create function private.attends_event(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return exists (
     select from public.event_rsvps
-    where event_id = p_event_id and user_id = auth.uid()
+    where event_id = p_event_id and user_id = p_user_id
       and status in ('going', 'maybe') and approval_status in ('approved', 'auto_approved'));
 end $$;
 
--- A host refused the caller's answer.
-create function private.was_turned_away(p_event_id uuid) returns boolean
+-- A host refused the member's answer.
+create function private.was_turned_away(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return exists (
-    select from public.event_rsvps where event_id = p_event_id and user_id = auth.uid() and approval_status = 'denied'
-  ) and not private.hosts_event(p_event_id);
+    select from public.event_rsvps where event_id = p_event_id and user_id = p_user_id and approval_status = 'denied'
+  ) and not private.hosts_event(p_event_id, p_user_id => p_user_id);
 end $$;
 
--- On the event's team; or holding an RSVP, invited or let in by a token, with no block between caller and creator.
--- An event may turn private after anyone could answer it and invite others. So "not going" is no RSVP, a private
--- event's invites count only from its hosts, and a link counts only while the event is unlisted.
-create function private.is_event_guest(p_event_id uuid, p_creator_id uuid, p_visibility text) returns boolean
+-- Invited, or let in by a token. An event may turn private after anyone could invite others. So a private event's
+-- invites count only from its hosts, and a link counts only while the event is unlisted.
+create function private.is_invited(p_event_id uuid, p_visibility text, p_user_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
-declare
-  v_user_id uuid := auth.uid();
 begin
-  if v_user_id is null then
+  return exists (
+      select from public.event_invites
+      where event_id = p_event_id and invitee_id = p_user_id and status in ('pending', 'accepted')
+        and (is_from_host or p_visibility <> 'private'))
+    or exists (
+      select from private.event_token_redemptions
+      where event_id = p_event_id and user_id = p_user_id and (kind = 'email' or p_visibility = 'event_only'));
+end $$;
+
+-- Whether an answer holds a place at its event, or waits for one. "Not going" doesn't, and neither does one that waits for
+-- the host of a private event: it may be from when the event was public.
+create function private.holds_answer(p_status text, p_approval_status text, p_visibility text) returns boolean
+language sql immutable as $$
+  select p_status <> 'not_going' and p_approval_status <> 'denied'
+    and (p_approval_status <> 'pending' or p_visibility <> 'private');
+$$;
+
+-- On the event's team; or invited or holding an answer, with no block between them and the creator.
+create function private.is_event_guest(p_event_id uuid, p_creator_id uuid, p_visibility text, p_user_id uuid)
+returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  if p_user_id is null then
     return false;
   elsif exists (
-    select from public.event_hosts where event_id = p_event_id and user_id = v_user_id and invite_status <> 'declined'
+    select from public.event_hosts where event_id = p_event_id and user_id = p_user_id and invite_status <> 'declined'
   ) then
     return true;
   end if;
@@ -289,24 +312,19 @@ begin
   return (
     exists (
       select from public.event_rsvps
-      where event_id = p_event_id and user_id = v_user_id and status <> 'not_going' and approval_status <> 'denied')
-    or exists (
-      select from public.event_invites
-      where event_id = p_event_id and invitee_id = v_user_id and status in ('pending', 'accepted')
-        and (is_from_host or p_visibility <> 'private'))
-    or exists (
-      select from private.event_token_redemptions
-      where event_id = p_event_id and user_id = v_user_id and (kind = 'email' or p_visibility = 'event_only'))
-  ) and not private.is_blocked(p_creator_id, v_user_id);
+      where event_id = p_event_id and user_id = p_user_id
+        and private.holds_answer(status, approval_status, p_visibility))
+    or private.is_invited(p_event_id, p_visibility, p_user_id)
+  ) and not private.is_blocked(p_creator_id, p_user_id);
 end $$;
 
 -- Keeps an event while a change to it is reviewed, though it has left every list.
-create function private.keeps_reviewed_event(p_event public.watch_events) returns boolean
+create function private.keeps_reviewed_event(p_event public.watch_events, p_user_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin
   return p_event.awaits_change_review and (
-    private.hosts_event(p_event.id)
-    or (private.attends_event(p_event.id) and not private.is_blocked(p_event.created_by, (select auth.uid()))));
+    private.hosts_event(p_event.id, p_user_id => p_user_id)
+    or (private.attends_event(p_event.id, p_user_id) and not private.is_blocked(p_event.created_by, p_user_id)));
 end $$;
 
 -- A published hospitality listing has a room like an event's, open to everyone. Its table comes in a later migration.
@@ -317,28 +335,38 @@ begin
 end $$;
 
 -- May take part: the room, RSVPs, comments, media. Not even its creator may before the event first passed review.
-create function private.can_access_event(p_event_id uuid) returns boolean
+create function private.can_access_event(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return exists (
     select from public.watch_events e
     where e.id = p_event_id and case when e.is_released
-      then e.is_public or e.created_by = (select auth.uid())
-        or (private.is_event_guest(e.id, e.created_by, e.visibility) and not private.was_turned_away(e.id))
-      else private.keeps_reviewed_event(e) end
+      then e.is_public or e.created_by = p_user_id
+        or (private.is_event_guest(e.id, e.created_by, e.visibility, p_user_id)
+          and not private.was_turned_away(e.id, p_user_id))
+      else private.keeps_reviewed_event(e, p_user_id) end
   ) or private.is_open_listing(p_event_id);
 end $$;
 
 -- May read the event's row: whoever may take part, an invited guest who was turned away, and its hosts at any stage.
-create function private.can_see_event(p_event_id uuid) returns boolean
+create function private.can_see_event(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return exists (
     select from public.watch_events e
     where e.id = p_event_id and case when e.is_released
-      then e.is_public or private.is_event_guest(e.id, e.created_by, e.visibility)
-      else private.keeps_reviewed_event(e) end
-  ) or private.hosts_event(p_event_id) or private.is_open_listing(p_event_id);
+      then e.is_public or private.is_event_guest(e.id, e.created_by, e.visibility, p_user_id)
+      else private.keeps_reviewed_event(e, p_user_id) end
+  ) or private.hosts_event(p_event_id, p_user_id => p_user_id) or private.is_open_listing(p_event_id);
+end $$;
+
+-- What a member opened or posted at an event reaches the caller only while both of them may take part in it. Otherwise
+-- it would tell its author about the guests of an event that has turned private since.
+create function private.shares_event(p_event_id uuid, p_author_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (select from public.watch_events where id = p_event_id and is_public)
+    or (private.can_access_event(p_event_id) and private.can_access_event(p_event_id, p_author_id));
 end $$;
 
 create function public.can_access_event(p_event_id uuid) returns boolean
@@ -778,9 +806,7 @@ create policy "Hosts show with their event" on public.event_hosts for select to 
   using (user_id = (select auth.uid()) or private.can_see_event(event_id));
 create policy "Only the creator names hosts" on public.event_hosts for insert to authenticated
   with check (
-    private.created_event(event_id)
-    and (role = 'owner') = (user_id = (select auth.uid()))
-    and not private.is_blocked(user_id, (select auth.uid())));
+    private.created_event(event_id) and (role = 'owner') = (user_id = (select auth.uid())));
 create policy "Only the creator grants rights" on public.event_hosts for update to authenticated
   using (private.created_event(event_id)) with check (private.created_event(event_id));
 create policy "The creator removes a host, or the host steps down" on public.event_hosts for delete to authenticated

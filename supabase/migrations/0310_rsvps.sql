@@ -10,6 +10,8 @@ create table public.event_rsvps (
   visibility text not null default 'event_only' check (visibility in ('public', 'event_only', 'private')),
   plus_one_count smallint not null default 0 check (plus_one_count between 0 and 10),
   referred_by_user_id uuid references auth.users (id) on delete set null,
+  -- Given while hosting, when nobody else decides about it.
+  is_from_host boolean not null default false,
   -- The place in the queue.
   waitlisted_at timestamptz,
   created_at timestamptz not null default now(),
@@ -87,6 +89,22 @@ language sql set search_path = '' as $$
       select from private.queued_work where task = 'promote_waitlist' and subject_id = p_event.id));
 $$;
 
+-- Whether a host has yet to decide about the caller's answer. A host who lets one guest in has not let in the ten whom
+-- that guest brings, and whoever declined asks like a newcomer, unless the host approved them before.
+create function private.decide_approval(p_old public.event_rsvps, p_new public.event_rsvps, p_event public.watch_events)
+returns text
+language plpgsql stable set search_path = '' as $$
+begin
+  return case
+    when p_old.approval_status = 'denied' then 'denied'
+    when not p_event.guest_approval_required or private.hosts_event(p_event.id)
+      then case p_old.approval_status when 'approved' then 'approved' else 'auto_approved' end
+    when p_new.plus_one_count > coalesce(p_old.plus_one_count, 0)
+      or (p_old.approval_status = 'auto_approved' and p_old.status = 'not_going') then 'pending'
+    else coalesce(p_old.approval_status, 'pending')
+  end;
+end $$;
+
 -- The caller's answer as it may be stored, or an error. `p_old` is null for a first answer.
 -- Withdrawing, and changing who sees the answer, stay possible after the event has closed.
 create function private.admit_rsvp(p_old public.event_rsvps, p_new public.event_rsvps, p_waitlist_when_full boolean)
@@ -109,10 +127,10 @@ begin
   end if;
   v_event := private.lock_event(p_new.event_id);
 
-  p_new.approval_status := case
-    when coalesce(p_old.approval_status, 'pending') <> 'pending' then p_old.approval_status
-    when v_event.guest_approval_required and not private.hosts_event(v_event.id) then 'pending'
-    else 'auto_approved'
+  p_new.approval_status := private.decide_approval(p_old, p_new, v_event);
+  p_new.is_from_host := case
+    when p_old.status <> 'not_going' and private.is_let_in(p_old.approval_status) then p_old.is_from_host
+    else private.hosts_event(v_event.id)
   end;
 
   if p_new.status <> 'not_going' and (
@@ -124,7 +142,8 @@ begin
     if v_party_grows and not v_event.plus_ones_allowed then
       raise exception 'plus_ones_not_allowed' using errcode = '22023';
     end if;
-    if p_new.status = 'going' and private.is_let_in(p_new.approval_status)
+    -- Whoever holds a place keeps it, rather than ask for more places than there are.
+    if p_new.status = 'going' and (private.is_let_in(p_new.approval_status) or private.places_taken_by(p_old) > 0)
       and not private.has_room_for(v_event, p_new)
     then
       if not p_waitlist_when_full then
@@ -236,6 +255,13 @@ create trigger step_1_admit before insert or update on public.event_rsvps
   for each row when (private.is_client_write()) execute function private.admit_direct_rsvp();
 create trigger step_2_stamp before insert or update on public.event_rsvps
   for each row execute function private.stamp_rsvp();
+-- An answer opens a home's address and the private profiles among the guests, so nobody may answer everything, nor accept
+-- every invitation. An answer that was withdrawn counts too.
+create trigger limit_new_answers after insert on public.event_rsvps
+  for each row when (new.user_id = auth.uid()) execute function private.limit_hourly_inserts('answer_event', 40);
+create trigger limit_renewed_answers after update of status on public.event_rsvps
+  for each row when (old.status = 'not_going' and new.status <> 'not_going' and new.user_id = auth.uid())
+  execute function private.limit_hourly_inserts('answer_event', 40);
 create trigger follow_change after insert or update or delete on public.event_rsvps
   for each row execute function private.follow_rsvp_change();
 
@@ -387,8 +413,10 @@ begin
   end if;
 end $$;
 
--- An approved party that no longer fits joins the waitlist.
-create function public.respond_to_guest_request(p_rsvp_id uuid, p_decision text) returns jsonb
+-- An approved party that no longer fits joins the waitlist. One that has grown beyond what the host saw is not approved.
+create function public.respond_to_guest_request(
+  p_rsvp_id uuid, p_decision text, p_seen_plus_ones integer default null
+) returns jsonb
 language plpgsql security definer set search_path = '' as $$
 declare
   v_rsvp public.event_rsvps;
@@ -401,6 +429,9 @@ begin
   for update;
   if not found then
     raise exception 'guest_request_access_denied' using errcode = '42501';
+  end if;
+  if p_decision = 'approved' and v_rsvp.plus_one_count > p_seen_plus_ones then
+    raise exception 'guest_request_changed' using errcode = '22023';
   end if;
 
   if p_decision = 'approved' and v_rsvp.status = 'going' and not private.is_let_in(v_rsvp.approval_status)

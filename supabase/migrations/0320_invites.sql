@@ -21,7 +21,24 @@ revoke all on public.event_invites from anon, authenticated;
 grant select on public.event_invites to authenticated;
 
 create policy "An invite is between its two members" on public.event_invites for select to authenticated
-  using ((select auth.uid()) in (inviter_id, invitee_id) and not private.is_blocked(inviter_id, invitee_id));
+  using (
+    (invitee_id = (select auth.uid()) or (inviter_id = (select auth.uid()) and private.can_access_event(event_id)))
+    and not private.is_blocked(inviter_id, invitee_id));
+
+-- A host asks nobody before answering. So whoever is removed takes such an answer along, unless the event is open to
+-- them without it. Who steps down keeps it.
+create function private.end_host_answer() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  delete from public.event_rsvps r using public.watch_events e
+  where r.event_id = old.event_id and r.user_id = old.user_id and r.is_from_host and e.id = old.event_id
+    and (e.visibility <> 'public' or e.guest_approval_required)
+    and not private.is_invited(e.id, e.visibility, old.user_id);
+  return null;
+end $$;
+
+create trigger end_answer after delete on public.event_hosts
+  for each row when (old.user_id is distinct from auth.uid()) execute function private.end_host_answer();
 
 create table private.event_tokens (
   token_hash bytea primary key,
@@ -70,8 +87,10 @@ begin
     join public.watch_events e on e.id = token.event_id
     where token.token_hash = sha256(convert_to(p_token, 'utf8')) and e.id = p_event_id and e.is_released
       and not private.is_blocked(token.issued_by, auth.uid())
-      -- Or whoever was removed as a host would come back through a token of their own.
-      and (token.issued_by <> auth.uid() or private.hosts_event(e.id))
+      -- A link to pass on ends with its issuer's hosting. An e-mail to somebody is an invitation, which stays, though no way
+      -- back for whoever sent it to themselves.
+      and (private.hosts_event(e.id, p_user_id => token.issued_by)
+        or (p_kind = 'email' and token.issued_by <> auth.uid()))
       and not private.is_blocked(e.created_by, auth.uid())
       and case p_kind
         when 'link' then token.recipient_email is null and e.visibility <> 'private'
@@ -202,9 +221,10 @@ begin
   v_new.plus_one_count := coalesce(v_old.plus_one_count, 0);
   v_new := private.admit_rsvp(v_old, v_new, true);
 
-  insert into public.event_rsvps (event_id, user_id, status, approval_status)
-  values (v_new.event_id, v_new.user_id, v_new.status, v_new.approval_status)
-  on conflict (event_id, user_id) do update set status = excluded.status, approval_status = excluded.approval_status
+  insert into public.event_rsvps (event_id, user_id, status, approval_status, is_from_host)
+  values (v_new.event_id, v_new.user_id, v_new.status, v_new.approval_status, v_new.is_from_host)
+  on conflict (event_id, user_id) do update set
+    status = excluded.status, approval_status = excluded.approval_status, is_from_host = excluded.is_from_host
   returning * into v_new;
   return v_new;
 end $$;

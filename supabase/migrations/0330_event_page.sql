@@ -114,6 +114,10 @@ alter table private.event_audience_signals enable row level security;
 create function private.record_audience_signal(p_event_id uuid, p_kind text) returns void
 language plpgsql set search_path = '' as $$
 begin
+  if p_kind = 'view' then
+    update public.event_hosts set has_opened = true
+    where event_id = p_event_id and user_id = auth.uid() and not has_opened;
+  end if;
   if not private.can_access_event(p_event_id) or private.hosts_event(p_event_id) then
     return;
   end if;

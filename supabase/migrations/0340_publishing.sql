@@ -124,13 +124,16 @@ create table private.departed_hosts (
 create index departed_hosts_user_idx on private.departed_hosts (user_id);
 alter table private.departed_hosts enable row level security;
 
+-- Stepped down, or has a block between them and the creator.
 create function private.has_departed(p_event_id uuid, p_user_id text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
-  return exists (select from private.departed_hosts where event_id = p_event_id and user_id::text = p_user_id);
+  return pg_input_is_valid(p_user_id, 'uuid') and (
+    exists (select from private.departed_hosts where event_id = p_event_id and user_id = p_user_id::uuid)
+    or private.is_blocked((select created_by from public.watch_events where id = p_event_id), p_user_id::uuid));
 end $$;
 
-create policy "Who stepped down is not named again" on public.event_hosts as restrictive for insert to authenticated
+create policy "Who departed is not named again" on public.event_hosts as restrictive for insert to authenticated
   with check (not private.has_departed(event_id, user_id::text));
 
 create function private.without_departed_hosts(p_event_id uuid, p_payload jsonb) returns jsonb
@@ -158,6 +161,23 @@ end $$;
 create trigger remember_departed after delete on public.event_hosts
   for each row when (old.role = 'host' and old.user_id = auth.uid() and private.is_client_write())
   execute function private.remember_departed_host();
+
+-- A co-host reads the address of the creator's home, so a block between them ends the hosting.
+create function private.end_hosting_on_block() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  with ended as (
+    delete from public.event_hosts h using public.watch_events e
+    where e.id = h.event_id and h.user_id <> e.created_by
+      and h.user_id in (new.blocker_id, new.blocked_id) and e.created_by in (new.blocker_id, new.blocked_id)
+    returning e.id)
+  update public.watch_events e set source_payload = private.without_departed_hosts(e.id, source_payload)
+  from ended where ended.id = e.id;
+  return null;
+end $$;
+
+create trigger end_hosting after insert or update on public.user_blocks
+  for each row execute function private.end_hosting_on_block();
 
 -- Takes out of the payload what is for the hosts alone, and the category, which the app calls only "local_event".
 create function private.sort_event_payload() returns trigger

@@ -101,7 +101,7 @@ create function private.is_in_audience(p_author_id uuid, p_visibility text, p_ev
 language plpgsql stable set search_path = '' as $$
 begin
   return not private.is_blocked(p_author_id, (select auth.uid()))
-    and (p_event_id is null or private.can_access_event(p_event_id))
+    and (p_event_id is null or private.shares_event(p_event_id, p_author_id))
     and case
       when p_visibility = 'public' then true
       when p_visibility in ('followers', 'followers_only') then private.is_following((select auth.uid()), p_author_id)

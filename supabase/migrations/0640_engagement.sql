@@ -96,6 +96,9 @@ create trigger count_likes after insert or delete on public.content_likes
 create trigger count_reposts after insert or delete on public.content_reposts
   for each row
   execute function private.count_content_rows('repost_count', 'original_content_type', 'original_content_id');
+-- Each of them is a line in the pulse.
+create trigger limit_rate before insert on public.content_reposts
+  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('repost', 60);
 create trigger filter_words before insert on public.content_reposts
   for each row execute function private.refuse_blocked_words('commentary');
 

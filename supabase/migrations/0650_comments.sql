@@ -189,8 +189,12 @@ create policy "Members delete their own comments" on public.content_comments for
 create policy "A reaction shows with its comment, never across a block" on public.content_comment_reactions
   for select to anon, authenticated
   using (
-    not private.is_blocked(user_id, (select auth.uid()))
-    and (select true from public.content_comments where id = comment_id)
+    user_id = (select auth.uid())
+    or (
+      not private.is_blocked(user_id, (select auth.uid()))
+      -- The author goes on reading the comment itself where they may no longer take part.
+      and (select private.can_see_content(content_type, content_id) from public.content_comments where id = comment_id)
+    )
   );
 create policy "Members react to what they can see" on public.content_comment_reactions for insert to authenticated
   with check (user_id = (select auth.uid()) and (select true from public.content_comments where id = comment_id));

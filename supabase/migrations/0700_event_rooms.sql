@@ -96,7 +96,7 @@ begin
       p_plan.visibility = 'event'
       or (p_plan.visibility = 'followers' and private.is_following((select auth.uid()), p_plan.user_id)))
     and not private.is_blocked(p_plan.user_id, (select auth.uid()))
-    and private.can_access_event(p_plan.event_id);
+    and private.shares_event(p_plan.event_id, p_plan.user_id);
 end $$;
 
 create policy "A plan shows to its audience within the room" on public.event_room_plans

@@ -37,18 +37,19 @@ create index pulse_audio_room_participants_user_idx on public.pulse_audio_room_p
 
 -- Row rules -----------------------------------------------------------------------------------
 
+create function private.can_enter_audio_room(p_event_id uuid, p_host_id uuid) returns boolean
+language plpgsql stable set search_path = '' as $$
+begin
+  return not private.is_blocked(p_host_id, (select auth.uid())) and private.shares_event(p_event_id, p_host_id);
+end $$;
+
 create function private.is_in_audio_room(p_room_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return exists (
-    select from public.pulse_audio_room_participants
-    where room_id = p_room_id and user_id = (select auth.uid()) and left_at is null);
-end $$;
-
-create function private.can_enter_audio_room(p_event_id uuid, p_host_id uuid) returns boolean
-language plpgsql stable set search_path = '' as $$
-begin
-  return not private.is_blocked(p_host_id, (select auth.uid())) and private.can_access_event(p_event_id);
+    select from public.pulse_audio_room_participants s join public.pulse_audio_rooms r on r.id = s.room_id
+    where s.room_id = p_room_id and s.user_id = (select auth.uid()) and s.left_at is null
+      and private.can_enter_audio_room(r.event_id, r.host_id));
 end $$;
 
 alter table public.pulse_audio_rooms enable row level security;
@@ -58,7 +59,7 @@ grant select on public.pulse_audio_rooms to anon, authenticated;
 grant select on public.pulse_audio_room_participants to authenticated;
 
 create policy "Whoever may enter sees a room" on public.pulse_audio_rooms for select to anon, authenticated
-  using (host_id = (select auth.uid()) or private.can_enter_audio_room(event_id, host_id));
+  using (private.can_enter_audio_room(event_id, host_id));
 create policy "Those inside see each other" on public.pulse_audio_room_participants for select to authenticated
   using (user_id = (select auth.uid()) or private.is_in_audio_room(room_id));
 
@@ -153,10 +154,11 @@ returns table (
   left_at timestamptz, display_name text, avatar_url text
 )
 language sql stable security definer set search_path = '' as $$
+  with caller as materialized (select where private.is_in_audio_room(p_room_id))
   select s.room_id, s.user_id, s.role, s.muted, s.hand_raised_at, s.joined_at, s.left_at, p.display_name, p.avatar_url
-  from public.pulse_audio_room_participants s
+  from caller, public.pulse_audio_room_participants s
   left join public.profiles p on p.id = s.user_id
-  where s.room_id = p_room_id and s.left_at is null and private.is_in_audio_room(p_room_id)
+  where s.room_id = p_room_id and s.left_at is null
   order by
     s.user_id <> (select auth.uid()), array_position(array['host', 'speaker'], s.role), s.hand_raised_at, s.joined_at
   limit 200;
@@ -226,7 +228,7 @@ begin
     p_is_news => false)
   from unnest(v_followers) as follower_id
   where not exists (select from public.user_mutes m where m.muter_id = follower_id and m.muted_id = v_room.host_id)
-    and private.member_can_see_event(follower_id, v_room.event_id, p_to_take_part => true);
+    and private.can_access_event(v_room.event_id, follower_id);
   return v_followers[100];
 end $$;
 

@@ -16,6 +16,8 @@ create table private.crew_invites (
   invitee_id uuid not null references auth.users (id) on delete cascade,
   invited_by uuid not null references auth.users (id) on delete cascade,
   status text not null default 'pending' check (status in ('pending', 'accepted', 'declined')),
+  -- By the invitee.
+  refused_at timestamptz,
   created_at timestamptz not null default now(),
   unique (conversation_id, invitee_id)
 );
@@ -128,6 +130,13 @@ begin
   then
     raise exception 'not_invitable' using errcode = '22023';
   end if;
+  -- Each invitation is a push.
+  if exists (
+    select from private.crew_invites
+    where conversation_id = p_conversation_id and invitee_id = p_user_id and refused_at > now() - interval '7 days')
+  then
+    raise exception 'invite_refused' using errcode = '22023';
+  end if;
   perform private.enforce_rate_limit('invite_crew_member', 100, interval '1 hour');
   return private.send_crew_invite(p_conversation_id, p_user_id);
 end $$;
@@ -150,7 +159,8 @@ language plpgsql security definer set search_path = '' as $$
 declare
   v_invite private.crew_invites;
 begin
-  update private.crew_invites set status = case when p_accept then 'accepted' else 'declined' end
+  update private.crew_invites
+  set status = case when p_accept then 'accepted' else 'declined' end, refused_at = case when not p_accept then now() end
   where id = p_invite_id and invitee_id = auth.uid() and status = 'pending'
     and not private.is_blocked(invitee_id, invited_by)
   returning * into v_invite;

@@ -1,21 +1,5 @@
 -- Who is told of what. Each trigger watches a table of an earlier migration, and never fails the act that it tells of.
 
--- Whether somebody else may see an event, or take part. The access functions answer for the caller, so it asks in
--- their name.
-create function private.member_can_see_event(
-  p_user_id uuid, p_event_id uuid, p_to_take_part boolean default false
-) returns boolean
-language plpgsql set search_path = '' as $$
-declare
-  v_claims text := current_setting('request.jwt.claims', true);
-  v_can_see boolean;
-begin
-  perform set_config('request.jwt.claims', jsonb_build_object('sub', p_user_id, 'role', 'authenticated')::text, true);
-  v_can_see := case when p_to_take_part then private.can_access_event(p_event_id) else private.can_see_event(p_event_id) end;
-  perform set_config('request.jwt.claims', coalesce(v_claims, ''), true);
-  return v_can_see;
-end $$;
-
 -- The creator, and the co-hosts who look after the guests.
 create function private.guest_managers(p_event_id uuid) returns setof uuid
 language sql stable set search_path = '' as $$
@@ -38,17 +22,21 @@ language sql stable set search_path = '' as $$
   select jsonb_build_object('target', coalesce(p_event.display_title, p_event.title));
 $$;
 
--- Two hundred at a time: the members who hold an answer to an event, and its hosts.
-create function private.next_event_people(p_event_id uuid, p_after uuid) returns uuid[]
+-- Two hundred at a time: the members who hold an answer to an event, and its hosts. An announcement passes over hosts who
+-- never opened the event, or anybody could name strangers to put any words on their phones.
+create function private.next_event_people(p_event_id uuid, p_after uuid, p_is_announcement boolean default false)
+returns uuid[]
 language sql stable set search_path = '' as $$
   select array(
     select user_id from (
       (select user_id from public.event_rsvps
-       where event_id = p_event_id and status <> 'not_going' and approval_status <> 'denied' and user_id > p_after
+       where event_id = p_event_id and user_id > p_after and private.holds_answer(
+         status, approval_status, (select visibility from public.watch_events where id = p_event_id))
        order by user_id limit 200)
       union
       select user_id from public.event_hosts
       where event_id = p_event_id and invite_status = 'accepted' and user_id > p_after
+        and (has_opened or not p_is_announcement)
       union
       select created_by from public.watch_events where id = p_event_id and created_by > p_after
     ) people
@@ -203,7 +191,7 @@ declare
   v_kind text := p_verb || case when p_verb in ('reply', 'reaction') then '' else v_content.noun end;
 begin
   -- The author of a comment may have left the event since.
-  if p_user_id is null or (p_type = 'event' and not private.member_can_see_event(p_user_id, p_id)) then
+  if p_user_id is null or (p_type = 'event' and not private.can_access_event(p_id, p_user_id)) then
     return;
   end if;
   perform private.join_crowd(
@@ -524,7 +512,7 @@ declare
 begin
   select * into v_news from private.event_news where id = p_news_id;
   select * into v_event from public.watch_events where id = v_news.event_id and (is_released or awaits_change_review);
-  v_people := private.next_event_people(v_event.id, p_after);
+  v_people := private.next_event_people(v_event.id, p_after, v_news.kind = 'announcement');
   perform private.tell_event_news(member_id, v_news, v_event) from unnest(v_people) as member_id;
   return v_people[200];
 end $$;
@@ -646,7 +634,7 @@ begin
     perform private.withdraw_notifications(array(
       select n.id from public.user_notifications n
       where n.entity_id = p_event_id::text and n.user_id = any (v_people)
-        and not private.member_can_see_event(n.user_id, p_event_id)));
+        and not private.can_see_event(p_event_id, n.user_id)));
   end if;
   return v_people[200];
 end $$;
@@ -1122,7 +1110,7 @@ begin
   for v_function in
     select oid::regprocedure from pg_proc
     where pronamespace = 'private'::regnamespace and proname in (
-      'member_can_see_event', 'guest_managers', 'next_event_people', 'describe_content', 'tell_of_response',
+      'guest_managers', 'next_event_people', 'describe_content', 'tell_of_response',
       'tell_event_news', 'tell_guests', 'next_event_followers', 'tell_followers_of_news', 'tell_followers_of_event',
       'tidy_event_notices', 'remind_of_event', 'remind_event_people', 'remind_of_match', 'remind_team_fans',
       'remind_of_starts', 'tell_neighbours_of_live', 'withdraw_live_notices', 'announce_roundup')

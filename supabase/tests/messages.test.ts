@@ -243,7 +243,9 @@ test('a crew fills by invitation, and always has an admin', async () => {
   expect(await toldAna()).toEqual([{ title: 'Ben sent you a message' }]);
   await leave(ana).throwOnError();
   expect(await toldAna()).toEqual([]);
-  expect((await invite(ben, eve)).error).toBeNull();
+  const refused = await invite(ben, eve).throwOnError();
+  await eve.client.rpc('respond_crew_invite', { p_invite_id: refused.data, p_accept: false }).throwOnError();
+  expect((await invite(ben, eve)).error?.message).toBe('invite_refused');
   await leave(ben).throwOnError();
   expect(await backend.sql('select id from dm_conversations where id = $1', [crew])).toEqual([]);
 });

@@ -48,6 +48,18 @@ async function answer({ id, client }: Member, eventId: string, status: string) {
       .throwOnError();
 }
 
+test('an announcement reaches a co-host only once they have opened the event', async () => {
+  const [host, named] = await Promise.all([join('Hana'), join('Ben')]);
+  const eventId = await insertEvent(backend, { created_by: host.id });
+  await host.client.from('event_hosts').insert({ event_id: eventId, user_id: named.id }).throwOnError();
+
+  await comment(host, eventId, { is_host_announcement: true });
+  expect(await inboxOf(named)).toEqual([]);
+  await named.client.rpc('record_event_view', { p_event_id: eventId }).throwOnError();
+  await comment(host, eventId, { is_host_announcement: true });
+  expect(await inboxOf(named)).toMatchObject([{ told: 'event_announcement' }]);
+});
+
 test('what many do to one thing is one notification, which follows them', async () => {
   const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
   const eventId = await insertEvent(backend, { created_by: host.id, title: 'Fado Night' });

@@ -6,12 +6,14 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 const backend = setUpTestBackend();
 const EVENT = randomUUID();
 const COMMENT = randomUUID();
-const personId = 'lpad(n::text, 32, $$0$$)::uuid';
+const numberedId = 'lpad(n::text, 32, $$0$$)::uuid';
 
 test('a member has room for a busy hour, and not for a flood', async () => {
   const member = await backend.createMember();
   await insertEvent(backend, { id: EVENT });
-  await backend.sql(`insert into auth.users (id) select ${personId} from generate_series(1, 200) n`);
+  await backend.sql(`insert into auth.users (id) select ${numberedId} from generate_series(1, 200) n`);
+  await backend.sql(`insert into watch_events (id, title, starts_at)
+    select ${numberedId}, 'Party', now() + interval '1 day' from generate_series(1, 200) n`);
   const add = (rows: string, from: number, to: number) =>
     backend.sqlAs(member)(`insert into ${rows} from generate_series(${from}, ${to}) n`);
 
@@ -19,10 +21,13 @@ test('a member has room for a busy hour, and not for a flood', async () => {
     [`content_comments (id, user_id, content_type, content_id, body)
       select case n when 1 then '${COMMENT}' else gen_random_uuid() end, auth.uid(), 'event', '${EVENT}', 'Hi'`]: 500,
     [`content_comment_reactions (user_id, comment_id, reaction) select auth.uid(), '${COMMENT}', n`]: 500,
+    [`event_rsvps (user_id, event_id, status) select auth.uid(), ${numberedId}, 'maybe'`]: 30,
+    [`content_reposts (user_id, original_content_type, original_content_id)
+      select auth.uid(), 'event', ${numberedId}`]: 50,
     [`event_room_plans (user_id, event_id, plan_type, title) select auth.uid(), '${EVENT}', 'other', 'Tacos'`]: 20,
     [`user_interactions (user_id, interaction_type, entity_type) select auth.uid(), 'view', 'event'`]: 2500,
     [`user_activity_log (user_id, activity_type, entity_type) select auth.uid(), 'view', 'event'`]: 2500,
-    [`user_follows (user_id, subject_type, subject_key) select auth.uid(), 'user', ${personId}`]: 50,
+    [`user_follows (user_id, subject_type, subject_key) select auth.uid(), 'user', ${numberedId}`]: 50,
     [`user_follows (user_id, subject_type, subject_key) select auth.uid(), 'venue', n`]: 500,
     [`suggestion_dismissals (user_id, subject_type, subject_key) select auth.uid(), 'user', n`]: 500,
     [`media_upload_moderation_events (uploader_user_id, surface, bucket, object_path, decision)
@@ -51,7 +56,7 @@ test('a member has room for a busy hour, and not for a flood', async () => {
   // Turning a follow to somebody else opens their profile too.
   const follow = (n: number) =>
     backend.sqlAs(member)(
-      `update user_follows set subject_key = ${personId} from (values (${n})) as next (n)
+      `update user_follows set subject_key = ${numberedId} from (values (${n})) as next (n)
        where user_id = auth.uid() and subject_key = (select min(subject_key) from user_follows)`,
     );
   await expect(

@@ -279,6 +279,49 @@ test('a guest who was turned away cannot start afresh', async () => {
   );
 });
 
+test('an old answer opens no more than it was given for', async () => {
+  const id = await hostEvent({ plus_ones_allowed: true, venue_address: '12 Oak Lane', listed_capacity: 3 });
+  const decliner = await backend.createMember();
+  const change = (member: Member, columns: Partial<TablesInsert<'event_rsvps'>>) =>
+    member.client
+      .from('event_rsvps')
+      .update(columns)
+      .match({ event_id: id, user_id: member.id })
+      .select('id, approval_status')
+      .single();
+  const decide = (p_rsvp_id: string, p_seen_plus_ones?: number) =>
+    host.client.rpc('respond_to_guest_request', { p_rsvp_id, p_decision: 'approved', p_seen_plus_ones });
+  const reach = async (member: Member) => [
+    (await member.client.rpc('can_access_event', { p_event_id: id })).data,
+    (await member.client.from('event_exact_locations').select().eq('event_id', id)).data?.length,
+  ];
+  await answer(decliner, id, { status: 'not_going' }).throwOnError();
+  await answer(ana, id).throwOnError();
+  await host.client
+    .from('watch_events')
+    .update({ guest_approval_required: true })
+    .eq('id', id)
+    .throwOnError();
+
+  // Whoever declined asks like a newcomer.
+  const { data: asked } = await change(decliner, { status: 'going' }).throwOnError();
+  expect(asked.approval_status).toBe('pending');
+  // Whoever holds a place keeps it, unless they ask for a larger party that there is room for.
+  expect((await change(ana, { plus_one_count: 5 })).error?.message).toBe('event_full');
+  expect(await reach(ana)).toEqual([true, 1]);
+  const { data: grown } = await change(ana, { plus_one_count: 2 }).throwOnError();
+  expect(grown.approval_status).toBe('pending');
+  expect((await decide(grown.id, 1)).error?.message).toBe('guest_request_changed');
+
+  await host.client.from('watch_events').update({ visibility: 'private' }).eq('id', id).throwOnError();
+  expect(await reach(ana)).toEqual([false, 0]);
+  await decide(grown.id, 2).throwOnError();
+  expect([await reach(ana), await reach(decliner)]).toEqual([
+    [true, 1],
+    [false, 0],
+  ]);
+});
+
 test('answering in another’s name does not tell whether they hold the last place', async () => {
   const id = await hostEvent({ listed_capacity: 1 });
   await answer(ben, id, { visibility: 'private' }).throwOnError();

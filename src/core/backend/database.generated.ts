@@ -1712,6 +1712,7 @@ export type Database = {
           can_send_blasts: boolean;
           created_at: string;
           event_id: string;
+          has_opened: boolean;
           id: string;
           invite_status: string;
           role: string;
@@ -1723,6 +1724,7 @@ export type Database = {
           can_send_blasts?: boolean;
           created_at?: string;
           event_id: string;
+          has_opened?: boolean;
           id?: string;
           invite_status?: string;
           role?: string;
@@ -1734,6 +1736,7 @@ export type Database = {
           can_send_blasts?: boolean;
           created_at?: string;
           event_id?: string;
+          has_opened?: boolean;
           id?: string;
           invite_status?: string;
           role?: string;
@@ -1954,6 +1957,7 @@ export type Database = {
           created_at: string;
           event_id: string;
           id: string;
+          is_from_host: boolean;
           plus_one_count: number;
           referred_by_user_id: string | null;
           status: string;
@@ -1967,6 +1971,7 @@ export type Database = {
           created_at?: string;
           event_id: string;
           id?: string;
+          is_from_host?: boolean;
           plus_one_count?: number;
           referred_by_user_id?: string | null;
           status: string;
@@ -1980,6 +1985,7 @@ export type Database = {
           created_at?: string;
           event_id?: string;
           id?: string;
+          is_from_host?: boolean;
           plus_one_count?: number;
           referred_by_user_id?: string | null;
           status?: string;
@@ -8703,7 +8709,7 @@ export type Database = {
         Returns: Json;
       };
       respond_to_guest_request: {
-        Args: { p_decision: string | null; p_rsvp_id: string | null };
+        Args: { p_decision: string | null; p_rsvp_id: string | null; p_seen_plus_ones?: number | null };
         Returns: Json;
       };
       retire_notification_device: {

@@ -1,0 +1,159 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+const backend = setUpTestBackend();
+const createMembers = async <Names extends string>(...names: Names[]) =>
+  Object.fromEntries(
+    await Promise.all(names.map(async (name) => [name, await backend.createMember()])),
+  ) as Record<Names, Member>;
+
+const block = (from: Member, whom: Member) =>
+  from.client.from('user_blocks').insert({ blocker_id: from.id, blocked_id: whom.id }).throwOnError();
+const nameHost = (host: Member, event_id: string, { id }: Member) =>
+  host.client.from('event_hosts').insert({ event_id, user_id: id, can_edit_details: true }).throwOnError();
+const invite = (from: Member, p_event_id: string, { id }: Member) =>
+  from.client.rpc('send_event_invite', { p_event_id, p_invitee_id: id }).throwOnError();
+
+/** The tables in which a member finds these words, with the columns that members may read. */
+async function whereFound({ id }: Member, words: string): Promise<string[]> {
+  const searches = await backend.sql<{ search: string }>(`
+    select format('select %L as name from (select %s from public.%I) as found where found::text ~ $1',
+      relname, string_agg(quote_ident(attname), ', '), relname) as search
+    from pg_class join pg_attribute on attrelid = pg_class.oid and attnum > 0 and not attisdropped
+    where relnamespace = 'public'::regnamespace and relkind in ('r', 'v')
+      and has_column_privilege('authenticated', attrelid, attnum, 'select')
+    group by relname`);
+  const union = searches.map(({ search }) => search).join(' union ');
+  return (await backend.sqlAs({ id })<{ name: string }>(union, [words])).map(({ name }) => name).sort();
+}
+
+type Scene = { host: Member; leaver: Member; eventId: string };
+const asHost = ({ host, leaver, eventId }: Scene) => nameHost(host, eventId, leaver);
+const asGuest = ({ host, leaver, eventId }: Scene) => invite(host, eventId, leaver);
+
+test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]>([
+  [
+    'a co-host who is removed',
+    'event_only',
+    asHost,
+    ({ host, leaver, eventId }) =>
+      host.client
+        .from('event_hosts')
+        .delete()
+        .match({ event_id: eventId, user_id: leaver.id })
+        .throwOnError(),
+  ],
+  ['a co-host whom the creator blocks', 'event_only', asHost, ({ host, leaver }) => block(host, leaver)],
+  ['a co-host who blocks the creator', 'event_only', asHost, ({ host, leaver }) => block(leaver, host)],
+  [
+    'a guest who is turned away',
+    'event_only',
+    asGuest,
+    async ({ host, leaver, eventId }) => {
+      const [rsvp] = await backend.sql<{ id: string }>(
+        'select id from event_rsvps where event_id = $1 and user_id = $2',
+        [eventId, leaver.id],
+      );
+      await host.client
+        .rpc('respond_to_guest_request', { p_rsvp_id: rsvp?.id ?? null, p_decision: 'denied' })
+        .throwOnError();
+    },
+  ],
+  [
+    'a visitor of an event that turns private',
+    'public',
+    () => undefined,
+    ({ host, eventId }) =>
+      host.client.from('watch_events').update({ visibility: 'private' }).eq('id', eventId).throwOnError(),
+  ],
+])('%s learns nothing more, and what they opened ends', async (_, visibility, enter, shutOut) => {
+  const { host, leaver, before, after, stranger } = await createMembers(
+    'host',
+    'leaver',
+    'before',
+    'after',
+    'stranger',
+  );
+  const { client } = leaver;
+  const eventId = await insertEvent(backend, {
+    created_by: host.id,
+    visibility,
+    venue_address: '12 Oak Lane',
+  });
+  const scene = { host, leaver, eventId };
+  await client.from('profiles').insert({ id: leaver.id }).throwOnError();
+  const planId = crypto.randomUUID();
+  const commentId = crypto.randomUUID();
+
+  await enter(scene);
+  if (visibility !== 'public')
+    await client
+      .from('event_rsvps')
+      .insert({ event_id: eventId, user_id: leaver.id, status: 'maybe' })
+      .throwOnError();
+  await client
+    .from('event_room_plans')
+    .insert({ id: planId, event_id: eventId, user_id: leaver.id, plan_type: 'other', title: 'Tacos' })
+    .throwOnError();
+  await client
+    .from('content_comments')
+    .insert({ id: commentId, user_id: leaver.id, content_type: 'event', content_id: eventId, body: 'Hi' })
+    .throwOnError();
+  const { data: room } = await client
+    .rpc('open_audio_room', { p_event_id: eventId, p_title: 'Hangout' })
+    .throwOnError();
+  await client.rpc('join_audio_room', { p_room_id: room.id }).throwOnError();
+  const { data: p_token } = await client.rpc('issue_unlisted_event_link', { p_event_id: eventId });
+  for (const guest of [before, after]) await invite(leaver, eventId, guest);
+
+  /** Does everything that their own words could hear of. */
+  async function visit(guest: Member) {
+    await invite(host, eventId, guest);
+    await guest.client
+      .from('event_rsvps')
+      .insert({ event_id: eventId, user_id: guest.id, status: 'going' })
+      .throwOnError();
+    await guest.client
+      .from('content_comments')
+      .insert({
+        user_id: guest.id,
+        content_type: 'event',
+        content_id: eventId,
+        body: 'Hello',
+        parent_comment_id: commentId,
+      })
+      .throwOnError();
+    await guest.client
+      .from('content_comment_reactions')
+      .insert({ comment_id: commentId, user_id: guest.id, reaction: '+1' })
+      .throwOnError();
+    await guest.client.rpc('request_meetup_join', { p_plan_id: planId });
+    await guest.client.rpc('join_audio_room', { p_room_id: room.id });
+  }
+  await visit(before);
+  expect(await whereFound(leaver, before.id)).toEqual(
+    expect.arrayContaining([
+      'content_comment_reactions',
+      'dm_meetup_join_requests',
+      'event_invites',
+      'pulse_audio_room_participants',
+      'user_notifications',
+    ]),
+  );
+
+  await shutOut(scene);
+  await visit(after);
+  expect(await whereFound(leaver, `${after.id}|Oak Lane`)).toEqual(await whereFound(stranger, after.id));
+  expect(
+    (await client.from('watch_events').update({ title: 'Mine' }).eq('id', eventId).select('id')).data,
+  ).toEqual([]);
+  expect(
+    (await stranger.client.rpc('redeem_unlisted_event_link', { p_event_id: eventId, p_token })).data,
+  ).toBe(false);
+
+  await backend.runJob('tend-audiences');
+  expect(await backend.sql('select status from pulse_audio_rooms where id = $1', [room.id])).toEqual([
+    { status: 'closed' },
+  ]);
+});
