@@ -188,6 +188,7 @@ export const bundle = {
     "published": "Published",
     "pendingReview": "Pending review",
     "rejected": "Rejected",
+    "removed": "Removed",
     "draft": "Draft",
     "created": "Created",
     "soldOut": "Sold out",

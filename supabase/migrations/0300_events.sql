@@ -531,6 +531,13 @@ begin
   if new.status = 'removed' and old.status <> 'removed' and not private.is_staff() then
     raise exception 'only_moderators_remove_event' using errcode = '42501';
   end if;
+  -- Nor can one bring back what its guests were told is off. Either can still be put away.
+  if old.status in ('cancelled', 'removed') and new.status not in ('cancelled', 'hidden', 'deleted') then
+    raise exception 'event_closed' using errcode = '22023';
+  end if;
+  if old.status = 'removed' and new.status = 'deleted' then
+    new.deleted_at := now();
+  end if;
   if old.deleted_at is not null or old.status = 'removed' then
     new.status := old.status;
     new.hidden_reason := old.hidden_reason;

@@ -295,7 +295,8 @@ begin
   return v_id;
 end $$;
 
--- Makes a draft of everything that the caller set on an event of theirs. Like a publish, it is stored once for each id.
+-- Makes a draft of everything that the caller set on an event of theirs, but for its deadline, which belongs to the old
+-- date. Like a publish, it is stored once for each id.
 create function public.duplicate_my_event(p_event_id uuid, p_client_publish_id text) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -303,8 +304,9 @@ declare
 begin
   select to_jsonb(e) || jsonb_build_object(
     'status', 'draft',
+    'rsvp_closes_at', null,
     'venue_name', coalesce(exact.venue_name, e.venue_name),
-    'source_payload', (e.source_payload - 'client_publish_id') || jsonb_strip_nulls(jsonb_build_object(
+    'source_payload', (e.source_payload - '{client_publish_id, rsvpDeadline}'::text[]) || jsonb_strip_nulls(jsonb_build_object(
       'location', exact.picked_location, 'hostNotes', host.notes, 'client_publish_id', p_client_publish_id)))
   into v_copy
   from public.watch_events e

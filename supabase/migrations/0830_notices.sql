@@ -662,7 +662,8 @@ begin
     perform private.start_work('tell_followers_of_event', new.id);
   end if;
 
-  if new.review_status <> old.review_status and new.review_status in ('approved', 'rejected') then
+  if new.review_status <> old.review_status and new.review_status in ('approved', 'rejected')
+    and new.status not in ('cancelled', 'hidden', 'deleted', 'removed') then
     perform private.notify_member(
       new.created_by, 'event_' || new.review_status || ':' || new.id,
       case new.review_status when 'approved' then 'spot_approved' else 'spot_rejected' end,

@@ -16,6 +16,7 @@ const FIXED_BUCKETS = new Map<string, CreateTabEventBucket>([
   ['draft', 'drafts'],
   ['cancelled', 'past'],
   ['ended', 'past'],
+  ['removed', 'past'],
   // Still to be answered, whenever it was to start.
   ['needs_review', 'upcoming'],
   ['pending_review', 'upcoming'],

@@ -5,7 +5,15 @@ import type { CityReference } from '@/domain/geography/cityTypes';
 
 import type { ManagedEvent } from './managedEvent';
 
-const UNPUBLISHED_STATUSES = ['draft', 'needs_review', 'refused', 'hidden', 'deleted', 'cancelled'];
+const UNPUBLISHED_STATUSES = [
+  'draft',
+  'needs_review',
+  'refused',
+  'hidden',
+  'deleted',
+  'removed',
+  'cancelled',
+];
 
 export type LinkableEvent = ManagedEvent & { backendEventId: string };
 

@@ -40,6 +40,8 @@ const ACTIONS: Record<ManagedEventStatus, ManageAction[]> = {
   full: CLOSED,
   ended: ['duplicate', 'hide', 'delete'],
   cancelled: ['duplicate', 'hide', 'delete'],
+  // Only a moderator brings it back. A copy is an event of its own, which is reviewed anew.
+  removed: ['duplicate', 'delete'],
   hidden: [],
   deleted: [],
 };
@@ -58,6 +60,6 @@ export function listManageActions(event: ManagedEvent, now = new Date()): Manage
       (action !== 'duplicate' || event.backendEventId !== undefined) &&
       (action !== 'verify' || canManagedEventRequestVerification(event)) &&
       (action !== 'promote' || isEligibleManagedEventForPromotion(event, now)) &&
-      (action !== 'delete' || canDeleteEvent(event)),
+      (action !== 'delete' || event.status === 'removed' || canDeleteEvent(event)),
   );
 }

@@ -10,6 +10,7 @@ export type ManageEventPrimaryStatus =
 const TELLING_STATUSES = [
   'needs_review',
   'refused',
+  'removed',
   'draft',
   'cancelled',
   'ended',

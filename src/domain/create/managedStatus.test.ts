@@ -12,7 +12,7 @@ test.each([
   [{ starts_at: null }, 'scheduled'],
   [{ review_status: ' USER_SUBMITTED ' }, 'needs_review'],
   [{ status: 'pending_review', review_status: 'rejected' }, 'refused'],
-  [{ status: 'removed' }, 'refused'],
+  [{ status: 'removed', review_status: 'needs_review' }, 'removed'],
   [{ status: 'full', review_status: 'rejected' }, 'refused'],
   [{ status: 'full', review_status: 'needs_review' }, 'full'],
   [{ status: 'cancelled', review_status: 'needs_review' }, 'cancelled'],

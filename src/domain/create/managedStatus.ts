@@ -6,7 +6,7 @@ import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 
 /** Set by the owner or a moderator, and shown whatever the clock says. */
-const FINAL_STATUSES = ['cancelled', 'hidden', 'deleted'] as const;
+const FINAL_STATUSES = ['cancelled', 'hidden', 'deleted', 'removed'] as const;
 /** Set by the owner on an event that stays published, until its review says otherwise. */
 export const OWNER_STATUSES = ['postponed', 'sold_out', 'full'] as const;
 const WAITING_REVIEWS = ['needs_review', 'needs_city_review', 'user_submitted', 'pending_review'];
@@ -38,7 +38,7 @@ export function resolveManagedStatus(row: WatchEventRow, now = new Date()): Mana
   if (status === 'draft') return 'draft';
   if (isOneOf(status, FINAL_STATUSES)) return status;
   // A refused event keeps the status that it waited with, such as "pending_review" or "full".
-  if (status === 'removed' || isRefusedManagedEvent(row)) return 'refused';
+  if (isRefusedManagedEvent(row)) return 'refused';
   if (isOneOf(status, OWNER_STATUSES)) return status;
   if (status === 'pending_review' || isAwaitingManagedReview(row)) return 'needs_review';
   if (typeof startTime !== 'string' || !startTime) return 'scheduled';

@@ -42,6 +42,8 @@ export interface EventDetail extends PulseCard, EventStanding {
   isAwaitingReview: boolean;
   /** Published, but in no list until a change has been reviewed. Guests keep their place. */
   isChangeAwaitingReview: boolean;
+  /** No place is free, companions counted. */
+  isFull: boolean;
   parentFestivalEventId?: string;
 }
 
@@ -64,6 +66,7 @@ export function previewEventDetail(card: PulseCard): EventDetail {
     rsvpClosesAt: resolveRsvpClosesAtIso(card),
     isAwaitingReview: false,
     isChangeAwaitingReview: false,
+    isFull: card.backendStatus === 'full',
     hasCheckedIn: false,
     isHosting: false,
     rsvpIntent: null,
@@ -116,6 +119,7 @@ export function mapEventDetail(row: WatchEventRow, standing: EventStanding): Eve
     audience: pickCreateVisibilityFromRow(row),
     isAwaitingReview: row.is_released === false && row.awaits_change_review !== true,
     isChangeAwaitingReview: row.awaits_change_review === true,
+    isFull: row.is_full === true,
     parentFestivalEventId: trimToUndefined(row.parent_festival_event_id),
   };
 }

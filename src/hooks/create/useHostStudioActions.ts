@@ -81,7 +81,7 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
   }
 
   return {
-    onEdit: event.permissions.owner ? () => void edit() : undefined,
+    onEdit: event.permissions.owner && event.managedStatus !== 'removed' ? () => void edit() : undefined,
     onInvite,
     onShare,
     onLeave,

@@ -18,6 +18,7 @@ export function useEventPageCounts(event: EventDetail) {
     ? settled
     : {
         goingCount: event.goingCount + counts.goingCount,
+        companionCount: 0,
         interestedCount: (event.interestedCount ?? 0) + counts.interestedCount,
         likeCount: (event.likeCount ?? 0) + counts.likeCount,
         commentCount: (event.commentCount ?? 0) + counts.commentCount,
@@ -27,7 +28,7 @@ export function useEventPageCounts(event: EventDetail) {
   const confidence = resolveEventDecisionConfidence({
     loadFailed,
     hasResolvedCounts,
-    goingCount: shown.goingCount,
+    goingCount: shown.goingCount + shown.companionCount,
   });
   return { counts: shown, confidence, isRefreshing, refresh };
 }

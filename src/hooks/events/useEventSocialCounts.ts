@@ -19,12 +19,12 @@ import {
 
 function withPendingChanges(counts: EventSocialCounts, shadow: ContentShadow | undefined): EventSocialCounts {
   return {
+    ...counts,
     goingCount: applyShadowDelta(counts.goingCount, shadow, 'goingCountDelta'),
     interestedCount: applyShadowDelta(counts.interestedCount, shadow, 'maybeCountDelta'),
     likeCount: applyShadowDelta(counts.likeCount, shadow, 'likeCountDelta'),
     commentCount: applyShadowDelta(counts.commentCount, shadow, 'commentCountDelta'),
     repostCount: applyShadowDelta(counts.repostCount, shadow, 'repostCountDelta'),
-    viewCount: counts.viewCount,
   };
 }
 

@@ -34,11 +34,18 @@ export function refuseEndedEvent(cause?: unknown): BackendErrorResult {
   return refuse('event_already_over', 'This event is already over. Choose a date ahead.', cause);
 }
 
+const refuseClosedEvent = (cause: unknown) =>
+  refuse('event_closed', "This event was cancelled or removed, so it can't be changed any more.", cause);
+
+const REFUSALS = new Map<unknown, (cause: unknown) => BackendErrorResult>([
+  ['event_left_draft', refuseLeftDraft],
+  ['event_already_over', refuseEndedEvent],
+  ['event_closed', refuseClosedEvent],
+]);
+
 /** For a refusal of the backend that the member can do something about. */
 export function refuseKnownEventError(error: unknown): BackendErrorResult | null {
-  const { message } = readRecord(error);
-  if (message === 'event_left_draft') return refuseLeftDraft(error);
-  return message === 'event_already_over' ? refuseEndedEvent(error) : null;
+  return REFUSALS.get(readRecord(error).message)?.(error) ?? null;
 }
 
 function deny(cause?: unknown): BackendErrorResult {

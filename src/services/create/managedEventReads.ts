@@ -1,7 +1,9 @@
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { readWholeList } from '@/core/backend/wholeList';
 import { logDataSync } from '@/core/telemetry/dataSyncLog';
 import { isUuid } from '@/core/text/uuid';
+import { nowIso } from '@/core/time/instants';
 import { readArray } from '@/core/values/read';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { mapWatchEventRowToManaged, mapWatchEventRowToManagedLite } from '@/domain/create/managedEventRows';
@@ -9,7 +11,7 @@ import { EVENT_SOCIAL_COUNT_COLUMNS } from '@/domain/events/social/eventSocialCo
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 
 const FEATURE = 'create';
-const MAX_EVENTS = 100;
+const MAX_PAST_EVENTS = 100;
 
 const SUMMARY_COLUMNS = `id, title, city_name, venue_name, city_key, starts_at, ends_at, timezone, status, event_category, review_status, created_by, source, source_name, visibility, audience_tags, image_url, verification_status, trust_badge, community_confirmed_at, official_verified_at, venue_verified_at, ${EVENT_SOCIAL_COUNT_COLUMNS}, event_exact_locations(venue_name)`;
 const DETAIL_COLUMNS =
@@ -18,34 +20,57 @@ const DETAIL_COLUMNS =
 /** Promoters bring guests to an event, but don't run it. */
 const RUNS_EVENT = { invite_status: 'accepted', role: 'host' };
 
-/** The events that the member created, then those that they host for others. The latest start comes first. */
+/**
+ * The events that the member created, then those that they host for others: all drafts and whatever is ahead, and of the
+ * past the latest.
+ */
 export async function fetchMyManagedEventsLite(): Promise<BackendResult<ManagedEvent[]>> {
   const read = await beginMemberRead({ feature: FEATURE, action: 'fetchManagedEventsLite' });
   if (!read.ok) return read;
 
   const { client, userId, account, fail } = read.data;
-  const [own, hosted] = await Promise.all([
+  const now = nowIso();
+  const isToCome = `status.eq.draft,effective_ends_at.is.null,effective_ends_at.gte.${now}`;
+  const selectOwn = () =>
     client
       .from('watch_events')
       .select<string, WatchEventRow>(SUMMARY_COLUMNS)
       .eq('created_by', userId)
-      .is('deleted_at', null)
-      .order('starts_at', { ascending: false, nullsFirst: false })
-      .limit(MAX_EVENTS),
+      .is('deleted_at', null);
+  const selectHosted = () =>
     client
       .from('event_hosts')
       .select<string, { event: WatchEventRow }>(`event:watch_events!inner(${SUMMARY_COLUMNS})`)
       .match({ ...RUNS_EVENT, user_id: userId })
       // An event of a provider has no creator.
       .or(`created_by.is.null,created_by.neq.${userId}`, { referencedTable: 'event' })
-      .is('event.deleted_at', null)
-      .order('event(starts_at)', { ascending: false, nullsFirst: false })
-      .limit(MAX_EVENTS),
+      .is('event.deleted_at', null);
+  const latestFirst = { ascending: false };
+  const [own, ownPast, hosted, hostedPast] = await Promise.all([
+    readWholeList((from, to) => selectOwn().or(isToCome).order('starts_at').order('id').range(from, to)),
+    selectOwn()
+      .lt('effective_ends_at', now)
+      .neq('status', 'draft')
+      .order('starts_at', latestFirst)
+      .limit(MAX_PAST_EVENTS),
+    readWholeList((from, to) =>
+      selectHosted().or(isToCome, { referencedTable: 'event' }).order('event_id').range(from, to),
+    ),
+    selectHosted()
+      .lt('event.effective_ends_at', now)
+      .neq('event.status', 'draft')
+      .order('event(starts_at)', latestFirst)
+      .limit(MAX_PAST_EVENTS),
   ]);
   if (!account.isCurrent()) return fail.accountChanged();
-  if (own.error || hosted.error) return fail.fromDatabase(own.error ?? hosted.error);
+  const error = own.error ?? ownPast.error ?? hosted.error ?? hostedPast.error;
+  if (error) return fail.fromDatabase(error);
 
-  const rows = [...own.data, ...hosted.data.map(({ event }) => event)];
+  const rows = [
+    ...(own.data ?? []),
+    ...(ownPast.data ?? []),
+    ...[...(hosted.data ?? []), ...(hostedPast.data ?? [])].map(({ event }) => event),
+  ];
   logDataSync({
     feature: 'create_manage_events',
     dbRows: rows.length,

@@ -132,6 +132,11 @@ test('a typo is corrected in a cancelled event without reviving it, and by its c
   await approve(eventId);
   expect(await cancelEvent(eventId)).toMatchObject({ ok: true, data: { cancelled: true } });
   await publish({ canvasMode: 'EDIT_PUBLISHED', backendEventId: eventId, title: 'Jaz night' });
+  // As a list would that was loaded before.
+  expect(await updateEvent({ eventId, status: 'published' })).toMatchObject({
+    ok: false,
+    error: { message: 'event_closed' },
+  });
   expect((await read(eventId))?.status).toBe('cancelled');
 
   await app.signIn(coHost);
@@ -161,6 +166,17 @@ test('a saved draft is stored once, is published with its co-hosts, and then is 
     hosts: [{}, { user_id: coHost.id }],
   });
   expect(await saveDraft(edit)).toMatchObject({ error: { message: 'event_left_draft' } });
+});
+
+test('a copy takes along all but the deadline, which belongs to the old date', async () => {
+  const day = hoursFromNow(12).slice(0, 10);
+  const { eventId } = await publish({ rsvpDeadline: `${day} 23:59`, dressCode: 'White' });
+  const copy = await duplicateEvent(eventId);
+  const original = await read(eventId);
+  const copied = await read(copy.ok ? copy.data.draftId : '');
+  expect(original).toMatchObject({ rsvp_closes_at: expect.any(String) });
+  expect(copied).toMatchObject({ rsvp_closes_at: null, source_payload: { dressCode: 'White' } });
+  expect(copied?.source_payload).not.toHaveProperty('rsvpDeadline');
 });
 
 test('an uploaded cover shows once it is processed, and outlives the event that it was made for', async () => {

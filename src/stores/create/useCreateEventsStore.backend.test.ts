@@ -76,6 +76,17 @@ test('a member manages what they created or host, each in its own state', async 
   ]);
 });
 
+test('a venue with a show each night reaches the next one, its drafts and its last one', async () => {
+  await app.backend.sql(
+    `insert into watch_events (created_by, title, starts_at)
+     select $1, 'Night ' || n, now() + n * interval '1 day' from generate_series(-110, 120) n`,
+    [member.id],
+  );
+  await own({ title: 'Old draft', status: 'draft', starts_at: hoursFromNow(-5000) });
+  const titles = (await listEvents()).map(({ title }) => title);
+  expect(titles).toEqual(expect.arrayContaining(['Night 1', 'Night 120', 'Night -1', 'Old draft']));
+});
+
 test('a private event opens whole for its creator, and stays known offline to them alone', async () => {
   await own({
     title: 'House party',

@@ -14,7 +14,8 @@ export const EVENTS: Record<string, ReviewQueue> = {
       left join creator_media_assets cover on cover.id = event.creator_media_asset_id
       left join private.event_review_notes asked on asked.event_id = event.id and asked.kind = 'publication'
       where event.review_status not in ('approved', 'rejected') and event.deleted_at is null
-        and event.status not in ('draft', 'deleted', 'removed')`,
+        and event.status not in ('draft', 'cancelled', 'hidden', 'deleted', 'removed')
+        and coalesce(event.effective_ends_at >= now(), true)`,
     decisions: {
       Approve: `update watch_events set review_status = 'approved' where id = $1`,
       Refuse: `update watch_events set review_status = 'rejected' where id = $1`,
@@ -30,7 +31,8 @@ export const EVENTS: Record<string, ReviewQueue> = {
       from watch_events event
       left join profiles member on member.id = event.created_by
       left join private.event_review_notes asked on asked.event_id = event.id and asked.kind = 'verification'
-      where event.verification_status = 'pending' and event.is_released`,
+      where event.verification_status = 'pending' and event.is_released and event.takes_place
+        and coalesce(event.effective_ends_at >= now(), true)`,
     decisions: {
       Verify: `
         update watch_events set verification_status = 'verified_host', trust_badge = 'verified_host' where id = $1`,
@@ -51,7 +53,7 @@ export const EVENTS: Record<string, ReviewQueue> = {
       left join pulse_clips clip on clip.id = request.content_id
       left join pulse_posts post on post.id = request.content_id
       left join profiles member on member.id = request.user_id
-      where request.status = 'pending'`,
+      where request.status = 'pending' and (event.id is null or (event.is_listed and coalesce(event.effective_ends_at >= now(), true)))`,
     decisions: {
       Approve: `update private.promotion_requests set status = 'approved' where id = $1`,
       Refuse: `update private.promotion_requests set status = 'rejected' where id = $1`,

@@ -31,7 +31,7 @@ import { EventCover } from '../EventCover';
 import { StatusBadge } from './StatusBadge';
 
 /** Nobody else has been able to see these. */
-const UNSEEN_STATUSES = ['draft', 'needs_review', 'refused'];
+const UNSEEN_STATUSES = ['draft', 'needs_review', 'refused', 'removed'];
 
 interface ManageEventCardProps {
   event: ManagedEvent;

@@ -13,6 +13,7 @@ const LOOKS = {
   draft: { tone: 'warning', label: 'draft' },
   needs_review: { tone: 'warning', label: 'needsReview' },
   refused: { tone: 'danger', label: 'rejected' },
+  removed: { tone: 'danger', label: 'removed' },
   cancelled: { tone: 'danger', label: 'cancelled' },
   postponed: { tone: 'warning', label: 'postponed' },
   sold_out: { tone: 'neutral', label: 'soldOut' },

@@ -10,7 +10,8 @@ import type { CreatorStudioHostEvent } from '@/services/create/hostStudioEvent';
 export function HostEventNumbers({ event }: { event: CreatorStudioHostEvent }) {
   const { t } = useAppTranslation();
   const { counts, capacities } = event;
-  const going = formatCount(counts.goingCount);
+  // Companions take places too.
+  const going = formatCount(counts.goingCount + counts.companionCount);
   const numbers = [
     {
       label: t('eventDetail.metrics.going'),

@@ -29,6 +29,7 @@ import { HostEventNumbers } from './HostEventNumbers';
 function findNote({ managedStatus, reviewStatus }: CreatorStudioHostEvent) {
   if (managedStatus === 'draft') return 'draftNote';
   if (managedStatus === 'refused') return 'refusedNote';
+  if (managedStatus === 'removed') return 'removedNote';
   const isAwaited = managedStatus === 'needs_review' || isOneOf(managedStatus, OWNER_STATUSES);
   return isAwaited && reviewStatus !== 'approved' ? 'reviewNote' : null;
 }

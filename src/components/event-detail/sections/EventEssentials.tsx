@@ -83,7 +83,8 @@ function LifecycleNotice({ event, lifecycle }: EventEssentialsProps) {
   if (lifecycle === 'ended') return <Notice icon="time-outline" message={t('eventDetail.status.ended')} />;
   if (event.isChangeAwaitingReview)
     return <Notice icon="time-outline" message={t('eventDetail.status.changeInReview')} />;
-  if (event.backendStatus === 'full')
+  // Whoever holds a place, or waits for one, has nothing to join.
+  if (event.isFull && !event.isHosting && !event.requestStatus && event.rsvpIntent !== 'going')
     return <Notice icon="people-outline" message={t('eventDetail.status.full')} />;
   if (event.backendStatus === 'sold_out')
     return <Notice icon="ticket-outline" message={t('eventDetail.status.soldOut')} />;

@@ -1,9 +1,10 @@
 import { trimToEmpty } from '@/core/text/trim';
+import { parseInstant } from '@/core/time/instants';
 import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
 import { parseListedCapacity } from '@/domain/events/time/listingColumns';
+import { rsvpDeadlineToClosesAt } from '@/domain/events/time/rsvpWindow';
 
 import type { CreateDraft } from '../createDraft';
-import { parseCreateRsvpDeadline } from '../rsvpDeadline';
 
 /** The extras that a host switches on one by one, and the draft's field that each owns. */
 export const CANVAS_ADD_ONS = {
@@ -36,13 +37,19 @@ export function clearCreateCanvasAddon(key: CreateCanvasAddonKey): Partial<Creat
 export const MAX_DESCRIPTION_LENGTH = 500;
 export const MAX_VIBES = 12;
 
+/** The deadline of an event that people could answer may be over by now. */
+function isDeadlineAhead(draft: CreateDraft): boolean {
+  const closesAt = parseInstant(rsvpDeadlineToClosesAt(draft));
+  return closesAt !== null && (closesAt > Date.now() || draft.canvasMode === 'EDIT_PUBLISHED');
+}
+
 /** In the order in which the editor shows them. An empty field is never wrong. */
 const DETAIL_CHECKS = {
   description: ({ description }) => description.length <= MAX_DESCRIPTION_LENGTH,
   vibeTags: ({ vibeTags }) => vibeTags.length <= MAX_VIBES,
   eventCapacity: ({ eventCapacity }) => parseListedCapacity(eventCapacity) !== null,
   eventLink: ({ eventLink }) => isSafeExternalHttpUrl(eventLink?.trim()),
-  rsvpDeadline: ({ rsvpDeadline }) => parseCreateRsvpDeadline(rsvpDeadline).date !== '',
+  rsvpDeadline: isDeadlineAhead,
   eventPlaylist: ({ eventPlaylist }) => isSafeExternalHttpUrl(eventPlaylist?.trim()),
 } satisfies Partial<Record<keyof CreateDraft, (draft: CreateDraft) => boolean>>;
 

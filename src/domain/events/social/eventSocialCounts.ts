@@ -4,6 +4,8 @@ import type { WatchEventRow } from '../watchEventRow';
 
 export type EventSocialCounts = {
   goingCount: number;
+  /** Whom those who are going bring along. */
+  companionCount: number;
   interestedCount: number;
   likeCount: number;
   commentCount: number;
@@ -13,11 +15,13 @@ export type EventSocialCounts = {
 };
 
 export const EVENT_SOCIAL_COUNT_COLUMNS =
-  'going_count, maybe_count, like_count, comment_count, repost_count, view_count';
+  'going_count, taken_places, maybe_count, like_count, comment_count, repost_count, view_count';
 
 export function mapEventSocialCounts(row: WatchEventRow): EventSocialCounts {
+  const goingCount = readNumber(row.going_count) ?? 0;
   return {
-    goingCount: readNumber(row.going_count) ?? 0,
+    goingCount,
+    companionCount: Math.max(0, (readNumber(row.taken_places) ?? 0) - goingCount),
     interestedCount: readNumber(row.maybe_count) ?? 0,
     likeCount: readNumber(row.like_count) ?? 0,
     commentCount: readNumber(row.comment_count) ?? 0,

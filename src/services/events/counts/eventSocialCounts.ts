@@ -15,6 +15,7 @@ import {
 
 export const EMPTY_EVENT_SOCIAL_COUNTS: EventSocialCounts = {
   goingCount: 0,
+  companionCount: 0,
   interestedCount: 0,
   likeCount: 0,
   commentCount: 0,
