@@ -85,6 +85,7 @@ create table public.public_entities (
   status text not null default 'active' check (status in ('active', 'inactive', 'merged', 'removed')),
   merged_into_entity_id uuid references public.public_entities (id) on delete set null,
 
+  -- 'member_request' while nobody but a member vouches for it. Neither search nor another profile leads to it then.
   source_name text,
   external_id text,
   external_id_source text,
@@ -389,7 +390,8 @@ begin
     perform private.check_words(v_name);
   end if;
   insert into public.public_entities (entity_type, name, slug, city_name, affiliation_key, source_name)
-  values (p_entity_type, v_name, nullif(private.slugify(v_name), ''), v_city, v_affiliation, 'member_request')
+  values (p_entity_type, v_name, nullif(private.slugify(v_name), ''), v_city, v_affiliation,
+    case when v_record.id is null then 'member_request' end)
   returning id into v_entity_id;
 
   insert into private.entity_submissions (public_entity_id, submitted_by, claims)

@@ -446,7 +446,7 @@ language sql immutable set search_path = '' as $$
     or key in (
       'source', 'source_name', 'source_url', 'source_event_id', 'ticketmaster_event', 'eventbrite_event',
       'watch_event_status', 'visibility', 'deleted_at', 'created_by', 'previous_starts_at', 'rsvp_closes_at',
-      'is_festival_hub', 'discovery_entity_kind', 'source_type', 'seed', 'spot_type', 'scene_type')
+      'is_festival_hub', 'discovery_entity_kind', 'source_type', 'seed', 'spot_type', 'scene_type', 'event_category')
   from lower(regexp_replace(p_key, '([a-z0-9])([A-Z])', '\1_\2', 'g')) as key;
 $$;
 
@@ -754,6 +754,17 @@ end $$;
 
 create trigger limit_hosts before insert on public.event_hosts
   for each row when (new.role <> 'owner' and private.is_client_write()) execute function private.limit_hosts();
+
+-- Only the server credits an entity that nobody runs.
+create function private.vouch_for_entity() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.public_entities set source_name = null
+  where id = new.public_entity_id and source_name = 'member_request';
+  return null;
+end $$;
+create trigger vouch_for_entity after insert on public.event_entities
+  for each row execute function private.vouch_for_entity();
 
 create trigger count_saves after insert or delete on public.event_saves
   for each row execute function private.count_event_rows('save_count');

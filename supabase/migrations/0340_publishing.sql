@@ -16,7 +16,9 @@ language sql immutable set search_path = '' as $$
     ('timezone', char_length(p_event.timezone) <= 100),
     ('fallback_image_key', char_length(p_event.fallback_image_key) <= 200),
     ('hidden_reason', char_length(p_event.hidden_reason) <= 500),
-    ('event_category', p_event.event_category ~ '^[a-z_]{1,40}$'),
+    -- A fan zone is official, so the server alone calls an event one.
+    ('event_category', p_event.event_category ~ '^[a-z_]{1,40}$'
+      and p_event.event_category not in ('fan_zone', 'official_fan_zone')),
     ('image_url', p_event.image_url ~* '^(https?://|asset:)' and char_length(p_event.image_url) <= 2000),
     ('eventLink', payload ->> 'eventLink' ~* '^(https?://\S+)?$'),
     ('playlist', payload ->> 'playlist' ~* '^(https?://\S+)?$'),
@@ -40,12 +42,23 @@ end $$;
 
 -- Changes -------------------------------------------------------------------------------------
 
--- The texts, cover, links and place of an event. A change to them is reviewed.
+-- The app calls an ordinary event "local_event", and names its category in the payload.
+create function private.chosen_category(p_event public.watch_events) returns text
+language sql immutable set search_path = '' as $$
+  select case
+    when p_event.event_category = 'local_event' and p_event.source_payload ->> 'category' in (
+      'sports', 'music', 'nightlife', 'food', 'community', 'watch_party', 'fan_meetup', 'general_event')
+    then p_event.source_payload ->> 'category'
+    else p_event.event_category end;
+$$;
+
+-- The texts, cover, links and place of an event, and the lists that it stands in. A change to them is reviewed.
 create function private.reviewed_content(p_event public.watch_events) returns jsonb
 language sql stable set search_path = '' as $$
   select jsonb_build_array(
     p_event.title, coalesce(p_event.description, ''), p_event.image_url, p_event.creator_media_asset_id,
-    p_event.vibe_tags, p_event.watch_place_id, p_event.venue_name, p_event.city_name,
+    p_event.vibe_tags, p_event.watch_place_id, p_event.venue_name, p_event.city_name, p_event.city_key,
+    private.chosen_category(p_event), p_event.is_world_cup_event, p_event.match_id,
     jsonb_strip_nulls(p_event.source_payload) - array[
       'hostNotes', 'eventCapacity', 'rsvpDeadline', 'category', 'titleStyleId', 'presentation', 'mediaType',
       'coverTemplateVersion', 'creatorTrustLevel', 'client_publish_id']);
@@ -186,11 +199,7 @@ declare
   v_notes jsonb := new.source_payload -> 'hostNotes';
 begin
   new.source_payload := new.source_payload - 'hostNotes';
-  if new.event_category = 'local_event' and new.source_payload ->> 'category' in (
-    'sports', 'music', 'nightlife', 'food', 'community', 'watch_party', 'fan_meetup', 'general_event')
-  then
-    new.event_category := new.source_payload ->> 'category';
-  end if;
+  new.event_category := private.chosen_category(new);
 
   -- The other case is an upsert of a known event, which comes back here as an update or not at all.
   if v_notes is not null and (tg_op = 'UPDATE' or not exists (select from public.watch_events where id = new.id)) then

@@ -115,6 +115,11 @@ begin
   else
     new.curator_entity_id := old.curator_entity_id;
     new.updated_at := now();
+    -- Staff featured, announced or left what they read. Anything else waits for them again.
+    if (new.title, new.description, new.city_key) is distinct from (old.title, old.description, old.city_key) then
+      delete from public.curated_list_discovery_metadata where list_id = new.id;
+      delete from private.roundup_decisions where list_id = new.id;
+    end if;
     if new.published_at is not null and old.published_at is null then
       if not exists (
           select from public.curated_list_items where list_id = new.id and private.is_listable_event(event_id))

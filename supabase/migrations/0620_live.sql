@@ -46,6 +46,10 @@ begin
   elsif new.status <> old.status and old.status <> 'live' and new.status <> 'removed' then
     raise exception 'live_session_not_active' using errcode = '22023';
   end if;
+  -- It goes to every follower's phone.
+  if new.title is distinct from old.title then
+    perform private.check_words(new.title);
+  end if;
   if new.event_id is distinct from old.event_id and new.event_id is not null
     and not private.can_access_event(new.event_id)
   then

@@ -57,9 +57,22 @@ create table public.content_comment_reactions (
   unique (user_id, comment_id, reaction)
 );
 
+-- What was reported stays for staff when its author deletes it, and goes with the author's account.
+create table private.reported_comments (
+  comment_id uuid primary key,
+  author_id uuid not null references auth.users (id) on delete cascade,
+  body text not null,
+  media_object_path text
+);
+create index reported_comments_author_idx on private.reported_comments (author_id);
+create index reported_comments_photo_idx on private.reported_comments (media_object_path)
+  where media_object_path is not null;
+alter table private.reported_comments enable row level security;
+grant select, delete on private.reported_comments to service_role;
+
 create table public.content_comment_reports (
   id uuid primary key default gen_random_uuid(),
-  comment_id uuid not null references public.content_comments (id) on delete cascade,
+  comment_id uuid not null references private.reported_comments (comment_id) on delete cascade,
   reporter_id uuid references auth.users (id) on delete set null,
   reason text not null check (char_length(reason) between 1 and 100),
   notes text check (char_length(notes) <= 2000),
@@ -83,6 +96,18 @@ begin
   end if;
   return new;
 end $$;
+
+-- The row rules refuse a report of what the reporter may not see.
+create function private.keep_reported_comment() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.reported_comments
+  select id, user_id, body, media_object_path from public.content_comments where id = new.comment_id
+  on conflict do nothing;
+  return new;
+end $$;
+create trigger keep_comment before insert on public.content_comment_reports
+  for each row execute function private.keep_reported_comment();
 
 -- A member has one line of activity for an event, while a comment of theirs stands there.
 create function private.announce_comment() returns trigger

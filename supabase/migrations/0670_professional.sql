@@ -26,13 +26,29 @@ create unique index public_entities_slug_idx on public.public_entities (entity_t
 create trigger give_slug before insert on public.public_entities
   for each row execute function private.give_slug();
 
+create function private.entity_of_record(p_entity_type text, p_record_id uuid) returns uuid
+language sql stable set search_path = '' as $$
+  select public_entity_id from public.venue_public_entities where p_entity_type = 'venue' and watch_place_id = p_record_id
+  union all
+  select public_entity_id from public.organizer_public_entities
+  where p_entity_type = 'organizer' and organizer_id = p_record_id
+  union all
+  select public_entity_id from public.scene_public_entities where p_entity_type = 'scene' and scene_id = p_record_id;
+$$;
+
 -- A listed place, organizer, team or scene has an entity from the start, which guests could not make. It bears the
--- record's own id. Argument: the entity's type.
+-- record's own id. While staff suspend the record, it has no page either. Argument: the entity's type.
 create function private.give_entity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
   v_record jsonb := to_jsonb(new);
+  v_is_withdrawn boolean := v_record ->> 'submission_status' in ('suspended', 'rejected');
 begin
+  if v_is_withdrawn <> (to_jsonb(old) ->> 'submission_status' in ('suspended', 'rejected')) then
+    update public.public_entities set status = case when v_is_withdrawn then 'removed' else 'active' end
+    where id = private.entity_of_record(tg_argv[0], new.id)
+      and status = case when v_is_withdrawn then 'active' else 'removed' end;
+  end if;
   if coalesce(v_record ->> 'submission_status', 'active') <> 'active'
     or (private.find_canonical_record(tg_argv[0], new.id::text, '')).entity_id is not null then
     return null;
@@ -132,6 +148,17 @@ grant select on public.entity_claims to authenticated;
 create policy "Members read their own claims" on public.entity_claims for select to authenticated
   using (claimant_user_id = (select auth.uid()));
 
+create function private.asked_for_entity(p_entity_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
+    select from public.entity_claims where public_entity_id = p_entity_id and claimant_user_id = (select auth.uid()));
+end $$;
+create policy "Until staff approve a new organization, only who asked for it reads it" on public.public_entities
+  as restrictive for select to anon, authenticated
+  using (
+    source_name is distinct from 'organization_request' or status <> 'inactive' or private.asked_for_entity(id));
+
 create view public.venue_claims with (security_invoker) as
 select claim.id, claim.status, venue.watch_place_id, claim.created_at
 from public.entity_claims claim
@@ -216,7 +243,8 @@ begin
 
   update public.public_entities
   set claimed_by_user_id = new.claimant_user_id,
-    status = case source_name when 'organization_request' then 'active' else status end
+    status = case source_name when 'organization_request' then 'active' else status end,
+    source_name = nullif(source_name, 'member_request')
   where id = v_entity.id;
   update public.entity_claims set status = 'rejected' where public_entity_id = v_entity.id and status = 'pending';
   if new.as_curator then

@@ -20,7 +20,8 @@ select 'organizer', id, name, city_key, city_name, null, null, null, null, null 
 where submission_status = 'active' and merged_into_organizer_id is null
 union all
 select 'artist', id, name, null, city_name, null, null, null, null, null from public.public_entities
-where entity_type = 'artist' and status = 'active' and merged_into_entity_id is null;
+where entity_type = 'artist' and status = 'active' and merged_into_entity_id is null
+  and source_name is distinct from 'member_request';
 
 -- Folded once, on writing: a search that folds every name anew takes seconds.
 create table private.search_texts (
@@ -89,7 +90,7 @@ begin
       ('watch_places', 'venue', '{name, city_key, city_name, lat, lng, address_display, neighborhood, venue_type,
         is_active, submission_status, merged_into_place_id}'),
       ('organizers', 'organizer', '{name, city_key, city_name, submission_status, merged_into_organizer_id}'),
-      ('public_entities', 'artist', '{name, city_name, entity_type, status, merged_into_entity_id}')
+      ('public_entities', 'artist', '{name, city_name, entity_type, status, merged_into_entity_id, source_name}')
     ) as sources (table_name, kind, columns)
   loop
     execute format($triggers$

@@ -1063,6 +1063,7 @@ declare
 begin
   select * into v_list from public.curated_lists l
   where id = p_list_id and published_at <= now() and private.is_city_roundup(title)
+    and exists (select from private.roundup_decisions where list_id = l.id and is_approved)
     and exists (select from public.curated_list_items where list_id = l.id);
   v_city := coalesce(
     (select display_name from public.discovery_cities where city_key = private.canonical_city(v_list.city_key)),

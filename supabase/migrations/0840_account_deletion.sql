@@ -11,10 +11,17 @@ create table public.account_deletion_requests (
 -- Each member has one open request, and every request is open until the account is gone.
 create unique index account_deletion_requests_user_idx on public.account_deletion_requests (user_id);
 
--- The server says who asked and when, whatever the app sends.
+-- The server says who asked and when, whatever the app sends. A member with an address has just proved that it is theirs,
+-- which opened a new session. So nobody closes an account with a token or a phone that was left open.
 create function private.receive_deletion_request() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
+  if exists (select from auth.users where id = auth.uid() and email <> '') and not exists (
+    select from auth.sessions
+    where id::text = auth.jwt() ->> 'session_id' and user_id = auth.uid() and created_at > now() - interval '10 minutes')
+  then
+    raise exception 'reauthentication_required' using errcode = '42501';
+  end if;
   new.status := 'requested';
   new.requested_at := now();
   new.email := (select email from auth.users where id = auth.uid());

@@ -128,6 +128,11 @@ test('deletes a member with their files, and leaves their guests the event witho
       .insert({ user_id: userId, email: 'other@example.com', reason: ' ', status: 'processing' })
       .select('email, reason, status');
   expect((await ask(ben.id)).error?.code).toBe('42501');
+  // Whoever holds an old session has not proved to be the member.
+  const age = `update auth.sessions set created_at = now() - $2::interval where user_id = $1`;
+  await backend.sql(age, [ana.id, '1 hour']);
+  expect((await ask(ana.id)).error?.message).toBe('reauthentication_required');
+  await backend.sql(age, [ana.id, '4 minutes']);
   expect((await ask(ana.id)).data).toEqual([{ email: ana.email, reason: null, status: 'requested' }]);
   expect((await ask(ana.id)).error?.code).toBe('23505');
   expect((await ben.client.from('account_deletion_requests').select()).data).toEqual([]);

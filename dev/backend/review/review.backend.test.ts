@@ -1,3 +1,5 @@
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
 import { type Member } from '../testing/backendKit';
 import { setUpTestBackend } from '../testing/testBackend';
 import { REVIEW_QUEUES } from './reviewQueues';
@@ -99,6 +101,29 @@ test('a featured list is found by the moods that staff ticked', async () => {
   expect(data).toEqual([{ vibe_tags: ['low-key', 'date-night'] }]);
 });
 
+test('a reported comment waits with its words, though its author has deleted it', async () => {
+  const witness = await backend.createMember();
+  const content_id = await insertEvent(backend);
+  const comment = { user_id: host.id, content_type: 'event', content_id, body: 'I will find you' };
+  const { data } = await host.client
+    .from('content_comments')
+    .insert(comment)
+    .select('id')
+    .single()
+    .throwOnError();
+  const report = { comment_id: data.id, reporter_id: witness.id, reason: 'threat' };
+  const { data: filed } = await witness.client
+    .from('content_comment_reports')
+    .insert(report)
+    .select('id')
+    .single()
+    .throwOnError();
+  await host.client.from('content_comments').delete().eq('id', data.id).throwOnError();
+  expect(await readPage()).toContain('I will find you');
+  await decide('commentReports', filed.id, 'Remove');
+  expect(await readPage()).toContain('Nothing waits');
+});
+
 /** Puts one item into each queue. */
 const FILL_QUEUES = `
   with entity as (insert into public_entities (entity_type, name) values ('artist', 'Lanterns') returning id),
@@ -136,6 +161,8 @@ const FILL_QUEUES = `
   crew_report as (insert into dm_reports (conversation_id, reporter_id, reason) select id, $1, 'spam' from crew),
   place as (insert into candidate_places (name) values ('New Bar')),
   claim as (insert into entity_claims (public_entity_id, claimant_user_id) select id, $1 from entity),
+  named as (
+    insert into public_entities (entity_type, name, source_name) values ('artist', 'Free phones', 'member_request')),
   organizer as (insert into organizers (name) values ('Lanterns') returning id),
   access as (insert into organizer_claims (organizer_id, claimant_user_id) select id, $1 from organizer),
   promotion as (insert into private.venue_promo_requests (user_id) values ($1) on conflict (user_id) where status <> 'rejected' do update set status = 'pending'),

@@ -533,15 +533,7 @@ export type Database = {
           reporter_id?: string | null;
           status?: string;
         };
-        Relationships: [
-          {
-            foreignKeyName: 'content_comment_reports_comment_id_fkey';
-            columns: ['comment_id'];
-            isOneToOne: false;
-            referencedRelation: 'content_comments';
-            referencedColumns: ['id'];
-          },
-        ];
+        Relationships: [];
       };
       content_comments: {
         Row: {

@@ -52,6 +52,17 @@ test('one name makes one entity, which a later request cannot edit and a guest c
   expect(await fetchOrCreatePublicEntityByName({ entityType: 'artist', name: 'Nobody Yet' })).toBeNull();
 });
 
+test('search finds a name that only a member gave once an event credits it', async () => {
+  const id = await create('artist', 'Free phones');
+  const search = async () =>
+    (await service().rpc('search_scene', { p_query: 'free phones', p_filters: { result_types: ['artist'] } }))
+      .data;
+  expect(await search()).toEqual([]);
+  const credit = { event_id: await insertEvent(app.backend), public_entity_id: id, role: 'artist' };
+  await service().from('event_entities').insert(credit).throwOnError();
+  expect(await search()).toMatchObject([{ id }]);
+});
+
 test('an entity that stands for a place takes the place’s name, not the caller’s', async () => {
   const placeId = randomUUID();
   await service()
@@ -185,10 +196,11 @@ test('an entity has its leading role first, and others of its kind in its city a
   const [entityId = '', neighbour] = await Promise.all(
     ['Quay', 'Dock', 'Pier'].map((name) => create('venue', name)),
   );
-  await app.backend.sql(`update public_entities set city_name = 'Lisbon' where id in ($1, $2)`, [
-    entityId,
-    neighbour,
-  ]);
+  // Nobody vouches for the third.
+  await app.backend.sql(
+    `update public_entities set city_name = 'Lisbon', source_name = case when id = $1 then null else source_name end`,
+    [neighbour],
+  );
   await app.backend.sql(
     `insert into entity_roles (public_entity_id, role, is_primary) values ($1, 'organizer', false), ($1, 'venue', true)
      on conflict do nothing`,

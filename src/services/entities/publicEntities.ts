@@ -116,6 +116,7 @@ export async function fetchSimilarPublicEntities({
     .from('public_entities')
     .select(PUBLIC_ENTITY_SELECT)
     .match({ entity_type: entityType, status: 'active', ...(city && { city_name: city }) })
+    .or('source_name.is.null,source_name.neq.member_request')
     .neq('id', entityId)
     .limit(limit);
   if (error) throw new Error(error.message || 'related_entities_fetch_failed');

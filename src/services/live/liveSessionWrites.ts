@@ -1,6 +1,8 @@
+import { t } from '@i18n/i18n';
+
 import { createFailures } from '@/core/backend/failures';
 import { beginWrite } from '@/core/backend/operation';
-import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { invalidateLiveSceneCaches } from '@/core/cache/invalidation';
 import { captureError } from '@/core/telemetry/captureError';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
@@ -9,6 +11,7 @@ import { SECOND_MS } from '@/core/time/durations';
 import { nowIso } from '@/core/time/instants';
 import { isGoLiveAvailable, mapLiveSessionRow, type PulseLiveSession } from '@/domain/live/liveSession';
 import { LIVE_SESSION_AUTO_END_CANDIDATE_MS } from '@/domain/live/staleSessions';
+import { isChatPolicyBlockedError } from '@/domain/messages/chatPolicy';
 import { invalidatePromotableContent } from '@/services/create/promotableContent';
 
 import { createPulseActivityForLiveSession } from './liveActivity';
@@ -48,6 +51,15 @@ function findMalformedLink({ eventId, placeId, matchId }: Links) {
   const links = Object.entries({ event_id: eventId, place_id: placeId, match_id: matchId });
   const [malformed] = links.find(([, id]) => trimToNull(id) && !isUuid(id?.trim())) ?? [];
   return malformed && fail.invalid(`${malformed}_not_backend_uuid`, FINAL);
+}
+
+function toFailure(
+  error: unknown,
+  options: { unreachable: string; userMessage?: string },
+): BackendErrorResult {
+  return isChatPolicyBlockedError(error)
+    ? fail.invalid('blocked_by_policy', { ...FINAL, cause: error, userMessage: t('known.wordsRefused') })
+    : fail.fromDatabase(error, { sourceStatus: 'fallback', ...options });
 }
 
 /** Lists the member as live. The broadcast itself is the host controller's. */
@@ -106,9 +118,8 @@ export async function startPulseLiveSession(
     .select('*')
     .single();
   if (error)
-    return fail.fromDatabase(error, {
+    return toFailure(error, {
       unreachable: 'live_session_start_failed',
-      sourceStatus: 'fallback',
       userMessage: "Couldn't start live. Check connection and try again.",
     });
 
@@ -173,11 +184,7 @@ export async function updatePulseLiveSessionDetails(
     .match({ id, created_by: userId })
     .select('*')
     .maybeSingle();
-  if (error)
-    return fail.fromDatabase(error, {
-      unreachable: 'live_session_update_failed',
-      sourceStatus: 'fallback',
-    });
+  if (error) return toFailure(error, { unreachable: 'live_session_update_failed' });
   return data
     ? createBackendSuccess({ session: mapLiveSessionRow(data) })
     : readOwnSession(id, userId, 'You can only edit your own live session.');

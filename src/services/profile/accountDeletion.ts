@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead } from '@/core/backend/operation';
@@ -49,6 +51,10 @@ export const submitAccountDeletionRequest = neverThrowing(
       .select(COLUMNS)
       .single();
     if (!error) return createBackendSuccess(data);
+    if (error.message.includes('reauthentication_required')) {
+      const userMessage = t('auth.reauth.verifyBefore', { action: t('profile.deleteAccount.action') });
+      return fail.fromDatabase(error, { userMessage });
+    }
     if (!isUniqueViolation(error)) return fail.fromDatabase(error);
 
     const open = await fetchActiveAccountDeletionRequest();

@@ -21,7 +21,8 @@ export interface Attempt {
 }
 
 async function succeeds(db: ClientBase, actor: Actor, statement: string) {
-  const claims = actor === 'guest' ? { role: 'anon' } : { role: 'authenticated', sub: idOf(actor) };
+  const id = idOf(actor);
+  const claims = actor === 'guest' ? { role: 'anon' } : { role: 'authenticated', sub: id, session_id: id };
   await db.query(`set local request.jwt.claims = '${JSON.stringify(claims)}'; set local role ${claims.role}`);
   try {
     return Boolean((await db.query(bindIds(statement))).rowCount);

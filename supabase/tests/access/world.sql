@@ -21,6 +21,7 @@ insert into user_notification_preferences (user_id) values (:owner);
 insert into notification_devices (user_id, expo_push_token, platform, is_active) values (:owner, 'phone', 'ios', false);
 insert into app_releases (id, platform, version, build_number, title, body) values (:release, 'all', '9.0.0', '1', 'News', 'More to find');
 insert into user_feedback (user_id, feedback_text) values (:owner, 'Nice');
+insert into auth.sessions (id, user_id, authentication_method) values (:owner, :owner, 'otp');
 insert into account_deletion_requests (user_id, reason) values (:owner, 'Moving away');
 
 insert into private.scene_statuses (user_id, intent, city_key, city_name, genre_tags, audience, expires_at)

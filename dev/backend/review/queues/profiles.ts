@@ -20,6 +20,18 @@ export const PROFILES: Record<string, ReviewQueue> = {
     },
   },
 
+  namedProfiles: {
+    title: 'Artists, venues and organizers that only a member named',
+    waiting: `
+      select id, created_at as since, name as title, entity_type as kind, city_name as city, follower_count as followers
+      from public_entities
+      where source_name = 'member_request' and status = 'active'`,
+    decisions: {
+      Approve: `update public_entities set source_name = null where id = $1`,
+      Refuse: `update public_entities set status = 'removed' where id = $1`,
+    },
+  },
+
   organizerAccess: {
     title: 'Members who ask to work for an organizer',
     waiting: `

@@ -34,16 +34,18 @@ export const REPORTS: Record<string, ReviewQueue> = {
     title: 'Reported comments',
     waiting: `
       select report.id, report.created_at as since, report.reason as title, report.notes,
-        comment.body as comment, ${MEMBER_NAME} as by
+        reported.body as comment, reported.media_object_path as file, 'message-media' as bucket, ${MEMBER_NAME} as by
       from content_comment_reports report
-      join content_comments comment on comment.id = report.comment_id
-      left join profiles member on member.id = comment.user_id
+      join private.reported_comments reported on reported.comment_id = report.comment_id
+      left join profiles member on member.id = reported.author_id
       where report.status = 'open'`,
     decisions: {
       // Its reports go with it.
       Remove: `
-        delete from content_comments
-        where id = (select comment_id from content_comment_reports where id = $1)`,
+        with comment as (
+          delete from content_comments where id = (select comment_id from content_comment_reports where id = $1))
+        delete from private.reported_comments
+        where comment_id = (select comment_id from content_comment_reports where id = $1)`,
       Dismiss: `update content_comment_reports set status = 'dismissed' where id = $1`,
     },
   },

@@ -4,6 +4,7 @@ import { device } from '@dev/testing/device';
 
 import { buildLiveDraft } from '@/domain/create/composer/captureDraft';
 
+import { startPulseLiveSession } from '../liveSessionWrites';
 import { endLiveHostBroadcast, startLiveHostFromDraft } from './liveHostController';
 
 const app = setUpApp();
@@ -34,6 +35,9 @@ test('only a start that comes up in time leaves a live session', async () => {
   });
   expect(await startLiveHostFromDraft(draft, attempt.signal)).toMatchObject({ ok: false });
   expect(await readSessions()).toMatchObject([{ status: 'ended' }]);
+
+  const refused = await startPulseLiveSession({ title: 'Kill yourself', cityKey: 'austin' });
+  expect(refused).toMatchObject({ error: { userMessage: 'Some of these words are not allowed here.' } });
 
   const started = await startLiveHostFromDraft(draft);
   expect(await readSessions()).toEqual([{ title: 'Live now', visibility: 'followers', status: 'live' }]);

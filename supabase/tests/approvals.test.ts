@@ -1,0 +1,84 @@
+// What staff approved is what they saw: whatever its author changes afterwards waits for them again.
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import type { TablesUpdate } from '@/core/backend/database.generated';
+
+const backend = setUpTestBackend({ functionEnv: { AUTO_APPROVE_UPLOADS: 'false' } });
+let author: Member;
+
+beforeAll(async () => {
+  author = await backend.createMember();
+});
+
+test.each<[TablesUpdate<'watch_events'>]>([
+  [{ city_key: 'miami' }],
+  [{ event_category: 'nightlife' }],
+  [{ is_world_cup_event: true }],
+])('an event leaves its lists with %j', async (change) => {
+  const id = await insertEvent(backend, { created_by: author.id, event_category: 'music' });
+  await author.client.from('watch_events').update(change).eq('id', id).throwOnError();
+  expect((await backend.guest().from('watch_events').select('id').eq('id', id)).data).toEqual([]);
+});
+
+test('no member calls an event an official fan zone', async () => {
+  const id = await insertEvent(backend, { created_by: author.id });
+  const event = author.client.from('watch_events');
+  const named = await event.update({ event_category: 'official_fan_zone' }).eq('id', id);
+  expect(named.error?.message).toContain('event_form_invalid');
+  const source_payload = { event_category: 'official_fan_zone' };
+  const hidden = await event.update({ source_payload }).eq('id', id).select('source_payload').single();
+  expect(hidden.data?.source_payload).not.toHaveProperty('event_category');
+});
+
+test.each<[TablesUpdate<'curated_lists'>, boolean]>([
+  [{ title: 'Win a phone' }, false],
+  [{ description: 'Win a phone' }, false],
+  [{ city_key: 'miami' }, false],
+  [{ title: 'Weekend picks' }, true],
+])('a list with %j is featured and announced: %s', async (change, isStill) => {
+  const [list] = await backend.sql<{ id: string }>(
+    `with curator as (
+       insert into public_entities (entity_type, name, claimed_by_user_id) values ('organization', 'Guides', $1) returning id),
+     role as (insert into entity_roles select id, 'curator' from curator)
+     insert into curated_lists (title, city_key, published_at, curator_entity_id)
+     select 'Weekend picks', 'austin', now(), id from curator returning id`,
+    [author.id],
+  );
+  const decisions = [
+    `insert into curated_list_discovery_metadata (list_id, editorial_status) values ($1, 'approved')`,
+    `insert into private.roundup_decisions (list_id, is_approved) values ($1, true)`,
+  ];
+  for (const decision of decisions) await backend.sql(decision, [list?.id]);
+  await author.client
+    .from('curated_lists')
+    .update(change)
+    .eq('id', list?.id ?? '')
+    .throwOnError();
+  const left = await backend.sql(
+    `select from curated_list_discovery_metadata where list_id = $1
+     union all select from private.roundup_decisions where list_id = $1`,
+    [list?.id],
+  );
+  expect(left).toHaveLength(isStill ? 2 : 0);
+});
+
+test('a new organization is its claimant’s alone until it is approved, and a suspended one has no page', async () => {
+  const ask = { p_name: 'Zephyr Nights', p_website_url: 'https://evil.example' };
+  const { data: id } = await author.client.rpc('request_new_organization_entity', ask).throwOnError();
+  const isRead = async (reader = backend.guest()) =>
+    (await reader.from('public_entities').select('id').eq('id', id).throwOnError()).data.length > 0;
+  expect([await isRead(), await isRead(author.client)]).toEqual([false, true]);
+
+  await backend.sql(`update entity_claims set status = 'approved' where public_entity_id = $1`, [id]);
+  expect(await isRead()).toBe(true);
+  for (const status of ['suspended', 'active']) {
+    await backend.sql(
+      `update organizers set submission_status = $2
+       where id = (select organizer_id from organizer_public_entities where public_entity_id = $1)`,
+      [id, status],
+    );
+    expect(await isRead()).toBe(status === 'active');
+  }
+});
