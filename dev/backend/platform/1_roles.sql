@@ -13,6 +13,8 @@ grant authenticator to postgres with admin true, inherit false, set false;
 grant set on parameter "pgrst.db_pre_request" to postgres;
 alter database postgres owner to postgres;
 alter database postgres set search_path = "$user", public, extensions;
+-- The service key's role has no limit of its own, so its requests keep the login role's.
+alter role authenticator set statement_timeout = '8s';
 alter role anon set statement_timeout = '3s';
 alter role authenticated set statement_timeout = '8s';
 

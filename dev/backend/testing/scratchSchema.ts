@@ -3,17 +3,23 @@ import { setTimeout as sleep } from 'node:timers/promises';
 
 import type { BackendKit } from './backendKit';
 
-/** Adds a test's own tables and procedures, and waits until the REST interface knows them. */
-export async function extendSchema(backend: BackendKit, statements: string): Promise<void> {
+/** Waits until the REST interface knows what the database holds by now. */
+export async function reloadSchema(backend: BackendKit): Promise<void> {
   const marker = `marker_${randomUUID().replaceAll('-', '')}`;
-  await backend.sql(`${statements};
-    create function public.${marker}() returns void language sql as '';
+  await backend.sql(`create function public.${marker}() returns void language sql as '';
     call realtime.watch_published_tables();
     notify pgrst, 'reload schema'`);
 
   const { url, secretKey } = backend.address;
   const call = () =>
     fetch(`${url}/rest/v1/rpc/${marker}`, { method: 'POST', headers: { apikey: secretKey } });
-  while (!(await call()).ok) await sleep(20);
+  // A refusal will do: the answer comes from the database then.
+  while ([404, 503].includes((await call()).status)) await sleep(20);
   await backend.takeSchemaErrors();
+}
+
+/** Adds a test's own tables and procedures. */
+export async function extendSchema(backend: BackendKit, statements: string): Promise<void> {
+  await backend.sql(statements);
+  await reloadSchema(backend);
 }
