@@ -174,7 +174,19 @@ language sql set search_path = '' as $$
   where after is not null;
 $$;
 
--- Takes a step of each task in turn and commits it, so that no lock is held for long.
+-- The order in which people wait for the tasks: first for what happens just now, and last for what might interest them.
+create function private.rank_task(p_task text) returns integer
+language sql immutable set search_path = '' as $$
+  select case
+    when p_task in (
+      'promote_waitlist', 'tell_guests', 'notify_live_followers', 'notify_audio_room_followers', 'tell_neighbours_of_live'
+    ) then 1
+    when p_task in ('tell_followers_of_events', 'announce_roundup') then 3
+    else 2
+  end;
+$$;
+
+-- Takes a step of each task in turn, the urgent ones first, and commits it, so that no lock is held for long.
 create procedure private.continue_work() language plpgsql as $$
 declare
   v_ends_at timestamptz := clock_timestamp() + interval '1 minute';
@@ -182,7 +194,8 @@ declare
 begin
   while clock_timestamp() < v_ends_at loop
     select * into v_work from private.queued_work
-    where next_turn_at <= clock_timestamp() order by next_turn_at limit 1 for update skip locked;
+    where next_turn_at <= clock_timestamp()
+    order by private.rank_task(task), next_turn_at limit 1 for update skip locked;
     exit when not found;
 
     begin
@@ -211,10 +224,61 @@ revoke execute on procedure private.continue_work from anon, authenticated;
 
 select cron.schedule('continue-work', '5 seconds', 'call private.continue_work()');
 
+-- What is kept for a time ---------------------------------------------------------------------
+
+-- Deletes some of the rows that meet a condition, which knows the subject as $1. Answers whether there may be more.
+create function private.delete_some(
+  p_table regclass, p_condition text, p_limit integer, p_subject_id uuid default null
+) returns boolean
+language plpgsql set search_path = '' as $$
+declare
+  v_count integer;
+begin
+  execute format('delete from %1$s where ctid = any (array(select ctid from %1$s where %2$s limit $2))', p_table, p_condition)
+  using p_subject_id, p_limit;
+  get diagnostics v_count = row_count;
+  return v_count = p_limit;
+end $$;
+
+-- Each area says how long it keeps what would grow without end: no shorter than any screen or figure looks back, and
+-- never less than what keeps a member from being told something twice.
+create table private.kept_rows (
+  table_name regclass primary key,
+  kept_for interval not null,
+  time_column name not null default 'created_at',
+  -- The other rows stay.
+  condition text not null default 'true'
+);
+alter table private.kept_rows enable row level security;
+
+create procedure private.forget_old_rows() language plpgsql as $$
+declare
+  v_kept private.kept_rows;
+  v_may_be_more boolean;
+begin
+  for v_kept in select * from private.kept_rows order by table_name loop
+    loop
+      begin
+        v_may_be_more := private.delete_some(
+          v_kept.table_name,
+          format('%I < now() - %L::interval and (%s)', v_kept.time_column, v_kept.kept_for, v_kept.condition), 2000);
+      exception when others then
+        raise warning 'Forgetting old rows of % failed: %', v_kept.table_name, sqlerrm;
+        v_may_be_more := false;
+      end;
+      commit;
+      exit when not v_may_be_more;
+    end loop;
+  end loop;
+end $$;
+
+revoke execute on function private.delete_some from anon, authenticated;
+revoke execute on procedure private.forget_old_rows from anon, authenticated;
+
+select cron.schedule('forget-old-rows', '23 4 * * *', 'call private.forget_old_rows()');
+
 -- The scheduler keeps a row for each run, some 76,000 a day, and never removes any.
-select cron.schedule(
-  'forget-job-runs', '37 * * * *',
-  $$ delete from cron.job_run_details where coalesce(end_time, start_time) < now() - interval '1 day' $$);
+insert into private.kept_rows values ('cron.job_run_details', '1 day', 'start_time');
 
 -- Server functions ----------------------------------------------------------------------------
 

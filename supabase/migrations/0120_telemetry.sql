@@ -214,6 +214,14 @@ begin
     last_signed_in_at = coalesce(excluded.last_signed_in_at, known.last_signed_in_at);
 end $$;
 
-select cron.schedule(
-  'forget-old-error-reports', '23 4 * * *',
-  $$ delete from public.client_error_logs where received_at < now() - interval '90 days' $$);
+-- How long it is kept ---------------------------------------------------------------------------
+
+insert into private.kept_rows values
+  ('public.client_error_logs', '90 days', 'received_at'),
+  ('public.user_interactions', '90 days', 'created_at'),
+  ('public.app_sessions', '90 days', 'started_at'),
+  -- Tells the taste of members by what they did to the events that are listed now.
+  ('public.user_activity_log', '1 year', 'created_at');
+create index user_interactions_age_idx on public.user_interactions (created_at);
+create index app_sessions_age_idx on public.app_sessions (started_at);
+create index user_activity_log_age_idx on public.user_activity_log (created_at);

@@ -36,11 +36,24 @@ alter publication supabase_realtime add table public.user_notifications;
 -- Which notifications still have to be pushed, and when each was last.
 create table private.pushes (
   notification_id uuid primary key references public.user_notifications (id) on delete cascade,
+  rank integer not null,
   due_at timestamptz,
   sent_at timestamptz
 );
-create index pushes_due_idx on private.pushes (due_at) where due_at is not null;
+create index pushes_due_idx on private.pushes (rank, due_at) where due_at is not null;
 alter table private.pushes enable row level security;
+
+-- The order in which members wait for a notification with this key. A single act may bring a hundred thousand of one kind.
+create function private.rank_push(p_key text) returns integer
+language sql immutable set search_path = '' as $$
+  select case
+    when p_key ~ '^(event_update|match_reminder|team_match_soon):' then 2
+    when p_key ~ '^(go_live_started|audio_room):' then 3
+    when p_key ~ '^(nearby_live_started|entity_new_event|product_update|badge_earned):' then 4
+    -- What somebody did to this very member.
+    else 1
+  end;
+$$;
 
 -- The app replaces this name by its word for someone.
 create function private.name_of(p_user_id uuid) returns text
@@ -92,7 +105,7 @@ begin
   returning id, xmax = 0 into v_id, v_is_new;
 
   if (v_is_new or p_is_news) and p_push_every is not null and v_id is not null then
-    insert into private.pushes as known (notification_id, due_at) values (v_id, now())
+    insert into private.pushes as known (notification_id, rank, due_at) values (v_id, private.rank_push(p_key), now())
     on conflict (notification_id) do update set due_at = greatest(now(), known.sent_at + p_push_every);
   end if;
   return v_id;
@@ -110,7 +123,15 @@ language sql set search_path = '' as $$
     metadata = jsonb_build_object('notification_key', metadata -> 'notification_key')
       || case when status <> 'dismissed' or metadata ? 'withdrawn' then '{"withdrawn": true}'::jsonb else '{}' end
   where id = any (p_ids);
+  update private.pushes set due_at = null where notification_id = any (p_ids) and due_at is not null;
 $$;
+
+-- Withdrawn, and no device can still show it.
+insert into private.kept_rows values
+  ('public.user_notifications', '1 month', 'created_at',
+    $$title is null and body is null and metadata - '{notification_key,withdrawn}'::text[] = '{}'$$);
+create index user_notifications_withdrawn_idx on public.user_notifications (created_at)
+  where title is null and body is null and metadata - '{notification_key,withdrawn}'::text[] = '{}';
 
 create function private.withdraw_notification(p_user_id uuid, p_key text) returns void
 language sql set search_path = '' as $$
@@ -465,36 +486,45 @@ begin
     else v_minute >= v_start or v_minute < v_end end;
 end $$;
 
--- Takes the pushes that are due, each for one device. What was read, dismissed or switched off meanwhile is left out.
+-- Takes a few hundred of the pushes that are due, each for one device. What was read, dismissed or switched off meanwhile is left out.
 create function public.claim_pushes()
 returns table (
   notification_id uuid, token text, language text, title text, body text, told text, params jsonb, deep_link text
 )
-language sql security definer set search_path = '' as $$
-  with due as (
-    select p.notification_id from private.pushes p
-    where p.due_at <= now() order by p.due_at limit 200 for update skip locked
-  ), claimed as (
-    update private.pushes p set due_at = null, sent_at = now()
-    from due where p.notification_id = due.notification_id
-    returning p.notification_id
-  )
-  select n.id, device.expo_push_token, coalesce(member.preferred_language, 'en'), n.title, n.body,
-    n.metadata ->> 'told', n.metadata -> 'i18n_params',
-    coalesce(n.metadata ->> 'deep_link', case
-      when n.entity_type = 'event' then 'oravine://event/' || n.entity_id
-      when n.metadata ->> 'notification_key' like 'dm_message:%' then 'oravine://messages/' || n.entity_id
-    end)
-  from claimed
-  join public.user_notifications n on n.id = claimed.notification_id and n.status = 'unread'
-  join public.profiles member on member.id = n.user_id
-  join public.notification_devices device on device.user_id = n.user_id and device.is_active
-  left join public.user_notification_preferences wish on wish.user_id = n.user_id
-  where coalesce(wish.push_enabled, true)
-    and coalesce((to_jsonb(wish) ->> private.push_switch(n.metadata))::boolean, true)
-    and not (n.metadata ->> 'campaign' is not distinct from 'curated_roundup'
-      and private.is_quiet_hour(n.user_id, wish.settings));
-$$;
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_claimed uuid[];
+begin
+  -- A crowd may have few devices, and others wait behind it.
+  for turn in 1..20 loop
+    with claimed as (
+      update private.pushes p set due_at = null, sent_at = now()
+      where p.notification_id = any (array(
+        select due.notification_id from private.pushes due
+        where due.due_at <= now() order by due.rank, due.due_at limit 200 for update skip locked))
+      returning p.notification_id
+    )
+    select array_agg(claimed.notification_id) into v_claimed from claimed;
+    exit when v_claimed is null;
+
+    return query
+    select n.id, device.expo_push_token, coalesce(member.preferred_language, 'en'), n.title, n.body,
+      n.metadata ->> 'told', n.metadata -> 'i18n_params',
+      coalesce(n.metadata ->> 'deep_link', case
+        when n.entity_type = 'event' then 'oravine://event/' || n.entity_id
+        when n.metadata ->> 'notification_key' like 'dm_message:%' then 'oravine://messages/' || n.entity_id
+      end)
+    from public.user_notifications n
+    join public.profiles member on member.id = n.user_id
+    join public.notification_devices device on device.user_id = n.user_id and device.is_active
+    left join public.user_notification_preferences wish on wish.user_id = n.user_id
+    where n.id = any (v_claimed) and n.status = 'unread' and coalesce(wish.push_enabled, true)
+      and coalesce((to_jsonb(wish) ->> private.push_switch(n.metadata))::boolean, true)
+      and not (n.metadata ->> 'campaign' is not distinct from 'curated_roundup'
+        and private.is_quiet_hour(n.user_id, wish.settings));
+    exit when found;
+  end loop;
+end $$;
 
 -- For pushes that the push service did not take. After an hour they are no news.
 create function public.return_pushes(p_notification_ids uuid[]) returns void

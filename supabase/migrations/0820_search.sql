@@ -105,7 +105,7 @@ begin
   end loop;
 end $$;
 
-select cron.schedule('forget-past-events', '41 * * * *', 'delete from private.search_texts where ends_at < now()');
+insert into private.kept_rows values ('private.search_texts', '0', 'ends_at');
 
 -- Every word of the query must occur. Text is compared as text: no character of the query is a wildcard. Cities narrow
 -- events and venues; organizers and artists travel, so a city only lifts its own. "from" and "to" narrow events.
@@ -200,9 +200,7 @@ create policy "Members add their own searches" on public.search_interest_signals
 create trigger limit_rate before insert on public.search_interest_signals
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('search_interest', 1000);
 
-select cron.schedule(
-  'forget-search-interest', '23 * * * *',
-  $$ delete from public.search_interest_signals where created_at < now() - interval '1 day' $$);
+insert into private.kept_rows values ('public.search_interest_signals', '1 day');
 
 -- Members, not searches: nobody raises interest by asking again.
 create function public.get_team_intent_heatmap(

@@ -551,54 +551,105 @@ begin
   return v_people[200];
 end $$;
 
--- A task. An entity's new events of one day are one notification, or an imported season would fill the inbox.
-create function private.tell_followers_of_event(p_event_id uuid, p_after uuid) returns uuid
+-- The new events that an entity's followers are told of. Those of one day are one notification, or an imported season
+-- would fill the inbox.
+create table private.new_entity_events (
+  entity_id uuid not null references public.public_entities (id) on delete cascade,
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  told_on date not null,
+  primary key (entity_id, event_id)
+);
+create index new_entity_events_event_idx on private.new_entity_events (event_id);
+alter table private.new_entity_events enable row level security;
+insert into private.kept_rows values ('private.new_entity_events', '1 month', 'told_on');
+
+create function private.leads_to_entity(p_entity public.public_entities) returns jsonb
+language sql immutable set search_path = '' as $$
+  select jsonb_build_object('deep_link', concat_ws('/', 'oravine://entity', p_entity.entity_type, p_entity.id));
+$$;
+
+-- A task. Whoever follows several entities of an event hears of it from the first.
+create function private.tell_followers_of_events(p_entity_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
-  v_event public.watch_events;
-  v_follower record;
+  v_levels constant text[] := array['all_updates', 'new_events'];
+  v_day date := (select max(told_on) from private.new_entity_events where entity_id = p_entity_id);
+  v_key text := concat_ws(':', 'entity_new_event', p_entity_id, v_day);
   v_entity public.public_entities;
-  v_key text;
-  v_count integer := 0;
+  v_followers uuid[];
+  v_news record;
+  v_event public.watch_events;
+  v_count integer;
 begin
-  select * into v_event from public.watch_events where id = p_event_id and is_public and starts_at > now();
-  for v_follower in
-    select * from private.next_event_followers(v_event.id, p_after, array['all_updates', 'new_events'])
-  loop
-    v_count := v_count + 1;
-    continue when v_follower.user_id = v_event.created_by or exists (
-      select from public.user_mutes where muter_id = v_follower.user_id and muted_id = v_event.created_by and mute_scenes);
+  select * into v_entity from public.public_entities where id = p_entity_id;
+  v_followers := array(
+    select follower_user_id from public.entity_follows
+    where public_entity_id = p_entity_id and follower_user_id > p_after and notification_level = any (v_levels)
+    order by follower_user_id limit 200);
 
-    select * into v_entity from public.public_entities where id = v_follower.entity_id;
-    v_key := concat_ws(':', 'entity_new_event', v_entity.id, current_date);
-    update public.user_notifications set metadata = metadata || jsonb_build_object(
-      'event_ids', metadata -> 'event_ids' || to_jsonb(v_event.id),
-      'deep_link', concat_ws('/', 'oravine://entity', v_entity.entity_type, v_entity.id),
-      'i18n_params', metadata -> 'i18n_params' || jsonb_build_object('count', jsonb_array_length(metadata -> 'event_ids') + 1))
-    where user_id = v_follower.user_id and metadata ->> 'notification_key' = v_key and not metadata ? 'withdrawn'
-      and not metadata -> 'event_ids' ? v_event.id::text and jsonb_array_length(metadata -> 'event_ids') < 100;
-    if not found then
+  for v_news in
+    select follower_id, known.metadata -> 'event_ids' as known_ids, array_agg(e.id order by e.starts_at, e.id) as event_ids
+    from unnest(v_followers) as follower_id
+    left join public.user_notifications known on known.user_id = follower_id
+      and known.metadata ->> 'notification_key' = v_key and not known.metadata ? 'withdrawn'
+    join private.new_entity_events added on added.entity_id = p_entity_id and added.told_on = v_day
+    join public.watch_events e on e.id = added.event_id and e.is_listed and e.starts_at > now()
+    where follower_id is distinct from e.created_by
+      and (known.metadata -> 'event_ids' ? e.id::text) is not true
+      and not exists (
+        select from public.user_mutes where muter_id = follower_id and muted_id = e.created_by and mute_scenes)
+      and not exists (
+        select from public.event_entities credit
+        join public.entity_follows f on f.public_entity_id = credit.public_entity_id
+        where credit.event_id = e.id and credit.public_entity_id < p_entity_id and f.follower_user_id = follower_id
+          and f.notification_level = any (v_levels))
+    group by follower_id, known.metadata -> 'event_ids'
+  loop
+    v_count := least(jsonb_array_length(coalesce(v_news.known_ids, '[]')) + cardinality(v_news.event_ids), 100);
+    if v_news.known_ids is null then
+      select * into v_event from public.watch_events where id = v_news.event_ids[1];
       perform private.notify_member(
-        v_follower.user_id, v_key, 'entity_new_event', null, null, 'event', v_event.id::text,
+        v_news.follower_id, v_key, 'entity_new_event', null, null, 'event', v_event.id::text,
         private.event_facts(v_event)
-          || private.told('newEvent', private.about_event(v_event) || jsonb_build_object('actor', v_entity.name, 'count', 1))
+          || private.told(
+            'newEvent', private.about_event(v_event) || jsonb_build_object('actor', v_entity.name, 'count', v_count))
           || jsonb_build_object(
-            'event_ids', jsonb_build_array(v_event.id), 'public_entity_id', v_entity.id,
+            'event_ids', v_news.event_ids[:100], 'public_entity_id', v_entity.id,
             'entity_type', v_entity.entity_type, 'entity_name', v_entity.name)
-          || case when v_event.created_by is null then '{}' else jsonb_build_object('actor_user_id', v_event.created_by) end,
+          || case when v_event.created_by is null then '{}' else jsonb_build_object('actor_user_id', v_event.created_by) end
+          || case when v_count = 1 then '{}' else private.leads_to_entity(v_entity) end,
         p_is_news => false);
+    else
+      update public.user_notifications set metadata = metadata || private.leads_to_entity(v_entity) || jsonb_build_object(
+        'event_ids', jsonb_path_query_array(v_news.known_ids || to_jsonb(v_news.event_ids), '$[0 to 99]'),
+        'i18n_params', metadata -> 'i18n_params' || jsonb_build_object('count', v_count))
+      where user_id = v_news.follower_id and metadata ->> 'notification_key' = v_key;
     end if;
   end loop;
-  return case when v_count = 200 then v_follower.user_id end;
+  return v_followers[200];
+end $$;
+
+-- An event that comes while followers are still being told of others joins their notification.
+create function private.announce_event(p_event_id uuid, p_entity_id uuid) returns void
+language plpgsql set search_path = '' as $$
+begin
+  if not exists (select from public.entity_follows where public_entity_id = p_entity_id) then
+    return;
+  end if;
+  insert into private.new_entity_events (entity_id, event_id, told_on)
+  select p_entity_id, p_event_id, coalesce(max(told_on), current_date)
+  from private.new_entity_events
+  where entity_id = p_entity_id
+    and exists (select from private.queued_work where task = 'tell_followers_of_events' and subject_id = p_entity_id)
+  on conflict (entity_id, event_id) do update set told_on = excluded.told_on;
+  perform private.start_work('tell_followers_of_events', p_entity_id);
 end $$;
 
 create function private.tell_of_credit() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  if exists (select from public.watch_events where id = new.event_id and is_public and starts_at > now())
-    and exists (select from public.entity_follows where public_entity_id = new.public_entity_id)
-  then
-    perform private.start_work('tell_followers_of_event', new.event_id);
+  if exists (select from public.watch_events where id = new.event_id and is_public and starts_at > now()) then
+    perform private.announce_event(new.event_id, new.public_entity_id);
   end if;
   return null;
 exception when others then
@@ -659,7 +710,8 @@ begin
     perform private.start_work('tidy_event_notices', new.id);
   end if;
   if new.is_public and old.is_public is not true and new.starts_at > now() then
-    perform private.start_work('tell_followers_of_event', new.id);
+    perform private.announce_event(new.id, public_entity_id)
+    from (select distinct public_entity_id from public.event_entities where event_id = new.id) as credit;
   end if;
 
   if new.review_status <> old.review_status and new.review_status in ('approved', 'rejected')
@@ -695,7 +747,10 @@ begin
   if v_kind is not null then
     insert into private.event_news (event_id, kind, actor_id) values (new.id, v_kind, new.created_by) returning id into v_news_id;
     perform private.start_work('tell_guests', v_news_id);
-    perform private.start_work('tell_followers_of_news', v_news_id);
+    -- A host who closes their account leaves with all events at once, and followers need no word about each.
+    if new.created_by is not null or old.created_by is null then
+      perform private.start_work('tell_followers_of_news', v_news_id);
+    end if;
   end if;
   return null;
 exception when others then
@@ -887,13 +942,13 @@ create table private.reminded_starts (
   primary key (subject_id, starts_at, is_close)
 );
 alter table private.reminded_starts enable row level security;
+insert into private.kept_rows values ('private.reminded_starts', '1 day', 'starts_at');
 
 create function private.remind_of_starts() returns void
 language plpgsql set search_path = '' as $$
 declare
   v_start record;
 begin
-  delete from private.reminded_starts where starts_at < now() - interval '1 day';
   for v_start in
     select task, id, starts_at, starts_at <= now() + interval '2 hours' as is_close
     from (
@@ -1113,8 +1168,9 @@ begin
     select oid::regprocedure from pg_proc
     where pronamespace = 'private'::regnamespace and proname in (
       'guest_managers', 'next_event_people', 'describe_content', 'tell_of_response',
-      'tell_event_news', 'tell_guests', 'next_event_followers', 'tell_followers_of_news', 'tell_followers_of_event',
-      'tidy_event_notices', 'remind_of_event', 'remind_event_people', 'remind_of_match', 'remind_team_fans',
+      'tell_event_news', 'tell_guests', 'next_event_followers', 'tell_followers_of_news', 'leads_to_entity',
+      'tell_followers_of_events', 'announce_event', 'tidy_event_notices', 'remind_of_event', 'remind_event_people',
+      'remind_of_match', 'remind_team_fans',
       'remind_of_starts', 'tell_neighbours_of_live', 'withdraw_live_notices', 'announce_roundup')
   loop
     execute format('revoke execute on function %s from anon, authenticated', v_function);

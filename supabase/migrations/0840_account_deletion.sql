@@ -46,31 +46,43 @@ create index dm_messages_shared_idx on public.dm_messages
   ((coalesce(metadata ->> 'attachment_id', metadata #>> '{attachment_metadata,post_id}')))
   where message_type in ('event_share', 'pulse_clip_share');
 
-create function private.forget_shared_content(p_user_id uuid) returns void
+-- Blanks a few hundred of them. Answers whether there may be more.
+create function private.forget_shared_content(p_ids uuid[]) returns boolean
 language plpgsql set search_path = '' as $$
 declare
   v_conversations uuid[];
+  v_count integer;
 begin
   with blanked as (
-    update public.dm_messages message set
-      body = case when shared.words = btrim(body) or kind = 'post' then 'Shared a ' || kind else body end,
-      metadata = (metadata - 'attachment_url') || jsonb_build_object('attachment_metadata',
-        case jsonb_typeof(metadata -> 'attachment_metadata') when 'object' then metadata -> 'attachment_metadata' else '{}' end
-          - '{media_url,image_url,thumbnail_url,author_avatar,author_name}'::text[]
-          - case when shared.words = btrim(body) or kind = 'post' then '{title,body,caption}' else '{}' end::text[])
+    update public.dm_messages message set body = bare.body, metadata = bare.metadata
     from (
-      select id, 'highlight' as kind, btrim(caption) as words from public.pulse_clips where creator_id = p_user_id
-      union all
-      select id, 'post', null from public.pulse_posts where creator_id = p_user_id
-      union all
-      select id, 'event', null from public.watch_events where created_by = p_user_id
-    ) as shared
-    where message_type in ('event_share', 'pulse_clip_share')
-      and coalesce(metadata ->> 'attachment_id', metadata #>> '{attachment_metadata,post_id}') = shared.id::text
+      select message.id, bare.*
+      from (
+        select id, 'highlight' as kind, btrim(caption) as words from public.pulse_clips where id = any (p_ids)
+        union all
+        select id, 'post', null from public.pulse_posts where id = any (p_ids)
+        union all
+        select id, 'event', null from public.watch_events where id = any (p_ids)
+      ) as shared
+      join public.dm_messages message on message_type in ('event_share', 'pulse_clip_share')
+        and coalesce(metadata ->> 'attachment_id', metadata #>> '{attachment_metadata,post_id}') = shared.id::text
+      cross join lateral (select coalesce(shared.words = btrim(message.body) or kind = 'post', false)) as own (is_quote)
+      cross join lateral (
+        select case when is_quote then 'Shared a ' || kind else message.body end,
+          (metadata - 'attachment_url') || jsonb_build_object('attachment_metadata',
+            case jsonb_typeof(metadata -> 'attachment_metadata') when 'object' then metadata -> 'attachment_metadata' else '{}' end
+              - '{media_url,image_url,thumbnail_url,author_avatar,author_name}'::text[]
+              - case when is_quote then '{title,body,caption}' else '{}' end::text[])
+      ) as bare (body, metadata)
+      where (message.body, message.metadata) is distinct from (bare.body, bare.metadata)
+      limit 300
+    ) as bare
+    where message.id = bare.id
     returning conversation_id
   )
-  select array_agg(distinct conversation_id) into v_conversations from blanked;
+  select array_agg(distinct conversation_id), count(*) into v_conversations, v_count from blanked;
   perform private.refresh_last_message(id) from unnest(v_conversations) as id;
+  return v_count = 300;
 end $$;
 revoke execute on function private.forget_shared_content from anon, authenticated;
 
@@ -80,33 +92,139 @@ create index suggestion_dismissals_member_idx on public.suggestion_dismissals (s
 create index user_activity_log_member_idx on public.user_activity_log (entity_id) where entity_type = 'user';
 create index watch_events_co_hosts_idx on public.watch_events using gin ((source_payload -> 'coHostPeople') jsonb_path_ops);
 
--- What others still use stays, without its maker. Safe to repeat.
-create function private.part_with_account(p_user_id uuid) returns void
+-- What the member uploaded goes, wherever it lies, and with it the pictures of what stays.
+create function private.own_file_pattern(p_user_id uuid) returns text
+language sql immutable set search_path = '' as $$
+  select '^asset:|/' || p_user_id || '/';
+$$;
+
+-- Each of the next three parts with a few things, and answers whether there may be more.
+
+-- Events stay, without their maker. Those to come are cancelled, the next ones first, and their guests told.
+create function private.part_with_events(p_user_id uuid) returns boolean
 language plpgsql set search_path = '' as $$
 declare
-  v_email text := (select lower(email) from auth.users where id = p_user_id);
-  -- What the member uploaded goes, wherever it lies, and with it the pictures of what stays.
-  v_own_file text := '^asset:|/' || p_user_id || '/';
+  v_events uuid[] := array(
+    select id from public.watch_events where created_by = p_user_id
+    order by coalesce(effective_ends_at > now(), true) desc, starts_at limit 5);
 begin
-  perform private.forget_shared_content(p_user_id);
-  delete from public.fan_score_ledger where action_type = 'follow' and subject_key = p_user_id::text;
-  delete from public.suggestion_dismissals where subject_type = 'user' and subject_key = p_user_id::text;
-  delete from public.user_activity_log where entity_type = 'user' and entity_id = p_user_id::text;
-
+  if private.forget_shared_content(v_events) then
+    return true;
+  end if;
   -- Nobody has seen these.
-  delete from public.watch_events where created_by = p_user_id and not (is_released or awaits_change_review);
-  update public.watch_events set status = 'cancelled'
-  where created_by = p_user_id and status not in ('cancelled', 'ended', 'completed', 'archived')
-    and coalesce(effective_ends_at > now(), true);
+  delete from public.watch_events where id = any (v_events) and not (is_released or awaits_change_review);
 
   -- An event without a maker counts as a listing from elsewhere, whose address is open to all. So the exact one goes first.
-  delete from public.event_exact_locations
-  where event_id in (select id from public.watch_events where created_by = p_user_id);
-  delete from public.event_host_notes
-  where event_id in (select id from public.watch_events where created_by = p_user_id);
+  delete from public.event_exact_locations where event_id = any (v_events);
+  delete from public.event_host_notes where event_id = any (v_events);
   update public.watch_events set image_url = null, source_payload = source_payload - '{mediaUrl,mediaType,coverPosterUrl}'::text[]
-  where created_by = p_user_id and concat_ws(' ', source_payload ->> 'mediaUrl', image_url) ~ v_own_file;
-  update public.watch_events set created_by = null where created_by = p_user_id;
+  where id = any (v_events)
+    and concat_ws(' ', source_payload ->> 'mediaUrl', image_url) ~ private.own_file_pattern(p_user_id);
+
+  update public.watch_events set created_by = null, status = 'cancelled'
+  where id = any (v_events) and status not in ('cancelled', 'ended', 'completed', 'archived')
+    and coalesce(effective_ends_at > now(), true);
+  update public.watch_events set created_by = null where id = any (v_events) and created_by is not null;
+  return cardinality(v_events) = 5;
+end $$;
+
+create function private.part_with_posts(p_user_id uuid) returns boolean
+language plpgsql set search_path = '' as $$
+declare
+  v_ids uuid[] := array(
+    (select id from public.pulse_clips where creator_id = p_user_id limit 50)
+    union all
+    (select id from public.pulse_posts where creator_id = p_user_id limit 50));
+begin
+  if private.forget_shared_content(v_ids) then
+    return true;
+  end if;
+  delete from public.pulse_clips where id = any (v_ids);
+  delete from public.pulse_posts where id = any (v_ids);
+  return cardinality(v_ids) >= 50;
+end $$;
+
+-- A direct conversation goes with what the other member wrote, since nobody could open it.
+create function private.part_with_conversations(p_user_id uuid) returns boolean
+language plpgsql set search_path = '' as $$
+declare
+  v_conversation_id uuid;
+  v_count integer := 0;
+begin
+  for v_conversation_id in
+    select id from public.dm_conversations where p_user_id in (first_member_id, second_member_id) limit 20
+  loop
+    if private.delete_some('public.dm_messages', 'conversation_id = $1', 200, v_conversation_id) then
+      return true;
+    end if;
+    delete from public.dm_conversations where id = v_conversation_id;
+    v_count := v_count + 1;
+  end loop;
+  return v_count = 20;
+end $$;
+
+-- Profiles that the member made for themselves.
+create function private.own_entities(p_user_id uuid) returns setof uuid
+language sql stable set search_path = '' as $$
+  select id from public.public_entities
+  where claimed_by_user_id = p_user_id
+    and source_name in ('self_serve_promoter_claim', 'self_serve_curator_organization')
+  union
+  select public_entity_id from private.member_series where owner_id = p_user_id;
+$$;
+
+-- A task, which leaves little for the moment when the account itself is deleted: Auth waits ten seconds for that.
+-- What others still use stays, without its maker.
+create function private.part_with_account(p_user_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_ends_at timestamptz := clock_timestamp() + interval '0.5 seconds';
+  v_email text := (select lower(email) from auth.users where id = p_user_id);
+  v_own record;
+  v_may_be_more boolean;
+begin
+  while private.part_with_events(p_user_id) or private.part_with_posts(p_user_id)
+    or private.part_with_conversations(p_user_id)
+  loop
+    if clock_timestamp() > v_ends_at then
+      return p_user_id;
+    end if;
+  end loop;
+
+  -- Of these there may be any number. First what would be changed by the end of those that follow.
+  for v_own in
+    select * from (values
+      ('public.notification_devices'::regclass, 'user_id = $1'),
+      ('public.user_notifications', 'user_id = $1'),
+      ('private.notification_crowds', 'user_id = $1'),
+      ('public.pulse_activity', 'actor_user_id = $1'),
+      ('public.dm_messages', 'sender_id = $1'),
+      ('public.content_comment_reactions', 'user_id = $1'),
+      ('public.content_comments', 'user_id = $1'),
+      ('public.content_likes', 'user_id = $1'),
+      ('public.event_checkins', 'user_id = $1'),
+      ('public.event_rsvps', 'user_id = $1'),
+      ('public.event_saves', 'user_id = $1'),
+      ('public.user_follows', 'user_id = $1'),
+      ('public.user_follows', 'followed_user_id = $1'),
+      ('public.entity_follows', 'follower_user_id = $1'),
+      ('public.entity_follows', 'public_entity_id in (select private.own_entities($1))'),
+      ('public.fan_score_ledger', 'user_id = $1'),
+      ('public.fan_score_ledger', $c$action_type = 'follow' and subject_key = $1::text$c$),
+      ('public.suggestion_dismissals', $c$subject_type = 'user' and subject_key = $1::text$c$),
+      ('public.user_interactions', 'user_id = $1'),
+      ('public.user_activity_log', 'user_id = $1'),
+      ('public.user_activity_log', $c$entity_type = 'user' and entity_id = $1::text$c$)
+    ) as own (table_name, condition)
+  loop
+    loop
+      v_may_be_more := private.delete_some(v_own.table_name, v_own.condition, 100, p_user_id);
+      if clock_timestamp() > v_ends_at then
+        return p_user_id;
+      end if;
+      exit when not v_may_be_more;
+    end loop;
+  end loop;
 
   -- The events of others no longer name them as a host. A draft does so before it makes them one.
   insert into private.departed_hosts (event_id, user_id)
@@ -122,40 +240,50 @@ begin
   delete from private.event_tokens where recipient_email = v_email;
   delete from private.beta_testers where email = v_email;
 
-  -- Profiles that the member made for themselves. Those that they only claimed are unclaimed by their foreign key.
-  delete from public.public_entities
-  where claimed_by_user_id = p_user_id
-    and source_name in ('self_serve_promoter_claim', 'self_serve_curator_organization');
-  delete from public.public_entities
-  where id in (select public_entity_id from private.member_series where owner_id = p_user_id);
+  -- Profiles that the member only claimed are unclaimed by their foreign key.
+  delete from public.public_entities where id in (select private.own_entities(p_user_id));
   update public.public_entities set
-    avatar_url = case when avatar_url !~ v_own_file then avatar_url end,
-    cover_url = case when cover_url !~ v_own_file then cover_url end
+    avatar_url = case when avatar_url !~ private.own_file_pattern(p_user_id) then avatar_url end,
+    cover_url = case when cover_url !~ private.own_file_pattern(p_user_id) then cover_url end
   where claimed_by_user_id = p_user_id;
+  return null;
 end $$;
-revoke execute on function private.part_with_account from anon, authenticated;
+revoke execute on function
+  private.part_with_events, private.part_with_posts, private.part_with_conversations, private.part_with_account
+from anon, authenticated;
 
--- For the server function `delete-accounts`. A run that failed is taken up again after five minutes.
+-- A run that failed is taken up again after five minutes.
+create function private.due_account_deletions() returns setof public.account_deletion_requests
+language sql stable set search_path = '' as $$
+  select * from public.account_deletion_requests request
+  where requested_at < now() - case status when 'requested' then interval '1 minute' else interval '5 minutes' end
+    and not exists (select from private.queued_work where task = 'part_with_account' and subject_id = request.user_id);
+$$;
+revoke execute on function private.due_account_deletions from anon, authenticated;
+
+-- For the server function `delete-accounts`. An account with much to part with comes later, and nobody waits for it.
 create function public.claim_account_deletions() returns setof uuid
 language plpgsql security definer set search_path = '' as $$
 declare
+  v_ends_at timestamptz := clock_timestamp() + interval '2 seconds';
   v_user_id uuid;
 begin
   for v_user_id in
-    update public.account_deletion_requests set status = 'processing', requested_at = now()
-    where id in (
-      select id from public.account_deletion_requests
-      where requested_at < now() - case status when 'requested' then interval '1 minute' else interval '5 minutes' end
-      order by requested_at limit 5 for update skip locked)
-    returning user_id
+    select user_id from public.account_deletion_requests
+    where id in (select id from private.due_account_deletions())
+    order by requested_at limit 10 for update skip locked
   loop
+    exit when clock_timestamp() > v_ends_at;
     begin
-      perform private.part_with_account(v_user_id);
+      perform private.start_work('part_with_account', v_user_id);
+      continue when exists (
+        select from private.queued_work where task = 'part_with_account' and subject_id = v_user_id);
       return next v_user_id;
     exception when others then
       -- The others don't wait for it.
       raise warning 'Parting with the account % failed: %', v_user_id, sqlerrm;
     end;
+    update public.account_deletion_requests set status = 'processing', requested_at = now() where user_id = v_user_id;
   end loop;
 end $$;
 
@@ -170,8 +298,5 @@ $$;
 revoke execute on function public.claim_account_deletions, public.list_member_files from authenticated;
 
 select cron.schedule('delete-accounts', '20 seconds', $$
-  select private.invoke_function('delete-accounts')
-  where exists (
-    select from public.account_deletion_requests
-    where requested_at < now() - case status when 'requested' then interval '1 minute' else interval '5 minutes' end)
+  select private.invoke_function('delete-accounts') where exists (select from private.due_account_deletions())
 $$);

@@ -158,3 +158,44 @@ test('deletes a member with their files, and leaves their guests the event witho
     await backend.sql('select count(*)::int as guests from event_rsvps where user_id = $1', [ben.id]),
   ).toEqual([{ guests: 2 }]);
 });
+
+test('an account with much to part with holds up nobody, and closes once the guests of its events are told', async () => {
+  const [host, guest, follower, other] = await Promise.all([1, 2, 3, 4].map(() => backend.createMember()));
+  if (!host || !guest || !follower || !other) throw new Error('A member is missing.');
+  await backend.sql('insert into profiles (id) select unnest($1::uuid[])', [
+    [host.id, guest.id, follower.id],
+  ]);
+  const eventId = await insertEvent(backend, { created_by: host.id });
+  await backend.sql(
+    `with entity as (
+       insert into public_entities (entity_type, name, slug) values ('artist', 'Los Ecos', 'los-ecos') returning id
+     ), credit as (
+       insert into event_entities (event_id, public_entity_id, role) select $1, id, 'artist' from entity
+     ), follow as (
+       insert into entity_follows (follower_user_id, public_entity_id, notification_level)
+       select $3, id, 'all_updates' from entity
+     )
+     insert into event_rsvps (event_id, user_id, status) values ($1, $2, 'going')`,
+    [eventId, guest.id, follower.id],
+  );
+  const isThere = async ({ id }: { id: string }) =>
+    (await backend.sql('select from auth.users where id = $1', [id])).length === 1;
+  await backend.sql('insert into account_deletion_requests (user_id) values ($1), ($2)', [host.id, other.id]);
+  await backend.sql("insert into private.queued_work (task, subject_id) values ('part_with_account', $1)", [
+    host.id,
+  ]);
+
+  await runDeletions();
+  expect([await isThere(host), await isThere(other)]).toEqual([true, false]);
+
+  await backend.runJob('continue-work');
+  await runDeletions();
+  await backend.runJob('continue-work');
+  expect(await isThere(host)).toBe(false);
+  expect(
+    await backend.sql(
+      "select user_id from user_notifications where metadata ->> 'told' = 'event_cancelled' and entity_id = $1",
+      [eventId],
+    ),
+  ).toEqual([{ user_id: guest.id }]);
+});

@@ -79,7 +79,11 @@ test('every line about a busy event takes its new title, and is hidden as soon a
   expect(await countRows(`pulse_city_changes where changed_at > 'epoch'`, [])).toBe(1);
 });
 
-test('every follower hears of a live start', async () => {
+test('every follower hears of a live start, and a message is pushed ahead of them all', async () => {
+  await backend.sql(
+    `insert into notification_devices (user_id, expo_push_token, platform) select id, id::text, 'ios' from profiles`,
+  );
+  await backend.sql('delete from private.pushes');
   const { data } = await host.client
     .from('pulse_live_sessions')
     .insert({ created_by: host.id, title: 'Soundcheck', city_key: 'miami' })
@@ -90,4 +94,13 @@ test('every follower hears of a live start', async () => {
   await host.client.rpc('notify_go_live_started', { p_session_id: data.id }).throwOnError();
   await finishWork();
   expect(await countRows('user_notifications where entity_id = $1', [data.id])).toBe(CROWD_SIZE);
+
+  await backend.sql(`select private.notify_member($1, 'dm_message:1', 'system', 'Hello', null)`, [host.id]);
+  const claim = () => backend.sql<{ title: string | null }>('select title from claim_pushes()');
+  expect(await claim()).toContainEqual({ title: 'Hello' });
+
+  // Nobody is called to a live that is over.
+  await host.client.from('pulse_live_sessions').update({ status: 'ended' }).eq('id', data.id).throwOnError();
+  await finishWork();
+  expect(await claim()).not.toContainEqual({ title: null });
 });

@@ -20,6 +20,34 @@ test('a rate limit counts each member apart, holds under a burst, and opens agai
   expect(await post(ana)).toBe('ok');
 });
 
+test('what grows without end is forgotten in time, but no key by which something is told only once', async () => {
+  const { id } = await backend.createMember();
+  await backend.sql('insert into profiles (id) values ($1)', [id]);
+  await backend.sql(
+    `insert into user_interactions (user_id, interaction_type, entity_type, entity_id, created_at)
+     select $1, 'open', 'event', age, now() - age::interval from unnest(array['80 days', '100 days']) as age`,
+    [id],
+  );
+  await backend.sql(
+    `select private.notify_member($1, key, 'system', 'Hello', null) from unnest(array['badge_earned:1', 'live:1', 'live:2']) key`,
+    [id],
+  );
+  await backend.sql(
+    `select private.withdraw_notifications(array_agg(id)) from user_notifications where metadata ->> 'notification_key' ~ 'live'`,
+  );
+  await backend.sql(
+    `update user_notifications set status = 'dismissed', created_at = now() - interval '1 year'
+     where metadata ->> 'notification_key' <> 'live:2'`,
+  );
+
+  await backend.runJob('forget-old-rows');
+
+  expect(await backend.sql('select entity_id from user_interactions')).toEqual([{ entity_id: '80 days' }]);
+  expect(
+    await backend.sql(`select metadata ->> 'notification_key' as key from user_notifications order by key`),
+  ).toEqual([{ key: 'badge_earned:1' }, { key: 'live:2' }]);
+});
+
 test('only the server can call a function with the service key', async () => {
   const member = await backend.createMember();
   await expect(backend.sqlAs(member)(`select private.invoke_function('any')`)).rejects.toThrow(

@@ -21,6 +21,18 @@ async function removeFiles(client: SupabaseClient, userId: string): Promise<void
   }
 }
 
+async function deleteAccount(client: SupabaseClient, userId: string): Promise<boolean> {
+  try {
+    await removeFiles(client, userId);
+    const { error } = await client.auth.admin.deleteUser(userId);
+    if (error) throw error;
+    return true;
+  } catch (cause) {
+    console.error('Could not delete an account.', cause);
+    return false;
+  }
+}
+
 /** Deletes the accounts whose members asked for it. The request goes last, with the account, so a failed run is repeated. */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return new Response('Only a job may call this.', { status: 403 });
@@ -28,16 +40,7 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   const client = createClient(env.SUPABASE_URL ?? '', readServiceKey(env));
   const { data } = await client.rpc('claim_account_deletions').throwOnError();
   const userIds: string[] = data;
-  let deleted = 0;
-  for (const userId of userIds) {
-    try {
-      await removeFiles(client, userId);
-      const { error } = await client.auth.admin.deleteUser(userId);
-      if (error) throw error;
-      deleted += 1;
-    } catch (cause) {
-      console.error('Could not delete an account.', cause);
-    }
-  }
-  return Response.json({ deleted });
+  // Side by side, so that nobody waits for another's many files.
+  const outcomes = await Promise.all(userIds.map((userId) => deleteAccount(client, userId)));
+  return Response.json({ deleted: outcomes.filter(Boolean).length });
 }

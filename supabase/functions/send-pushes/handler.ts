@@ -21,6 +21,8 @@ type Receipt = { status: 'ok' | 'error'; id?: string; details?: { error?: string
 
 const PUSH_SERVICE = 'https://exp.host/--/api/v2/push';
 const PUSHES_PER_REQUEST = 100;
+/** The push service takes 600 a second from a project, and the job calls every five seconds. */
+const PUSHES_PER_RUN = 2500;
 const UNNAMED = /\bOravine (?:User|Member)\b/gi;
 
 const isGone = (receipt: Receipt | undefined) => receipt?.details?.error === 'DeviceNotRegistered';
@@ -102,10 +104,16 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   const client = createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
     auth: { persistSession: false, autoRefreshToken: false },
   });
-  const { data: due }: { data: DuePush[] } = await client.rpc('claim_pushes').throwOnError();
+  let claimed = 0;
   let postponed = 0;
-  for (let start = 0; start < due.length; start += PUSHES_PER_REQUEST) {
-    postponed += await send(client, env, due.slice(start, start + PUSHES_PER_REQUEST));
+  // A few at a time, so that what has become more urgent meanwhile goes first.
+  while (claimed < PUSHES_PER_RUN && postponed === 0) {
+    const { data: due }: { data: DuePush[] } = await client.rpc('claim_pushes').throwOnError();
+    if (due.length === 0) break;
+    claimed += due.length;
+    for (let start = 0; start < due.length; start += PUSHES_PER_REQUEST) {
+      postponed += await send(client, env, due.slice(start, start + PUSHES_PER_REQUEST));
+    }
   }
 
   const { data: tickets }: { data: { id: string; token: string }[] } = await client
@@ -120,5 +128,5 @@ export async function handler(request: Request, env: Env): Promise<Response> {
       tickets.filter(({ id }) => isGone(receipts[id])).map(({ token }) => token),
     );
   }
-  return Response.json({ sent: due.length - postponed, postponed });
+  return Response.json({ sent: claimed - postponed, postponed });
 }
