@@ -198,7 +198,8 @@ test('an entity has its leading role first, and others of its kind in its city a
   );
   // Nobody vouches for the third.
   await app.backend.sql(
-    `update public_entities set city_name = 'Lisbon', source_name = case when id = $1 then null else source_name end`,
+    `update public_entities set city_name = 'Lisbon', source_name = case when id = $1 then null else source_name end
+     where name in ('Quay', 'Dock', 'Pier')`,
     [neighbour],
   );
   await app.backend.sql(
