@@ -32,6 +32,8 @@ create table public.creator_media_assets (
   -- For what lies in a public bucket.
   display_url text,
   poster_url text,
+  -- Staff hid or removed what shows it. The file stays for when they restore that, but nobody else sees it meanwhile.
+  is_withheld boolean not null default false,
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now()
 );
@@ -247,6 +249,24 @@ end $$;
 
 -- What clips and posts name ---------------------------------------------------------------------------
 
+-- Staff look at a live clip only once it is out. So it has to be one: of a broadcast that others can see.
+create function private.is_live_for_others(p_session_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
+    select from public.pulse_live_sessions
+    where id = p_session_id and status = 'live' and visibility <> 'private'
+      and coalesce(last_heartbeat_at, started_at) > now() - interval '5 minutes');
+end $$;
+
+create function private.is_media_reviewed(p_quarantine_path text) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
+    select from public.media_upload_moderation_events
+    where bucket = 'ugc-quarantine' and object_path = p_quarantine_path and review_status in ('approved', 'published'));
+end $$;
+
 -- The server decides what a new clip or post shows, and when. Row rules let members find only their own assets.
 create function private.admit_pulse_media() returns trigger
 language plpgsql set search_path = '' as $$
@@ -256,7 +276,13 @@ declare
 begin
   if new.creator_media_asset_id is not null then
     select * into v_asset from public.creator_media_assets where id = new.creator_media_asset_id;
-    if v_asset.id is null or v_asset.status in ('rejected', 'failed', 'cancelled', 'delete_requested') then
+    if v_asset.id is null or v_asset.is_withheld
+      or v_asset.status in ('rejected', 'failed', 'cancelled', 'delete_requested')
+      -- Out before its review, as a live clip.
+      or (v_asset.status in ('approved_pending_publish', 'publishing', 'published')
+        and not private.is_media_reviewed(v_asset.quarantine_path)
+        and not private.is_live_for_others((to_jsonb(new) ->> 'live_session_id')::uuid))
+    then
       raise exception 'creator_media_not_usable' using errcode = '42501';
     end if;
   end if;
@@ -315,6 +341,31 @@ create trigger moderate_siblings after update of status on public.pulse_clips
     and (new.status in ('hidden', 'removed') or old.status = 'hidden') and new.status <> old.status)
   execute function private.moderate_clips_of_file();
 
+-- The file goes out of sight with whatever staff hid or removed, and comes back with it.
+create function private.withhold_media() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.creator_media_assets set is_withheld = new.status in ('hidden', 'removed')
+  where id = new.creator_media_asset_id and is_withheld <> (new.status in ('hidden', 'removed'));
+  if found then
+    perform private.queue_creator_media(new.creator_media_asset_id);
+  end if;
+  return null;
+end $$;
+create trigger withhold_media after update of status on public.pulse_clips
+  for each row when (
+    new.creator_media_asset_id is not null and new.status <> old.status and new.creator_id is distinct from auth.uid())
+  execute function private.withhold_media();
+create trigger withhold_media after update of status on public.pulse_posts
+  for each row when (
+    new.creator_media_asset_id is not null and new.status <> old.status and new.creator_id is distinct from auth.uid())
+  execute function private.withhold_media();
+-- Its creator hides an event too, but only staff remove one.
+create trigger withhold_media after update of status on public.watch_events
+  for each row when (
+    new.creator_media_asset_id is not null and (new.status = 'removed') <> (old.status = 'removed'))
+  execute function private.withhold_media();
+
 -- Covers --------------------------------------------------------------------------------------
 
 -- A cover is an uploaded file that its event names in `creator_media_asset_id`. Until the file is processed, the event
@@ -368,9 +419,15 @@ language sql stable set search_path = '' as $$
       where creator_media_asset_id = p_asset_id and created_by = p_owner_id and deleted_at is null);
 $$;
 
+create function private.is_media_withheld(p_asset_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (select from public.creator_media_assets where id = p_asset_id and is_withheld);
+end $$;
+
 create function private.is_media_for_everyone(p_asset_id uuid, p_owner_id uuid) returns boolean
 language sql stable set search_path = '' as $$
-  select exists (
+  select not private.is_media_withheld(p_asset_id) and (exists (
     select from (
       select creator_media_asset_id, creator_id, event_id, visibility, status, hidden_by_owner from public.pulse_clips
       union all
@@ -379,18 +436,19 @@ language sql stable set search_path = '' as $$
     where creator_media_asset_id = p_asset_id and creator_id = p_owner_id
       and visibility = 'public' and status in ('active', 'under_review') and not hidden_by_owner
       and (event_id is null or (select e.is_public from public.watch_events e where e.id = event_id))
-  ) or private.is_public_event_cover(p_asset_id, p_owner_id);
+  ) or private.is_public_event_cover(p_asset_id, p_owner_id));
 $$;
 
 -- Row rules hide the content that is not for the caller.
 create function private.can_see_media(p_asset_id uuid, p_owner_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin
-  return exists (
+  return ((select private.is_staff()) or not private.is_media_withheld(p_asset_id)) and (
+    exists (
       select from public.pulse_clips where creator_media_asset_id = p_asset_id and creator_id = p_owner_id)
     or exists (
       select from public.pulse_posts where creator_media_asset_id = p_asset_id and creator_id = p_owner_id)
-    or private.can_see_event_cover(p_asset_id, p_owner_id);
+    or private.can_see_event_cover(p_asset_id, p_owner_id));
 end $$;
 
 create policy "Private media shows with its content" on storage.objects for select to authenticated
@@ -613,10 +671,14 @@ begin
   end if;
 
   v_is_approved := p_auto_approve or v_review = 'approved' or (
-    v_asset.surface = 'live_clip' and exists (
-      select from public.pulse_live_sessions
-      where created_by = v_asset.owner_id and status = 'live'
-        and coalesce(last_heartbeat_at, started_at) > now() - interval '5 minutes'));
+    v_asset.surface = 'live_clip' and coalesce((
+      select bool_and(private.is_live_for_others(session_id)) from (
+        select live_session_id from public.pulse_clips where creator_media_asset_id = p_asset_id
+        union all
+        select null from public.pulse_posts where creator_media_asset_id = p_asset_id
+        union all
+        select null from public.watch_events where creator_media_asset_id = p_asset_id
+      ) as content (session_id)), false));
   update public.creator_media_assets set
     status = case when v_is_approved then 'approved_pending_publish' else 'human_review' end,
     mime_type = p_mime_type,
@@ -733,7 +795,8 @@ select cron.schedule('tidy-creator-media', '23 * * * *', $$
     update public.creator_media_assets
     set status = case status when 'published' then 'delete_requested' else 'cancelled' end
     where created_at < now() - interval '1 day' and (
-      status = 'upload_registered' or (status = 'published' and not private.is_media_named(id, owner_id)))
+      status = 'upload_registered'
+      or (status = 'published' and not is_withheld and not private.is_media_named(id, owner_id)))
     returning id
   )
   select private.queue_creator_media(id) from ended;

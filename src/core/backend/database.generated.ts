@@ -658,6 +658,7 @@ export type Database = {
           created_at: string;
           display_url: string | null;
           id: string;
+          is_withheld: boolean;
           media_kind: string;
           mime_type: string | null;
           owner_id: string | null;
@@ -679,6 +680,7 @@ export type Database = {
           created_at?: string;
           display_url?: string | null;
           id?: string;
+          is_withheld?: boolean;
           media_kind: string;
           mime_type?: string | null;
           owner_id?: string | null;
@@ -700,6 +702,7 @@ export type Database = {
           created_at?: string;
           display_url?: string | null;
           id?: string;
+          is_withheld?: boolean;
           media_kind?: string;
           mime_type?: string | null;
           owner_id?: string | null;
@@ -7447,6 +7450,7 @@ export type Database = {
           created_at: string;
           display_url: string | null;
           id: string;
+          is_withheld: boolean;
           media_kind: string;
           mime_type: string | null;
           owner_id: string | null;
@@ -7492,6 +7496,7 @@ export type Database = {
           created_at: string;
           display_url: string | null;
           id: string;
+          is_withheld: boolean;
           media_kind: string;
           mime_type: string | null;
           owner_id: string | null;
@@ -7556,6 +7561,7 @@ export type Database = {
           created_at: string;
           display_url: string | null;
           id: string;
+          is_withheld: boolean;
           media_kind: string;
           mime_type: string | null;
           owner_id: string | null;

@@ -236,21 +236,57 @@ test('two clips of one file lose it with the last of them, and a moderator hides
   expect(await listFiles(prepared.assetId)).toEqual([]);
 });
 
-test('a host who is live publishes at once, until a moderator objects, and others wait', async () => {
-  async function takeLiveClip() {
+test('what staff removed is seen and posted by nobody until they restore it, a day later too', async () => {
+  const { assetId, clipId } = await publish(await pickPhoto());
+  const post = { creator_id: ana.id, content_text: 'Look', creator_media_asset_id: assetId };
+  const { data } = await ana.client.from('pulse_posts').insert(post).select('id').single().throwOnError();
+  const readPost = async () =>
+    (await backend.guest().from('pulse_posts').select('media_urls').eq('id', data.id).single()).data;
+  const address = (await readPost())?.media_urls[0] ?? '';
+  expect((await fetch(address)).ok).toBe(true);
+
+  const setStatus = async (status: string) => {
+    await backend.service().from('pulse_clips').update({ status }).eq('id', clipId).throwOnError();
+    await backend.sql(`update creator_media_assets set created_at = now() - interval '3 days'`);
+    for (const job of ['tidy-creator-media', 'process-creator-media']) await backend.runJob(job);
+  };
+  await setStatus('removed');
+  expect((await fetch(address)).ok).toBe(false);
+  expect(await readPost()).toEqual({ media_urls: [`asset:${assetId}`] });
+  const ben = await backend.createMember();
+  const resolve = () => ben.client.rpc('resolve_creator_media_asset', { p_asset_id: assetId });
+  expect((await resolve()).data).toEqual([]);
+  await expect(postClip(assetId)).rejects.toMatchObject({ message: 'creator_media_not_usable' });
+  expect((await ana.client.from('pulse_posts').insert(post)).error?.message).toBe('creator_media_not_usable');
+
+  await setStatus('active');
+  expect((await fetch((await readPost())?.media_urls[0] ?? '')).ok).toBe(true);
+  expect((await fetch((await readClip(clipId))?.media_url ?? '')).ok).toBe(true);
+});
+
+test('a clip of a broadcast that others see is out at once, until a moderator objects, and the rest waits', async () => {
+  const goLive = async (visibility: string) => {
+    const session = { created_by: ana.id, title: 'Live', city_key: 'austin', visibility };
+    return (await ana.client.from('pulse_live_sessions').insert(session).select('id').single().throwOnError())
+      .data.id;
+  };
+  async function takeLiveClip(live_session_id: string | null, isPosted = false) {
     const prepared = await upload(capture(await pickPhoto(), { surface: 'live_clip' }));
-    const clipId = await postClip(prepared.assetId);
+    const clipId = await postClip(prepared.assetId, { live_session_id });
+    const post = { creator_id: ana.id, content_text: 'Look', creator_media_asset_id: prepared.assetId };
+    if (isPosted) await ana.client.from('pulse_posts').insert(post).throwOnError();
     await confirm(prepared);
     await runJob();
     return { ...prepared, clip: await readClip(clipId) };
   }
-  expect((await takeLiveClip()).clip).toBeNull();
-  await ana.client
-    .from('pulse_live_sessions')
-    .insert({ created_by: ana.id, title: 'Live', city_key: 'austin' })
-    .throwOnError();
-  const { assetId, clip } = await takeLiveClip();
+  const [hidden, open] = [await goLive('private'), await goLive('public')];
+  expect((await takeLiveClip(null)).clip).toBeNull();
+  expect((await takeLiveClip(hidden)).clip).toBeNull();
+  expect((await takeLiveClip(open, true)).clip).toBeNull();
+
+  const { assetId, clip } = await takeLiveClip(open);
   expect((await fetch(clip?.media_url ?? '')).ok).toBe(true);
+  await expect(postClip(assetId)).rejects.toMatchObject({ message: 'creator_media_not_usable' });
 
   await review(assetId, 'rejected');
   await runJob();
