@@ -2,6 +2,9 @@ const expoPreset = require('jest-expo/jest-preset');
 
 const { compilerOptions } = require('./tsconfig.json');
 
+// Tests mean the same day wherever they run.
+process.env.TZ = 'UTC';
+
 const aliases = Object.fromEntries(
   Object.entries(compilerOptions.paths).map(([alias, [target]]) => [
     `^${alias.replace('*', '(.*)')}$`,

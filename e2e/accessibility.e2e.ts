@@ -10,6 +10,7 @@ import { press } from './support/entry';
 import { expect, test } from './support/journey';
 import { markers } from './support/map';
 import { storeSession } from './support/members';
+import { travelToSuperBowl } from './support/superBowl';
 
 // Text that is still fading in would be measured as too faint.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -33,7 +34,6 @@ async function auditOnceShown(page: Page, testId: string | RegExp) {
 
 /** What a member of the sample world finds, and what shows that it has arrived. */
 const FULL_SCREENS = [
-  ['/super-bowl/watch-parties', /^super-bowl-list-card-/],
   ['/curated-directory', 'curated-list-card'],
   [`/entity/artist/${entityId('Odessa Gray')}`, 'entity-profile-tabs'],
   [`/organizer-analytics?entityId=${entityId('Night Shift Collective')}`, 'figure-views'],
@@ -101,6 +101,9 @@ for (const scheme of ['dark', 'light']) {
         await page.goto(path);
         await auditOnceShown(page, testId);
       }
+      await travelToSuperBowl(page, backend);
+      await page.goto('/super-bowl/watch-parties');
+      await auditOnceShown(page, /^super-bowl-list-card-/);
     });
   });
 }

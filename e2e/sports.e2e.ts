@@ -5,6 +5,7 @@ import { listProTeams } from '@/domain/sports/catalogs/proTeams';
 import { expectHeading, expectText, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { storeSession } from './support/members';
+import { travelToSuperBowl } from './support/superBowl';
 
 const MINUTE_MS = 60_000;
 
@@ -119,18 +120,9 @@ test('followed teams open their pages', async ({ page, backend, member }) => {
 test('in January home leads to the parties of the Super Bowl, and once that is over to March Madness', async ({
   page,
   member: _,
+  backend,
 }) => {
-  const firstDay = '2027-01-12T15:00:00Z';
-  // The session outlasts the leap, and the account is too new to be welcomed back.
-  await page.evaluate((joinedAt) => {
-    for (const [key, value] of Object.entries(localStorage)) {
-      if (!key.endsWith('-auth-token')) continue;
-      const session = JSON.parse(value);
-      const user = { ...session.user, created_at: joinedAt };
-      localStorage.setItem(key, JSON.stringify({ ...session, user, expires_at: 2_000_000_000 }));
-    }
-  }, firstDay);
-  await page.clock.install({ time: new Date(firstDay) });
+  await travelToSuperBowl(page, backend);
   await page.goto('/');
   await page.getByTestId('super-bowl-home-banner').click();
   const party = page.getByTestId(/^super-bowl-list-card-/).filter({ hasText: 'Super Bowl LXI at' });

@@ -4,6 +4,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 
 const STAMP_FILE = 'node_modules/.oravine-lock';
+const PARENT_CHECK_MS = 500;
 const [script, ...args] = process.argv.slice(2);
 
 function fail(message) {
@@ -35,7 +36,12 @@ if (major < 20 || (major === 20 && minor < 19))
 installPackages();
 
 const child = spawn(process.execPath, ['--import', 'tsx', `scripts/${script}.ts`, ...args], {
-  stdio: 'inherit',
+  // The last one tells the child when this process is killed.
+  stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
 });
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => child.kill(signal));
+// The shell that npm puts in between ends at a signal without passing it on.
+const shell = process.ppid;
+if (process.env.npm_lifecycle_event)
+  setInterval(() => process.ppid === shell || child.kill(), PARENT_CHECK_MS).unref();
 child.on('exit', (code) => process.exit(code ?? 1));

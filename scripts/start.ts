@@ -52,6 +52,7 @@ async function stop() {
 
 runScript(async () => {
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => void stop());
+  process.on('disconnect', () => void stop());
 
   const isHot = process.argv.includes('--hot');
   const { app, hostedUrl, appPort, backendPort } = readStartSettings();

@@ -1,4 +1,5 @@
 import { spawn, type SpawnOptions } from 'node:child_process';
+import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 
 const READY_TIMEOUT_MS = 60_000;
@@ -15,19 +16,21 @@ export type ServerProcess = { stop: () => Promise<void> };
 
 type ServerOptions = Pick<SpawnOptions, 'cwd' | 'env' | 'uid' | 'gid'> & {
   isReady: () => Promise<boolean>;
+  /** Whether nothing works without it. If it ends unasked, this process ends too, with a sentence. */
+  isVital?: boolean;
 };
 
 export async function startServerProcess(
   command: string,
   args: string[],
-  { isReady, ...options }: ServerOptions,
+  { isReady, isVital, ...options }: ServerOptions,
 ): Promise<ServerProcess> {
   const child = spawn('/bin/sh', ['-c', TETHER, 'sh', command, ...args], {
     ...options,
     detached: true,
     stdio: ['pipe', 'ignore', 'pipe'],
   });
-  const state = { output: '', running: true };
+  const state = { output: '', running: true, isServing: false };
   const record = (text: unknown) => {
     state.output = (state.output + String(text)).slice(-OUTPUT_KEPT);
   };
@@ -37,16 +40,25 @@ export async function startServerProcess(
     child.once('close', () => {
       state.running = false;
       resolve();
+      if (!isVital || !state.isServing) return;
+      console.error(
+        `${path.basename(command)} has ended unexpectedly, and the backend with it. Start it again.`,
+      );
+      process.exit(1);
     });
   });
   const stop = async () => {
+    state.isServing = false;
     child.stdin.destroy();
     await ended;
   };
 
   const deadline = Date.now() + READY_TIMEOUT_MS;
   while (state.running && Date.now() < deadline) {
-    if (await isReady().catch(() => false)) return { stop };
+    if (await isReady().catch(() => false)) {
+      state.isServing = true;
+      return { stop };
+    }
     await sleep(POLL_MS);
   }
   await stop();

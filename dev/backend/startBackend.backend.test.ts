@@ -71,12 +71,18 @@ test('after kill -9 no server is left, and the next start has the rows, files an
   expect((await backend.guest().auth.getUser(session.access_token)).data.user?.id).toBe(id);
 });
 
-test('a new migration is applied in place; an edited one sets the old data aside', async () => {
-  writeMigration('2_stars.sql', 'alter table notes add stars int default 1');
+test('new migrations are applied to the data, also one in the middle; an edited one sets it aside', async () => {
+  const { session } = await backend.createMember();
+  await backend.service().storage.from('files').upload('a.txt', 'kept');
+  writeMigration('3_stars.sql', 'alter table notes add stars int default 1');
   await restart();
-  expect(await readNotes()).toEqual([{ body: 'kept', stars: 1 }]);
+  writeMigration('2_moods.sql', `alter table notes add mood text default 'calm'`);
+  await restart();
+  expect(await readNotes()).toEqual([{ body: 'kept', stars: 1, mood: 'calm' }]);
+  expect((await backend.guest().auth.getUser(session.access_token)).error).toBeNull();
+  expect((await backend.service().storage.from('files').download('a.txt')).error).toBeNull();
 
-  writeMigration('2_stars.sql', 'alter table notes add stars int default 2');
+  writeMigration('3_stars.sql', 'alter table notes add stars int default 2');
   await restart();
   expect(await readNotes()).toEqual([]);
   expect(fs.readdirSync(root)).toContainEqual(expect.stringMatching(/^data-until-/));

@@ -59,7 +59,7 @@ export const loadConversations: SampleStep = async (context) => {
           context.now.getTime() - (200 + event.index * 40 - turn * 55) * MINUTE_MS,
         ).toISOString(),
       })),
-      { refresh: [] },
+      { once: true },
     );
   }
 
@@ -72,7 +72,7 @@ export const loadConversations: SampleStep = async (context) => {
         reaction: cycle(['🔥', '🙌', '❤️'], event.index),
       })),
     ),
-    { key: ['user_id', 'comment_id', 'reaction'], refresh: [] },
+    { key: ['user_id', 'comment_id', 'reaction'], once: true },
   );
 
   const dice = createDice('likes');
@@ -84,6 +84,6 @@ export const loadConversations: SampleStep = async (context) => {
         .filter(() => dice.chance(0.4))
         .map((user_id) => ({ user_id, content_type: 'event', content_id: event.id })),
     ),
-    { key: ['user_id', 'content_type', 'content_id'], refresh: [] },
+    { key: ['user_id', 'content_type', 'content_id'], once: true },
   );
 };

@@ -173,6 +173,8 @@ export const loadCuratedLists: SampleStep = async (context) => {
       cover_image_url: covers[index] ?? null,
       published_at: publishedAt(list),
     })),
+    // A person may have published the draft, or taken a list back.
+    { refresh: [], once: true },
   );
 
   const cityOf = (cityKey: string) =>
@@ -198,14 +200,14 @@ export const loadCuratedLists: SampleStep = async (context) => {
         curator_note: position === 0 ? 'Come early: the good seats go first.' : null,
       })),
     ),
-    { key: ['list_id', 'event_id'] },
+    { key: ['list_id', 'event_id'], once: true },
   );
   await context.upsert(
     'curated_list_venue_items',
     held.flatMap(({ list, places }) =>
       places.map((place, position) => ({ list_id: listId(list), watch_place_id: place.id, position })),
     ),
-    { key: ['list_id', 'watch_place_id'] },
+    { key: ['list_id', 'watch_place_id'], once: true },
   );
 
   await context.upsert(
@@ -218,7 +220,7 @@ export const loadCuratedLists: SampleStep = async (context) => {
       vibe_tags: list.vibes,
       country_code: { guadalajara: 'MX', london: 'GB' }[list.cityKey] ?? 'US',
     })),
-    { key: ['list_id'] },
+    { key: ['list_id'], once: true },
   );
   const [reviewed] = LISTS;
   if (!reviewed) return;
@@ -233,6 +235,6 @@ export const loadCuratedLists: SampleStep = async (context) => {
       public_feedback: feedback,
       resolved_event_id: status === 'matched_existing' ? (SAMPLE_EVENTS[index + 40]?.id ?? null) : null,
     })),
-    { refresh: [] },
+    { once: true },
   );
 };

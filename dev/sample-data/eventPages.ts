@@ -28,11 +28,11 @@ export const loadEventPages: SampleStep = async ({ upsert, now }) => {
         performance_role: index === 0 ? 'headliner' : 'support',
       })),
     ],
-    { key: ['event_id', 'public_entity_id', 'role'], refresh: [] },
+    { key: ['event_id', 'public_entity_id', 'role'] },
   );
   await upsert('event_hosts', [{ event_id, user_id: sampleMemberId('priya'), role: 'promoter' }], {
     key: ['event_id', 'user_id'],
-    refresh: [],
+    once: true,
   });
   await upsert(
     'partner_event_attribution_approvals',
@@ -42,7 +42,7 @@ export const loadEventPages: SampleStep = async ({ upsert, now }) => {
       approval_status: 'approved',
       approved_at: now.toISOString(),
     })),
-    { key: ['event_id', 'public_entity_id'], refresh: [] },
+    { key: ['event_id', 'public_entity_id'] },
   );
   await upsert(
     'watch_events',

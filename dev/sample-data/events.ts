@@ -6,6 +6,7 @@ import { MINUTE_MS } from '@/core/time/durations';
 import { SAMPLE_HANDLES } from './runner/sampleAccounts';
 import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleMemberId } from './runner/sampleIds';
+import { type EventRow, storeEvents } from './runner/storeEvents';
 import { SAMPLE_MEMBERS } from './world/cast';
 import { isLiveAtStart, localSpan, programmeSpan } from './world/eventTimes';
 import { coverUrl } from './world/pictures';
@@ -20,8 +21,6 @@ import {
   toKey,
 } from './world/sampleWorld';
 import { SPECIAL_EVENTS, type SpecialEvent, specialEventId } from './world/specialEvents';
-
-type EventRow = TablesInsert<'watch_events'> & { id: string };
 
 const TICKET_SOURCES = [
   { source: 'eventbrite', source_name: 'Eventbrite' },
@@ -108,7 +107,7 @@ function answers(event: SampleEvent, now: Date) {
   }));
 }
 
-async function loadGuests(context: SampleContext, programme: EventRow[]) {
+async function loadGuests(context: SampleContext) {
   const specialGuests = Object.entries<SpecialEvent>(SPECIAL_EVENTS).flatMap(([name, { guests = [] }]) =>
     guests.map((handle) => ({
       event_id: specialEventId(name),
@@ -117,25 +116,25 @@ async function loadGuests(context: SampleContext, programme: EventRow[]) {
     })),
   );
   const rsvps = SAMPLE_EVENTS.flatMap((event) => answers(event, context.now));
-  await context.upsert('event_rsvps', [...rsvps, ...specialGuests], {
-    key: ['event_id', 'user_id'],
-    refresh: [],
-  });
+  const key: ['event_id', 'user_id'] = ['event_id', 'user_id'];
+  await context.upsert('event_rsvps', rsvps, { key, once: true });
+  await context.upsert('event_rsvps', specialGuests, { key, once: true });
 
-  const liveIds = new Set(SAMPLE_EVENTS.filter(isLiveAtStart).map(({ id }) => id));
-  const checkIns = programme
-    .filter(({ id }) => liveIds.has(id))
-    .flatMap(({ id, ends_at }) =>
-      rsvps
-        .filter((rsvp, index) => rsvp.event_id === id && rsvp.status === 'going' && index % 3 > 0)
-        .map(({ event_id, user_id }) => ({
-          event_id,
-          user_id,
-          checked_in_at: context.now.toISOString(),
-          expires_at: ends_at ?? context.now.toISOString(),
-        })),
-    );
-  await context.upsert('event_checkins', checkIns, { key: ['event_id', 'user_id'] });
+  // Two thirds of those who go to what is on now have arrived.
+  await context.sql(
+    `insert into public.event_checkins (event_id, user_id, checked_in_at, expires_at)
+     select event.id, rsvp.user_id, $1, event.ends_at
+     from public.event_rsvps rsvp join public.watch_events event on event.id = rsvp.event_id
+     where event.id = any($2) and rsvp.user_id = any($3) and rsvp.status = 'going'
+       and abs(hashtext(concat(event.id, rsvp.user_id)) % 3) > 0
+     on conflict (event_id, user_id) do update
+     set checked_in_at = excluded.checked_in_at, expires_at = excluded.expires_at`,
+    [
+      context.now,
+      SAMPLE_EVENTS.filter(isLiveAtStart).map(({ id }) => id),
+      SAMPLE_MEMBERS.map(({ handle }) => sampleMemberId(handle)),
+    ],
+  );
 }
 
 export const loadEvents: SampleStep = async (context) => {
@@ -143,17 +142,11 @@ export const loadEvents: SampleStep = async (context) => {
   const specials = await Promise.all(
     Object.entries(SPECIAL_EVENTS).map(([name, event]) => specialRow(context, name, event)),
   );
-  const rows = [...programme, ...specials];
-  await context.upsert('watch_events', rows);
-  // Moving the programme along with the calendar is not a rescheduling.
-  await context.sql(
-    'update public.watch_events set previous_starts_at = null where id = any($1) and previous_starts_at is not null',
-    [rows.map(({ id }) => id)],
-  );
+  await storeEvents(context, [...programme, ...specials]);
 
   await context.upsert('event_entities', SAMPLE_EVENTS.flatMap(credits), {
     key: ['event_id', 'public_entity_id', 'role'],
     refresh: [],
   });
-  await loadGuests(context, programme);
+  await loadGuests(context);
 };

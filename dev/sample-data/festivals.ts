@@ -41,7 +41,7 @@ export const loadFestivalProgramme: SampleStep = async ({ sql, upsert }) => {
       timezone: festival.timezone,
     };
   });
-  await upsert('festival_sessions', sessions);
+  await upsert('festival_sessions', sessions, { refresh: ['festival_day', 'starts_at', 'ends_at'] });
 
   await upsert(
     'festival_session_saves',
@@ -49,6 +49,6 @@ export const loadFestivalProgramme: SampleStep = async ({ sql, upsert }) => {
       user_id: sampleMemberId('maya'),
       festival_session_id: cycle(sessions, index).id,
     })),
-    { key: ['user_id', 'festival_session_id'], refresh: [] },
+    { key: ['user_id', 'festival_session_id'], once: true },
   );
 };

@@ -5,6 +5,7 @@ import { SUPER_BOWL_LXI_MATCH } from '@/domain/sports/majorEvents/tournamentFixt
 
 import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleId } from './runner/sampleIds';
+import { storeEvents } from './runner/storeEvents';
 import { listSampleGames } from './sports';
 import { coverUrl } from './world/pictures';
 import { findPlace, placeColumns, type SamplePlace } from './world/sampleWorld';
@@ -39,8 +40,9 @@ async function loadGameParties(context: SampleContext): Promise<void> {
     }));
   });
 
-  await context.upsert(
-    'watch_events',
+  // Each day, a party is of another game.
+  await storeEvents(
+    context,
     await Promise.all(
       parties.map(async ({ id, game, place }, index) => {
         const [away, home] = [game.awayTeamId, game.homeTeamId].map((team) => getProTeamById(team));
@@ -53,11 +55,11 @@ async function loadGameParties(context: SampleContext): Promise<void> {
         };
       }),
     ),
+    'all',
   );
-  const ids = parties.map(({ id }) => id);
-  await context.sql('update public.watch_events set previous_starts_at = null where id = any($1)', [ids]);
-  // A party is of another game each day.
-  await context.sql('delete from public.sports_game_activity_links where activity_id = any($1)', [ids]);
+  await context.sql('delete from public.sports_game_activity_links where activity_id = any($1)', [
+    parties.map(({ id }) => id),
+  ]);
   await context.upsert(
     'sports_game_activity_links',
     parties.map(({ id, game }) => ({ activity_id: id, sports_game_id: game.id })),

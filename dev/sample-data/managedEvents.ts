@@ -5,6 +5,7 @@ import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 
 import type { SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
+import { storeEvents } from './runner/storeEvents';
 import { localSpan } from './world/eventTimes';
 import { coverUrl } from './world/pictures';
 import { specialEventId } from './world/specialEvents';
@@ -62,8 +63,8 @@ export const loadManagedEvents: SampleStep = async (context) => {
   const { now, upsert } = context;
   const created_by = sampleMemberId('maya');
   const timezone = 'America/New_York';
-  await upsert(
-    'watch_events',
+  await storeEvents(
+    context,
     await Promise.all(
       OWN_EVENTS.map(async ({ title, theme, daysAhead = 4, row }, index) => ({
         id: sampleId(`managed:${title}`),
@@ -78,13 +79,11 @@ export const loadManagedEvents: SampleStep = async (context) => {
         ...row,
       })),
     ),
-    // Whoever tries the studio out may have changed their state.
-    { refresh: ['starts_at', 'ends_at'] },
   );
   await upsert(
     'event_host_notes',
     [{ event_id: sampleId('managed:Game Night at Maya’s'), notes: 'The bell is broken, so knock.' }],
-    { key: ['event_id'], refresh: [] },
+    { key: ['event_id'] },
   );
   await upsert(
     'event_hosts',
@@ -96,7 +95,7 @@ export const loadManagedEvents: SampleStep = async (context) => {
         can_send_blasts: true,
       },
     ],
-    { key: ['event_id', 'user_id'], refresh: [] },
+    { key: ['event_id', 'user_id'], once: true },
   );
   await upsert(
     'pulse_live_sessions',
@@ -112,7 +111,6 @@ export const loadManagedEvents: SampleStep = async (context) => {
         ended_at: new Date(startedMs + 25 * MINUTE_MS).toISOString(),
       };
     }),
-    { refresh: [] },
   );
   const clips = LIVES.flatMap(({ title, hoursAgo, clips: captions }) =>
     captions.map((caption, index) => ({ title, caption, index, hoursAgo })),
@@ -136,6 +134,5 @@ export const loadManagedEvents: SampleStep = async (context) => {
         };
       }),
     ),
-    { refresh: [] },
   );
 };

@@ -53,7 +53,6 @@ export const loadMembers: SampleStep = async (context) => {
     })),
   );
 
-  // A person may have edited these since, so existing rows stay as they are.
   await context.upsert(
     'profiles',
     members.map(({ id, handle, name, bio, avatarUrl, city }) => ({
@@ -66,7 +65,6 @@ export const loadMembers: SampleStep = async (context) => {
       onboarding_completed: true,
       privacy_visibility: PRIVACY[handle] ?? 'public',
     })),
-    { refresh: [] },
   );
   await context.upsert(
     'fan_passports',
@@ -86,7 +84,7 @@ export const loadMembers: SampleStep = async (context) => {
       primary_language: languages[0],
       world_cup_teams: teams,
     })),
-    { key: ['user_id'], refresh: [] },
+    { key: ['user_id'] },
   );
 
   const dice = createDice('follows');
@@ -105,13 +103,8 @@ export const loadMembers: SampleStep = async (context) => {
         display_name: name,
       })),
   );
-  // Only once, so that an unfollow outlasts a restart.
-  const known = await context.sql('select from public.user_follows where id = any($1) limit 1', [
-    follows.map(({ id }) => id),
-  ]);
-  if (known.length === 0)
-    await context.upsert('user_follows', follows, {
-      key: ['user_id', 'subject_type', 'subject_key'],
-      refresh: [],
-    });
+  await context.upsert('user_follows', follows, {
+    key: ['user_id', 'subject_type', 'subject_key'],
+    once: true,
+  });
 };

@@ -101,16 +101,12 @@ export const loadNotifications: SampleStep = async ({ now, sql, upsert }) => {
     })),
     { refresh: ['metadata'] },
   );
-  await upsert(
-    'notification_devices',
-    [
-      {
-        id: sampleId('device:maya'),
-        user_id: ME,
-        expo_push_token: 'ExponentPushToken[maya]',
-        platform: 'ios',
-      },
-    ],
-    { refresh: [] },
-  );
+  await upsert('notification_devices', [
+    {
+      id: sampleId('device:maya'),
+      user_id: ME,
+      expo_push_token: 'ExponentPushToken[maya]',
+      platform: 'ios',
+    },
+  ]);
 };

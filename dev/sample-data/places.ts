@@ -14,6 +14,19 @@ async function loadVenues(context: SampleContext) {
     })),
   );
 
+  // The backend would give each place a barer one, under the same id.
+  await context.upsert(
+    'public_entities',
+    places.map(({ id, name, city, imageUrl, isVerified }) => ({
+      id,
+      entity_type: 'venue',
+      name,
+      city_name: city.city,
+      country_code: city.country,
+      avatar_url: imageUrl,
+      is_verified: isVerified,
+    })),
+  );
   await context.upsert(
     'watch_places',
     places.map((place, index) => ({
@@ -31,19 +44,6 @@ async function loadVenues(context: SampleContext) {
       verification_status: place.isVerified ? 'verified' : 'unverified',
       verification_level: place.isVerified ? 2 : 1,
       trust_score: place.isVerified ? 0.9 : 0.6,
-    })),
-  );
-  // The backend gives each place its entity, under the same id.
-  await context.upsert(
-    'public_entities',
-    places.map(({ id, name, city, imageUrl, isVerified }) => ({
-      id,
-      entity_type: 'venue',
-      name,
-      city_name: city.city,
-      country_code: city.country,
-      avatar_url: imageUrl,
-      is_verified: isVerified,
     })),
   );
 }

@@ -40,17 +40,13 @@ export const loadProfessionals: SampleStep = async (context) => {
 
   const venue = SAMPLE_PLACES.find(({ city }) => city.cityKey === 'miami');
   if (!venue) return;
-  await context.upsert(
-    'entity_claims',
-    [
-      {
-        id: sampleId('claim:venue'),
-        public_entity_id: venue.id,
-        claimant_user_id: sampleMemberId('diego'),
-      },
-    ],
-    { refresh: [] },
-  );
+  await context.upsert('entity_claims', [
+    {
+      id: sampleId('claim:venue'),
+      public_entity_id: venue.id,
+      claimant_user_id: sampleMemberId('diego'),
+    },
+  ]);
 };
 
 const UPDATES = [

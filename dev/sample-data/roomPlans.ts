@@ -41,5 +41,5 @@ export const loadRoomPlans: SampleStep = async ({ upsert }) => {
       user_id: sampleMemberId(cycle(locals, index + turn + 1).handle),
     }));
   });
-  await upsert('event_room_plans', plans, { refresh: [] });
+  await upsert('event_room_plans', plans);
 };

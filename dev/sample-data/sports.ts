@@ -1,10 +1,16 @@
-import { DAY_MS, HOUR_MS } from '@/core/time/durations';
+import { DAY_MS, HOUR_MS, WEEK_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import { catalogId } from '@/domain/sports/catalogs/catalogId';
-import { PRO_LEAGUE_KEYS, PRO_LEAGUES } from '@/domain/sports/catalogs/proLeagues';
+import { PRO_LEAGUE_KEYS, PRO_LEAGUES, type ProLeagueKey } from '@/domain/sports/catalogs/proLeagues';
 import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
+import {
+  BASKETBALL_2026_MAJOR_EVENT,
+  HOCKEY_2026_MAJOR_EVENT,
+  NFL_2026_MAJOR_EVENT,
+} from '@/domain/sports/majorEvents/leagueSeasons';
 import { generateProGames, type ProGame } from '@/domain/sports/schedule/generateProGames';
+import { PRO_SEASONS } from '@/domain/sports/schedule/proSeasons';
 import { WORLD_CUP_MATCH_SOURCE, worldCupMatches2026 } from '@/domain/sports/worldCup/matches';
 import { resolveTeamCodeForLabel, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
 
@@ -59,6 +65,7 @@ async function loadWorldCup(context: SampleContext): Promise<void> {
       is_world_cup_team: true,
       sort_order: index,
     })),
+    { refresh: 'all' },
   );
   await upsert(
     'matches',
@@ -76,6 +83,7 @@ async function loadWorldCup(context: SampleContext): Promise<void> {
       city_name: match.venueCity,
       status: match.status,
     })),
+    { refresh: 'all' },
   );
 }
 
@@ -84,9 +92,37 @@ type SampleGame = Omit<ProGame, 'status'> & {
   startTimeTbd?: boolean;
 };
 
+const ENCORE_LEAGUES = ['nfl', 'nba', 'nhl'] as const;
+const ENCORE_WEEKS = 4;
+
+/**
+ * The seasons end on real dates. Once only the playoffs are left, a league also plays the weeks before them again and
+ * again, under ids of their own, so that every team always has a game soon.
+ */
+function listEncores(leagueKey: ProLeagueKey, now: Date): ProGame[] {
+  const playoffs = Date.parse(PRO_SEASONS[leagueKey].phases.at(-1)?.firstDay ?? '');
+  const weeksSince = Math.ceil((now.getTime() - playoffs) / WEEK_MS);
+  if (weeksSince <= 0) return [];
+
+  const delayMs = (weeksSince + ENCORE_WEEKS / 2) * WEEK_MS;
+  return generateProGames(leagueKey, now.getTime() - delayMs)
+    .filter(({ startsAt }) => {
+      const leadMs = playoffs - Date.parse(startsAt);
+      return leadMs > 0 && leadMs <= ENCORE_WEEKS * WEEK_MS;
+    })
+    .map((game) => ({
+      ...game,
+      id: sampleId(`encore:${game.id}`),
+      startsAt: toIso(Date.parse(game.startsAt) + delayMs),
+    }));
+}
+
 /** The season, in which one basketball game is always on, the next is put off, and a third has no time yet. */
 export function listSampleGames(now: Date): SampleGame[] {
-  const games = PRO_LEAGUE_KEYS.flatMap((leagueKey) => generateProGames(leagueKey, now.getTime()));
+  const games = [
+    ...PRO_LEAGUE_KEYS.flatMap((leagueKey) => generateProGames(leagueKey, now.getTime())),
+    ...ENCORE_LEAGUES.flatMap((leagueKey) => listEncores(leagueKey, now)),
+  ];
   const [live, postponed, undated] = games.filter(
     ({ leagueKey, status }) => leagueKey === 'nba' && status === 'scheduled',
   );
@@ -104,7 +140,7 @@ async function loadProLeagues({ upsert, now }: SampleContext): Promise<void> {
   await upsert(
     'sports_leagues',
     PRO_LEAGUE_KEYS.map((key) => ({ key, name: PRO_LEAGUES[key].name, sport: PRO_LEAGUES[key].sport })),
-    { key: ['key'] },
+    { key: ['key'], refresh: 'all' },
   );
   await upsert(
     'sports_venues',
@@ -114,6 +150,7 @@ async function loadProLeagues({ upsert, now }: SampleContext): Promise<void> {
       city_key: team.cityKey,
       city_name: team.cityName,
     })),
+    { refresh: 'all' },
   );
   await upsert(
     'sports_teams',
@@ -126,6 +163,7 @@ async function loadProLeagues({ upsert, now }: SampleContext): Promise<void> {
       city_name: team.cityName,
       country_code: team.countryCode,
     })),
+    { refresh: 'all' },
   );
   await upsert(
     'sports_games',
@@ -150,6 +188,19 @@ async function loadProLeagues({ upsert, now }: SampleContext): Promise<void> {
       live_updated_at: game.status === 'live' ? now.toISOString() : null,
       last_synced_at: now.toISOString(),
     })),
+    { refresh: 'all' },
+  );
+}
+
+/** The seasons end on real dates, so staff's switch keeps those open that the sample world still plays. */
+async function keepSeasonsOpen({ upsert, now }: SampleContext): Promise<void> {
+  const over = [NFL_2026_MAJOR_EVENT, BASKETBALL_2026_MAJOR_EVENT, HOCKEY_2026_MAJOR_EVENT].filter(
+    ({ lifecycle }) => now.getTime() > Date.parse(lifecycle.eventEndsAt),
+  );
+  await upsert(
+    'app_feature_flags',
+    over.map(({ id }) => ({ key: `${id}_force_active`, enabled: true })),
+    { key: ['key'], refresh: [] },
   );
 }
 
@@ -157,4 +208,5 @@ async function loadProLeagues({ upsert, now }: SampleContext): Promise<void> {
 export const loadSports: SampleStep = async (context) => {
   await loadWorldCup(context);
   await loadProLeagues(context);
+  await keepSeasonsOpen(context);
 };

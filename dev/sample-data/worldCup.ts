@@ -12,6 +12,7 @@ import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
 import { partyColumns } from './gameParties';
 import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
+import { storeEvents } from './runner/storeEvents';
 import { isWorldCupRevived } from './sports';
 import { SAMPLE_MEMBERS } from './world/cast';
 import { coverUrl } from './world/pictures';
@@ -45,7 +46,7 @@ async function loadMatchParties(context: SampleContext) {
     }),
   );
   const events = await Promise.all(parties);
-  await context.upsert('watch_events', events);
+  await storeEvents(context, events);
   await context.upsert(
     'event_rsvps',
     events.flatMap(({ id }, index) =>
@@ -55,7 +56,7 @@ async function loadMatchParties(context: SampleContext) {
         status: 'going',
       })),
     ),
-    { key: ['event_id', 'user_id'], refresh: [] },
+    { key: ['event_id', 'user_id'], once: true },
   );
 }
 
@@ -92,9 +93,7 @@ async function loadGatherings(context: SampleContext) {
     image_url: await coverUrl(context, 'fanZone', index),
     is_world_cup_event: true,
   }));
-  await context.upsert('watch_events', await Promise.all(pictured));
-  const ids = gatherings.map(({ id }) => id);
-  await context.sql('update public.watch_events set previous_starts_at = null where id = any($1)', [ids]);
+  await storeEvents(context, await Promise.all(pictured));
 }
 
 /** Each country has a bar or two, and every other bar shows soccer for everyone. */

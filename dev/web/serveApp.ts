@@ -7,7 +7,7 @@ import { getRequestListener } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 
-const HOST = '127.0.0.1';
+import { listenLocally } from '../listenLocally';
 
 export interface AppServer {
   url: string;
@@ -20,14 +20,11 @@ export interface AppServer {
 export async function openAppServer(port: number): Promise<AppServer> {
   let site = new Hono().all('*', (c) => c.text('Oravine is starting…', 503, { Refresh: '2' }));
   const answer = getRequestListener((request) => site.fetch(request), { overrideGlobalObjects: false });
-  const server = createServer((request, response) => void answer(request, response)).listen(port, HOST);
-  await once(server, 'listening').catch((cause: unknown) => {
-    throw new Error(`Port ${port} is in use. Stop what holds it, or set ORAVINE_PORT to another.`, { cause });
-  });
+  const server = createServer((request, response) => void answer(request, response));
+  const url = await listenLocally(server, port, 'ORAVINE_PORT');
 
-  const address = server.address();
   return {
-    url: `http://${HOST}:${typeof address === 'object' && address ? address.port : port}`,
+    url,
     serve(root, settings) {
       site = createSite(root, settings);
     },

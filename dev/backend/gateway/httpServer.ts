@@ -5,7 +5,7 @@ import type { Duplex } from 'node:stream';
 import { getRequestListener } from '@hono/node-server';
 import { Hono } from 'hono';
 
-const HOST = '127.0.0.1';
+import { listenLocally } from '@dev/listenLocally';
 
 type SocketHandler = (request: IncomingMessage, connection: Duplex, head: Buffer) => void;
 
@@ -27,15 +27,10 @@ export async function openHttpServer(port: number) {
   const answer = getRequestListener((request) => app.fetch(toNativeRequest(request)), {
     overrideGlobalObjects: false,
   });
-  const server = createServer((request, response) => void answer(request, response)).listen(port, HOST);
+  const server = createServer((request, response) => void answer(request, response));
   // Clients close their own idle connections. One that was too busy to see the server do it would lose its next write.
   server.keepAliveTimeout = 0;
-  await once(server, 'listening').catch((cause: unknown) => {
-    throw new Error(`The backend cannot listen on port ${port}. Stop what holds it, or choose another.`, {
-      cause,
-    });
-  });
-  const address = server.address();
+  const url = await listenLocally(server, port, 'ORAVINE_BACKEND_PORT');
 
   const socketHandlers = new Map<string, SocketHandler>();
   server.on('upgrade', (request, connection, head) => {
@@ -46,7 +41,7 @@ export async function openHttpServer(port: number) {
   });
 
   return {
-    url: `http://${HOST}:${typeof address === 'object' && address ? address.port : port}`,
+    url,
     acceptSockets(path: string, handler: SocketHandler) {
       socketHandlers.set(path, handler);
     },

@@ -61,7 +61,11 @@ export async function startCluster(directory: string, { durable }: { durable: bo
   const server = await startServerProcess(
     postgresProgram('postgres'),
     ['-D', directory, '-k', socketDir, '-p', '5432', ...settings.map((setting) => `--${setting}`)],
-    { ...SERVER_OPTIONS, isReady: () => withConnection(url('supabase_admin'), async () => true) },
+    {
+      ...SERVER_OPTIONS,
+      isReady: () => withConnection(url('supabase_admin'), async () => true),
+      isVital: true,
+    },
   ).catch((error: unknown) => {
     removeSockets();
     throw error;

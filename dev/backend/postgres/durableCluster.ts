@@ -7,7 +7,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { parseJson, readStringList } from '@/core/values/read';
 
 import { copyCluster, startCluster, type Cluster } from './cluster';
-import { cacheDirectory, serverCanEnter } from './installation';
+import { lastingDirectory, serverCanEnter } from './installation';
 import { fingerprint } from './sqlScripts';
 import { applyMigrations, migratedTemplate, readSchema } from './template';
 
@@ -37,54 +37,67 @@ async function waitUntilFree(dataDir: string): Promise<void> {
   }
 }
 
+function requireWritable(dataDir: string): void {
+  try {
+    fs.mkdirSync(dataDir, { recursive: true });
+    fs.accessSync(dataDir, fs.constants.W_OK);
+  } catch (cause) {
+    throw new Error(`The backend keeps its data in ${dataDir}, and cannot write there.`, { cause });
+  }
+}
+
 function createDataFolder(dataDir: string, templateDir: string): void {
   fs.mkdirSync(dataDir, { recursive: true });
   const inside = path.join(dataDir, 'postgres');
   fs.rmSync(inside, { recursive: true, force: true });
   if (serverCanEnter(dataDir)) return copyCluster(templateDir, inside);
 
-  const outside = fs.mkdtempSync(path.join(cacheDirectory('data'), path.sep));
+  const outside = fs.mkdtempSync(path.join(lastingDirectory(), path.sep));
   console.warn(`Postgres cannot run as root, nor enter ${dataDir}. Its files are kept in ${outside}.`);
   copyCluster(templateDir, outside);
   fs.symlinkSync(outside, inside);
 }
 
 /**
- * A database that survives restarts. New migrations are applied to it; when an applied one was
- * edited, the whole folder is set aside and a new one is made.
+ * A database that survives restarts. A new migration is applied to it, also one that stands between others. When an
+ * applied one was edited, the whole folder is set aside and a new one is made.
  */
 export async function startDurableCluster(dataDir: string, migrationsDir?: string): Promise<Cluster> {
   const { platformVersion, migrations } = readSchema(migrationsDir);
   const wanted = [platformVersion, ...migrations.map(fingerprint)];
   const appliedFile = path.join(dataDir, APPLIED_FILE);
   const clusterDir = path.join(dataDir, 'postgres');
-  const recordApplied = (count: number) =>
-    fs.writeFileSync(appliedFile, JSON.stringify(wanted.slice(0, count)));
+  const recordApplied = (versions: string[]) => fs.writeFileSync(appliedFile, JSON.stringify(versions));
 
+  requireWritable(dataDir);
   await waitUntilFree(dataDir);
   const isMade = fs.existsSync(appliedFile) && fs.existsSync(clusterDir);
+  if (!isMade && fs.existsSync(appliedFile))
+    console.warn(`The database of ${dataDir} is gone, so it starts afresh.`);
   const applied = isMade ? readStringList(parseJson(fs.readFileSync(appliedFile, 'utf8'))) : [];
-
-  if (applied.length === 0 || applied.some((version, index) => version !== wanted[index])) {
+  if (applied.length === 0 || applied.some((version) => !wanted.includes(version))) {
     // First, so that a broken migration leaves the data where it is.
     const templateDir = await migratedTemplate(migrationsDir);
     if (fs.existsSync(clusterDir)) {
       const aside = `${dataDir}-until-${new Date().toISOString().replace(/[:.]/g, '-')}`;
       fs.renameSync(dataDir, aside);
       console.warn(
-        `A migration was edited, so the database starts afresh. The old data is kept in ${aside}.`,
+        `A migration was edited, so the database starts afresh. The old data is kept in ${aside}, and opens with the code that made it.`,
       );
     }
     createDataFolder(dataDir, templateDir);
-    recordApplied(wanted.length);
+    recordApplied(wanted);
     return startCluster(fs.realpathSync(clusterDir), { durable: true });
   }
 
   const cluster = await startCluster(fs.realpathSync(clusterDir), { durable: true });
   try {
-    for (const [index, migration] of migrations.slice(applied.length - 1).entries()) {
+    for (const migration of migrations) {
+      const version = fingerprint(migration);
+      if (applied.includes(version)) continue;
       await applyMigrations(cluster, [migration]);
-      recordApplied(applied.length + index + 1);
+      applied.push(version);
+      recordApplied(applied);
     }
     return cluster;
   } catch (error) {

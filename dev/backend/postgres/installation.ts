@@ -31,15 +31,23 @@ export function serverCanEnter(directory: string): boolean {
   return spawnSync('test', ['-x', directory], { ...serverAccount, cwd: '/' }).status === 0;
 }
 
-/** A folder for what can be rebuilt. Every checkout of this user shares it. */
-export function cacheDirectory(name: string): string {
-  const { uid } = os.userInfo();
-  const root = path.join(os.tmpdir(), `oravine-backend-${uid}`);
+/** A folder that the server's account can reach, below one that belongs to this user. */
+function openDirectory(root: string, name: string): string {
   fs.mkdirSync(root, { recursive: true, mode: 0o711 });
-  if (fs.lstatSync(root).uid !== uid) throw new Error(`${root} belongs to another user.`);
+  if (fs.lstatSync(root).uid !== os.userInfo().uid) throw new Error(`${root} belongs to another user.`);
   const directory = path.join(root, name);
   fs.mkdirSync(directory, { recursive: true, mode: 0o711 });
   return directory;
+}
+
+/** For what can be rebuilt. Every checkout of this user shares it. */
+export function cacheDirectory(name: string): string {
+  return openDirectory(path.join(os.tmpdir(), `oravine-backend-${os.userInfo().uid}`), name);
+}
+
+/** For data that must last, where root's server cannot enter the folder that was asked for. */
+export function lastingDirectory(): string {
+  return openDirectory('/var/lib/oravine', 'data');
 }
 
 /** Moves a finished folder into place; when another process was faster, its copy stands. */

@@ -33,6 +33,7 @@ export async function startPostgrest(cluster: Cluster, signingSecret: string): P
       },
       // It answers 503 until it has read the schema.
       isReady: async () => (await send({ method: 'GET', path: '/' })).status < 500,
+      isVital: true,
     },
   );
   return { send, stop: server.stop };

@@ -16,24 +16,36 @@ type TableName = keyof Database['public']['Tables'];
 type UpsertOptions<Table extends TableName> = {
   /** The columns that identify a row; `id` by default. */
   key?: (keyof TablesInsert<Table> & string)[];
-  /** The columns rewritten in a row that exists: all given ones by default, none for `[]`. */
-  refresh?: (keyof TablesInsert<Table> & string)[];
+  /**
+   * The columns rewritten at a later start: by default the times, named `…_at`, so that the world stays near and people's
+   * changes stay too. `'all'` is for what only a provider writes.
+   */
+  refresh?: 'all' | (keyof TablesInsert<Table> & string)[];
+  /** Whether a row that somebody deleted since stays away, as a follow or an answer must. */
+  once?: boolean;
 };
 
 export type SampleContext = ReturnType<typeof createSampleContext>;
 
-/** A step runs at every start: it refreshes its own rows, and leaves all others alone. */
+/** A step runs at every start: it moves its own rows along with the calendar, and undoes nothing that people did. */
 export type SampleStep = (context: SampleContext) => Promise<void>;
 
-function upsertStatement(table: string, columns: string[], key: string[], refresh: string[]): string {
+function upsertStatement(
+  table: string,
+  columns: string[],
+  { key = ['id'], refresh, once = false }: { key?: string[]; refresh?: 'all' | string[]; once?: boolean },
+): string {
   const list = (names: string[]) => names.map(escapeIdentifier).join(', ');
+  const refreshed = refresh === 'all' ? columns : (refresh ?? columns.filter((name) => name.endsWith('_at')));
   const target = `public.${escapeIdentifier(table)}`;
-  const changes = refresh
+  const changes = refreshed
     .filter((name) => columns.includes(name) && !key.includes(name))
     .map(escapeIdentifier)
     .map((name) => `${name} = excluded.${name}`);
-  return `insert into ${target} (${list(columns)})
-    select ${list(columns)} from jsonb_populate_recordset(null::${target}, $1)
+  return `with sample as (select * from jsonb_populate_recordset(null::${target}, $1)),
+      stored as (select ${list(key)} from ${target} join sample using (${list(key)}))
+    insert into ${target} (${list(columns)}) select ${list(columns)} from sample
+    where not ${once} or not exists (select from stored) or (${list(key)}) in (select * from stored)
     on conflict (${list(key)}) do ${changes.length > 0 ? `update set ${changes.join(', ')}` : 'nothing'}`;
 }
 
@@ -54,13 +66,13 @@ export function createSampleContext(address: BackendAddress, pool: Pool, now: Da
     async upsert<Table extends TableName>(
       table: Table,
       rows: (TablesInsert<Table> & object)[],
-      { key, refresh }: UpsertOptions<Table> = {},
+      options: UpsertOptions<Table> = {},
     ): Promise<void> {
       // One statement for each set of columns, so that a column left out keeps its default.
       const batches = new Map<string, object[]>();
       for (const row of rows) {
         const columns = Object.entries(row).flatMap(([name, value]) => (value === undefined ? [] : name));
-        const statement = upsertStatement(table, columns, key ?? ['id'], refresh ?? columns);
+        const statement = upsertStatement(table, columns, options);
         batches.set(statement, [...(batches.get(statement) ?? []), row]);
       }
       for (const [statement, batch] of batches) await sql(statement, [JSON.stringify(batch)]);

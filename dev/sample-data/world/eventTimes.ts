@@ -1,5 +1,5 @@
-import { startOfDay } from '@/core/time/calendarDays';
 import { HOUR_MS } from '@/core/time/durations';
+import { getZonedParts, zonedTimeToInstant } from '@/core/time/zones';
 
 import type { SampleEvent } from './sampleWorld';
 
@@ -23,7 +23,8 @@ export function localSpan(
   daysAhead: number,
   [hour, length]: readonly [number, number],
 ) {
-  return span(startOfDay(now.getTime(), timeZone, daysAhead) + hour * HOUR_MS, length);
+  const { year, month, day } = getZonedParts(now, timeZone);
+  return span(zonedTimeToInstant({ year, month, day: day + daysAhead, minute: hour * 60 }, timeZone), length);
 }
 
 export function isLiveAtStart({ index }: SampleEvent) {

@@ -7,6 +7,7 @@ import { resolveMajorSportsHubArtwork } from '@/domain/sports/majorEvents/artwor
 import { findEventsForMajorEventMatch } from '@/domain/sports/majorEvents/majorEventFeed';
 import { SUPER_BOWL_LX_MAJOR_EVENT } from '@/domain/sports/majorEvents/tournaments';
 import { NFL_2026_ID } from '@/domain/sports/schedule/nflGames';
+import { useClock } from '@/hooks/shell/useClock';
 import { useSuperBowlFeed } from '@/hooks/sports/useSuperBowlFeed';
 
 import { FixtureEvents, FixtureScreen } from './FixtureScreen';
@@ -22,10 +23,12 @@ export const KICKOFF = {
 
 export function SuperBowlMatchScreen({ matchId }: { matchId: string }) {
   const { t, language } = useAppTranslation();
+  const nowMs = useClock();
   const { events, isLoading, hasFailed, refresh } = useSuperBowlFeed();
   const match = resolveMajorEventMatch(SUPER_BOWL_LX_MAJOR_EVENT, matchId);
   if (!match) return <MatchNotFound />;
 
+  const isPlayed = nowMs >= Date.parse(SUPER_BOWL_LX_MAJOR_EVENT.lifecycle.eventEndsAt);
   const ofMatch = findEventsForMajorEventMatch(SUPER_BOWL_LX_MAJOR_EVENT, match, events);
   const [home, away] = SUPER_BOWL_LX_MAJOR_EVENT.teams?.allTeams() ?? [];
   return (
@@ -35,16 +38,22 @@ export function SuperBowlMatchScreen({ matchId }: { matchId: string }) {
       picture={resolveMajorSportsHubArtwork(NFL_2026_ID)}
       homeTeam={home?.label ?? t('matchHub.undecided')}
       awayTeam={away?.label ?? t('matchHub.undecided')}
-      facts={[formatAppDateTime(match.kickoffIso, KICKOFF, language), joinLine(match.venueName, 'Inglewood')]}
+      facts={[
+        formatAppDateTime(match.kickoffIso, KICKOFF, language),
+        joinLine(match.venueName, 'Inglewood'),
+        isPlayed ? t('matchHub.played') : null,
+      ]}
       testID="super-bowl-match-screen"
     >
-      <FixtureEvents
-        title={t('matchHub.watchParties')}
-        events={events.filter((event) => ofMatch.includes(event))}
-        isLoading={isLoading}
-        hasFailed={hasFailed}
-        onRetry={() => void refresh()}
-      />
+      {!isPlayed && (
+        <FixtureEvents
+          title={t('matchHub.watchParties')}
+          events={events.filter((event) => ofMatch.includes(event))}
+          isLoading={isLoading}
+          hasFailed={hasFailed}
+          onRetry={() => void refresh()}
+        />
+      )}
     </FixtureScreen>
   );
 }

@@ -12,6 +12,7 @@ import {
   type MajorSportsScheduleRow,
   organizeMajorSportsSchedule,
 } from '@/domain/sports/majorEvents/majorSportsSchedule';
+import { resolveMajorSportsStatusKey } from '@/domain/sports/majorEvents/moments';
 import { useClock } from '@/hooks/shell/useClock';
 import type { useMajorSportsSchedule } from '@/hooks/sports/useMajorSports';
 
@@ -30,10 +31,12 @@ const NEXT_UP_COUNT = 3;
 export function HubSchedule({ config, schedule, tab, label }: HubScheduleProps) {
   const { t } = useAppTranslation();
   const { rows, isLoading, hasError, reload } = schedule;
-  const todayKey = getCalendarDayKey(useClock(), config.experience?.timeZone);
+  const nowMs = useClock();
+  const todayKey = getCalendarDayKey(nowMs, config.experience?.timeZone);
   const { today, upcoming, recent } = organizeMajorSportsSchedule(rows, todayKey);
   if (rows.length === 0 && isLoading) return <LoadingState variant="skeleton-feed" bleeds />;
 
+  const isOver = resolveMajorSportsStatusKey(config.id, nowMs) === 'majorSports.status.complete';
   // On a day without games, the next ones are what a fan came for.
   const later = upcoming.filter(({ date }) => date > todayKey);
   const sections =
@@ -55,8 +58,19 @@ export function HubSchedule({ config, schedule, tab, label }: HubScheduleProps) 
         <EmptyState
           variant="card"
           icon="calendar-outline"
-          title={t('majorSports.noGamesTitle')}
-          body={t('majorSports.noGamesBody')}
+          {...(isOver
+            ? {
+                title: t(
+                  config.experience?.shape === 'team'
+                    ? 'majorSports.seasonOver'
+                    : 'majorSports.archivedTitle',
+                ),
+                body:
+                  rows.length > 0
+                    ? t('majorSports.resultsUnder', { tab: t('majorSports.tabs.schedule') })
+                    : undefined,
+              }
+            : { title: t('majorSports.noGamesTitle'), body: t('majorSports.noGamesBody') })}
         />
       )}
       {sections.map(({ key, rows: sectionRows }) => (

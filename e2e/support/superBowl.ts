@@ -1,0 +1,25 @@
+import type { Page } from '@playwright/test';
+
+import type { BackendKit } from '@dev/backend/testing/backendKit';
+
+/**
+ * Takes the browser to a day before the Super Bowl, whose date is a fact. The backend keeps the real time, and would
+ * name no party once that is later. Call it on an opened page, before the app starts.
+ */
+export async function travelToSuperBowl(page: Page, backend: BackendKit) {
+  const firstDay = '2027-01-12T15:00:00Z';
+  const parties = await backend.sql<{ id: string }>('select id from watch_events where is_super_bowl_event');
+  await page.route('**/rest/v1/rpc/get_super_bowl_event_ids*', (route) =>
+    route.fulfill({ json: parties.map(({ id }) => id), headers: { 'access-control-allow-origin': '*' } }),
+  );
+  // The session outlasts the leap, and the account is too new to be welcomed back.
+  await page.evaluate((joinedAt) => {
+    for (const [key, value] of Object.entries(localStorage)) {
+      if (!key.endsWith('-auth-token')) continue;
+      const session = JSON.parse(value);
+      const user = { ...session.user, created_at: joinedAt };
+      localStorage.setItem(key, JSON.stringify({ ...session, user, expires_at: 2_000_000_000 }));
+    }
+  }, firstDay);
+  await page.clock.install({ time: new Date(firstDay) });
+}
