@@ -1,8 +1,9 @@
 import { clipText, trimToNull } from '@/core/text/trim';
-import { readRecord, readStringList } from '@/core/values/read';
+import { unique } from '@/core/values/lists';
+import { readRecord } from '@/core/values/read';
 
 const MAX_NAME_LENGTH = 40;
-const MAX_TYPING_NAMES = 3;
+const MAX_TYPISTS = 3;
 
 export type PresenceMember = { presenceKey: string; displayName: string; typing: boolean };
 export type EventRoomPresenceSnapshot = { activeCount: number; members: PresenceMember[] };
@@ -30,21 +31,25 @@ export function readPresenceSnapshot(state: Record<string, readonly unknown[]>):
   return { activeCount: members.length, members };
 }
 
-/** Leaves out the viewer and whoever they blocked. */
-export function selectTypingNames(
+/** The members who are typing, without the viewer and whoever they blocked. */
+export function selectTypists(
   members: readonly PresenceMember[],
   isHidden: (userId: string) => boolean,
 ): string[] {
-  return members
-    .filter(({ typing, presenceKey }) => typing && !isHidden(presenceKey.split(':')[0] ?? ''))
-    .slice(0, MAX_TYPING_NAMES)
-    .map(({ displayName }) => displayName);
+  const typists = members
+    .filter(({ typing }) => typing)
+    .map(({ presenceKey }) => presenceKey.split(':')[0] ?? '');
+  return unique(typists)
+    .filter((userId) => !isHidden(userId))
+    .slice(0, MAX_TYPISTS);
 }
 
-export function formatEventRoomTyping(names: readonly string[]) {
-  const [nameA, nameB, ...others] = readStringList(names);
-  if (!nameA) return null;
-  if (!nameB) return { key: 'eventRoomTypingOne', params: { name: nameA } } as const;
-  if (others.length === 0) return { key: 'eventRoomTypingTwo', params: { nameA, nameB } } as const;
-  return { key: 'eventRoomTypingSeveral', params: {} } as const;
+/** Null stands for a member without a name. */
+export function formatEventRoomTyping(names: readonly (string | null)[]) {
+  const [nameA, nameB, ...others] = names;
+  if (nameA === undefined) return null;
+  if (nameA === null || nameB === null || others.length > 0)
+    return { key: 'eventRoomTypingSeveral', params: {} } as const;
+  if (nameB === undefined) return { key: 'eventRoomTypingOne', params: { name: nameA } } as const;
+  return { key: 'eventRoomTypingTwo', params: { nameA, nameB } } as const;
 }

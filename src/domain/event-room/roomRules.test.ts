@@ -3,7 +3,7 @@ import { featureFlags } from '@config/featureFlags';
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
 
 import { validateGuestResponse } from './guestHub';
-import { formatEventRoomTyping, readPresenceSnapshot, selectTypingNames } from './presence';
+import { formatEventRoomTyping, readPresenceSnapshot, selectTypists } from './presence';
 import {
   filterActiveEventCheckins,
   mapEventHostRole,
@@ -38,17 +38,17 @@ test.each([
   expect(toPlanColumns('rideshare', details)).toMatchObject(columns);
 });
 
-test('the typing line leaves out the viewer and the nameless', () => {
+test('the typing line leaves out the viewer, and names nobody whom it has no name for', () => {
   const { activeCount, members } = readPresenceSnapshot({
     'me:1': [{ displayName: 'Me', typing: true }],
     'x:1': [{ typing: true }],
     'ana:1': [{}, { displayName: ' Ana ', typing: true }],
+    'ana:2': [{ displayName: 'Ana', typing: true }],
   });
-  expect(activeCount).toBe(3);
-  expect(formatEventRoomTyping(selectTypingNames(members, (id) => id === 'me'))).toEqual({
-    key: 'eventRoomTypingOne',
-    params: { name: 'Ana' },
-  });
+  expect(activeCount).toBe(4);
+  expect(selectTypists(members, (id) => id === 'me')).toEqual(['ana']);
+  expect(formatEventRoomTyping(['Ana'])).toEqual({ key: 'eventRoomTypingOne', params: { name: 'Ana' } });
+  expect(formatEventRoomTyping(['Ana', null])).toEqual({ key: 'eventRoomTypingSeveral', params: {} });
 });
 
 test('a host is listed once, in their highest role', () => {

@@ -1,4 +1,6 @@
-import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import type { PostgrestError } from '@supabase/supabase-js';
+
+import { isMissingReference, isPermissionError, isUniqueViolation } from '@/core/backend/databaseErrors';
 import type { MemberOperation } from '@/core/backend/operation';
 import type { BackendErrorResult } from '@/core/backend/result';
 import { type CreateCoHostPerson, listedEventHostUserIds } from '@/domain/create/coHosts';
@@ -23,25 +25,33 @@ export async function insertEventHostOwner(
   });
 }
 
-/** Makes hosts of the people listed, and takes it back from those who no longer are. */
+/** Makes hosts of the people listed, and takes it back from those who no longer are. Answers the first step that failed. */
 export async function syncListedEventHosts(
-  { client, userId }: MemberOperation,
+  { client, userId, fail }: MemberOperation,
   eventId: string,
   people: readonly CreateCoHostPerson[],
-): Promise<void> {
+): Promise<BackendErrorResult | null> {
   const listed = listedEventHostUserIds({ ownerUserId: userId, people });
+  const failure = (error: PostgrestError) =>
+    fail.fromDatabase(error, {
+      userMessage: 'Your event was saved, but its co-hosts could not be changed. Please try again.',
+      logData: { eventId },
+    });
   const removal = await client
     .from('event_hosts')
     .delete()
     .match({ event_id: eventId, role: 'host' })
     .not('user_id', 'in', `(${listed.join()})`);
-  if (removal.error) logCreatePublishDev('listed_host_removal_failed', eventId, removal.error);
+  if (removal.error) return failure(removal.error);
 
   for (const hostId of listed) {
     const { error } = await client
       .from('event_hosts')
       .insert({ event_id: eventId, user_id: hostId, ...CO_HOST_RIGHTS });
-    // One who stepped down is refused, and stays away.
-    if (error && !isUniqueViolation(error)) logCreatePublishDev('listed_host_setup_failed', eventId, error);
+    if (!error || isUniqueViolation(error)) continue;
+    // One who stepped down is refused, and stays away. One who closed their account is gone.
+    if (!isPermissionError(error) && !isMissingReference(error)) return failure(error);
+    logCreatePublishDev('listed_host_setup_failed', eventId, error);
   }
+  return null;
 }

@@ -108,7 +108,10 @@ test('an edit keeps what it holds, clears what the host cleared, and takes a co-
   );
 
   const edit = { canvasMode: 'EDIT_PUBLISHED', backendEventId: eventId } as const;
-  await publish({ ...changes, ...edit, dressCode: '', coHostPeople: [] });
+  const withoutCoHost = { ...changes, ...edit, dressCode: '', coHostPeople: [] };
+  device.interceptNextRequest('role=eq.host', () => Promise.reject(new TypeError('Network request failed')));
+  expect(await publishEvent(draft(withoutCoHost))).toMatchObject({ ok: false });
+  await publish(withoutCoHost);
   const event = await read(eventId);
   expect(event).toMatchObject({
     exact: { venue_address: '12 Oak Lane' },

@@ -57,11 +57,12 @@ async function completePublish(
   eventId: string,
   { coHostPeople, seriesName, city }: CreateDraft,
 ): Promise<BackendResult<ProfessionalEntityLinkStatus>> {
-  const failure = await insertEventHostOwner(write, eventId);
+  const failure =
+    (await insertEventHostOwner(write, eventId)) ??
+    // Without a list, the draft does not know who the co-hosts are.
+    (coHostPeople && (await syncListedEventHosts(write, eventId, coHostPeople)));
   if (failure) return failure;
 
-  // Without a list, the draft does not know who the co-hosts are.
-  if (coHostPeople) await syncListedEventHosts(write, eventId, coHostPeople);
   if (seriesName) await linkEventToSeries(eventId, seriesName, city);
   return createBackendSuccess(await syncPublishedEventProfessionalEntityLink(write, eventId));
 }

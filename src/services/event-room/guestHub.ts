@@ -214,6 +214,8 @@ export async function reviewGuestRequest(
   eventId: string,
   rsvpId: string,
   approve: boolean,
+  /** Beyond these, a party is not approved. */
+  seenPlusOnes?: number,
 ): Promise<BackendResult<unknown>> {
   const write = await begin(beginWrite, eventId);
   if (!write.ok) return write;
@@ -226,6 +228,7 @@ export async function reviewGuestRequest(
   const { data, error } = await client.rpc('respond_to_guest_request', {
     p_rsvp_id: rsvpId,
     p_decision: approve ? 'approved' : 'denied',
+    p_seen_plus_ones: seenPlusOnes,
   });
   return error ? toFailure(error) : createBackendSuccess(data);
 }

@@ -77,6 +77,11 @@ async function askOfGroup<Answer>(
   }
   if (error.message.includes('group_full'))
     return fail.invalid('group_full', { recoverable: false, userMessage: 'This group is full.' });
+  if (error.message.includes('invite_refused'))
+    return fail.invalid('invite_refused', {
+      recoverable: false,
+      userMessage: 'They declined. You can invite them again in a week.',
+    });
   return fail.fromDatabase(
     error,
     begin === beginWrite ? { userMessage: 'Could not update your crew. Try again.' } : {},

@@ -271,14 +271,16 @@ test('a forged link neither resets nor re-authenticates a signed-in member, and 
   expect(app.isReauthenticationSatisfied(ana.id)).toBe(true);
 });
 
-test("a link with somebody else's tokens doesn't take a signed-in member to that account", async () => {
+test("a link with somebody else's tokens takes nobody to that account", async () => {
   const [ana, mallory] = await Promise.all([createOnboardedMember(), backend.createMember()]);
   const { access_token, refresh_token } = mallory.session;
-  await signIn(ana);
+  const openLink = () => app.runAuthCallback({ access_token, refresh_token });
+  const refusal = { message: 'auth.linkInvalidDescription' };
 
-  expect(await app.runAuthCallback({ access_token, refresh_token })).toMatchObject({
-    message: 'auth.linkInvalidDescription',
-  });
+  expect(await openLink()).toMatchObject(refusal);
+  expect(app.getAuthSession().userId).toBeFalsy();
+  await signIn(ana);
+  expect(await openLink()).toMatchObject(refusal);
   expect(app.getAuthSession().userId).toBe(ana.id);
 });
 

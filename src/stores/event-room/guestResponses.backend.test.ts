@@ -35,6 +35,6 @@ test("so does a host's approval", async () => {
     .throwOnError();
   expect(await countGoing(eventId)).toBe(0);
 
-  await submitGuestReview(eventId, request.id, true);
+  await submitGuestReview(eventId, { id: request.id, plusOnes: 0 }, true);
   expect(await countGoing(eventId)).toBe(1);
 });

@@ -1,5 +1,5 @@
 import { invalidateOnRsvpChange } from '@/core/cache/invalidation';
-import type { GuestResponseDraft } from '@/domain/event-room/guestHub';
+import type { Guest, GuestResponseDraft } from '@/domain/event-room/guestHub';
 import { joinWaitlist, reviewGuestRequest, saveGuestResponse } from '@/services/event-room/guestHub';
 import { announceRsvpChange } from '@/stores/events/pulseRsvp';
 
@@ -17,8 +17,12 @@ export async function submitWaitlistRequest(eventId: string) {
   return result;
 }
 
-export async function submitGuestReview(eventId: string, rsvpId: string, approve: boolean) {
-  const result = await reviewGuestRequest(eventId, rsvpId, approve);
+export async function submitGuestReview(
+  eventId: string,
+  guest: Pick<Guest, 'id' | 'plusOnes'>,
+  approve: boolean,
+) {
+  const result = await reviewGuestRequest(eventId, guest.id, approve, guest.plusOnes);
   if (result.ok) invalidateOnRsvpChange(null, eventId);
   return result;
 }

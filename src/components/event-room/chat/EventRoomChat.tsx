@@ -7,9 +7,9 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CommentList } from '@/components/comments/CommentList';
-import { formatEventRoomTyping, selectTypingNames } from '@/domain/event-room/presence';
 import type { CommentThread } from '@/hooks/comments/useCommentThread';
 import type { useEventRoomPresence } from '@/hooks/event-room/useEventRoomPresence';
+import { useTypingLine } from '@/hooks/event-room/useTypingLine';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
 
 import { EventRoomAdmissionQuestionCard } from './EventRoomAdmissionQuestionCard';
@@ -50,8 +50,9 @@ export function EventRoomChat({
   const coverQuestion = t('events.eventRoomAdmissionQuestion');
   const [seed, setSeed] = useState(asksAboutCover ? { text: coverQuestion } : undefined);
   const delivery = useDeliveryState(thread);
-  const typing = formatEventRoomTyping(
-    selectTypingNames(presence.members, (userId) => userId === thread.viewerId || isBlockedUser(userId)),
+  const typing = useTypingLine(
+    presence.members,
+    (userId) => userId === thread.viewerId || isBlockedUser(userId),
   );
 
   const admission = (

@@ -61,7 +61,7 @@ export function GuestList({
 }: GuestHubSectionProps) {
   const { t } = useAppTranslation();
   const review = (guest: Guest) => (approve: boolean) =>
-    void writer.runWrite(() => submitGuestReview(eventId, guest.id, approve));
+    void writer.runWrite(() => submitGuestReview(eventId, guest, approve));
   const note = guestListHidden
     ? t('guestHub.listHidden')
     : guests.length === 0

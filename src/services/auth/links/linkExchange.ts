@@ -102,9 +102,9 @@ async function exchange(
   }
   if (!session?.access_token || !session.refresh_token) return authFailure('auth_exchange_session_missing');
   // Only a code proves that the link was asked for on this device. Anyone can put their own tokens into a link, and
-  // would read what a member who opened it does from then on.
-  if (previousUserId && previousUserId !== session.user.id && !isFromThisDevice)
-    return authFailure('invalid link: somebody else is signed in');
+  // would read what somebody who opened it does from then on. No mail of ours carries any.
+  if (previousUserId !== session.user.id && !isFromThisDevice && (previousUserId || !isOneTime))
+    return authFailure('invalid link: not asked for on this device');
 
   const activated = await bound(client.auth.setSession(session), 'activateVerifiedSession');
   if (!isActive()) return ABANDONED;
