@@ -158,7 +158,7 @@ test('a publish that loses the network is stored once by the retry, and a cancel
         ana.id,
       ]),
     )
-    .toEqual([{ status: 'published' }, { status: 'cancelled' }]);
+    .toEqual([{ status: 'cancelled' }, { status: 'published' }, { status: 'cancelled' }]);
   expect(await countClips()).toBe(1);
 
   await page.getByTestId('story-composer-retake').click();

@@ -199,6 +199,18 @@ export const bundle = {
     "full": "Full",
     "ended": "Ended",
     "scheduled": "Scheduled"
+  },
+  "mediaErrors": {
+    "signIn": "Sign in to upload media.",
+    "fileTooLarge": "This file is too large. Choose one of up to 25 MB.",
+    "uploadIncomplete": "The upload did not finish. Try again.",
+    "cancelled": "Publish was cancelled.",
+    "uploadFailed": "Could not upload this file. Check your connection and try again.",
+    "emptyFile": "This file is empty. Choose another one.",
+    "wrongType": "This kind of file cannot be published. Choose a photo, or an MP4 or MOV video."
+  },
+  "publishing": {
+    "eventClosed": "This event is no longer open to you, so you can't post to it."
   }
 },
   curatedLists: {

@@ -55,10 +55,6 @@ create index pulse_clips_expiry_idx on public.pulse_clips (expires_at);
 create index pulse_clips_creator_idx on public.pulse_clips (creator_id, created_at desc);
 create index pulse_clips_event_idx on public.pulse_clips (event_id, created_at desc);
 create index pulse_clips_place_idx on public.pulse_clips (place_id, created_at desc);
--- One capture may become both a story and a highlight, but a retry never a second of either.
-create unique index pulse_clips_publish_id_idx
-  on public.pulse_clips (creator_id, content_kind, (metadata ->> 'client_publish_id'))
-  where metadata ->> 'client_publish_id' is not null;
 
 create table public.pulse_posts (
   id uuid primary key default gen_random_uuid(),
@@ -93,8 +89,6 @@ create index pulse_posts_city_idx on public.pulse_posts (city_key, created_at de
 create index pulse_posts_creator_idx on public.pulse_posts (creator_id, created_at desc);
 create index pulse_posts_event_idx on public.pulse_posts (event_id, created_at desc);
 create index pulse_posts_place_idx on public.pulse_posts (place_id, created_at desc);
-create unique index pulse_posts_publish_id_idx on public.pulse_posts (creator_id, (metadata ->> 'client_publish_id'))
-  where metadata ->> 'client_publish_id' is not null;
 
 -- Whether the caller belongs to the audience that an author chose. What is about an event stays within its audience.
 create function private.is_in_audience(p_author_id uuid, p_visibility text, p_event_id uuid) returns boolean

@@ -542,6 +542,22 @@ end $$;
 create trigger remove_with_account after update of owner_id on public.creator_media_assets
   for each row when (new.owner_id is null) execute function private.follow_media_owner();
 
+-- Ends a file that nothing shows any more. Answers whether something still does.
+create function private.release_creator_media(p_asset_id uuid, p_owner_id uuid) returns boolean
+language plpgsql security definer set search_path = '' as $$
+begin
+  if private.is_media_named(p_asset_id, p_owner_id) then
+    return true;
+  end if;
+  update public.creator_media_assets
+  set status = case status when 'published' then 'delete_requested' else 'cancelled' end
+  where id = p_asset_id and owner_id = p_owner_id
+    and status in ('published', 'queued', 'scanning', 'human_review', 'approved_pending_publish');
+  perform private.queue_creator_media(p_asset_id);
+  return false;
+end $$;
+revoke execute on function private.release_creator_media from anon, authenticated;
+
 -- Ends a clip. Its file stays for as long as something else shows it.
 create function public.release_pulse_clip_media(p_clip_id uuid) returns table (asset_retained boolean)
 language plpgsql security definer set search_path = '' as $$
@@ -554,13 +570,7 @@ begin
     raise exception 'clip_not_owned' using errcode = '42501';
   end if;
   delete from public.pulse_activity where clip_id = p_clip_id;
-  asset_retained := private.is_media_named(v_asset_id, auth.uid());
-  if not asset_retained then
-    update public.creator_media_assets
-    set status = case status when 'published' then 'delete_requested' else 'cancelled' end
-    where id = v_asset_id and status in ('published', 'queued', 'scanning', 'human_review', 'approved_pending_publish');
-    perform private.queue_creator_media(v_asset_id);
-  end if;
+  asset_retained := private.release_creator_media(v_asset_id, auth.uid());
   return next;
 end $$;
 

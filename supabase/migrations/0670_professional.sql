@@ -628,11 +628,14 @@ create policy "Anyone reads what was published" on public.promoter_updates for s
 create policy "Events show to those who may see them" on public.promoter_update_events
   for select to anon, authenticated using (private.can_see_event(event_id));
 
-create function public.publish_promoter_update(p_entity_id uuid, p_body text, p_event_ids uuid[] default '{}')
-returns uuid
+create function public.publish_promoter_update(
+  p_entity_id uuid, p_body text, p_event_ids uuid[] default '{}',
+  p_publication_id uuid default gen_random_uuid(), p_attempt bigint default 1
+) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
   v_events uuid[] := coalesce((select array_agg(distinct id order by id) from unnest(p_event_ids) as id), '{}');
+  v_sent uuid[];
   v_id uuid;
 begin
   if not private.manages_entity(p_entity_id) then
@@ -646,15 +649,9 @@ begin
     raise exception 'event_not_linked_to_entity' using errcode = '22023';
   end if;
 
-  -- The same again is a retry after a lost reply.
-  perform pg_advisory_xact_lock(hashtextextended('update:' || p_entity_id, 0));
-  select id into v_id from public.promoter_updates sent
-  where entity_id = p_entity_id and author_user_id = auth.uid() and body = btrim(p_body)
-    and created_at > now() - interval '10 minutes'
-    and v_events = coalesce(
-      (select array_agg(event_id order by event_id) from public.promoter_update_events where update_id = sent.id), '{}');
-  if v_id is not null then
-    return v_id;
+  v_sent := private.begin_publication(p_publication_id, p_attempt);
+  if v_sent is not null then
+    return v_sent[1];
   end if;
 
   perform private.enforce_rate_limit('publish_promoter_update', 20, interval '1 hour');
@@ -662,6 +659,7 @@ begin
   insert into public.promoter_updates (entity_id, author_user_id, body) values (p_entity_id, auth.uid(), btrim(p_body))
   returning id into v_id;
   insert into public.promoter_update_events select v_id, id from unnest(v_events) as id;
+  perform private.keep_publication(p_publication_id, array[v_id]);
   return v_id;
 end $$;
 

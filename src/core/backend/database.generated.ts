@@ -8595,8 +8595,25 @@ export type Database = {
         Returns: string;
       };
       publish_promoter_update: {
-        Args: { p_body: string | null; p_entity_id: string | null; p_event_ids?: string[] | null };
+        Args: {
+          p_attempt?: number | null;
+          p_body: string | null;
+          p_entity_id: string | null;
+          p_event_ids?: string[] | null;
+          p_publication_id?: string | null;
+        };
         Returns: string;
+      };
+      publish_pulse_content: {
+        Args: {
+          p_asset_id?: string | null;
+          p_attempt: number | null;
+          p_clips?: Json;
+          p_posts?: Json;
+          p_publication_id: string | null;
+          p_scan_frame_paths?: string[] | null;
+        };
+        Returns: string[];
       };
       record_app_state: {
         Args: {
@@ -8895,6 +8912,10 @@ export type Database = {
           p_platform: string | null;
         };
         Returns: string;
+      };
+      withdraw_publication: {
+        Args: { p_attempt: number | null; p_publication_id: string | null };
+        Returns: undefined;
       };
     };
     Enums: {

@@ -7,6 +7,7 @@ import {
   recordEventTicketClick,
   recordEventView,
 } from '@/services/entities/audienceSignals';
+import { beginPublicationAttempt } from '@/services/pulse/content/publications';
 
 import { fetchEntityAnalytics, fetchEntityEventAnalytics } from './entityAnalytics';
 import {
@@ -107,19 +108,22 @@ test('an entitled member becomes a promoter, and tells followers about events of
     error: { userMessage: expect.stringContaining('limited pilot') },
   });
   await sql(`insert into pilot_entitlements values ($1, 'promoter_organizer_beta')`, [member.id]);
-  const [first, second] = await Promise.all([
+  const [claimed, again] = await Promise.all([
     claimMyPromoterEntity({ displayName: 'Ana Presents' }),
     claimMyPromoterEntity({ displayName: 'Ana Presents' }),
   ]);
-  if (!first.ok || !second.ok) throw new Error('The profile was not made');
-  expect(second.data).toBe(first.data);
-  const entityId = first.data;
+  if (!claimed.ok || !again.ok) throw new Error('The profile was not made');
+  expect(again.data).toBe(claimed.data);
+  const entityId = claimed.data;
 
   const [own, foreign] = await Promise.all([insertEvent(app.backend), insertEvent(app.backend)]);
   await sql(`insert into event_entities values ($1, $2, 'promoter')`, [own, entityId]);
   const update = { entityId, body: ' Doors at nine ', eventIds: [own, own] };
-  expect(await publishPromoterUpdate(update)).toMatchObject({ ok: true });
-  expect(await publishPromoterUpdate(update)).toMatchObject({ ok: true });
+  const first = beginPublicationAttempt();
+  const last = beginPublicationAttempt(first.publicationId);
+  expect(await publishPromoterUpdate({ ...update, body: 'Doors at ten' }, first)).toMatchObject({ ok: true });
+  expect(await publishPromoterUpdate(update, last)).toMatchObject({ ok: true });
+  expect(await publishPromoterUpdate(update, last)).toMatchObject({ ok: true });
   expect(await publishPromoterUpdate({ ...update, eventIds: [foreign] })).toMatchObject(
     refusal('One of the events you attached isn’t linked to this profile yet.'),
   );

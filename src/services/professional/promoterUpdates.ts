@@ -1,6 +1,7 @@
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { unique } from '@/core/values/lists';
+import { beginPublicationAttempt, type PublicationAttempt } from '@/services/pulse/content/publications';
 
 import { callProfileProcedure } from './profileProcedures';
 
@@ -77,12 +78,10 @@ export async function fetchPublishedUpdatesForFollowedEntities(
   return ids.length > 0 ? readUpdates({ entityIds: ids }) : createBackendSuccess([]);
 }
 
-/** Publishes at once. The same update sent again within minutes, after a lost reply, is stored once. */
-export function publishPromoterUpdate(update: {
-  entityId: string;
-  body: string;
-  eventIds?: readonly string[];
-}): Promise<BackendResult<string>> {
+export function publishPromoterUpdate(
+  update: { entityId: string; body: string; eventIds?: readonly string[] },
+  { publicationId, attempt }: PublicationAttempt = beginPublicationAttempt(),
+): Promise<BackendResult<string>> {
   return callProfileProcedure({
     action: 'publishPromoterUpdate',
     refusals: {
@@ -96,6 +95,8 @@ export function publishPromoterUpdate(update: {
         p_entity_id: update.entityId,
         p_body: update.body.trim(),
         p_event_ids: unique(update.eventIds ?? []),
+        p_publication_id: publicationId,
+        p_attempt: attempt,
       }),
   });
 }

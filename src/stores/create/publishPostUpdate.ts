@@ -19,6 +19,8 @@ import { isLocalMediaUri, persistableRemoteMediaUrl } from '@/domain/media/media
 import { prepareCreatorMediaUpload } from '@/services/media/creator/prepareUpload';
 import { createPulsePost } from '@/services/pulse/content/postWrites';
 
+import { attemptPublication } from './publishing/attemptPublication';
+
 type PostMedia = { mediaUrl?: string; preparedMediaUpload?: PreparedCreatorMediaUpload };
 
 const fail = createFailures({ feature: 'create', action: 'publish_post_update' });
@@ -31,7 +33,8 @@ function refuse(message: string, userMessage: string) {
 /** Uploads a file of this device. An address that is public already is posted as it is. */
 async function resolvePostUpdatePublishMediaUrl(
   { mediaUrl, mediaType, visibility }: CreateDraft,
-  clientPublishId: string,
+  clientUploadId: string,
+  abortSignal: AbortSignal,
 ): Promise<BackendResult<PostMedia>> {
   const localUri = trimToNull(mediaUrl);
   if (!localUri) return createBackendSuccess({});
@@ -43,48 +46,39 @@ async function resolvePostUpdatePublishMediaUrl(
   const prepared = await prepareCreatorMediaUpload({
     localUri,
     mediaType: mediaType === 'video' || VIDEO_FILE.test(localUri) ? 'video' : 'photo',
-    clientUploadId: clientPublishId,
+    clientUploadId,
     visibility,
     publishedBucket: PULSE_CLIP_BUCKET,
     surface: 'pulse_post',
+    abortSignal,
   });
   return prepared.ok ? createBackendSuccess({ preparedMediaUpload: prepared.data }) : prepared;
 }
 
-/**
- * Posts a draft of the create flow that is an update. A retry passes the id of its first attempt and, once the draft was
- * rewritten, those that it replaces.
- */
-export async function publishPostUpdateFromCreate({
-  draft,
-  clientPublishId,
-  replacedPublishIds,
-}: {
-  draft: CreateDraft;
-  clientPublishId: string;
-  replacedPublishIds?: string[];
-}): ReturnType<typeof createPulsePost> {
+/** Posts a draft of the create flow that is an update, in the place of what earlier attempts left. */
+export async function publishPostUpdateFromCreate(draft: CreateDraft): ReturnType<typeof createPulsePost> {
   const worldCup = isWorldCupPostUpdateCreate(draft);
   const problem = findPostUpdateProblem(draft);
   if (problem) return refuse('post_update_not_ready', problem);
 
-  const media = await resolvePostUpdatePublishMediaUrl(draft, clientPublishId);
-  if (!media.ok) return media;
-  const { liveSessionId, ...links } = resolvePostUpdatePublishIds(draft, { worldCup });
-  return createPulsePost({
-    ...links,
-    ...media.data,
-    body: draft.description,
-    cityKey: draft.cityKey ?? '',
-    visibility: mapCreateVisibilityToPulsePostVisibility(draft.visibility),
-    clientPublishId,
-    replacedPublishIds,
-    metadata: {
-      category: worldCup ? WORLD_CUP_POST_UPDATE_CATEGORY : GENERAL_POST_UPDATE_CATEGORY,
-      source: USER_CREATED_PULSE_SOURCE,
-      title: trimToNull(draft.title),
-      postUpdateContextType: worldCup ? 'world_cup' : (draft.postUpdateContextType ?? 'city_only'),
-      liveSessionId: trimToUndefined(liveSessionId),
-    },
+  return attemptPublication(draft.clientPublishId, async (attempt, signal) => {
+    const media = await resolvePostUpdatePublishMediaUrl(draft, attempt.publicationId, signal);
+    if (!media.ok) return media;
+    const { liveSessionId, ...links } = resolvePostUpdatePublishIds(draft, { worldCup });
+    const post = {
+      ...links,
+      ...media.data,
+      body: draft.description,
+      cityKey: draft.cityKey ?? '',
+      visibility: mapCreateVisibilityToPulsePostVisibility(draft.visibility),
+      metadata: {
+        category: worldCup ? WORLD_CUP_POST_UPDATE_CATEGORY : GENERAL_POST_UPDATE_CATEGORY,
+        source: USER_CREATED_PULSE_SOURCE,
+        title: trimToNull(draft.title),
+        postUpdateContextType: worldCup ? 'world_cup' : (draft.postUpdateContextType ?? 'city_only'),
+        liveSessionId: trimToUndefined(liveSessionId),
+      },
+    };
+    return createPulsePost(post, attempt);
   });
 }

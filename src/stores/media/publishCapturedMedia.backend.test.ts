@@ -1,45 +1,156 @@
+import { renderHook, waitFor } from '@testing-library/react-native';
+
+import type { Member } from '@dev/backend/testing/backendKit';
+import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 
+import { buildInitialDraft } from '@/domain/create/initialDraft';
+import type { PublishCapturedMediaInput } from '@/domain/create/publish/capturedMediaInput';
+import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
+import { useCreatorMediaAssetStatus } from '@/hooks/media/useCreatorMediaAssetStatus';
 import { createUuid } from '@/platform/identity/crypto';
+import { attachClipToLiveSession } from '@/services/live/liveClips';
+import { fetchFollowingStoryClipRows } from '@/services/pulse/content/storyClipRows';
+import { publishPostUpdateFromCreate } from '@/stores/create/publishPostUpdate';
 
-import { publishCapturedMediaToDestination } from './publishCapturedMedia';
+import { publishCapturedMedia, publishCapturedMediaToDestination } from './publishCapturedMedia';
 
 const app = setUpApp();
+const { backend } = app;
+let ana: Member;
+
+beforeEach(async () => {
+  ana = await app.signInNewMember();
+});
 
 const pickPhoto = async () => URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
-const readClips = (ownerId: string) =>
-  app.backend.sql(
-    `select content_kind, is_highlight, visibility, creator_media_asset_id as file from pulse_clips
-     where creator_id = $1 order by created_at`,
-    [ownerId],
-  );
 
-test('a capture for both feeds is two clips of one file, however often it is published', async () => {
-  const member = await app.signInNewMember();
-  const input = {
+async function capture(changes: Partial<PublishCapturedMediaInput> = {}): Promise<PublishCapturedMediaInput> {
+  return {
     localUri: await pickPhoto(),
     mediaType: 'photo',
     mode: 'scene',
-    cityKey: 'miami',
-    visibility: 'unlisted',
+    cityKey: 'austin',
     clientPublishId: createUuid(),
-  } as const;
-  const publish = () => publishCapturedMediaToDestination(input, 'both');
+    ...changes,
+  };
+}
 
-  // The clips are stored, and the answer to their confirmation is lost.
-  device.interceptNextRequest('confirm_creator_media_upload', async (send) => {
-    await send();
-    throw new Error('offline');
-  });
-  expect(await publish()).toMatchObject({ ok: false });
-  const result = await publish();
+async function publish(changes?: Partial<PublishCapturedMediaInput>) {
+  const result = await publishCapturedMedia(await capture(changes));
   if (!result.ok) throw new Error(result.error.message);
+  return result.data;
+}
 
-  const clip = { visibility: 'followers_only', file: result.data.assetId };
-  expect(await readClips(member.id)).toEqual([
-    { ...clip, content_kind: 'story', is_highlight: false },
-    { ...clip, content_kind: 'clip', is_highlight: true },
-  ]);
+const readClips = async () =>
+  backend.sql(
+    `select caption, content_kind, visibility from pulse_clips where creator_id = $1 and status <> 'removed'`,
+    [ana.id],
+  );
+const readFiles = async () =>
+  backend.sql(`select name from storage.objects where name like $1`, [`${ana.id}/%`]);
+
+// The registration, the file, and the clips with its confirmation.
+test.each([
+  ['create_creator_media_upload_intent', 1],
+  ['object/ugc-quarantine', 1],
+  ['publish_pulse_content', 2],
+])('what lost its answer at "%s" is out once, as its author meant it last', async (step, tries) => {
+  const input = await capture({ caption: 'For all' });
+  device.loseReplies(step, tries);
+  expect(await publishCapturedMediaToDestination(input, 'both')).toMatchObject({ ok: false });
+  await eventually(async () => expect(await readClips()).toEqual([]));
+
+  const changed = { ...input, caption: 'For me', visibility: 'private' } as const;
+  expect(await publishCapturedMediaToDestination(changed, 'scene')).toMatchObject({ ok: true });
+  expect(await readClips()).toEqual([{ caption: 'For me', content_kind: 'story', visibility: 'private' }]);
+});
+
+test('a cancelled capture leaves nothing, however late its request arrives', async () => {
+  const cancellation = new AbortController();
+  const hasArrived = jest.fn();
+  device.interceptNextRequest('publish_pulse_content', async (send) => {
+    cancellation.abort();
+    await eventually(async () =>
+      expect(
+        await backend.sql('select attempt from private.publications where owner_id = $1', [ana.id]),
+      ).toHaveLength(1),
+    );
+    const answer = await send();
+    hasArrived();
+    return answer;
+  });
+
+  expect(await publishCapturedMedia(await capture(), cancellation.signal)).toMatchObject({ ok: false });
+  await eventually(async () => expect(hasArrived).toHaveBeenCalled());
+  expect(await readClips()).toEqual([]);
+  await eventually(async () => {
+    await backend.runJob('process-creator-media');
+    expect(await readFiles()).toEqual([]);
+  });
+});
+
+test('others hear of a clip once its photo is out', async () => {
+  const { assetId } = await publish({ caption: ' Salsa on the roof ' });
+  const readLines = async () =>
+    (await backend.guest().from('pulse_activity').select('summary').throwOnError()).data;
+  const { result } = renderHook(() => useCreatorMediaAssetStatus(assetId));
+  await waitFor(() => expect(result.current).toBe('published'), { timeout: 20_000 });
+  await eventually(async () => expect(await readLines()).toEqual([{ summary: 'Salsa on the roof' }]));
+});
+
+test('a private photo shows to its maker, and to nobody else', async () => {
+  await publish({ visibility: 'private' });
+  await backend.runJob('process-creator-media');
+
+  const [row] = await fetchFollowingStoryClipRows({ viewerUserId: ana.id, followedUserIds: [] });
+  const draw = () => renderHook(() => useCreatorMedia(row?.mediaUrl, 'image'));
+  const own = draw();
+  await waitFor(() => expect(own.result.current.url).toContain('/sign/ugc-published-private/'));
+  own.unmount();
+
+  await app.signInNewMember();
+  const other = draw();
+  await waitFor(() => expect(other.result.current).toEqual({ isLoading: false }));
+});
+
+test('an update shows its words at once and its photo once that is out, and never beside a rewritten one', async () => {
+  const draft = {
+    ...buildInitialDraft(),
+    publishKind: 'pulse_post' as const,
+    clientPublishId: createUuid(),
+    description: 'See you their',
+    cityKey: 'austin',
+    mediaUrl: await pickPhoto(),
+  };
+  device.loseReplies('publish_pulse_content', 2);
+  expect(await publishPostUpdateFromCreate(draft)).toMatchObject({ ok: false });
+  expect(await publishPostUpdateFromCreate({ ...draft, description: 'See you there' })).toMatchObject({
+    ok: true,
+  });
+
+  const readPosts = async () =>
+    (await backend.guest().from('pulse_posts').select('content_text, media_urls').throwOnError()).data;
+  expect(await readPosts()).toMatchObject([{ content_text: 'See you there' }]);
+  await eventually(async () =>
+    expect(await readPosts()).toEqual([
+      { content_text: 'See you there', media_urls: [expect.stringMatching('^http')] },
+    ]),
+  );
+});
+
+test('a clip joins its host’s live, but no other', async () => {
+  const { clipId } = await publish();
+  const goLive = async ({ id, client }: Member) => {
+    const session = { created_by: id, title: 'Live', city_key: 'austin' };
+    return (await client.from('pulse_live_sessions').insert(session).select('id').single().throwOnError())
+      .data.id;
+  };
+
+  expect(await attachClipToLiveSession(await goLive(await backend.createMember()), clipId)).toMatchObject({
+    error: { message: 'live_session_not_owned' },
+  });
+  expect(await attachClipToLiveSession(await goLive(ana), clipId)).toMatchObject({ ok: true });
 });

@@ -1,4 +1,3 @@
-import { resolveMutationAttemptId } from '@/core/backend/mutationId';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
 import {
@@ -16,22 +15,21 @@ import {
   WORLD_CUP_STORY_CLIP_CATEGORY,
 } from '@/domain/create/publish/clipDrafts';
 import { mapCreateVisibilityToPulsePostVisibility } from '@/domain/create/publish/postVisibility';
-import type { CreatorMediaUploadRequest, PreparedCreatorMediaUpload } from '@/domain/media/creatorMedia';
-import { creatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
+import type { CreatorMediaUploadRequest } from '@/domain/media/creatorMedia';
 import { resolveCapturedMediaUploadBucket } from '@/domain/media/mediaBuckets';
 import { type ClipRepresentation, resolveCreatorMediaClipRepresentations } from '@/domain/media/publishModes';
 import { resolveModerationSurfaceForPublishMode } from '@/domain/media/uploadPolicy';
+import { buildPulseClipRow } from '@/domain/pulse/clips/clipPublish';
+import { invalidatePromotableContent } from '@/services/create/promotableContent';
 import { attachClipToLiveSession } from '@/services/live/liveClips';
 import { uploadAborted } from '@/services/media/creator/quarantineUploads';
-import {
-  cancelCreatorMediaUploadIntent,
-  confirmCreatorMediaUpload,
-  invokeProcessCreatorMediaAssets,
-} from '@/services/media/creator/uploadIntents';
 import { finishCreatorMediaUpload } from '@/services/media/creator/uploadWarmup';
+import { createPulseActivityFromClip } from '@/services/pulse/content/clipActivity';
+import { type PublicationAttempt, publishPulseContent } from '@/services/pulse/content/publications';
+import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
+import { attemptPublication } from '@/stores/create/publishing/attemptPublication';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-import { createPulseClip } from './clipPublish';
 import { notifyFollowingSceneFeedOfPublish, notifyPulseHighlightFeedOfPublish } from './publishedMediaFeeds';
 
 export type PublishedCapture = {
@@ -42,23 +40,21 @@ export type PublishedCapture = {
   stillUri?: string;
 };
 
-type IdentifiedCapture = PublishCapturedMediaInput & { clientPublishId: string };
-
 /** What a publish uploads, and a warm-up before it. */
 export function describeCaptureUpload(
   {
     localUri,
     mediaType,
     mode,
-    clientPublishId,
     visibility = 'public',
-  }: Pick<IdentifiedCapture, 'localUri' | 'mediaType' | 'mode' | 'clientPublishId' | 'visibility'>,
+  }: Pick<PublishCapturedMediaInput, 'localUri' | 'mediaType' | 'mode' | 'visibility'>,
+  clientUploadId: string,
   abortSignal?: AbortSignal,
 ): CreatorMediaUploadRequest {
   return {
     localUri,
     mediaType,
-    clientUploadId: clientPublishId,
+    clientUploadId,
     visibility,
     publishedBucket: resolveCapturedMediaUploadBucket(mode),
     surface: resolveModerationSurfaceForPublishMode(mode),
@@ -66,7 +62,7 @@ export function describeCaptureUpload(
   };
 }
 
-function describeClip(input: IdentifiedCapture, clip: ClipRepresentation) {
+function describeClip(input: PublishCapturedMediaInput, clip: ClipRepresentation) {
   const { mode, contentKind, isHighlight } = clip;
   return {
     cityKey: input.cityKey,
@@ -78,7 +74,6 @@ function describeClip(input: IdentifiedCapture, clip: ClipRepresentation) {
     teamId: input.teamId,
     countryCode: input.countryCode,
     liveSessionId: input.liveSessionId,
-    clientPublishId: input.clientPublishId,
     contentKind,
     isHighlight,
     clipType: mode,
@@ -90,13 +85,14 @@ function describeClip(input: IdentifiedCapture, clip: ClipRepresentation) {
 
 /** Shows the member what they published, from the file on this device: the server's is not there yet. */
 function tellFeeds(
-  input: IdentifiedCapture,
+  input: PublishCapturedMediaInput,
   clip: ClipRepresentation,
   { clipId, stillUri }: Pick<PublishedCapture, 'clipId' | 'stillUri'>,
 ): void {
+  const description = describeClip(input, clip);
   const notify = clip.isHighlight ? notifyPulseHighlightFeedOfPublish : notifyFollowingSceneFeedOfPublish;
   notify({
-    ...describeClip(input, clip),
+    ...description,
     clipId,
     mode: clip.mode,
     mediaUrl: input.localUri,
@@ -104,65 +100,66 @@ function tellFeeds(
     cityName: input.cityName,
     creatorDisplayName: useProfileStore.getState().profile?.fanPassport.displayName,
   });
+
+  // A live tells of its clips itself.
+  const liveSessionId = trimToNull(input.liveSessionId);
+  if (liveSessionId) void attachClipToLiveSession(liveSessionId, clipId);
+  else void createPulseActivityFromClip({ ...description, clipId });
 }
 
-/** The clips wait for the file, so nothing is out before it is confirmed. */
-async function storeClips(
-  input: IdentifiedCapture,
-  { assetId, byteSize, scanFramePaths }: PreparedCreatorMediaUpload,
-  abortSignal: AbortSignal | undefined,
-): Promise<BackendResult<{ clip: ClipRepresentation; clipId: string }[]>> {
-  const stored = [];
-  for (const clip of resolveCreatorMediaClipRepresentations(input)) {
-    const written = await createPulseClip({
-      ...describeClip(input, clip),
-      mediaUrl: creatorMediaPlaceholderUrl(assetId),
-      creatorMediaAssetId: assetId,
-      abortSignal,
-    });
-    if (!written.ok) return written;
-    stored.push({ clip, clipId: written.data.clipId });
-  }
-  if (abortSignal?.aborted) return uploadAborted();
-  const confirmed = await confirmCreatorMediaUpload(assetId, byteSize, scanFramePaths);
-  return confirmed.ok ? createBackendSuccess(stored) : confirmed;
-}
-
-/** Uploads a photo or video and publishes it. Every attempt with the same `clientPublishId` ends in the same clips. */
-export async function publishCapturedMedia(
-  capture: PublishCapturedMediaInput,
-  abortSignal?: AbortSignal,
+async function uploadAndPublish(
+  input: PublishCapturedMediaInput,
+  attempt: PublicationAttempt,
+  signal: AbortSignal,
 ): Promise<BackendResult<PublishedCapture>> {
-  const input = { ...capture, clientPublishId: resolveMutationAttemptId(capture.clientPublishId) };
-  const upload = await finishCreatorMediaUpload(describeCaptureUpload(input, abortSignal));
+  const upload = await finishCreatorMediaUpload(describeCaptureUpload(input, attempt.publicationId, signal));
   if (!upload.ok) return upload;
 
   const { assetId, stillUri } = upload.data;
-  const stored = await storeClips(input, upload.data, abortSignal);
-  if (!stored.ok) {
-    if (abortSignal?.aborted) await cancelCreatorMediaUploadIntent(assetId);
-    return stored;
-  }
-  invokeProcessCreatorMediaAssets(assetId);
+  const representations = resolveCreatorMediaClipRepresentations(input);
+  const published = await publishPulseContent(
+    attempt,
+    {
+      clips: representations.map((clip) => buildPulseClipRow(describeClip(input, clip))),
+      media: upload.data,
+    },
+    signal,
+  );
+  if (!published.ok) return published;
+  if (signal.aborted) return uploadAborted();
 
-  const liveSessionId = trimToNull(input.liveSessionId);
-  for (const { clip, clipId } of stored.data) {
-    tellFeeds(input, clip, { clipId, stillUri });
-    if (liveSessionId) void attachClipToLiveSession(liveSessionId, clipId);
-  }
+  const [clipId = ''] = published.data;
+  representations.forEach((clip, index) =>
+    tellFeeds(input, clip, { clipId: published.data[index] ?? clipId, stillUri }),
+  );
+  void useProfileStore.getState().reloadProfile();
+  invalidatePromotableContent();
+  notifyLocalPulseContentPublished();
 
   const surfaces = resolveCapturedMediaSurfaces({
     mode: input.mode,
     cityName: input.cityName,
-    liveSessionActive: liveSessionId !== null,
+    liveSessionActive: trimToNull(input.liveSessionId) !== null,
   });
   return createBackendSuccess({
-    clipId: stored.data[0]?.clipId ?? '',
+    clipId,
     assetId,
     stillUri,
     // What is private shows on its maker's own profile alone.
     surfaces: input.visibility === 'private' ? surfaces.filter(({ id }) => id === 'profile') : surfaces,
   });
+}
+
+/** Uploads a photo or video and publishes it, as a clip for each place where it is to show. */
+export function publishCapturedMedia(
+  input: PublishCapturedMediaInput,
+  abortSignal?: AbortSignal,
+): Promise<BackendResult<PublishedCapture>> {
+  return attemptPublication(
+    input.clientPublishId,
+    (attempt, signal) => uploadAndPublish(input, attempt, signal),
+    abortSignal,
+  );
 }
 
 export async function publishCapturedMediaToDestination(

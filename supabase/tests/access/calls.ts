@@ -211,6 +211,9 @@ export const CALLS: Record<string, Audience> = {
   '(cancel_creator_media_upload_intent(:waiting_asset)).id': OWNER,
   'resolve_creator_media_asset(:asset)': SHARED_WITH_EVENT_MEMBERS,
   [runs('release_pulse_clip_media(:clip)')]: OWNER,
+  [`publish_pulse_content(:visit, 1, p_posts => '[{"content_text": "Hi", "visibility": "public", "metadata": {}}]')`]:
+    MEMBERS,
+  [runs('withdraw_publication(:visit, 1)')]: MEMBERS,
 
   // Audio rooms
   "(open_audio_room(:event, 'Hi')).id": MEMBERS_WITH_EVENT,

@@ -11,10 +11,12 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
 import { publishPromoterUpdate } from '@/services/professional/promoterUpdates';
 import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
+import { attemptPublication } from '@/stores/create/publishing/attemptPublication';
 
 const MAX_LENGTH = 2000;
 
@@ -37,16 +39,20 @@ export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpda
   const [eventIds, setEventIds] = useState<string[]>([]);
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<'publish'>();
+  const publicationId = useCreatePublishAttemptId();
   if (!isManager && entity.claimedByUserId !== viewerId) return null;
 
   const publish = () =>
     attempt('publish', async () => {
       setError(undefined);
-      const result = await publishPromoterUpdate({ entityId: entity.id, body, eventIds });
+      const result = await attemptPublication(publicationId.peekOrCreate(), (sent) =>
+        publishPromoterUpdate({ entityId: entity.id, body, eventIds }, sent),
+      );
       if (!result.ok) {
         setError(translateKnownCopy(result.error.userMessage, t));
         return;
       }
+      publicationId.clear();
       setBody('');
       setEventIds([]);
       setOpen(false);

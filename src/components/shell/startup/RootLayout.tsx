@@ -11,6 +11,7 @@ import { hydrateFallbackMediaCatalog } from '@/services/imagery/fallbackMediaCat
 import { recordFirstObservedOpen } from '@/services/shell/startup/firstObservedOpen';
 import { initializeRuntime } from '@/services/shell/startup/initializeRuntime';
 import { hideSplashScreen } from '@/services/shell/startup/splash';
+import { startWithdrawalRetry } from '@/stores/create/publishing/useWithdrawalStore';
 import { startAhead } from '@/stores/shell/startup/startAhead';
 import { startTravelModeRetry } from '@/stores/travel/travelModeRetry';
 
@@ -29,6 +30,7 @@ export function RootLayout() {
   useEffect(handOverAuth, []);
   useEffect(startBackgroundSync, []);
   useEffect(startTravelModeRetry, []);
+  useEffect(startWithdrawalRetry, []);
   // Nothing on the first screen waits for these.
   useEffect(
     () =>

@@ -60,11 +60,15 @@ type CapturePublishOptions = {
 };
 
 /** Uploads while the member edits. Whatever was not published is taken back when they leave. */
-function useUploadWarmup(upload: Parameters<typeof describeCaptureUpload>[0], isOver: boolean): void {
-  const { clientPublishId: id, localUri, mediaType, mode, visibility } = upload;
+function useUploadWarmup(
+  upload: Parameters<typeof describeCaptureUpload>[0],
+  id: string,
+  isOver: boolean,
+): void {
+  const { localUri, mediaType, mode, visibility } = upload;
   useEffect(() => {
     if (isOver) return undefined;
-    const request = describeCaptureUpload({ clientPublishId: id, localUri, mediaType, mode, visibility });
+    const request = describeCaptureUpload({ localUri, mediaType, mode, visibility }, id);
     const timer = setTimeout(() => startCreatorMediaUploadWarmup(request), WARMUP_DELAY_MS);
     return () => clearTimeout(timer);
   }, [id, isOver, localUri, mediaType, mode, visibility]);
@@ -119,12 +123,11 @@ export function useCapturePublish(options: CapturePublishOptions) {
       localUri: media.uri,
       mediaType,
       mode: resolvePublishModeFromDraft(draft, publishOptions),
-      clientPublishId: publishOptions.clientPublishId,
       visibility,
     },
     destination,
   );
-  useUploadWarmup(upload, hasTried);
+  useUploadWarmup(upload, publishOptions.clientPublishId, hasTried);
 
   function leave({ clipId, assetId, surfaces, stillUri }: PublishedCapture) {
     const { returnTo, sourceSurface, eventId } = route;

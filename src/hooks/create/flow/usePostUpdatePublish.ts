@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { t } from '@i18n/i18n';
 
@@ -14,6 +14,7 @@ import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttempt
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { publishPromoterUpdate } from '@/services/professional/promoterUpdates';
 import { useActingIdentityStore, useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
+import { attemptPublication } from '@/stores/create/publishing/attemptPublication';
 import { publishPostUpdateFromCreate } from '@/stores/create/publishPostUpdate';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
@@ -27,7 +28,6 @@ export function usePostUpdatePublish() {
   const { requireAuthAction } = useRequireAuthAction();
   const { running, attempt } = useSingleAttempt<'publish'>();
   const attemptId = useCreatePublishAttemptId();
-  const sentIds = useRef<string[]>([]);
   const [error, setError] = useState<string | null>(null);
   const identity = useActiveIdentity();
 
@@ -68,11 +68,10 @@ export function usePostUpdatePublish() {
     publishAsPerson(draft: CreateDraft) {
       post(findPostUpdateProblem(draft), async () => {
         const account = captureAccount();
-        // An attempt that failed may have been stored, so what was rewritten since is another post in its place.
-        const clientPublishId = attemptId.peekOrCreate(JSON.stringify(draft));
-        const replacedPublishIds = sentIds.current.filter((id) => id !== clientPublishId);
-        sentIds.current = [...replacedPublishIds, clientPublishId];
-        const result = await publishPostUpdateFromCreate({ draft, clientPublishId, replacedPublishIds });
+        const result = await publishPostUpdateFromCreate({
+          ...draft,
+          clientPublishId: attemptId.peekOrCreate(),
+        });
         if (!account.isCurrent()) return null;
         if (!result.ok) return result.error.userMessage;
         const { postId: serverPostId, assetId } = result.data;
@@ -102,7 +101,9 @@ export function usePostUpdatePublish() {
       post(hint, async () => {
         const account = captureAccount();
         const eventIds = eventId ? [eventId] : [];
-        const result = await publishPromoterUpdate({ entityId, body: draft.description, eventIds });
+        const result = await attemptPublication(attemptId.peekOrCreate(), (sent) =>
+          publishPromoterUpdate({ entityId, body: draft.description, eventIds }, sent),
+        );
         if (!account.isCurrent()) return null;
         if (!result.ok) return result.error.userMessage;
         finish(draft, {});

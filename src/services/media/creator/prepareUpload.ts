@@ -88,7 +88,8 @@ export async function prepareCreatorMediaUpload(
     storeFrames(request, bucket, path),
   ]);
   if (abortSignal?.aborted) return abandon();
-  return upload.ok
-    ? createBackendSuccess({ ...prepared, ...frames, byteSize: upload.data.byteSize })
-    : upload;
+  if (upload.ok) return createBackendSuccess({ ...prepared, ...frames, byteSize: upload.data.byteSize });
+  // A retry may go on with it, until the signal says that none will.
+  abortSignal?.addEventListener('abort', () => void abandon(), { once: true });
+  return upload;
 }

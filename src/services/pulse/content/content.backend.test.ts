@@ -3,7 +3,6 @@ import { randomUUID } from 'node:crypto';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
-import { device } from '@dev/testing/device';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { delay } from '@/core/async/timeout';
@@ -15,6 +14,7 @@ import { fetchPulseLiveClips, fetchPulsePostById, fetchPulsePosts } from './cont
 import { reportPulseContent } from './contentReports';
 import { moderatePulseContent } from './moderation';
 import { createPulsePost, withdrawPulsePost } from './postWrites';
+import { beginPublicationAttempt } from './publications';
 
 const app = setUpApp();
 const { backend } = app;
@@ -45,29 +45,14 @@ beforeEach(async () => {
   await app.signIn(ana);
 });
 
-it('stores a post once however often it is sent, under its author’s name', async () => {
-  const post = { body: 'See you there', cityKey: 'austin', clientPublishId: 'attempt' };
-  const [first, second] = await Promise.all([createPulsePost(post), createPulsePost(post)]);
+it('stores a post once however often an attempt is sent, under its author’s name', async () => {
+  const post = { body: 'See you there', cityKey: 'austin' };
+  const attempt = beginPublicationAttempt();
+  const [first, second] = await Promise.all([createPulsePost(post, attempt), createPulsePost(post, attempt)]);
 
   expect(first.ok).toBe(true);
   expect(second).toEqual(first);
   expect((await fetchPulsePosts({ cityKey: 'austin' })).items).toMatchObject([{ creatorName: 'Ana' }]);
-});
-
-it('puts a rewritten post in the place of one whose answers got lost', async () => {
-  const post = { body: 'See you their', cityKey: 'austin', clientPublishId: 'first' };
-  device.loseReplies('POST /rest/v1/pulse_posts', 2);
-  expect(await createPulsePost(post)).toMatchObject({ error: { code: 'NETWORK_ERROR' } });
-  const rewritten = {
-    ...post,
-    body: 'See you there',
-    clientPublishId: 'second',
-    replacedPublishIds: ['first'],
-  };
-  expect(await createPulsePost(rewritten)).toMatchObject({ ok: true });
-  expect(await backend.sql("select content_text from pulse_posts where status = 'active'")).toEqual([
-    { content_text: 'See you there' },
-  ]);
 });
 
 it('shows a post to the audience that its author chose', async () => {

@@ -1,23 +1,15 @@
 import type { Json } from '@/core/backend/database.generated';
-import { isPermissionError, isUniqueViolation } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
-import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
-import { withTransientRetry } from '@/core/backend/transientRetry';
 import { invalidateOnPulsePostPublish } from '@/core/cache/invalidation';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import type { PreparedCreatorMediaUpload } from '@/domain/media/creatorMedia';
-import { createUuid } from '@/platform/identity/crypto';
 import { invalidatePromotableContent } from '@/services/create/promotableContent';
-import {
-  confirmCreatorMediaUpload,
-  invokeProcessCreatorMediaAssets,
-} from '@/services/media/creator/uploadIntents';
 
 import { notifyLocalPulseContentPublished } from '../feedUpdates';
 import { beginPulseWrite } from '../pulseWrite';
-import { logPublishAuthDiagnostics } from './publishDiagnostics';
+import { beginPublicationAttempt, publishPulseContent } from './publications';
 
 export const PULSE_POST_MAX_LENGTH = 5000;
 
@@ -35,10 +27,6 @@ export type PulsePostInput = {
   /** A photo or video that is uploaded, and published with the post. */
   preparedMediaUpload?: PreparedCreatorMediaUpload | null;
   metadata?: Record<string, Json | undefined>;
-  /** The same for every retry of one publish. */
-  clientPublishId?: string;
-  /** Attempts without an answer that this post takes the place of, whether they were stored or not. */
-  replacedPublishIds?: string[];
 };
 
 const fail = createFailures({ feature: 'pulse', action: 'post' });
@@ -68,75 +56,42 @@ function validate(input: PulsePostInput): BackendErrorResult | null {
   );
 }
 
-/** Answers the earlier row when an attempt of this publish has already been stored. */
-async function storePost({ client, userId, account }: MemberOperation, input: PulsePostInput) {
-  if (input.replacedPublishIds?.length) {
-    const { error } = await client
-      .from('pulse_posts')
-      .update({ status: 'removed' })
-      .eq('creator_id', userId)
-      .in('metadata->>client_publish_id', input.replacedPublishIds);
-    if (error) return { data: null, error };
-  }
-  const publishId = trimToNull(input.clientPublishId) ?? createUuid();
-  const mediaUrl = trimToNull(input.mediaUrl);
-  const row = {
-    creator_id: userId,
-    content_text: input.body.trim(),
-    media_urls: mediaUrl ? [mediaUrl] : [],
-    creator_media_asset_id: input.preparedMediaUpload?.assetId,
-    city_key: input.cityKey.trim(),
-    event_id: trimToNull(input.linkedEventId),
-    place_id: trimToNull(input.linkedPlaceId),
-    match_id: trimToNull(input.matchId),
-    team_id: trimToNull(input.teamId),
-    country_code: trimToNull(input.countryCode),
-    visibility: input.visibility ?? 'public',
-    metadata: { ...input.metadata, client_publish_id: publishId },
-  };
-  const inserted = await withTransientRetry(
-    () => client.from('pulse_posts').insert(row).select('id').single(),
-    account.isCurrent,
-  );
-  if (!isUniqueViolation(inserted.error)) return inserted;
-
-  return client
-    .from('pulse_posts')
-    .select('id')
-    .eq('creator_id', userId)
-    .eq('metadata->>client_publish_id', publishId)
-    .single();
-}
-
 function announceChange() {
   invalidatePromotableContent();
   invalidateOnPulsePostPublish();
   notifyLocalPulseContentPublished();
 }
 
+/** Publishes a post as one attempt. Its text can be read while its photo or video is processed. */
 export async function createPulsePost(
   input: PulsePostInput,
+  attempt = beginPublicationAttempt(),
 ): Promise<BackendResult<{ postId: string; assetId?: string }>> {
   const refusal = validate(input);
   if (refusal) return refusal;
-  const write = await beginPulseWrite('post', 'Saving is not enabled in this build yet.');
-  if (!write.ok) return write;
 
-  const { data, error } = await storePost(write.data, input);
-  if (!write.data.account.isCurrent()) return fail.accountChanged();
-  if (error) {
-    if (isPermissionError(error)) void logPublishAuthDiagnostics('pulse_post');
-    return fail.fromDatabase(error, { sourceStatus: 'fallback' });
-  }
-
-  const { assetId, byteSize, scanFramePaths } = input.preparedMediaUpload ?? {};
-  if (assetId !== undefined) {
-    const confirmed = await confirmCreatorMediaUpload(assetId, byteSize ?? 0, scanFramePaths);
-    if (!confirmed.ok) return confirmed;
-    invokeProcessCreatorMediaAssets(assetId);
-  }
+  const mediaUrl = trimToNull(input.mediaUrl);
+  const published = await publishPulseContent(attempt, {
+    posts: [
+      {
+        content_text: input.body.trim(),
+        media_urls: mediaUrl ? [mediaUrl] : [],
+        city_key: input.cityKey.trim(),
+        event_id: trimToNull(input.linkedEventId),
+        place_id: trimToNull(input.linkedPlaceId),
+        match_id: trimToNull(input.matchId),
+        team_id: trimToNull(input.teamId),
+        country_code: trimToNull(input.countryCode),
+        visibility: input.visibility ?? 'public',
+        metadata: input.metadata ?? {},
+      },
+    ],
+    media: input.preparedMediaUpload,
+  });
+  if (!published.ok) return published;
   announceChange();
-  return createBackendSuccess({ postId: data.id, assetId });
+  const [postId = ''] = published.data;
+  return createBackendSuccess({ postId, assetId: input.preparedMediaUpload?.assetId });
 }
 
 /** Takes back a post of the member's own, for everyone. */

@@ -1,0 +1,94 @@
+import { t } from '@i18n/i18n';
+
+import type { Json, TablesInsert } from '@/core/backend/database.generated';
+import { isPermissionError } from '@/core/backend/databaseErrors';
+import { createClientMutationId } from '@/core/backend/mutationId';
+import { beginWrite } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
+import type { PreparedCreatorMediaUpload } from '@/domain/media/creatorMedia';
+import { uploadAborted } from '@/services/media/creator/quarantineUploads';
+import {
+  cancelCreatorMediaUploadIntent,
+  invokeProcessCreatorMediaAssets,
+  mapCreatorMediaError,
+} from '@/services/media/creator/uploadIntents';
+
+import { beginPulseWrite } from '../pulseWrite';
+import { logPublishAuthDiagnostics } from './publishDiagnostics';
+
+/** One try to publish a draft. The server lets it take the place of those with a lower number, and never of a later one. */
+export type PublicationAttempt = { publicationId: string; attempt: number };
+
+type PulseContent = {
+  clips?: Omit<TablesInsert<'pulse_clips'>, 'creator_id' | 'media_url'>[];
+  posts?: Omit<TablesInsert<'pulse_posts'>, 'creator_id'>[];
+  /** What they show. It is published with them. */
+  media?: PreparedCreatorMediaUpload | null;
+};
+
+let latestAttempt = 0;
+
+/** The time orders attempts, also over restarts of the app. */
+export function beginPublicationAttempt(publicationId = createClientMutationId()): PublicationAttempt {
+  latestAttempt = Math.max(Date.now(), latestAttempt + 1);
+  return { publicationId, attempt: latestAttempt };
+}
+
+/** Makes clips or a post and their file public in one step, or none of it. Answers their ids. */
+export async function publishPulseContent(
+  { publicationId, attempt }: PublicationAttempt,
+  { clips = [], posts = [], media }: PulseContent,
+  abortSignal?: AbortSignal,
+): Promise<BackendResult<string[]>> {
+  const abandonFile = () => media && void cancelCreatorMediaUploadIntent(media.assetId);
+  if (abortSignal?.aborted) {
+    abandonFile();
+    return uploadAborted();
+  }
+  const write = await beginPulseWrite('publish', 'Publishing is not enabled in this build yet.');
+  if (!write.ok) return write;
+
+  const { client, account, fail } = write.data;
+  const { data, error } = await withTransientRetry(
+    () =>
+      client.rpc('publish_pulse_content', {
+        p_publication_id: publicationId,
+        p_attempt: attempt,
+        p_clips: clips satisfies Json,
+        p_posts: posts satisfies Json,
+        p_asset_id: media?.assetId,
+        p_scan_frame_paths: media?.scanFramePaths,
+      }),
+    account.isCurrent,
+  );
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (error) {
+    abandonFile();
+    const isRefused = isPermissionError(error);
+    if (media && !isRefused) return mapCreatorMediaError('publish', error);
+    if (isRefused) void logPublishAuthDiagnostics('pulse_content');
+    const isAboutEvent = [...clips, ...posts].some(({ event_id }) => event_id);
+    return fail.fromDatabase(error, {
+      sourceStatus: 'fallback',
+      userMessage: isRefused && isAboutEvent ? t('create.publishing.eventClosed') : undefined,
+    });
+  }
+  if (media) invokeProcessCreatorMediaAssets(media.assetId);
+  return createBackendSuccess(data);
+}
+
+/** Leaves nothing of an attempt, whether it has arrived or not. */
+export async function withdrawPublication({
+  publicationId,
+  attempt,
+}: PublicationAttempt): Promise<BackendResult<void>> {
+  const write = await beginWrite({ feature: 'pulse', action: 'withdrawPublication' });
+  if (!write.ok) return write;
+  const { client, fail } = write.data;
+  const { error } = await client.rpc('withdraw_publication', {
+    p_publication_id: publicationId,
+    p_attempt: attempt,
+  });
+  return error ? fail.fromDatabase(error) : createBackendSuccess(undefined);
+}

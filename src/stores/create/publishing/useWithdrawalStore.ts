@@ -1,0 +1,59 @@
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
+import { subscribeToAccountChange } from '@/core/session/sessionStore';
+import { createMemberStore } from '@/core/storage/memberStore';
+import { isFiniteNumber, isRecord } from '@/core/values/read';
+import { subscribeToNetwork } from '@/platform/network/reachability';
+import { type PublicationAttempt, withdrawPublication } from '@/services/pulse/content/publications';
+
+type Withdrawals = { withdrawals: PublicationAttempt[] };
+
+type Actions = {
+  withdraw: (attempt: PublicationAttempt) => Promise<void>;
+  /** Tells the server again of what it has not answered yet. */
+  resend: () => Promise<void>;
+};
+
+const isAttempt = (data: unknown): data is PublicationAttempt =>
+  isRecord(data) && typeof data.publicationId === 'string' && isFiniteNumber(data.attempt);
+
+/** Attempts to publish that failed or were cancelled, until the server is known to keep nothing of them. */
+export const useWithdrawalStore = createMemberStore<Withdrawals, Actions>({
+  feature: 'create',
+  empty: { withdrawals: [] },
+  stored: {
+    withdrawals: {
+      key: 'lumaroo:withdrawn-publications:v1',
+      isData: (data): data is PublicationAttempt[] => Array.isArray(data) && data.every(isAttempt),
+    },
+  },
+  actions({ get, apply, refresh }) {
+    async function send(withdrawn: PublicationAttempt) {
+      const result = await withdrawPublication(withdrawn);
+      if (!result.ok) return;
+      apply(({ withdrawals }) => ({
+        withdrawals: withdrawals.filter(({ attempt }) => attempt !== withdrawn.attempt),
+      }));
+    }
+    return {
+      async withdraw(attempt) {
+        apply(({ withdrawals }) => ({ withdrawals: [...withdrawals, attempt] }));
+        await send(attempt);
+      },
+      async resend() {
+        await refresh({ maxAgeMs: Infinity });
+        await Promise.all(get().withdrawals.map(send));
+      },
+    };
+  },
+});
+
+export function startWithdrawalRetry(): () => void {
+  const retry = () => void useWithdrawalStore.getState().resend();
+  retry();
+  const stops = [
+    subscribeToForegroundReturn(retry),
+    subscribeToNetwork(({ isConnected }) => isConnected && retry()),
+    subscribeToAccountChange(retry),
+  ];
+  return () => stops.forEach((stop) => stop());
+}

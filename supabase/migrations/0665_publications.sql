@@ -1,0 +1,137 @@
+-- What members publish is out whole, as they last chose it, or not at all. An attempt stores its content and confirms its
+-- file in one step. A draft keeps its id and each attempt has a higher number, so that a later one takes the place of an
+-- earlier one, and a cancelled one comes to nothing, in whatever order they arrive and whatever answer got lost.
+
+create table private.publications (
+  owner_id uuid not null references auth.users (id) on delete cascade,
+  id uuid not null,
+  attempt bigint not null,
+  -- The rows that the attempt made. Null for one that was taken back.
+  content_ids uuid[],
+  updated_at timestamptz not null default now(),
+  primary key (owner_id, id)
+);
+create index publications_updated_idx on private.publications (updated_at);
+alter table private.publications enable row level security;
+
+-- Nobody else has seen what still waits for its file. The rest stays for moderators, like all that its author deletes.
+create function private.take_back_content(p_content_ids uuid[]) returns void
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_owner_id uuid := auth.uid();
+  v_assets uuid[] := array(
+    select creator_media_asset_id from public.pulse_clips where id = any (p_content_ids) and creator_id = v_owner_id
+    union
+    select creator_media_asset_id from public.pulse_posts where id = any (p_content_ids) and creator_id = v_owner_id);
+begin
+  delete from public.pulse_activity where clip_id = any (p_content_ids) and actor_user_id = v_owner_id;
+  delete from public.pulse_clips
+  where id = any (p_content_ids) and creator_id = v_owner_id and moderation_status = 'pending_review';
+  update public.pulse_clips set status = 'removed' where id = any (p_content_ids) and creator_id = v_owner_id;
+  delete from public.pulse_posts
+  where id = any (p_content_ids) and creator_id = v_owner_id and moderation_status = 'pending_review';
+  update public.pulse_posts set status = 'removed' where id = any (p_content_ids) and creator_id = v_owner_id;
+  delete from public.promoter_updates where id = any (p_content_ids) and author_user_id = v_owner_id;
+  perform private.release_creator_media(asset_id, v_owner_id) from unnest(v_assets) as asset_id;
+end $$;
+revoke execute on function private.take_back_content from anon, authenticated;
+
+-- Begins an attempt and takes back the one before it. Answers what it made when it is sent again after a lost answer.
+create function private.begin_publication(p_id uuid, p_attempt bigint) returns uuid[]
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_owner_id uuid := auth.uid();
+  v_last private.publications;
+begin
+  if v_owner_id is null then
+    raise exception 'not_authenticated' using errcode = '42501';
+  end if;
+  insert into private.publications (owner_id, id, attempt) values (v_owner_id, p_id, 0) on conflict do nothing;
+  select * into v_last from private.publications where owner_id = v_owner_id and id = p_id for update;
+  if p_attempt = v_last.attempt and v_last.content_ids is not null then
+    return v_last.content_ids;
+  elsif p_attempt <= v_last.attempt then
+    raise exception 'publication_replaced' using errcode = '22023';
+  end if;
+
+  perform private.take_back_content(v_last.content_ids);
+  update private.publications set attempt = p_attempt, content_ids = null, updated_at = now()
+  where owner_id = v_owner_id and id = p_id;
+  return null;
+end $$;
+
+create function private.keep_publication(p_id uuid, p_content_ids uuid[]) returns void
+language sql security definer set search_path = '' as $$
+  update private.publications set content_ids = p_content_ids where owner_id = auth.uid() and id = p_id;
+$$;
+
+-- Stores the clips or the post of one capture or update, and confirms the file that they show. Row rules apply as they
+-- do to any row of the caller's. Answers the ids in the order given.
+create function public.publish_pulse_content(
+  p_publication_id uuid, p_attempt bigint, p_clips jsonb default '[]', p_posts jsonb default '[]',
+  p_asset_id uuid default null, p_scan_frame_paths text[] default '{}'
+) returns uuid[]
+language plpgsql set search_path = '' as $$
+declare
+  v_ids uuid[] := private.begin_publication(p_publication_id, p_attempt);
+  v_clip public.pulse_clips;
+  v_post public.pulse_posts;
+  v_id uuid;
+begin
+  if v_ids is not null then
+    return v_ids;
+  end if;
+
+  for v_clip in select * from jsonb_populate_recordset(null::public.pulse_clips, p_clips) loop
+    insert into public.pulse_clips (
+      creator_id, content_kind, event_id, place_id, match_id, team_id, country_code, city_key, live_session_id, media_url,
+      creator_media_asset_id, caption, visibility, is_highlight, highlight_reason, metadata, expires_at)
+    values (
+      auth.uid(), v_clip.content_kind, v_clip.event_id, v_clip.place_id, v_clip.match_id, v_clip.team_id,
+      v_clip.country_code, v_clip.city_key, v_clip.live_session_id, 'asset:' || p_asset_id, p_asset_id, v_clip.caption,
+      v_clip.visibility, v_clip.is_highlight, v_clip.highlight_reason, v_clip.metadata, v_clip.expires_at)
+    returning id into v_id;
+    v_ids := v_ids || v_id;
+  end loop;
+  for v_post in select * from jsonb_populate_recordset(null::public.pulse_posts, p_posts) loop
+    insert into public.pulse_posts (
+      creator_id, content_text, media_urls, creator_media_asset_id, event_id, place_id, match_id, team_id, country_code,
+      city_key, visibility, metadata)
+    values (
+      auth.uid(), v_post.content_text, coalesce(v_post.media_urls, '{}'), p_asset_id, v_post.event_id, v_post.place_id,
+      v_post.match_id, v_post.team_id, v_post.country_code, v_post.city_key, v_post.visibility, v_post.metadata)
+    returning id into v_id;
+    v_ids := v_ids || v_id;
+  end loop;
+
+  if p_asset_id is not null then
+    perform public.confirm_creator_media_upload(p_asset_id, 0, p_scan_frame_paths);
+  end if;
+  perform private.keep_publication(p_publication_id, v_ids);
+  return v_ids;
+end $$;
+
+-- Leaves nothing of an attempt and those before it, also where the attempt itself arrives only later.
+create function public.withdraw_publication(p_publication_id uuid, p_attempt bigint) returns void
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_owner_id uuid := auth.uid();
+  v_content_ids uuid[];
+begin
+  if v_owner_id is null then
+    raise exception 'not_authenticated' using errcode = '42501';
+  end if;
+  insert into private.publications (owner_id, id, attempt) values (v_owner_id, p_publication_id, 0) on conflict do nothing;
+  select content_ids into v_content_ids from private.publications
+  where owner_id = v_owner_id and id = p_publication_id and attempt <= p_attempt for update;
+  if found then
+    perform private.take_back_content(v_content_ids);
+    update private.publications set attempt = p_attempt, content_ids = null, updated_at = now()
+    where owner_id = v_owner_id and id = p_publication_id;
+  end if;
+end $$;
+
+-- No device repeats or takes back an attempt after that long.
+select cron.schedule('forget-publications', '41 * * * *', $$
+  delete from private.publications where updated_at < now() - interval '30 days'
+$$);
