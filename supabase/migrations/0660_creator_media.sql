@@ -620,10 +620,9 @@ create trigger follow_review before update of review_status on public.media_uplo
 
 -- Processing ------------------------------------------------------------------------------------------------
 
--- Takes what is due, or one member's own asset, and gives up what was cut off or has failed too often.
-create function public.claim_creator_media(
-  p_limit integer, p_asset_id uuid default null, p_owner_id uuid default null
-) returns setof public.creator_media_assets
+-- Takes one asset that is due, or the member's own, and gives up what was cut off or has failed too often.
+create function public.claim_creator_media(p_asset_id uuid default null, p_owner_id uuid default null)
+returns setof public.creator_media_assets
 language plpgsql security definer set search_path = '' as $$
 begin
   return query
@@ -633,7 +632,7 @@ begin
       where work.run_after <= now()
         and (p_asset_id is null or (work.asset_id = p_asset_id and a.owner_id = p_owner_id))
       order by work.run_after
-      limit p_limit
+      limit 1
       for update of work skip locked
     ),
     taken as (
@@ -794,9 +793,10 @@ $$;
 revoke execute on function public.claim_creator_media, public.finish_creator_media_scan, public.place_creator_media,
   public.show_creator_media, public.close_creator_media_run, public.list_abandoned_uploads from authenticated;
 
-select cron.schedule('process-creator-media', '10 seconds', $$
-  select private.invoke_function('process-creator-media-assets', '{"limit": 5}')
-  where exists (select from private.creator_media_work where run_after <= now())
+-- Each call takes one. More than three large videos at once could need more memory than the function has.
+select cron.schedule('process-creator-media', '5 seconds', $$
+  select private.invoke_function('process-creator-media-assets')
+  from (select from private.creator_media_work where run_after <= now() limit 3) as due
 $$);
 
 -- Ends uploads that were never confirmed, and files that nothing shows any more.

@@ -62,6 +62,13 @@ export const SCHEMA_RULES: SchemaRule[] = [
     fault: `create function private.planted() returns int language sql security definer as 'select 1'`,
   },
   {
+    rule: 'no function changes all rows of a table, which a hosted REST interface refuses',
+    offenders: String.raw`select proname as name from pg_proc, regexp_split_to_table(prosrc, ';') as statement
+      where pronamespace in ${OUR_SCHEMAS} and statement !~* '\mwhere\M'
+        and statement ~* '\m(delete from\s|update\s+(?!set\M)\S+\s+(as\s+)?(\w+\s+)?set\M)'`,
+    fault: `${TABLE}; create function planted() returns void language sql as 'delete from planted'`,
+  },
+  {
     rule: 'guests may call only reviewed functions',
     offenders: `select proname as name from pg_proc where pronamespace = 'public'::regnamespace
       and prorettype <> 'trigger'::regtype and has_function_privilege('anon', oid, 'execute')`,

@@ -36,9 +36,8 @@ function checkLimits(bucket: Bucket, { bytes, type }: ObjectContent): void {
   if (bucket.file_size_limit && bytes.length > Number(bucket.file_size_limit)) {
     throw new Refusal(413, 'EntityTooLarge', 'The object exceeded the maximum allowed size');
   }
-  const essence = type.replace(/\s*;.*/, '').toLowerCase();
   const allowed = bucket.allowed_mime_types ?? [];
-  if (allowed.length > 0 && !allowed.includes(essence) && !allowed.includes(essence.replace(/\/.*/, '/*'))) {
+  if (allowed.length > 0 && !allowed.includes(type) && !allowed.includes(type.replace(/\/.*/, '/*'))) {
     throw new Refusal(415, 'InvalidMimeType', `mime type ${type} is not supported`);
   }
 }

@@ -70,6 +70,7 @@ test('a bucket holds to its size and type limits', async () => {
 
   expect(await upload('vault', 'x'.repeat(17), 'text/plain')).toMatchObject({ statusCode: '413' });
   expect(await upload('gallery', 'x', 'text/html')).toMatchObject({ statusCode: '415' });
+  expect(await upload('vault', 'x', 'text/plain;charset=utf-8')).toMatchObject({ statusCode: '415' });
   expect(await upload('missing', 'x', 'text/plain')).toMatchObject({ message: 'Bucket not found' });
   expect(await upload('vault', 'x'.repeat(16), 'text/plain')).toBeNull();
 });

@@ -7489,7 +7489,7 @@ export type Database = {
       claim_account_deletions: { Args: Record<PropertyKey, never>; Returns: string[] };
       claim_artist_entity: { Args: { p_entity_id: string | null }; Returns: string };
       claim_creator_media: {
-        Args: { p_asset_id?: string | null; p_limit: number | null; p_owner_id?: string | null };
+        Args: { p_asset_id?: string | null; p_owner_id?: string | null };
         Returns: {
           byte_size: number | null;
           client_upload_id: string;

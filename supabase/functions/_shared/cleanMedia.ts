@@ -3,6 +3,7 @@ import type { SupabaseClient } from '@supabase/supabase-js';
 import { blankVideoMetadata } from './videoMetadata.ts';
 
 type Bucket = ReturnType<SupabaseClient['storage']['from']>;
+type CleanFile = { bytes: ArrayBuffer; type: string };
 
 /** How each kind of file begins. A name and a declared type are only claims. */
 const SIGNATURES = {
@@ -31,29 +32,30 @@ export function isLastingRefusal(error: unknown): boolean {
   );
 }
 
-async function download(bucket: Bucket, path: string, transform?: typeof PHOTO_SIZE): Promise<Blob> {
-  const { data, error } = await bucket.download(path, { transform });
+/** A `Blob` would copy a large video several times, which takes more than a hosted function may use. */
+async function download(bucket: Bucket, path: string, transform?: typeof PHOTO_SIZE): Promise<ArrayBuffer> {
+  const { data, error } = await bucket.download(path, { transform }).asStream();
   if (error) throw error;
-  return data;
+  return new Response(data).arrayBuffer();
 }
 
-async function readMediaType(file: Blob): Promise<string | undefined> {
-  const start = String.fromCharCode(...new Uint8Array(await file.slice(0, 16).arrayBuffer()));
+function readMediaType(bytes: ArrayBuffer): string | undefined {
+  const start = String.fromCharCode(...new Uint8Array(bytes).subarray(0, 16));
   return Object.entries(SIGNATURES).find(([, signature]) => signature.test(start))?.[0];
 }
 
-async function clean(bucket: Bucket, path: string): Promise<Blob | null> {
+async function clean(bucket: Bucket, path: string): Promise<CleanFile | null> {
   const original = await download(bucket, path);
-  const type = await readMediaType(original);
+  const type = readMediaType(original);
   if (!type) return null;
 
   if (type.startsWith('video/')) {
-    const bytes = new Uint8Array(await original.arrayBuffer());
-    return blankVideoMetadata(bytes) ? new Blob([bytes], { type }) : null;
+    return blankVideoMetadata(new Uint8Array(original)) ? { bytes: original, type } : null;
   }
   const photo = await download(bucket, path, PHOTO_SIZE);
   // Drawn anew, a GIF would stand still.
-  return type === 'image/gif' ? original.slice(0, original.size, type) : photo;
+  if (type === 'image/gif') return { bytes: original, type };
+  return { bytes: photo, type: readMediaType(photo) ?? type };
 }
 
 /**
@@ -61,7 +63,7 @@ async function clean(bucket: Bucket, path: string): Promise<Blob | null> {
  * photo anew: upright, and without what the camera wrote into it, such as where it was taken. It refuses what it cannot
  * read. Rejects when another try may do better.
  */
-export async function cleanMedia(bucket: Bucket, path: string): Promise<Blob | null> {
+export async function cleanMedia(bucket: Bucket, path: string): Promise<CleanFile | null> {
   try {
     return await clean(bucket, path);
   } catch (error) {

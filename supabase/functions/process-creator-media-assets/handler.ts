@@ -64,7 +64,7 @@ async function storeClean(
 
   const extension = EXTENSIONS[file.type] ?? file.type.slice(file.type.indexOf('/') + 1);
   const path = `${folderOf(asset)}/${name}.${extension}`;
-  const { error } = await quarantine.upload(path, await file.arrayBuffer(), {
+  const { error } = await quarantine.upload(path, file.bytes, {
     contentType: file.type,
     cacheControl: CACHED_SECONDS,
     upsert: true,
@@ -130,17 +130,16 @@ async function process(client: SupabaseClient, asset: Asset, autoApprove: boolea
 }
 
 /**
- * Reads, cleans, publishes, moves and removes what members upload for clips, posts and events. A job calls it for
- * whatever waits, and the app for an asset of the caller's. With AUTO_APPROVE_UPLOADS=true nobody reviews them.
+ * Reads, cleans, publishes, moves and removes what members upload for clips, posts and events: one asset for each
+ * call, since a hosted function has little time and memory. A job calls it for whatever waits, and the app for an asset
+ * of the caller's. With AUTO_APPROVE_UPLOADS=true nobody reviews them.
  */
 async function answer(request: Request, env: Env): Promise<Response> {
   const client = createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
     auth: { persistSession: false, autoRefreshToken: false },
   });
   const token = request.headers.get('Authorization')?.replace('Bearer ', '') ?? '';
-  const body: { limit?: number; assetId?: string; abandoned?: boolean } = await request
-    .json()
-    .catch(() => ({}));
+  const body: { assetId?: string; abandoned?: boolean } = await request.json().catch(() => ({}));
 
   const isJob = isFromJob(request, env);
   const caller = isJob ? null : (await client.auth.getUser(token)).data.user;
@@ -158,26 +157,22 @@ async function answer(request: Request, env: Env): Promise<Response> {
   }
 
   const { data } = await client
-    .rpc('claim_creator_media', {
-      p_limit: isJob ? (body.limit ?? 1) : 1,
-      p_asset_id: body.assetId ?? null,
-      p_owner_id: caller?.id ?? null,
-    })
+    .rpc('claim_creator_media', { p_asset_id: body.assetId ?? null, p_owner_id: caller?.id ?? null })
     .throwOnError();
-  const assets: Asset[] = data;
-  for (const asset of assets) {
-    const hasFailed = await process(client, asset, env.AUTO_APPROVE_UPLOADS === 'true').then(
-      () => false,
-      (cause: unknown) => {
-        console.error(`Could not process the upload ${asset.id}: ${String(cause)}`);
-        return true;
-      },
-    );
-    await client
-      .rpc('close_creator_media_run', { p_asset_id: asset.id, p_has_failed: hasFailed })
-      .throwOnError();
-  }
-  return Response.json({ ok: true, processed: assets.length });
+  const [asset]: Asset[] = data;
+  if (!asset) return Response.json({ ok: true });
+
+  const hasFailed = await process(client, asset, env.AUTO_APPROVE_UPLOADS === 'true').then(
+    () => false,
+    (cause: unknown) => {
+      console.error(`Could not process the upload ${asset.id}: ${String(cause)}`);
+      return true;
+    },
+  );
+  await client
+    .rpc('close_creator_media_run', { p_asset_id: asset.id, p_has_failed: hasFailed })
+    .throwOnError();
+  return Response.json({ ok: true });
 }
 
 export function handler(request: Request, env: Env): Promise<Response> {

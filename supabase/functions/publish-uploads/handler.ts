@@ -33,7 +33,7 @@ async function copyOutOfQuarantine(
   const file = await cleanMedia(storage.from(QUARANTINE), path);
   if (!file) return null;
 
-  const { error } = await storage.from(bucket).upload(path, await file.arrayBuffer(), {
+  const { error } = await storage.from(bucket).upload(path, file.bytes, {
     contentType: file.type,
     cacheControl: '31536000',
     upsert: true,

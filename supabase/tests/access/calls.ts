@@ -229,7 +229,7 @@ export const CALLS: Record<string, Audience> = {
   [runs('list_audio_room_rosters()')]: NOBODY,
   [runs("note_audio_room_presence(:audio, '{}')")]: NOBODY,
   [runs("list_live_outsiders(:audio, '{}')")]: NOBODY,
-  [runs('claim_creator_media(1)')]: NOBODY,
+  [runs('claim_creator_media()')]: NOBODY,
   "finish_creator_media_scan(:asset, 'image/png', 'a', null, true)": NOBODY,
   'place_creator_media(:asset)': NOBODY,
   [runs('show_creator_media(:asset, null, null, null)')]: NOBODY,
