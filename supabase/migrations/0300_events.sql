@@ -147,13 +147,13 @@ create table public.watch_events (
 ) with (fillfactor = 90);
 
 create index watch_events_city_start_idx on public.watch_events (city_key, starts_at);
-create index watch_events_city_end_idx on public.watch_events (city_key, effective_ends_at, starts_at) where is_public;
+create index watch_events_city_end_idx on public.watch_events (city_key, effective_ends_at, starts_at) where is_listed;
 create index watch_events_start_idx on public.watch_events (starts_at);
-create index watch_events_end_idx on public.watch_events (effective_ends_at) where is_public;
-create index watch_events_box_idx on public.watch_events (lat, lng, effective_ends_at) where is_public;
+create index watch_events_end_idx on public.watch_events (effective_ends_at) where is_listed;
+create index watch_events_box_idx on public.watch_events (lat, lng, effective_ends_at) where is_listed;
 create index watch_events_title_trgm_idx on public.watch_events using gin (title extensions.gin_trgm_ops)
-  where is_public;
-create index watch_events_city_name_idx on public.watch_events (lower(city_name), starts_at) where is_public;
+  where is_listed;
+create index watch_events_city_name_idx on public.watch_events (lower(city_name), starts_at) where is_listed;
 create index watch_events_world_cup_idx on public.watch_events (city_key, starts_at, effective_ends_at)
   where is_world_cup_event is true or match_id is not null;
 create index watch_events_place_idx on public.watch_events (watch_place_id, starts_at);

@@ -3,6 +3,7 @@ import { calendarDaysFrom, getCalendarDayKey, getWeekday } from '@/core/time/cal
 import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { readArray, readOneOf, readRecord, type UnknownRecord } from '@/core/values/read';
+import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 
 export type VenuePulseState = 'live_now' | 'active_now' | 'starting_soon' | 'active_tonight' | 'quiet';
 
@@ -51,6 +52,13 @@ export function findNextEvent<Event extends { startTime: string }>(
   return ahead.sort((a, b) => a.startMs - b.startMs)[0];
 }
 
+export function listEventsOnNow<Event extends { startTime: string; endTime: string | null }>(
+  events: readonly Event[],
+  now = new Date(),
+): Event[] {
+  return events.filter((event) => getEventTimeStatus(event, now) === 'live');
+}
+
 export function deriveVenuePulseState(
   venue: {
     isLiveNow: boolean;
@@ -70,10 +78,11 @@ function resolveTimingGroup(startTime: string, nowMs: number, timeZone: string |
   const start = parseInstant(startTime);
   if (start === null) return 'later';
   const days = calendarDaysFrom(nowMs, start, timeZone);
-  if (days === 0) return 'tonight';
+  // What is on may have begun yesterday.
+  if (days <= 0) return 'tonight';
   if (days === 1) return 'tomorrow';
   const isWeekend = [0, 6].includes(getWeekday(getCalendarDayKey(start, timeZone)));
-  return isWeekend && days > 0 && days <= 7 ? 'this_weekend' : 'later';
+  return isWeekend && days <= 7 ? 'this_weekend' : 'later';
 }
 
 /** By the venue's own days. A group without events is left out. */

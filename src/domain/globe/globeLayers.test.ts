@@ -16,17 +16,17 @@ const row = (city_key: string, tonight_count: number, happening_now_count = 0) =
 });
 
 test.each([
-  ['tonight', ['ny', 'miami']],
-  ['active', ['miami']],
-  ['growing', ['miami']],
-  ['for_you', ['ny', 'miami']],
+  ['tonight', ['ny 4', 'miami 1']],
+  ['active', ['miami 1']],
+  ['growing', ['miami 200']],
+  ['for_you', ['ny 5', 'miami 200']],
 ] as const)('the layer %s shows %j', (filter, cityKeys) => {
   const cityActivity = parseGlobeCityActivityRows([row(' Miami', 1, 1), row('ny', 4)]);
   const shown = filterGlobeClustersForLayer(clusters, filter, {
     cityActivity,
     preferredCategories: new Set(['music']),
   });
-  expect(shown.map(({ cityKey }) => cityKey)).toEqual(cityKeys);
+  expect(shown.map(({ cityKey, eventCount }) => `${cityKey} ${eventCount}`)).toEqual(cityKeys);
 });
 
 test.each([

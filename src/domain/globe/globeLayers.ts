@@ -80,7 +80,7 @@ function hasGrown(city: CityCluster): boolean {
   return state === 'growing' || state === 'live';
 }
 
-/** Countries show only under "all". */
+/** Countries show only under "all". A layer of what is on gives each city the number of just those events. */
 export function filterGlobeClustersForLayer(
   clusters: CityCluster[],
   filter: GlobeLayerFilter,
@@ -92,8 +92,11 @@ export function filterGlobeClustersForLayer(
 
   if (isActivityLayer(filter)) {
     const count = filter === 'tonight' ? 'tonightCount' : 'happeningNowCount';
-    const ranked = rankAboveZero(cities, (city) => readCityActivity(city, cityActivity)?.[count] ?? 0);
-    return ranked.slice(0, MAX_ACTIVITY_CITIES);
+    const counted = cities.map((city) => ({
+      ...city,
+      eventCount: readCityActivity(city, cityActivity)?.[count] ?? 0,
+    }));
+    return rankAboveZero(counted, ({ eventCount }) => eventCount).slice(0, MAX_ACTIVITY_CITIES);
   }
 
   if (!preferredCategories?.size) {

@@ -2,14 +2,14 @@ import { haversineDistanceKm } from '@/core/geo/distance';
 import { foldText } from '@/core/text/fold';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
-import type { Instant } from '@/core/time/instants';
 import { readNumber, readString } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import { isRealProductionMapEvent } from '@/domain/map/pins/productionPins';
 
-import { isEventAtPlace, isUpcomingEvent } from './placeRelevance';
+import { isEventAtPlace } from './placeRelevance';
 import type { WatchPlace } from './watchPlace';
 
 export interface MatchableEvent {
@@ -115,20 +115,16 @@ export function watchPlaceFromMapPin(pin: MapPin): WatchPlace {
   return { id: placeId, name: venueName, cityKey, cityName, addressDisplay, lat, lng, sourcePlaceId };
 }
 
-/** Soonest first. */
+/** What is on, then what comes, soonest first. */
 export function findUpcomingEventsForWatchSpot(
   pin: MapPin,
   events: readonly DiscoveryEvent[],
-  now: Instant = Date.now(),
+  now = new Date(),
 ): DiscoveryEvent[] {
   const place = watchPlaceFromMapPin(pin);
   const belongsHere = (event: DiscoveryEvent) =>
     isEventAtPlace(event, place.id) ||
     shouldLinkEventToPlace(scoreEventPlaceMatch(eventToMatchable(event), place));
-  return events
-    .filter(
-      (event) =>
-        isUpcomingEvent(event.startTime, now) && belongsHere(event) && isRealProductionMapEvent(event),
-    )
-    .sort((a, b) => Date.parse(a.startTime) - Date.parse(b.startTime));
+  const found = events.filter((event) => belongsHere(event) && isRealProductionMapEvent(event));
+  return filterMainFeedEvents(found, now);
 }

@@ -1,7 +1,7 @@
 import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
-import { parseInstant, type Instant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
 import { joinSignalText } from '@/domain/sports/relevanceInput';
 import { isWorldCupRelevantEvent, WORLD_CUP_SIGNAL_WORDS } from '@/domain/sports/worldCup/relevance';
 
@@ -66,11 +66,6 @@ export function filterLaunchQualityWatchPlaces<Place extends RelevancePlace>(
   return places.filter(isLaunchQualityWatchPlace);
 }
 
-export function isUpcomingEvent(startTime: string | null | undefined, now: Instant = Date.now()): boolean {
-  const start = parseInstant(startTime);
-  return start !== null && start >= Number(now);
-}
-
 export function isEventAtPlace(event: DiscoveryEvent, placeId: string): boolean {
   return event.watchPlaceId === placeId || event.venue.id === placeId;
 }
@@ -83,8 +78,7 @@ export function isWorldCupActiveWatchPlace(
     hasWorldCupPlaceTextSignal(place) ||
     trimToLowerCase(place.venueType) === 'fan_zone' ||
     events.some(
-      (event) =>
-        isEventAtPlace(event, place.id) && isUpcomingEvent(event.startTime) && isWorldCupRelevantEvent(event),
+      (event) => isEventAtPlace(event, place.id) && isMainFeedEvent(event) && isWorldCupRelevantEvent(event),
     )
   );
 }

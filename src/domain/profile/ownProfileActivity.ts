@@ -1,4 +1,5 @@
 import { trimToNull } from '@/core/text/trim';
+import { filterUpcomingEventSummaries } from '@/domain/event-detail/plans/profilePlans';
 
 import { buildMeaningfulProfileBadges, type BadgeProgressCounts, PROFILE_BADGE_CATALOG } from './badges';
 import type { Profile } from './profile';
@@ -26,11 +27,11 @@ export function buildOwnerProfileActivityItems(profile: Profile): ProfileActivit
   const regular = PROFILE_BADGE_CATALOG.find(({ id }) => id === 'scene-regular');
   const counts = badgeCountsOf(profile);
   const items: ProfileActivityItem[] = [
+    ...describeEventActivity('going', filterUpcomingEventSummaries(profile.goingEvents)),
     ...describeEventActivity(
-      'going',
-      profile.goingEvents.filter(({ status }) => status !== 'cancelled'),
+      'created',
+      filterUpcomingEventSummaries(profile.ownedEvents).filter(({ status }) => status !== 'draft'),
     ),
-    ...describeEventActivity('created', profile.ownedEvents),
   ];
   if (regular && counts[regular.progressMetric] >= regular.threshold)
     items.push({ id: regular.id, emoji: '🏅', kind: 'badge', badgeId: regular.id, badgeName: regular.name });

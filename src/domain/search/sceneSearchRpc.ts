@@ -2,9 +2,8 @@ import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isPresent } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
 import { isOneOf, isRecord, readNumber, readString, readStringList } from '@/core/values/read';
+import type { TimeWindow } from '@/domain/events/time/tonight';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
-
-import type { TimeWindow } from './scene/sceneTimeWindow';
 
 const RESULT_TYPES = ['venue', 'artist', 'organizer', 'event'] as const;
 const MAX_CITY_KEYS = 48;

@@ -15,7 +15,11 @@ import {
   isOfficialFanZonePlaceRow,
   isWatchPartyPlace,
 } from '@/domain/events/categories/placePredicates';
-import { isLiveSupporterScene, isTonightEvent } from '@/domain/events/categories/timePredicates';
+import {
+  isLaterToday,
+  isLiveSupporterScene,
+  isTonightEvent,
+} from '@/domain/events/categories/timePredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isEventAtPlace } from '@/domain/places/placeRelevance';
 import type { WatchPlace } from '@/domain/places/watchPlace';
@@ -136,7 +140,7 @@ function buildPersonalizedLiveBullets(
   const isPartyTonight = (event: DiscoveryEvent) => isWatchPartyEvent(event) && isTonightEvent(event, now);
 
   const personal: string[] = [];
-  const isToday = (event: DiscoveryEvent) => isLiveSupporterScene(event, now) || isTonightEvent(event, now);
+  const isToday = (event: DiscoveryEvent) => isLiveSupporterScene(event, now) || isLaterToday(event, now);
   const gatherings = events.filter((event) => primary && names(event, [primary]) && isToday(event));
   const [gathering] = gatherings;
   if (gathering && primaryLabel) {

@@ -3,32 +3,35 @@ import { renderHook, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@dev/testing/appBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { startOfDay } from '@/core/time/calendarDays';
-import { toIso } from '@/core/time/instants';
+import { isTonight } from '@/domain/events/time/tonight';
 import { fetchGlobeCityActivity } from '@/services/globe/cityActivity';
 
 import { useGlobeCityActivity } from './useGlobeCityActivity';
 
 const { backend } = setUpApp();
 
-test("a guest gets each metro's public events until its own midnight", async () => {
-  const running = { starts_at: hoursFromNow(-1), ends_at: hoursFromNow(1) };
-  const midnight = startOfDay(Date.now(), 'America/Los_Angeles', 1);
+test("a guest gets each metro's public events of tonight, on its own clock, and those that are on", async () => {
+  // One an hour, so that the night begins and ends among them at any time of day.
+  const starts = Array.from({ length: 36 }, (_, hour) => hoursFromNow(hour - 5.5));
+  const on = { starts_at: hoursFromNow(-1), ends_at: hoursFromNow(1) };
   await Promise.all(
     [
-      { ...running, city_key: 'brooklyn' },
-      { ...running, city_key: 'nyc-new-jersey' },
-      { ...running, city_key: 'miami', status: 'cancelled' },
-      { ...running, city_key: 'miami', visibility: 'private' },
-      { city_key: 'miami', starts_at: hoursFromNow(-3), ends_at: hoursFromNow(-1) },
-      { city_key: 'seattle', starts_at: toIso(midnight - 1) },
-      { city_key: 'seattle', starts_at: toIso(midnight + 1) },
+      ...starts.flatMap((starts_at) => [
+        { city_key: 'brooklyn', starts_at },
+        { city_key: 'seattle', starts_at },
+      ]),
+      { ...on, city_key: 'miami', status: 'cancelled' },
+      { ...on, city_key: 'miami', visibility: 'private' },
     ].map((event) => insertEvent(backend, event)),
   );
 
+  const countIn = (timeZone: string) => ({
+    tonightCount: starts.filter((startTime) => isTonight({ startTime }, new Date(), timeZone)).length,
+    happeningNowCount: 4,
+  });
   expect(Object.fromEntries(await fetchGlobeCityActivity())).toEqual({
-    'nyc-new-jersey': { tonightCount: 2, happeningNowCount: 2 },
-    seattle: { tonightCount: 1, happeningNowCount: 0 },
+    'nyc-new-jersey': countIn('America/New_York'),
+    seattle: countIn('America/Los_Angeles'),
   });
 });
 

@@ -67,6 +67,7 @@ export async function fetchCuratedListVenueItems(
     )
     .eq('list_id', listId)
     .eq('place.submission_status', 'active')
+    .eq('place.is_active', true)
     .order('position')
     .order('watch_place_id');
   if (error) return fail.fromDatabase(error);

@@ -114,11 +114,15 @@ test('a link leads to its event, or to staff', async () => {
     ].map(matchCuratorEventLink),
   );
   expect(matches).toMatchObject([
-    { status: 'matched', event: { title: 'Porch Songs', isOver: false } },
+    { status: 'matched', event: { title: 'Porch Songs', closedBy: null } },
     { status: 'matched', event: { id: event } },
     { status: 'not_found' },
     { status: 'invalid' },
   ]);
+  await sql(`update watch_events set status = 'cancelled' where id = $1`, [event]);
+  expect(await matchCuratorEventLink('https://venue.example/porch')).toMatchObject({
+    event: { closedBy: 'cancelled' },
+  });
   expect(
     await submitCuratorLinksForReview(listId, ['https://venue.example/other', 'http://plain.example/x']),
   ).toMatchObject({ ok: false });

@@ -1,7 +1,8 @@
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { uniqueBy } from '@/core/values/lists';
+import { isOneOf } from '@/core/values/read';
 import { listLinkVariants, readSharedEventId } from '@/domain/curated/curatorLinks';
-import { isPastEvent } from '@/domain/events/time/eventTimeStatus';
+import { resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
 import { DEFAULT_SHARE_BASE_URL, SHARE_BASE_URL } from '@/domain/share/shareUrls';
 
 export type CuratorEventCandidate = {
@@ -9,14 +10,16 @@ export type CuratorEventCandidate = {
   title: string;
   startTime: string;
   venueName: string | null;
-  /** Found, but nobody can go there any more. */
-  isOver: boolean;
+  /** Why nobody can go there any more, if so. */
+  closedBy: 'ended' | 'cancelled' | 'postponed' | null;
 };
 
 export type CuratorEventLinkMatch = { url: string } & (
   | { status: 'matched'; event: CuratorEventCandidate }
   | { status: 'ambiguous' | 'not_found' | 'invalid' | 'unavailable' }
 );
+
+const CLOSED_LIFECYCLES = ['ended', 'cancelled', 'postponed'] as const;
 
 async function findByColumn(
   client: BackendClient,
@@ -25,7 +28,7 @@ async function findByColumn(
 ): Promise<CuratorEventCandidate[]> {
   const { data } = await client
     .from('public_event_cards')
-    .select('id, title, starts_at, ends_at, venue_name')
+    .select('id, title, starts_at, effective_ends_at, status, venue_name')
     .in(column, values)
     .limit(3)
     .throwOnError();
@@ -33,8 +36,13 @@ async function findByColumn(
     const title = row.title?.trim();
     if (!row.id || !title) return [];
     const startTime = row.starts_at ?? '';
-    const isOver = isPastEvent({ startTime, endTime: row.ends_at ?? undefined });
-    return [{ id: row.id, title, startTime, venueName: row.venue_name, isOver }];
+    const lifecycle = resolveEventLifecycle({
+      startTime,
+      endTime: row.effective_ends_at,
+      status: row.status,
+    });
+    const closedBy = isOneOf(lifecycle, CLOSED_LIFECYCLES) ? lifecycle : null;
+    return [{ id: row.id, title, startTime, venueName: row.venue_name, closedBy }];
   });
 }
 

@@ -1,3 +1,4 @@
+import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 
 import { MINUTE_MS } from '@/core/time/durations';
@@ -39,6 +40,20 @@ it('lets a load finish although the backend changes meanwhile', async () => {
   await loading;
   expect(loader.store.getState()).toMatchObject({ hasSettledInitialSources: true, isLoading: true });
   await loader.refresh();
+});
+
+it('shows how many go once somebody has answered', async () => {
+  const loader = createPulseFeedLoader();
+  await loader.load(MIAMI);
+  const [card] = loader.store.getState().cards;
+  const member = await app.backend.createMember();
+  const answer = { event_id: card?.eventId ?? '', user_id: member.id, status: 'going' };
+  await member.client.from('event_rsvps').insert(answer).throwOnError();
+
+  loader.update();
+  await eventually(() =>
+    expect(loader.store.getState().cards[0]?.goingCount).toBe((card?.goingCount ?? NaN) + 1),
+  );
 });
 
 it('loads again for someone who comes back after a while', async () => {

@@ -10,6 +10,7 @@ import {
   type PulseReadResult,
   type PulseSourceStatus,
 } from '@/domain/pulse/readResult';
+import { recountPulseCards } from '@/services/events/counts/rowSocialCounts';
 import { fetchPulseEventCards } from '@/services/pulse/cards/cardReads';
 import type { CityCardsOptions } from '@/services/pulse/cards/cityCards';
 import {
@@ -102,6 +103,8 @@ export function createPulseFeedLoader() {
   let latest: Load | null = null;
   // A load that overtakes a refresh, or follows one that failed, must not pass the cache off as its answer.
   let isRefreshOwed = false;
+  // The cards come from a read that other screens share, and outlast many answers to their events.
+  let areCountsOutdated = false;
 
   function applyEssentialEventCards(scope: string, { items, sourceStatus, debugReason }: Cards): void {
     const held = store.getState();
@@ -152,7 +155,9 @@ export function createPulseFeedLoader() {
       ({ data }) => data,
       (error: unknown) => failedRead(reasonOf(error)),
     );
-    if (isCurrent()) applyEssentialEventCards(scope, result);
+    areCountsOutdated &&= !forceRefresh;
+    const items = areCountsOutdated ? await recountPulseCards(result.items) : result.items;
+    if (isCurrent()) applyEssentialEventCards(scope, { ...result, items });
   }
 
   /** Each section shows as it arrives. One that fails keeps its lists and stops no other. */
@@ -205,6 +210,7 @@ export function createPulseFeedLoader() {
    * in a busy city, on a slow network, none ever would.
    */
   function update(): void {
+    areCountsOutdated = true;
     if (latest?.isUnderWay) latest.isOutdated = true;
     else if (latest) void load(latest.request);
   }

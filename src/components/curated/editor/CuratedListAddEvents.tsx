@@ -86,9 +86,12 @@ function EventLinks({ listId, listedIds }: AddPanelProps) {
   // What was found belongs to the text that it was found for.
   const matches = result?.text === text ? result.matches : [];
   const usable = matches.flatMap((match) =>
-    match.status === 'matched' && !match.event.isOver ? [match.event] : [],
+    match.status === 'matched' && !match.event.closedBy ? [match.event] : [],
   );
-  const others = matches.filter((match) => match.status !== 'matched' || match.event.isOver);
+  const problems = matches.flatMap((match) => {
+    const status = match.status === 'matched' ? match.event.closedBy : match.status;
+    return status ? [{ url: match.url, status }] : [];
+  });
 
   const check = () =>
     attempt('check', async () => {
@@ -98,7 +101,7 @@ function EventLinks({ listId, listedIds }: AddPanelProps) {
       setResult({ text, matches: found });
       adder.pick(
         found.flatMap((match) =>
-          match.status === 'matched' && !match.event.isOver && !listedIds.includes(match.event.id)
+          match.status === 'matched' && !match.event.closedBy && !listedIds.includes(match.event.id)
             ? [{ id: match.event.id, title: match.event.title, note: match.event.venueName }]
             : [],
         ),
@@ -128,11 +131,11 @@ function EventLinks({ listId, listedIds }: AddPanelProps) {
       />
       {exceedsCuratorLinks(text) && <Notice message={t('curatedLists.bulkAdd.linkLimit')} />}
       {running && <LoadingState variant="spinner" />}
-      {others.map((match) => (
-        <Text key={match.url} variant="supporting" color="v3TextSecondary">
-          {t(`curatedLists.bulkAdd.linkStatus.${match.status === 'matched' ? 'over' : match.status}`)}
+      {problems.map(({ url, status }) => (
+        <Text key={url} variant="supporting" color="v3TextSecondary">
+          {t(`curatedLists.bulkAdd.linkStatus.${status}`)}
           {' · '}
-          {match.url}
+          {url}
         </Text>
       ))}
       <PickRows
@@ -142,7 +145,7 @@ function EventLinks({ listId, listedIds }: AddPanelProps) {
       <CuratedLinkReviewPanel
         listId={listId}
         listedIds={listedIds}
-        unknownLinks={others.flatMap(({ status, url }) => (status === 'not_found' ? [url] : []))}
+        unknownLinks={problems.flatMap(({ status, url }) => (status === 'not_found' ? [url] : []))}
       />
     </>
   );

@@ -11,7 +11,7 @@ import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { FactLine } from '@/components/event-room/FactLine';
 import { LiveNowLink } from '@/components/live/LiveNowLink';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
-import { findNextEvent } from '@/domain/entities/venuePulse';
+import { findNextEvent, listEventsOnNow } from '@/domain/entities/venuePulse';
 import { formatVenueTypeLabel } from '@/domain/places/text/placeCategoryLabel';
 import type { VenuePulse } from '@/hooks/entities/useVenuePulse';
 import type { VenueLocationDetails } from '@/services/entities/entityDetails';
@@ -47,12 +47,13 @@ export function VenueLiveTab({
   const { t } = useAppTranslation();
   const { state, social } = pulse;
   const { session, isLiveNow } = pulse.live;
+  const eventsOnNow = listEventsOnNow(upcomingEvents);
   const nextEvent = findNextEvent(upcomingEvents)?.event;
   const [first, ...others] = social.friendsHereNow.map(
     ({ displayName }) => displayName ?? t('venueProfile.unnamedMember'),
   );
   const howMany = (['one', 'two'] as const)[others.length] ?? 'more';
-  const isQuiet = state === 'quiet' && !isLoading && !social.isLoading;
+  const isQuiet = state === 'quiet' && eventsOnNow.length === 0 && !isLoading && !social.isLoading;
 
   return (
     <View style={styles.tab} testID="venue-tab-live">
@@ -69,6 +70,11 @@ export function VenueLiveTab({
       ) : null}
       {social.hasFailed && (
         <InlineError message={t('venueProfile.activityFailed')} onRetry={social.refresh} />
+      )}
+      {eventsOnNow.length > 0 && (
+        <PageSection title={t('home.happeningNow')} testID="venue-live-happening-now">
+          <EntityEventList events={eventsOnNow} entityName={venueName} testID="venue-live-events-now" />
+        </PageSection>
       )}
       {(state === 'starting_soon' || state === 'active_tonight') && nextEvent && (
         <PageSection title={t(HEADINGS[state])} testID={`venue-live-${state}`}>

@@ -66,7 +66,7 @@ export function MapPlaceSheet({
   const name = resolveMapPlaceCardTitle(pin);
   const address = pin.addressDisplay ?? placeRow?.addressDisplay;
   const target = { lat, lng, label: name };
-  const status = resolveWatchSpotStatusLine({ pin, upcomingCount: upcomingEvents.length });
+  const status = resolveWatchSpotStatusLine({ pin, upcomingEvents });
 
   function request(requestType: PlaceRequestType) {
     void submitUnifiedPlaceRequest({

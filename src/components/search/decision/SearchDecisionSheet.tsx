@@ -8,6 +8,7 @@ import { Text } from '@design/text/Text';
 import type { Translate } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { PLAN_REQUEST_LABELS } from '@/domain/event-detail/plans/myPlans';
 import { joinLine } from '@/domain/events/labels/displayText';
 import {
   resolveSearchDecisionRsvpAvailability,
@@ -51,8 +52,11 @@ type Outcome = { text: string; isFailure: boolean };
 
 function describeRsvp(state: SearchDecisionRsvpState, t: Translate): Outcome | null {
   if (state.status === 'idle') return null;
+  if (state.status === 'full') return { text: t('eventDetail.status.full'), isFailure: false };
   if (!('intent' in state)) return { text: t(`sceneSearch.decision.${state.status}`), isFailure: false };
-  const status = state.awaitsHost ? 'requested' : state.status;
+  if (state.request === 'denied' || state.request === 'waitlist')
+    return { text: t(PLAN_REQUEST_LABELS[state.request]), isFailure: false };
+  const status = state.request === 'pending' ? 'requested' : state.status;
   const intent = t(`sceneSearch.decision.${state.intent}`);
   return { text: t(`sceneSearch.decision.rsvp.${status}`, { intent }), isFailure: state.status === 'failed' };
 }

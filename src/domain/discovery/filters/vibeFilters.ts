@@ -1,11 +1,10 @@
 import type { Coordinates } from '@/core/geo/distance';
 import { foldText } from '@/core/text/fold';
 import { containsAny } from '@/core/text/words';
-import { startOfDay } from '@/core/time/calendarDays';
-import { parseInstant } from '@/core/time/instants';
 import { isKeyOf, isOneOf } from '@/core/values/read';
 import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { isTonight } from '@/domain/events/time/tonight';
 import { normalizeEventTrustSignals } from '@/domain/events/trust/trustSignals';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { eventIsWithinNearbyRadius } from '@/domain/geography/location/nearby';
@@ -79,11 +78,7 @@ function isPicked(event: DiscoveryEvent): boolean {
 
 const VIBE_RULES = {
   near_me: (event, { origin }) => eventIsWithinNearbyRadius(event, origin),
-  tonight(event, { now, timeZone }) {
-    const start = parseInstant(event.startTime);
-    const isAhead = start !== null && start >= now.getTime() && start < startOfDay(now, timeZone, 1);
-    return isAhead || isEventHappeningNow(event, now);
-  },
+  tonight: (event, { now, timeZone }) => isTonight(event, now, timeZone),
   this_weekend: (event, { now, timeZone }) => startsThisWeekend(event.startTime, now, timeZone),
   live_now: (event, { now }) =>
     normalizeEventTrustSignals(event).hasPulseActivity || isEventHappeningNow(event, now),

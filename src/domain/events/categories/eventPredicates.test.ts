@@ -5,7 +5,9 @@ import { isTonightEvent, isWatchPartyTonightWindow } from './timePredicates';
 
 test.each([
   ['2026-06-12T03:45Z', true, true],
-  ['2026-06-12T04:15Z', false, false],
+  ['2026-06-12T09:45Z', true, true],
+  ['2026-06-12T10:00Z', false, false],
+  ['2026-06-11T20:45Z', false, false],
   ['2026-06-11T13:00Z', false, true],
   ['2026-06-11T11:00Z', false, false],
 ])(

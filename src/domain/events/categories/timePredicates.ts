@@ -4,6 +4,7 @@ import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '../discoveryEvent';
 import { getTodayBoundsInTimezone, resolveEventTimeZone } from '../time/eventTimeZone';
 import { isHappeningNowWindow } from '../time/liveWindows';
+import { isTonight } from '../time/tonight';
 
 type ScheduledEvent = Partial<
   Pick<DiscoveryEvent, 'startTime' | 'endTime' | 'status' | 'cityKey' | 'hereNowCount'>
@@ -21,14 +22,17 @@ export function isLiveSupporterScene(event: ScheduledEvent, now = new Date()): b
 }
 
 /** Still to start, before midnight in the event's city. */
-export function isTonightEvent(event: ScheduledEvent, now = new Date(), timeZone?: string | null): boolean {
+export function isLaterToday(event: ScheduledEvent, now = new Date()): boolean {
   const startMs = parseInstant(event.startTime);
   if (startMs === null || startMs < now.getTime()) return false;
-  const today = getTodayBoundsInTimezone(now, resolveEventTimeZone({ timeZone, cityKey: event.cityKey }));
-  return startMs < Date.parse(today.endIso);
+  return startMs < Date.parse(getTodayBoundsInTimezone(now, resolveEventTimeZone(event)).endIso);
 }
 
-/** Under way now, or still to start today. */
+export function isTonightEvent(event: ScheduledEvent, now = new Date(), timeZone?: string | null): boolean {
+  return isTonight(event, now, resolveEventTimeZone({ timeZone, cityKey: event.cityKey }));
+}
+
+/** Under way now, or tonight. */
 export function isWatchPartyTonightWindow(
   event: ScheduledEvent,
   now = new Date(),

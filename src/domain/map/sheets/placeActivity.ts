@@ -4,6 +4,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { trimToEmpty } from '@/core/text/trim';
 import { groupBy, unique } from '@/core/values/lists';
 import { isOneOf } from '@/core/values/read';
+import { getEventTimeStatus, type TimedRecord } from '@/domain/events/time/eventTimeStatus';
 import { formatActivityLine } from '@/domain/pulse/activity/activityLine';
 
 import type { MapPin } from '../pins/mapPin';
@@ -95,14 +96,17 @@ export type WatchSpotStatusLine = { text: string; live: boolean };
 
 export function resolveWatchSpotStatusLine({
   pin,
-  upcomingCount,
+  upcomingEvents,
 }: {
   pin: MapPin;
-  upcomingCount: number;
+  upcomingEvents: readonly TimedRecord[];
 }): WatchSpotStatusLine {
   if (pin.hereNowCount) return { text: t('home.filters.liveNow'), live: true };
+  if (upcomingEvents.some((event) => getEventTimeStatus(event) === 'live'))
+    return { text: t('home.happeningNow'), live: true };
+  const count = upcomingEvents.length;
   return {
-    text: upcomingCount > 0 ? t('map.place.upcomingCount', { count: upcomingCount }) : t('map.place.quiet'),
+    text: count > 0 ? t('map.place.upcomingCount', { count }) : t('map.place.quiet'),
     live: false,
   };
 }

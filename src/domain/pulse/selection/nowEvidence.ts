@@ -1,6 +1,5 @@
 import { firstNonBlank } from '@/core/text/trim';
 import { parseInstant } from '@/core/time/instants';
-import { HAPPENING_NOW_MAX_DURATION_MS } from '@/domain/events/time/eventTimeStatus';
 import {
   isHappeningNowWindow,
   isProvenLiveSession,
@@ -37,15 +36,13 @@ export function isPulseLiveEligible(card: PulseCard, nowMs = Date.now()): boolea
   return isLive && !isPulseCardInactive(card, nowMs);
 }
 
-/** An all-day or longer event is not news by its schedule: it takes people there, or a broadcast. */
 export function isPulseNowEvidence(card: PulseCard, { nowMs = Date.now() }: Clock = {}): boolean {
   if (isPulseLiveEligible(card, nowMs)) return true;
   const start = parseInstant(card.startsAt);
   if ((start !== null && start > nowMs) || isPulseCardInactive(card, nowMs)) return false;
-  if (card.hereNowCount > 0) return true;
-  if (start === null || !isHappeningNowWindow({ startsAt: card.startsAt, endsAt: card.endsAt, nowMs }))
-    return false;
-  return (parseInstant(card.endsAt) ?? start) - start <= HAPPENING_NOW_MAX_DURATION_MS;
+  return (
+    card.hereNowCount > 0 || isHappeningNowWindow({ startsAt: card.startsAt, endsAt: card.endsAt, nowMs })
+  );
 }
 
 export function isPulseStartingSoonEvidence(card: PulseCard, { nowMs = Date.now() }: Clock = {}): boolean {

@@ -43,8 +43,7 @@ beforeAll(async () => {
 it.each<[Partial<PulseCard>, string | null]>([
   [{ isLive: true }, null],
   [{ startsAt: inMinutes(-180) }, 'happening_now'],
-  [{ startsAt: inMinutes(-120), endsAt: inMinutes(360) }, null],
-  [{ startsAt: inMinutes(-120), endsAt: inMinutes(360), hereNowCount: 1 }, 'happening_now'],
+  [{ startsAt: inMinutes(-120), endsAt: inMinutes(360) }, 'happening_now'],
   [{ startsAt: inMinutes(180), hereNowCount: 1 }, 'starting_soon'],
   [{ startsAt: inMinutes(181) }, null],
   [{ startsAt: inMinutes(-10), hereNowCount: 5, backendStatus: 'postponed' }, null],

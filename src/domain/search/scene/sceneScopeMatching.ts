@@ -2,12 +2,12 @@ import type { Coordinates } from '@/core/geo/distance';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToLowerCase } from '@/core/text/trim';
 import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
-import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { getZonedParts } from '@/core/time/zones';
 import { isEventHappeningNow, isEventHappeningToday } from '@/domain/discovery/filters/quickFilters';
 import { isEventThisWeekend, isHomeRecommendationEligible } from '@/domain/discovery/home/sectionRules';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { isTonight } from '@/domain/events/time/tonight';
 import { resolveBackendCityKey, resolveBackendCityKeyFromName } from '@/domain/geography/backendCityKeys';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { readTargetCoordinates } from '@/domain/geography/location/coordinates';
@@ -23,7 +23,6 @@ import {
   placeMatchesSceneSearchIntent,
   type SceneSearchPlace,
 } from './sceneIntentMatching';
-import { resolveTonight } from './sceneTimeWindow';
 
 export interface SceneSearchLocation {
   locationMode: SceneSearchLocationMode;
@@ -40,7 +39,6 @@ export interface SceneSearchLocation {
 
 const DAY_STARTS_AT_HOUR = 8;
 const DAY_ENDS_AT_HOUR = 17;
-const ASSUMED_DURATION_MS = 4 * HOUR_MS;
 
 const canonicalKey = (key: string) => getSupportedCity(key)?.cityKey ?? resolveBackendCityKey(key) ?? key;
 const zoneOf = (event: DiscoveryEvent, cityKey: MaybeText) =>
@@ -76,12 +74,7 @@ export function eventMatchesOvernightSceneSearchWindow(
   cityKey?: MaybeText,
   now = new Date(),
 ): boolean {
-  const tonight = resolveTonight(now, zoneOf(event, cityKey));
-  const start = parseInstant(event.startTime);
-  if (start === null || start < tonight.from || start >= tonight.to) return false;
-  return (
-    start >= now.getTime() || (parseInstant(event.endTime) ?? start + ASSUMED_DURATION_MS) > now.getTime()
-  );
+  return isTonight(event, now, zoneOf(event, cityKey));
 }
 
 function localStartOf(event: DiscoveryEvent, cityKey: MaybeText) {

@@ -1,29 +1,12 @@
 import type { MaybeText } from '@/core/text/maybeText';
-import { addDaysToDayKey, getCalendarDayKey, getWeekday, startOfDay } from '@/core/time/calendarDays';
-import { getZonedParts } from '@/core/time/zones';
-import { zonedTimeToUtc } from '@/domain/events/time/eventTimeZone';
+import { getCalendarDayKey, getWeekday, startOfDay } from '@/core/time/calendarDays';
+import { resolveTonight, type TimeWindow } from '@/domain/events/time/tonight';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 
 import type { SceneSearchParsedQuery } from './parsedQuery';
 import { NEXT_WEEK, THIS_WEEK } from './sceneWords';
 
-/** In epoch milliseconds, the end excluded. */
-export type TimeWindow = { from: number; to: number };
-
-const NIGHT_STARTS_AT_HOUR = 17;
-const NIGHT_ENDS_AT_HOUR = 5;
 const SATURDAY = 6;
-
-/** In the small hours, "tonight" is still the night that began the evening before. */
-export function resolveTonight(now: Date, zone: string): TimeWindow {
-  const isSmallHours = getZonedParts(now, zone).hour < NIGHT_ENDS_AT_HOUR;
-  const evening = addDaysToDayKey(getCalendarDayKey(now, zone), isSmallHours ? -1 : 0);
-  const at = (day: string, hour: number) => zonedTimeToUtc(day, hour, 0, 0, zone).getTime();
-  return {
-    from: at(evening, NIGHT_STARTS_AT_HOUR),
-    to: at(addDaysToDayKey(evening, 1), NIGHT_ENDS_AT_HOUR),
-  };
-}
 
 /** When the events that a query asks for are on. Null when it names no time. */
 export function resolveSceneSearchWindow(

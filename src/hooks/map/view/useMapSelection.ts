@@ -89,7 +89,9 @@ export function useMapSelection({
   const onSelectCluster = useCallback(
     (cluster: CityCluster) => {
       if (isCountryCluster(cluster)) logCountry(cluster, cityClusters, discoveryCities);
-      step((current) => selectCluster(current, cluster));
+      // A layer of the globe counts fewer events than the city's sheet tells of.
+      const whole = cityClusters.find(({ id }) => id === cluster.id) ?? cluster;
+      step((current) => selectCluster(current, whole));
     },
     [step, cityClusters, discoveryCities],
   );

@@ -1,4 +1,5 @@
 import { trackRsvpIntent } from '@/core/analytics/events';
+import type { PlanRequestStatus } from '@/domain/event-detail/plans/myPlans';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 import { resolveSearchDecisionRsvpAvailability } from '@/domain/search/eventEvidence';
 import type { EventSearchResult } from '@/domain/search/searchResult';
@@ -8,15 +9,21 @@ import { submitPulseRsvp } from '@/stores/events/pulseRsvp';
 import { useScopedOutcome } from './useScopedOutcome';
 
 export type SearchDecisionRsvpState =
-  | { status: 'idle' | 'closed' | 'unavailable' }
-  | { status: 'pending' | 'confirmed' | 'failed'; intent: RsvpIntent; awaitsHost?: boolean };
+  | { status: 'idle' | 'closed' | 'full' | 'unavailable' }
+  | { status: 'pending' | 'confirmed' | 'failed'; intent: RsvpIntent; request?: PlanRequestStatus | null };
 
 const IDLE: SearchDecisionRsvpState = { status: 'idle' };
 
+const REFUSALS = [
+  ['rsvp_closed', 'closed'],
+  ['event_full', 'full'],
+  ['event_access_denied', 'unavailable'],
+] as const;
+
 /** Some hosts approve their guests, and until then nobody has a place. */
-async function awaitsHost(eventId: string): Promise<boolean> {
+async function readRequest(eventId: string): Promise<PlanRequestStatus | null> {
   const detail = await fetchEventDetail(eventId);
-  return detail.ok && detail.data !== null && detail.data.requestStatus !== null;
+  return detail.ok && detail.data ? detail.data.requestStatus : null;
 }
 
 export function useSearchDecisionRsvp(event: EventSearchResult | null) {
@@ -35,12 +42,13 @@ export function useSearchDecisionRsvp(event: EventSearchResult | null) {
         trackRsvpIntent(eventId, intent);
         const result = await submitPulseRsvp({ eventId, backendEventId: eventId, eventTitle: title, intent });
         if (!result.ok) {
-          const isClosed = result.error.message.toLowerCase().includes('rsvp_closed');
-          return isClosed ? { status: 'closed' } : { status: 'failed', intent };
+          const message = result.error.message.toLowerCase();
+          const refusal = REFUSALS.find(([reason]) => message.includes(reason));
+          return refusal ? { status: refusal[1] } : { status: 'failed', intent };
         }
         const isStored = ['backend', 'mixed'].includes(result.sourceStatus) && result.data.accepted;
         if (!isStored) return { status: 'failed', intent };
-        return { status: 'confirmed', intent, awaitsHost: await awaitsHost(eventId) };
+        return { status: 'confirmed', intent, request: await readRequest(eventId) };
       },
     );
   }

@@ -83,7 +83,7 @@ export async function fetchPublicWatchEventsByIdsForDiscovery(query: {
     ...cityKeysForCuratedListDiscovery(cityKey),
   ]);
   const localRows = rows.filter(
-    (row) => cityKeys.size === 0 || cityKeys.has(resolveWatchEventCityKey(row) ?? ''),
+    (row) => row.is_listed && (cityKeys.size === 0 || cityKeys.has(resolveWatchEventCityKey(row) ?? '')),
   );
   const staged = await runEventRowStages(localRows, { limit: ids.length, timeMode });
   const events = rankOrderByEventIds(filterDiscoveryEventsByTimeMode(staged.events, timeMode), ids);
