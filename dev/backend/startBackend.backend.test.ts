@@ -59,14 +59,18 @@ afterEach(async () => {
 
 test('after kill -9 no server is left, and the next start has the rows, files and sessions', async () => {
   const { id, session } = await backend.createMember();
-  await backend.service().storage.from('files').upload('a.txt', 'kept');
+  const files = backend.service().storage.from('files');
+  await files.upload('a.txt', 'kept');
+  await backend.sql('insert into notes values ($1)', [files.getPublicUrl('a.txt').data.publicUrl]);
   const servers = descendantsOf(running.pid);
   expect(servers.length).toBeGreaterThan(2);
 
   await restart('crash');
 
   await eventually(() => expect(listProcesses().filter(({ pid }) => servers.includes(pid))).toEqual([]));
-  expect(await readNotes()).toEqual([{ body: 'kept' }]);
+  // The backend has another port each time.
+  const address = backend.service().storage.from('files').getPublicUrl('a.txt').data.publicUrl;
+  expect(await readNotes()).toEqual([{ body: 'kept' }, { body: address }]);
   expect(await (await backend.service().storage.from('files').download('a.txt')).data?.text()).toBe('kept');
   expect((await backend.guest().auth.getUser(session.access_token)).data.user?.id).toBe(id);
 });

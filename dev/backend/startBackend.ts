@@ -22,6 +22,7 @@ import { startMediaRooms } from './media-rooms/startMediaRooms';
 import type { LoginRole } from './postgres/cluster';
 import { openPool, sqlOn } from './postgres/connections';
 import { startDurableCluster } from './postgres/durableCluster';
+import { followAddress } from './postgres/followAddress';
 import { startThrowawayCluster } from './postgres/template';
 import { FUNCTIONS_DIR } from './projectPaths';
 import { startRealtime } from './realtime/startRealtime';
@@ -99,6 +100,7 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
       schemaErrors.push(error);
     },
   };
+  if (options.dataDir) await followAddress(services.sql, dataDir, http.url);
   const auth = { ...services, ...connectAs('supabase_auth_admin'), settings: readAuthSettings(options) };
   const realtime = await startRealtime(services, http);
   onStop(realtime.stop);

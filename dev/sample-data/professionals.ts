@@ -55,7 +55,7 @@ const UPDATES = [
   'Thank you for last night. The recordings go up on Sunday.',
 ];
 
-/** What the promoter and an organizer tell their followers, and a month of visits for their figures. */
+/** What the promoter and an organizer tell their followers, and the last month's visits for their figures. */
 export const loadProfessionalNews: SampleStep = async (context) => {
   const organizer = ORGANIZER_NAMES[0];
   const events = SAMPLE_EVENTS.filter((event) => event.organizer === organizer).slice(0, 12);
@@ -90,14 +90,16 @@ export const loadProfessionalNews: SampleStep = async (context) => {
      select entity_id, kind, now() - number * interval '5 hours'
      from unnest($1::uuid[]) as entity_id,
        unnest(array['profile_view', 'update_view']) as kind, generate_series(1, 140) as number
-     where not exists (select from private.entity_audience_signals where entity_id = any ($1))`,
+     where now() - number * interval '5 hours' > coalesce(
+       (select max(created_at) from private.entity_audience_signals where entity_id = any ($1)), '-infinity')`,
     [[PROMOTER_ID, organizerEntityId]],
   );
   await context.sql(
     `insert into private.event_audience_signals (event_id, kind, created_at)
      select event_id, case when number % 7 = 0 then 'ticket_click' else 'view' end, now() - number * interval '4 hours'
      from unnest($1::uuid[]) as event_id, generate_series(1, 90) as number
-     where not exists (select from private.event_audience_signals where event_id = any ($1))`,
+     where now() - number * interval '4 hours' > coalesce(
+       (select max(created_at) from private.event_audience_signals where event_id = any ($1)), '-infinity')`,
     [events.map(({ id }) => id)],
   );
 };

@@ -17,7 +17,7 @@ export const loadSceneStatuses: SampleStep = async ({ sql }) => {
     await sql(
       `insert into private.scene_statuses (user_id, intent, city_key, city_name, genre_tags, audience, expires_at)
        values ($1, $2, $3, $4, $5, 'followers', now() + interval '12 hours')
-       on conflict (user_id) do update set expires_at = excluded.expires_at`,
+       on conflict (user_id) do update set starts_at = excluded.starts_at, expires_at = excluded.expires_at`,
       [sampleMemberId(handle), intent, cityKey, registeredCity(cityKey).city, tags],
     );
   }
