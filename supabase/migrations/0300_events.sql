@@ -296,26 +296,27 @@ language sql immutable as $$
     and (p_approval_status <> 'pending' or p_visibility <> 'private');
 $$;
 
+-- A host or promoter.
+create function private.is_on_team(p_event_id uuid, p_user_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return private.created_event(p_event_id, p_user_id) or exists (
+    select from public.event_hosts where event_id = p_event_id and user_id = p_user_id and invite_status <> 'declined');
+end $$;
+
 -- On the event's team; or invited or holding an answer, with no block between them and the creator.
 create function private.is_event_guest(p_event_id uuid, p_creator_id uuid, p_visibility text, p_user_id uuid)
 returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
-  if p_user_id is null then
-    return false;
-  elsif exists (
-    select from public.event_hosts where event_id = p_event_id and user_id = p_user_id and invite_status <> 'declined'
-  ) then
-    return true;
-  end if;
-
-  return (
-    exists (
-      select from public.event_rsvps
-      where event_id = p_event_id and user_id = p_user_id
-        and private.holds_answer(status, approval_status, p_visibility))
-    or private.is_invited(p_event_id, p_visibility, p_user_id)
-  ) and not private.is_blocked(p_creator_id, p_user_id);
+  return p_user_id is not null and (private.is_on_team(p_event_id, p_user_id) or (
+    (
+      exists (
+        select from public.event_rsvps
+        where event_id = p_event_id and user_id = p_user_id
+          and private.holds_answer(status, approval_status, p_visibility))
+      or private.is_invited(p_event_id, p_visibility, p_user_id)
+    ) and not private.is_blocked(p_creator_id, p_user_id)));
 end $$;
 
 -- Keeps an event while a change to it is reviewed, though it has left every list.
@@ -341,7 +342,7 @@ begin
   return exists (
     select from public.watch_events e
     where e.id = p_event_id and case when e.is_released
-      then e.is_public or e.created_by = p_user_id
+      then e.is_public
         or (private.is_event_guest(e.id, e.created_by, e.visibility, p_user_id)
           and not private.was_turned_away(e.id, p_user_id))
       else private.keeps_reviewed_event(e, p_user_id) end

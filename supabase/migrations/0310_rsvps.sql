@@ -10,8 +10,8 @@ create table public.event_rsvps (
   visibility text not null default 'event_only' check (visibility in ('public', 'event_only', 'private')),
   plus_one_count smallint not null default 0 check (plus_one_count between 0 and 10),
   referred_by_user_id uuid references auth.users (id) on delete set null,
-  -- Given while hosting, when nobody else decides about it.
-  is_from_host boolean not null default false,
+  -- Given while on the event's team, which nobody else lets in.
+  is_from_team boolean not null default false,
   -- The place in the queue.
   waitlisted_at timestamptz,
   created_at timestamptz not null default now(),
@@ -128,9 +128,9 @@ begin
   v_event := private.lock_event(p_new.event_id);
 
   p_new.approval_status := private.decide_approval(p_old, p_new, v_event);
-  p_new.is_from_host := case
-    when p_old.status <> 'not_going' and private.is_let_in(p_old.approval_status) then p_old.is_from_host
-    else private.hosts_event(v_event.id)
+  p_new.is_from_team := case
+    when p_old.status <> 'not_going' and private.is_let_in(p_old.approval_status) then p_old.is_from_team
+    else private.is_on_team(v_event.id, p_new.user_id)
   end;
 
   if p_new.status <> 'not_going' and (

@@ -31,7 +31,7 @@ create function private.end_host_answer() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   delete from public.event_rsvps r using public.watch_events e
-  where r.event_id = old.event_id and r.user_id = old.user_id and r.is_from_host and e.id = old.event_id
+  where r.event_id = old.event_id and r.user_id = old.user_id and r.is_from_team and e.id = old.event_id
     and (e.visibility <> 'public' or e.guest_approval_required)
     and not private.is_invited(e.id, e.visibility, old.user_id);
   return null;
@@ -167,8 +167,9 @@ begin
   then
     raise exception 'invalid_invitee' using errcode = '22023';
   end if;
-  -- Said only where the guest list would show it anyway.
-  if exists (
+  -- Whoever hosts with them needs none, and two who invited each other would outlast their removal. Of guests it is said
+  -- only where the guest list would show it anyway.
+  if private.is_on_team(p_event_id, p_invitee_id) or exists (
     select from public.event_rsvps
     where event_id = p_event_id and user_id = p_invitee_id and status = 'going' and private.is_let_in(approval_status)
       and ((visibility <> 'private' and private.can_see_guest(event_id, user_id)) or private.hosts_event(event_id, 'guests'))
@@ -221,10 +222,10 @@ begin
   v_new.plus_one_count := coalesce(v_old.plus_one_count, 0);
   v_new := private.admit_rsvp(v_old, v_new, true);
 
-  insert into public.event_rsvps (event_id, user_id, status, approval_status, is_from_host)
-  values (v_new.event_id, v_new.user_id, v_new.status, v_new.approval_status, v_new.is_from_host)
+  insert into public.event_rsvps (event_id, user_id, status, approval_status, is_from_team)
+  values (v_new.event_id, v_new.user_id, v_new.status, v_new.approval_status, v_new.is_from_team)
   on conflict (event_id, user_id) do update set
-    status = excluded.status, approval_status = excluded.approval_status, is_from_host = excluded.is_from_host
+    status = excluded.status, approval_status = excluded.approval_status, is_from_team = excluded.is_from_team
   returning * into v_new;
   return v_new;
 end $$;

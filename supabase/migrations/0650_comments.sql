@@ -222,7 +222,9 @@ create policy "A reaction shows with its comment, never across a block" on publi
     )
   );
 create policy "Members react to what they can see" on public.content_comment_reactions for insert to authenticated
-  with check (user_id = (select auth.uid()) and (select true from public.content_comments where id = comment_id));
+  with check (
+    user_id = (select auth.uid())
+    and (select private.can_see_content(content_type, content_id) from public.content_comments where id = comment_id));
 create policy "Members take back their reactions" on public.content_comment_reactions for delete to authenticated
   using (user_id = (select auth.uid()));
 
@@ -239,7 +241,10 @@ $$;
 create function public.get_comment_reactions(p_comment_ids uuid[])
 returns table (comment_id uuid, reaction text, given_count integer, given_by_me boolean)
 language sql stable set search_path = '' as $$
-  select * from private.count_reactions(array(select id from public.content_comments where id = any (p_comment_ids[1:100])));
+  select * from private.count_reactions(array(
+    select id from public.content_comments
+    where id = any (p_comment_ids[1:100])
+      and (user_id is distinct from auth.uid() or private.can_see_content(content_type, content_id))));
 $$;
 
 create policy "Members read their own reports" on public.content_comment_reports for select to authenticated

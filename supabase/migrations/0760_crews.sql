@@ -137,6 +137,7 @@ begin
   then
     raise exception 'invite_refused' using errcode = '22023';
   end if;
+  perform private.enforce_rate_limit('invite_to_crews:' || p_user_id, 10, interval '7 days');
   perform private.enforce_rate_limit('invite_crew_member', 100, interval '1 hour');
   return private.send_crew_invite(p_conversation_id, p_user_id);
 end $$;

@@ -30,8 +30,9 @@ language sql stable set search_path = '' as $$
   select array(
     select user_id from (
       (select user_id from public.event_rsvps
-       where event_id = p_event_id and user_id > p_after and private.holds_answer(
-         status, approval_status, (select visibility from public.watch_events where id = p_event_id))
+       where event_id = p_event_id and user_id > p_after
+         and private.holds_answer(status, approval_status, (select visibility from public.watch_events where id = p_event_id))
+         and not private.is_blocked(user_id, (select created_by from public.watch_events where id = p_event_id))
        order by user_id limit 200)
       union
       select user_id from public.event_hosts

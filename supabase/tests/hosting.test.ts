@@ -11,9 +11,12 @@ const createMembers = async <Names extends string>(...names: Names[]) =>
 const block = (from: Member, whom: Member) =>
   from.client.from('user_blocks').insert({ blocker_id: from.id, blocked_id: whom.id }).throwOnError();
 const nameHost = (host: Member, event_id: string, { id }: Member) =>
-  host.client.from('event_hosts').insert({ event_id, user_id: id, can_edit_details: true }).throwOnError();
+  host.client
+    .from('event_hosts')
+    .insert({ event_id, user_id: id, can_edit_details: true, can_send_blasts: true })
+    .throwOnError();
 const invite = (from: Member, p_event_id: string, { id }: Member) =>
-  from.client.rpc('send_event_invite', { p_event_id, p_invitee_id: id }).throwOnError();
+  from.client.rpc('send_event_invite', { p_event_id, p_invitee_id: id });
 
 /** The tables in which a member finds these words, with the columns that members may read. */
 async function whereFound({ id }: Member, words: string): Promise<string[]> {
@@ -28,8 +31,12 @@ async function whereFound({ id }: Member, words: string): Promise<string[]> {
   return (await backend.sqlAs({ id })<{ name: string }>(union, [words])).map(({ name }) => name).sort();
 }
 
-type Scene = { host: Member; leaver: Member; eventId: string };
-const asHost = ({ host, leaver, eventId }: Scene) => nameHost(host, eventId, leaver);
+type Scene = { host: Member; coHost: Member; leaver: Member; eventId: string };
+async function asHost({ host, coHost, leaver, eventId }: Scene) {
+  await nameHost(host, eventId, leaver);
+  // Or two co-hosts could keep each other.
+  expect((await invite(coHost, eventId, leaver)).error?.message).toBe('invitee_already_going');
+}
 const asGuest = ({ host, leaver, eventId }: Scene) => invite(host, eventId, leaver);
 
 test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]>([
@@ -60,6 +67,7 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
         .throwOnError();
     },
   ],
+  ['a guest whom the creator blocks', 'event_only', asGuest, ({ host, leaver }) => block(host, leaver)],
   [
     'a visitor of an event that turns private',
     'public',
@@ -68,8 +76,9 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
       host.client.from('watch_events').update({ visibility: 'private' }).eq('id', eventId).throwOnError(),
   ],
 ])('%s learns nothing more, and what they opened ends', async (_, visibility, enter, shutOut) => {
-  const { host, leaver, before, after, stranger } = await createMembers(
+  const { host, coHost, leaver, before, after, stranger } = await createMembers(
     'host',
+    'coHost',
     'leaver',
     'before',
     'after',
@@ -81,7 +90,8 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
     visibility,
     venue_address: '12 Oak Lane',
   });
-  const scene = { host, leaver, eventId };
+  const scene = { host, coHost, leaver, eventId };
+  await nameHost(host, eventId, coHost);
   await client.from('profiles').insert({ id: leaver.id }).throwOnError();
   const planId = crypto.randomUUID();
   const commentId = crypto.randomUUID();
@@ -105,11 +115,11 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
     .throwOnError();
   await client.rpc('join_audio_room', { p_room_id: room.id }).throwOnError();
   const { data: p_token } = await client.rpc('issue_unlisted_event_link', { p_event_id: eventId });
-  for (const guest of [before, after]) await invite(leaver, eventId, guest);
+  for (const guest of [before, after]) await invite(leaver, eventId, guest).throwOnError();
 
   /** Does everything that their own words could hear of. */
   async function visit(guest: Member) {
-    await invite(host, eventId, guest);
+    await invite(host, eventId, guest).throwOnError();
     await guest.client
       .from('event_rsvps')
       .insert({ event_id: eventId, user_id: guest.id, status: 'going' })
@@ -130,6 +140,17 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
       .throwOnError();
     await guest.client.rpc('request_meetup_join', { p_plan_id: planId });
     await guest.client.rpc('join_audio_room', { p_room_id: room.id });
+    await coHost.client
+      .from('content_comments')
+      .insert({
+        user_id: coHost.id,
+        content_type: 'event',
+        content_id: eventId,
+        body: `Let in ${guest.id}`,
+        is_host_announcement: true,
+      })
+      .throwOnError();
+    await backend.runJob('continue-work');
   }
   await visit(before);
   expect(await whereFound(leaver, before.id)).toEqual(
@@ -151,6 +172,14 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
   expect(
     (await stranger.client.rpc('redeem_unlisted_event_link', { p_event_id: eventId, p_token })).data,
   ).toBe(false);
+
+  expect(
+    (
+      await client
+        .from('content_comment_reactions')
+        .insert({ comment_id: commentId, user_id: leaver.id, reaction: 'Let me in' })
+    ).error?.code,
+  ).toBe('42501');
 
   await backend.runJob('tend-audiences');
   expect(await backend.sql('select status from pulse_audio_rooms where id = $1', [room.id])).toEqual([

@@ -1952,7 +1952,7 @@ export type Database = {
           created_at: string;
           event_id: string;
           id: string;
-          is_from_host: boolean;
+          is_from_team: boolean;
           plus_one_count: number;
           referred_by_user_id: string | null;
           status: string;
@@ -1966,7 +1966,7 @@ export type Database = {
           created_at?: string;
           event_id: string;
           id?: string;
-          is_from_host?: boolean;
+          is_from_team?: boolean;
           plus_one_count?: number;
           referred_by_user_id?: string | null;
           status: string;
@@ -1980,7 +1980,7 @@ export type Database = {
           created_at?: string;
           event_id?: string;
           id?: string;
-          is_from_host?: boolean;
+          is_from_team?: boolean;
           plus_one_count?: number;
           referred_by_user_id?: string | null;
           status?: string;
