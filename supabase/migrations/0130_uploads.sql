@@ -30,6 +30,8 @@ create table public.media_upload_moderation_events (
   target_id text check (char_length(target_id) <= 200),
   metadata jsonb not null default '{}' check (octet_length(metadata::text) <= 2000),
   created_at timestamptz not null default now(),
+  -- The server's: the version of the file that was submitted, and so the only one that a decision is about.
+  file_version text,
   -- "avatar" or "cover" for a profile photo, read from where the file lies.
   profile_slot text generated always as (
     case when bucket = 'ugc-quarantine'
@@ -46,6 +48,15 @@ create index media_upload_open_idx on public.media_upload_moderation_events (rev
 -- The oldest are published first, so a flood of them would hold up everyone's photos.
 create trigger limit_rate before insert on public.media_upload_moderation_events
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('submit_upload', 300);
+
+create function private.remember_file_version() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  new.file_version := (select version from storage.objects where bucket_id = new.bucket and name = new.object_path);
+  return new;
+end $$;
+create trigger remember_version before insert on public.media_upload_moderation_events
+  for each row execute function private.remember_file_version();
 
 alter table public.media_upload_moderation_events enable row level security;
 revoke all on public.media_upload_moderation_events from anon, authenticated;
@@ -74,27 +85,60 @@ create policy "Members read their own quarantine folder" on storage.objects for 
 create policy "Members clear their own quarantine folder" on storage.objects for delete to authenticated
   using (bucket_id = 'ugc-quarantine' and (storage.foldername(name))[1] = (select auth.uid())::text);
 
--- Closes an upload's review, and answers the upload if it is now published. Without an address it has failed.
-create function private.finish_publication(p_id uuid, p_public_url text)
-returns setof public.media_upload_moderation_events
-language sql set search_path = '' as $$
-  with finished as (
-    update public.media_upload_moderation_events
-    set review_status = case when p_public_url is null then 'failed' else 'published' end, media_url = p_public_url
-    where id = p_id and review_status in ('pending', 'approved')
-    returning *
-  )
-  select * from finished where review_status = 'published';
-$$;
-revoke execute on function private.finish_publication from anon, authenticated;
-
--- Whether the file is still the one that was reviewed. A link signed before could put another in its place.
+-- Whether the file is still the one that was reviewed. An upload that began earlier, or a link signed before, could put
+-- another in its place, which leaves the time of its creation as it was.
 create function private.is_submitted_file(p_upload public.media_upload_moderation_events) returns boolean
 language sql stable set search_path = '' as $$
   select not exists (
     select from storage.objects
-    where bucket_id = p_upload.bucket and name = p_upload.object_path and created_at > p_upload.created_at);
+    where bucket_id = p_upload.bucket and name = p_upload.object_path and version is distinct from p_upload.file_version);
 $$;
+
+-- Public files that nothing shows any more, until the next publication removes them.
+create table private.unshown_files (
+  bucket text not null,
+  path text not null,
+  primary key (bucket, path)
+);
+alter table private.unshown_files enable row level security;
+
+create function private.forget_public_file(p_url text) returns void
+language sql set search_path = '' as $$
+  insert into private.unshown_files
+  select found[1], found[2] from regexp_match(p_url, '/storage/v1/object/public/([^/]+)/([^?]+)') as found
+  where found is not null
+  on conflict do nothing;
+$$;
+
+-- Also forgets those that are gone.
+create function public.list_unshown_files() returns table (bucket text, path text)
+language sql set search_path = '' as $$
+  delete from private.unshown_files file
+  where not exists (select from storage.objects where bucket_id = file.bucket and name = file.path);
+  select bucket, path from private.unshown_files limit 100;
+$$;
+grant all on private.unshown_files to service_role;
+
+-- Closes an upload's review, and answers the upload if it is now published. Without an address it has failed, and also if
+-- the file was replaced while it was copied.
+create function private.finish_publication(p_id uuid, p_public_url text)
+returns setof public.media_upload_moderation_events
+language plpgsql set search_path = '' as $$
+declare
+  v_upload public.media_upload_moderation_events;
+begin
+  update public.media_upload_moderation_events upload
+  set review_status = case when p_public_url is not null and private.is_submitted_file(upload) then 'published' else 'failed' end,
+    media_url = p_public_url
+  where id = p_id and review_status in ('pending', 'approved')
+  returning * into v_upload;
+  if v_upload.review_status = 'published' then
+    return next v_upload;
+  else
+    perform private.forget_public_file(p_public_url);
+  end if;
+end $$;
+revoke execute on function private.finish_publication, private.forget_public_file from anon, authenticated;
 
 -- Publishing profile photos. A moderator approves one by setting its review_status to "approved".
 
@@ -123,10 +167,23 @@ language sql set search_path = '' as $$
     );
 $$;
 
-revoke execute on function public.list_publishable_profile_photos, public.finish_profile_photo_publication
-  from authenticated;
+-- A photo that was replaced or taken down is no longer to be had at its address.
+create function private.forget_profile_photo() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.forget_public_file(address)
+  from unnest(array[old.avatar_url, old.cover_url]) as address
+  where address like '%/avatars/' || old.id || '/%' and address <> all (array_remove(array[new.avatar_url, new.cover_url], null));
+  return null;
+end $$;
+create trigger forget_photo after update of avatar_url, cover_url on public.profiles
+  for each row when ((old.avatar_url, old.cover_url) is distinct from (new.avatar_url, new.cover_url))
+  execute function private.forget_profile_photo();
+
+revoke execute on function public.list_publishable_profile_photos, public.finish_profile_photo_publication,
+  public.list_unshown_files from authenticated;
 
 select cron.schedule('publish-profile-photos', '10 seconds', $$
   select private.invoke_function('publish-uploads', '{"target": "profile"}')
-  where exists (select from public.list_publishable_profile_photos(true))
+  where exists (select from public.list_publishable_profile_photos(true)) or exists (select from private.unshown_files)
 $$);

@@ -774,10 +774,12 @@ begin
   update private.creator_media_work set run_after = now(), attempts = 0 where asset_id = p_asset_id;
 end $$;
 
--- Files in quarantine that were left behind a day ago or earlier.
-create function public.list_abandoned_uploads() returns table (name text)
-language sql stable security definer set search_path = '' as $$
-  select stored.name from storage.objects stored
+-- Files in quarantine, and files for messages and comments, that were left behind a day ago or earlier.
+create function public.list_abandoned_uploads() returns table (bucket text, path text)
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return query
+  select stored.bucket_id, stored.name from storage.objects stored
   where stored.bucket_id = 'ugc-quarantine' and stored.created_at < now() - interval '1 day'
     and not exists (
       select from public.media_upload_moderation_events upload
@@ -787,8 +789,14 @@ language sql stable security definer set search_path = '' as $$
       select from public.creator_media_assets a
       where a.id::text = (storage.foldername(stored.name))[2]
         and a.status in ('upload_registered', 'queued', 'scanning', 'human_review', 'approved_pending_publish', 'publishing'))
+  union all
+  select stored.bucket_id, stored.name from storage.objects stored
+  where stored.bucket_id = 'message-media' and stored.created_at < now() - interval '1 day'
+    and not exists (select from public.dm_messages where media_path = stored.name)
+    and not exists (select from public.content_comments where media_object_path = stored.name)
+    and not exists (select from private.reported_comments where media_object_path = stored.name)
   limit 200;
-$$;
+end $$;
 
 revoke execute on function public.claim_creator_media, public.finish_creator_media_scan, public.place_creator_media,
   public.show_creator_media, public.close_creator_media_run, public.list_abandoned_uploads from authenticated;

@@ -46,6 +46,8 @@ create table public.dm_messages (
   client_mutation_id text check (char_length(client_mutation_id) <= 100),
   created_at timestamptz not null default clock_timestamp(),
   deleted_at timestamptz,
+  -- The server's: the file as it was sent. One that takes its place later is shown to nobody.
+  media_version text,
   message_type text generated always as (coalesce(metadata ->> 'message_type', 'text')) stored
     check (message_type in ('text', 'image', 'video', 'voice', 'event_share', 'pulse_clip_share')),
   media_path text generated always as (
@@ -122,7 +124,13 @@ begin
       substring(p_path from format('^%s/([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})/[0-9A-Za-z-]+\.[0-9a-z]+$', auth.uid()))::uuid)
     and not exists (select from public.dm_messages where media_path = p_path)
     and not exists (
-      select from public.media_upload_moderation_events where bucket = 'message-media' and object_path = p_path);
+      select from public.media_upload_moderation_events where bucket = 'message-media' and object_path = p_path)
+    -- What is never sent is removed after a day.
+    and (
+      select count(*) < 100 from storage.objects unsent
+      where bucket_id = 'message-media' and name like auth.uid() || '/%' and created_at > now() - interval '1 day'
+        and not exists (select from public.dm_messages where media_path = unsent.name)
+        and not exists (select from public.content_comments where media_object_path = unsent.name));
 end $$;
 
 -- Messages ------------------------------------------------------------------------------------
@@ -183,6 +191,8 @@ begin
     new.metadata := new.metadata - 'attachment_url';
   end if;
 
+  new.media_version := (
+    select version from storage.objects where bucket_id = 'message-media' and name = v_details ->> 'media_path');
   new.created_at := private.next_message_time(new.conversation_id);
   return new;
 end $$;
@@ -348,7 +358,9 @@ create policy "Members add files to their conversations" on storage.objects for 
 create policy "A file shows with its message" on storage.objects for select to authenticated
   using (
     bucket_id = 'message-media'
-    and (select true from public.dm_messages where media_path = objects.name and deleted_at is null)
+    and (
+      select coalesce(media_version = objects.version, true) from public.dm_messages
+      where media_path = objects.name and deleted_at is null)
   );
 
 -- The inbox and direct conversations ----------------------------------------------------------

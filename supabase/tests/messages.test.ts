@@ -211,9 +211,28 @@ test("a photo is its sender's own, recorded for moderation, and opens only for t
   expect(JSON.stringify(data.metadata)).toContain(`/message-media/${path}`);
   expect([await open(ben), await open(eve)]).toEqual([true, false]);
 
-  // The name is used up, so that nobody can swap the file.
+  // The name is used up, so that nobody can swap the file. An upload that began earlier still could.
+  const late = { contentType: 'image/png', upsert: true };
+  await backend.service().storage.from('message-media').upload(path, Buffer.from('other'), late);
+  expect(await open(ben)).toBe(false);
   await ana.client.storage.from('message-media').remove([path]);
   expect((await upload(ana, path)).error).not.toBeNull();
+});
+
+test('a file that is never sent is removed after a day', async () => {
+  const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
+  const path = `${ana.id}/${await startChat(ana, ben)}/unsent.png`;
+  const files = ana.client.storage.from('message-media');
+  await files.upload(path, Buffer.from('photo'), { contentType: 'image/png' });
+  const tidyAfter = async (age: string) => {
+    await backend.sql(`update storage.objects set created_at = now() - $2::interval where name = $1`, [
+      path,
+      age,
+    ]);
+    await backend.runJob('tidy-creator-media');
+    return (await files.exists(path)).data;
+  };
+  expect([await tidyAfter('23 hours'), await tidyAfter('25 hours')]).toEqual([true, false]);
 });
 
 test('a crew fills by invitation, and always has an admin', async () => {

@@ -1230,6 +1230,7 @@ export type Database = {
           deleted_at: string | null;
           id: string;
           media_path: string | null;
+          media_version: string | null;
           message_type: string | null;
           metadata: NonNullable<Json>;
           sender_id: string;
@@ -1242,6 +1243,7 @@ export type Database = {
           deleted_at?: string | null;
           id?: string;
           media_path?: never;
+          media_version?: string | null;
           message_type?: never;
           metadata?: NonNullable<Json>;
           sender_id: string;
@@ -1254,6 +1256,7 @@ export type Database = {
           deleted_at?: string | null;
           id?: string;
           media_path?: never;
+          media_version?: string | null;
           message_type?: never;
           metadata?: NonNullable<Json>;
           sender_id?: string;
@@ -2550,6 +2553,7 @@ export type Database = {
           created_at: string;
           decision: string;
           decision_reason: string | null;
+          file_version: string | null;
           id: string;
           media_url: string | null;
           metadata: NonNullable<Json>;
@@ -2569,6 +2573,7 @@ export type Database = {
           created_at?: string;
           decision: string;
           decision_reason?: string | null;
+          file_version?: string | null;
           id?: string;
           media_url?: string | null;
           metadata?: NonNullable<Json>;
@@ -2588,6 +2593,7 @@ export type Database = {
           created_at?: string;
           decision?: string;
           decision_reason?: string | null;
+          file_version?: string | null;
           id?: string;
           media_url?: string | null;
           metadata?: NonNullable<Json>;
@@ -8461,7 +8467,8 @@ export type Database = {
       list_abandoned_uploads: {
         Args: Record<PropertyKey, never>;
         Returns: {
-          name: string;
+          bucket: string;
+          path: string;
         }[];
       };
       list_audio_room_rosters: {
@@ -8504,6 +8511,13 @@ export type Database = {
         Returns: {
           id: string;
           object_path: string;
+        }[];
+      };
+      list_unshown_files: {
+        Args: Record<PropertyKey, never>;
+        Returns: {
+          bucket: string;
+          path: string;
         }[];
       };
       manage_crew_member: {

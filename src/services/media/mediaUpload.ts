@@ -7,6 +7,7 @@ import {
   storageUploadFailureMessage,
 } from '@/domain/media/uploadPolicy';
 
+import { blankVideoMetadata } from '../../../supabase/functions/_shared/videoMetadata';
 import { recordMediaUploadModeration } from './moderationRecord';
 import { removeStorageObjectBestEffort } from './storageCleanup';
 import { readLocalMediaUploadBody } from './uploadBody';
@@ -71,6 +72,9 @@ export async function uploadMedia(
 
   const { objectPath, contentType } = resolvePath(userId, folder, uri, mimeType ?? file.mimeType);
   if (!isAllowedMediaMimeForSurface(surface, contentType)) return refuse('mime_not_allowed', texts.wrongType);
+  // A phone writes into a video where it was taken. Nothing cleans what goes straight to a conversation.
+  if (contentType.startsWith('video/') && !blankVideoMetadata(new Uint8Array(file.bytes)))
+    return refuse('video_unreadable', texts.wrongType);
 
   const { error } = await client.storage
     .from(bucket)

@@ -74,17 +74,37 @@ test('a photo waits in quarantine, unreadable to others, and shows once approved
   expect(await listObjects(id)).toEqual([]);
 });
 
-test('a file that took the place of the submitted one is not published', async () => {
+test.each([false, true])(
+  'a file that took the place of the submitted one is not published',
+  async (upsert) => {
+    const { id, client } = await signInMember();
+    await uploadAvatar(pick('image/png', await takePhoto('png')), id);
+    const [path = ''] = await listObjects(id);
+    const quarantine = app.backend.service().storage.from('ugc-quarantine');
+    if (!upsert) await client.storage.from('ugc-quarantine').remove([path]);
+    // As through a link that was signed, or an upload that began, before the photo was submitted.
+    const other = new Blob([await takePhoto('png')], { type: 'image/png' });
+    expect((await quarantine.upload(path, other, { upsert })).error).toBeNull();
+
+    await approveAndPublish(id);
+    expect(await readPictures(id)).toEqual({ avatar_url: null, cover_url: null });
+  },
+);
+
+test('a photo that was replaced or taken down is gone from its address', async () => {
   const { id, client } = await signInMember();
   await uploadAvatar(pick('image/png', await takePhoto('png')), id);
-  const [path = ''] = await listObjects(id);
-  expect((await client.storage.from('ugc-quarantine').remove([path])).data).toHaveLength(1);
-  // As through a link that was signed before the photo was submitted.
-  const other = new Blob([await takePhoto('png')], { type: 'image/png' });
-  expect((await app.backend.service().storage.from('ugc-quarantine').upload(path, other)).error).toBeNull();
-
+  await uploadCover(pick('image/png', await takePhoto('png')));
   await approveAndPublish(id);
-  expect(await readPictures(id)).toEqual({ avatar_url: null, cover_url: null });
+  const former = await readPictures(id);
+
+  await uploadAvatar(pick('image/png', await takePhoto('png')), id);
+  await client.rpc('clear_my_profile_cover').throwOnError();
+  await approveAndPublish(id);
+  const { avatar_url } = await readPictures(id);
+  const addresses = [former.avatar_url, former.cover_url, avatar_url];
+  const answers = await Promise.all(addresses.map((address) => fetch(address ?? '')));
+  expect(answers.map(({ ok }) => ok)).toEqual([false, false, true]);
 });
 
 test.each([

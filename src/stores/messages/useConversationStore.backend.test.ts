@@ -2,6 +2,7 @@ import type { Member } from '@dev/backend/testing/backendKit';
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { takePhoto } from '@dev/testing/fixtures/photos';
+import { recordVideo, VIDEO_POSITION } from '@dev/testing/fixtures/videos';
 
 import { getConversation, getOrCreateDirectConversation } from '@/services/messages/conversations';
 import { deleteOwnMessage } from '@/services/messages/conversationSafety';
@@ -120,4 +121,15 @@ test('a photo is uploaded and stored once, and opens for the other member', asyn
   const { mediaUrl, mediaPath } = sent.ok ? sent.data.content : {};
   const address = await resolveDmMediaPlayableUrl(mediaUrl, { storagePath: mediaPath });
   expect((await fetch(address ?? '')).status).toBe(200);
+});
+
+test('a video does not tell the other member where it was taken', async () => {
+  const { friend, chat } = await openChat();
+  const localUri = `data:video/mp4;base64,${Buffer.from(recordVideo()).toString('base64')}`;
+  const sent = await sendMediaMessage(chat, { type: 'video', localUri, mimeType: 'video/mp4' });
+  const path = sent.ok ? (sent.data.content.mediaPath ?? '') : '';
+  const received = await friend.client.storage.from('message-media').download(path);
+  const video = await received.data?.text();
+  expect(video).toContain('pictures and sound');
+  expect(video).not.toContain(VIDEO_POSITION);
 });

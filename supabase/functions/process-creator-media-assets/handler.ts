@@ -148,11 +148,8 @@ async function answer(request: Request, env: Env): Promise<Response> {
 
   if (isJob && body.abandoned) {
     const { data } = await client.rpc('list_abandoned_uploads').throwOnError();
-    const names: { name: string }[] = data;
-    await removeFiles(
-      client,
-      names.map(({ name }) => ({ bucket: QUARANTINE, path: name })),
-    );
+    const files: StoredFile[] = data;
+    await removeFiles(client, files);
     return Response.json({ ok: true });
   }
 

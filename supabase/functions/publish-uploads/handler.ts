@@ -49,6 +49,16 @@ async function publish(client: SupabaseClient, target: Target, upload: WaitingUp
   await client.storage.from(QUARANTINE).remove([upload.object_path]);
 }
 
+/** Removes public files that nothing shows any more, such as a profile's former photo. */
+async function removeUnshown(client: SupabaseClient): Promise<void> {
+  const { data } = await client.rpc('list_unshown_files').throwOnError();
+  const files: { bucket: string; path: string }[] = data;
+  for (const { bucket, path } of files) {
+    const { error } = await client.storage.from(bucket).remove([path]);
+    if (error) throw error;
+  }
+}
+
 /** Publishes a target's approved uploads. With AUTO_APPROVE_UPLOADS=true, pending ones count as approved. */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ error: 'forbidden' }, { status: 403 });
@@ -72,5 +82,6 @@ export async function handler(request: Request, env: Env): Promise<Response> {
       postponed += 1;
     });
   }
+  await removeUnshown(client);
   return Response.json({ finished: uploads.length - postponed, postponed });
 }
