@@ -329,11 +329,11 @@ create policy "Members keep their own follows, never across a block" on public.u
   using (user_id = (select auth.uid()))
   with check (user_id = (select auth.uid()) and not private.is_blocked(user_id, followed_user_id));
 
--- Public views. They run as their owner on purpose, and apply visibility and blocks themselves.
+-- What others see of a member. These views run as their owner on purpose, and apply visibility and blocks themselves.
 
 -- Name and picture go wherever a member's words or plans are shown; the rest needs access to the profile.
 -- A blocker still sees the card of whom they blocked, or their list of blocked members would have no names.
-create view public.profile_public_cards with (security_barrier) as
+create view private.profile_cards with (security_barrier) as
 select
   p.id,
   p.display_name,
@@ -377,10 +377,21 @@ from public.profiles p
 left join public.fan_passports f on f.user_id = p.id
 where p.is_discoverable and p.onboarding_completed and private.can_view_profile(p.id);
 
-revoke all on public.profile_public_cards, public.public_discoverable_profiles from anon, authenticated;
-grant select on public.profile_public_cards, public.public_discoverable_profiles to anon, authenticated;
+revoke all on public.public_discoverable_profiles from anon, authenticated;
+grant select on public.public_discoverable_profiles to anon, authenticated;
 
 -- Procedures
+
+-- Only an id leads to a card, so nobody finds by name who is in no search. It answers the first hundred.
+create function public.get_profile_cards(p_ids uuid[])
+returns table (
+  id uuid, display_name text, username text, avatar_url text, cover_url text, bio text, pronouns text, website_url text,
+  instagram_handle text, is_verified boolean, privacy_visibility text, show_city boolean, show_links boolean
+)
+language sql stable security definer set search_path = '' as $$
+  select card.* from (select distinct unnest(p_ids[1:100]) as id) as wanted
+  cross join lateral (select * from private.profile_cards where id = wanted.id limit 1) as card;
+$$;
 
 -- Guests choose their handle before they have an account, so this works signed out.
 -- The excluded id counts only when it is the caller's, or the answer would tell who holds a name.
@@ -562,4 +573,4 @@ begin
 end;
 $$;
 
-grant execute on function public.check_username_available to anon;
+grant execute on function public.check_username_available, public.get_profile_cards to anon;

@@ -259,12 +259,12 @@ begin
       and coalesce(last_heartbeat_at, started_at) > now() - interval '5 minutes');
 end $$;
 
-create function private.is_media_reviewed(p_quarantine_path text) returns boolean
+create function private.awaits_media_review(p_quarantine_path text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return exists (
     select from public.media_upload_moderation_events
-    where bucket = 'ugc-quarantine' and object_path = p_quarantine_path and review_status in ('approved', 'published'));
+    where bucket = 'ugc-quarantine' and object_path = p_quarantine_path and review_status = 'pending');
 end $$;
 
 -- The server decides what a new clip or post shows, and when. Row rules let members find only their own assets.
@@ -280,7 +280,7 @@ begin
       or v_asset.status in ('rejected', 'failed', 'cancelled', 'delete_requested')
       -- Out before its review, as a live clip.
       or (v_asset.status in ('approved_pending_publish', 'publishing', 'published')
-        and not private.is_media_reviewed(v_asset.quarantine_path)
+        and private.awaits_media_review(v_asset.quarantine_path)
         and not private.is_live_for_others((to_jsonb(new) ->> 'live_session_id')::uuid))
     then
       raise exception 'creator_media_not_usable' using errcode = '42501';

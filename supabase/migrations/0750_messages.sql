@@ -154,7 +154,7 @@ begin
   elsif p_metadata ->> 'attachment_type' = 'post' then
     return (
       select jsonb_build_object('image_url', post.media_urls[1], 'author_avatar', author.avatar_url)
-      from public.pulse_posts post left join public.profile_public_cards author on author.id = post.creator_id
+      from public.pulse_posts post left join public.get_profile_cards(array[post.creator_id]) author on true
       where post.id = v_id::uuid and (post.status = 'active' or post.creator_media_asset_id is not null));
   end if;
   return (
@@ -387,7 +387,7 @@ language sql stable security definer set search_path = '' as $$
         select p.user_id as id, p.joined_at, p.last_read_at, card.display_name, card.username, card.avatar_url
         from public.dm_conversation_participants p
         -- Without the limit, every member's card would be read for each conversation.
-        left join lateral (select * from public.profile_public_cards where id = p.user_id limit 1) as card on true
+        left join lateral (select * from private.profile_cards where id = p.user_id limit 1) as card on true
         where p.conversation_id = c.id and p.user_id <> me.user_id
         order by p.joined_at, p.user_id limit 8) as other)
   from public.dm_conversation_participants me

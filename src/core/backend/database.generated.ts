@@ -4825,13 +4825,6 @@ export type Database = {
             foreignKeyName: 'user_notifications_user_id_fkey';
             columns: ['user_id'];
             isOneToOne: false;
-            referencedRelation: 'profile_public_cards';
-            referencedColumns: ['id'];
-          },
-          {
-            foreignKeyName: 'user_notifications_user_id_fkey';
-            columns: ['user_id'];
-            isOneToOne: false;
             referencedRelation: 'profiles';
             referencedColumns: ['id'];
           },
@@ -6463,54 +6456,6 @@ export type Database = {
             referencedColumns: ['id'];
           },
         ];
-      };
-      profile_public_cards: {
-        Row: {
-          avatar_url: string | null;
-          bio: string | null;
-          cover_url: string | null;
-          display_name: string | null;
-          id: string | null;
-          instagram_handle: string | null;
-          is_verified: boolean | null;
-          privacy_visibility: string | null;
-          pronouns: string | null;
-          show_city: boolean | null;
-          show_links: boolean | null;
-          username: string | null;
-          website_url: string | null;
-        };
-        Insert: {
-          avatar_url?: string | null;
-          bio?: never;
-          cover_url?: never;
-          display_name?: string | null;
-          id?: string | null;
-          instagram_handle?: never;
-          is_verified?: boolean | null;
-          privacy_visibility?: string | null;
-          pronouns?: never;
-          show_city?: boolean | null;
-          show_links?: boolean | null;
-          username?: string | null;
-          website_url?: never;
-        };
-        Update: {
-          avatar_url?: string | null;
-          bio?: never;
-          cover_url?: never;
-          display_name?: string | null;
-          id?: string | null;
-          instagram_handle?: never;
-          is_verified?: boolean | null;
-          privacy_visibility?: string | null;
-          pronouns?: never;
-          show_city?: boolean | null;
-          show_links?: boolean | null;
-          username?: string | null;
-          website_url?: never;
-        };
-        Relationships: [];
       };
       public_discoverable_profiles: {
         Row: {
@@ -8238,6 +8183,24 @@ export type Database = {
         Returns: {
           expires_at: string;
           user_id: string;
+        }[];
+      };
+      get_profile_cards: {
+        Args: { p_ids: string[] | null };
+        Returns: {
+          avatar_url: string;
+          bio: string;
+          cover_url: string;
+          display_name: string;
+          id: string;
+          instagram_handle: string;
+          is_verified: boolean;
+          privacy_visibility: string;
+          pronouns: string;
+          show_city: boolean;
+          show_links: boolean;
+          username: string;
+          website_url: string;
         }[];
       };
       get_profile_interaction_privacy: { Args: { p_target_user_id: string | null }; Returns: Json };

@@ -14,6 +14,7 @@ import {
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
 import { readOrEmpty } from '@/services/entities/readOrEmpty';
 import { fetchActiveEventCheckins, fetchEventAttendees } from '@/services/events/counts/eventAttendees';
+import { readProfileCards } from '@/services/profile/profileCards';
 
 const HOST_LIMIT = 50;
 
@@ -40,13 +41,7 @@ export async function fetchEventRoomHosts(eventId: string): Promise<BackendResul
   const creatorId = event.data?.created_by;
   const members = [...(creatorId ? [{ user_id: creatorId, role: 'creator' }] : []), ...(team.data ?? [])];
   const memberIds = members.map(({ user_id }) => user_id);
-  const cards =
-    memberIds.length > 0
-      ? await client
-          .from('profile_public_cards')
-          .select('id, display_name, username, avatar_url, is_verified')
-          .in('id', memberIds)
-      : { data: [], error: null };
+  const cards = await readProfileCards(client, memberIds);
   if (cards.error) return failed(cards.error, 'event_room_hosts_read_failed');
 
   const candidates = members.map(({ user_id: userId, role }) => {

@@ -1,9 +1,8 @@
 import type { BackendClient } from '@/core/backend/client';
 import type { MemberOperation } from '@/core/backend/operation';
 import { trimToNull } from '@/core/text/trim';
-import { isUuid } from '@/core/text/uuid';
-import { unique } from '@/core/values/lists';
 import { type DmMessage, mapDmMessageSafely, type ProfileCard } from '@/domain/messages/dmMessage';
+import { readProfileCards } from '@/services/profile/profileCards';
 
 export const MESSAGE_COLUMNS =
   'id, conversation_id, sender_id, body, created_at, metadata, client_mutation_id, deleted_at';
@@ -13,13 +12,8 @@ export async function fetchProfilesByIds(
   client: BackendClient,
   userIds: readonly unknown[],
 ): Promise<ReadonlyMap<string, ProfileCard>> {
-  const ids = unique(userIds.filter(isUuid));
-  if (ids.length === 0) return new Map();
-  const { data } = await client
-    .from('profile_public_cards')
-    .select('id, display_name, username, avatar_url')
-    .in('id', ids);
-  return new Map(data?.flatMap((card) => (card.id ? [[card.id, card] as const] : [])));
+  const { data } = await readProfileCards(client, userIds);
+  return new Map(data.map((card) => [card.id, card]));
 }
 
 /** Oldest first. Times rise within a conversation, so the first message's leads to the page before it. */

@@ -1,9 +1,9 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { trimToUndefined } from '@/core/text/trim';
-import { isUuid } from '@/core/text/uuid';
-import { chunk, unique } from '@/core/values/lists';
 import { sanitizeRemoteAvatarUrl } from '@/domain/media/mediaUri';
 import { isProfileVerified } from '@/domain/profile/display/profileLabels';
+
+import { readProfileCards } from './profileCards';
 
 export type ProfileAvatarSummary = {
   id: string;
@@ -13,9 +13,6 @@ export type ProfileAvatarSummary = {
   isVerified: boolean;
 };
 
-/** More ids than this would make the request's address too long. */
-const IDS_PER_REQUEST = 100;
-
 /** Never fails: a member whose card could not be read is missing from the map. */
 export async function fetchProfileAvatarSummariesByIds(
   ids: Iterable<string | null | undefined>,
@@ -24,16 +21,8 @@ export async function fetchProfileAvatarSummariesByIds(
   const client = getSupabaseSafe();
   if (!client) return summaries;
 
-  const answers = await Promise.all(
-    chunk(unique(ids).filter(isUuid), IDS_PER_REQUEST).map(async (batch) =>
-      client
-        .from('profile_public_cards')
-        .select('id, display_name, username, avatar_url, is_verified')
-        .in('id', batch),
-    ),
-  );
-  for (const card of answers.flatMap(({ data }) => data ?? [])) {
-    if (!card.id) continue;
+  const { data: cards } = await readProfileCards(client, [...ids]);
+  for (const card of cards) {
     summaries.set(card.id, {
       id: card.id,
       displayName: trimToUndefined(card.display_name),

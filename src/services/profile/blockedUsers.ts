@@ -3,6 +3,8 @@ import { type BackendResult, createBackendError, createBackendSuccess } from '@/
 import { isUuid } from '@/core/text/uuid';
 import { chunk, uniqueBy } from '@/core/values/lists';
 
+import { readProfileCards } from './profileCards';
+
 export type BlockedUser = {
   userId: string;
   displayName: string;
@@ -62,13 +64,10 @@ export async function fetchBlockedUsers(): Promise<BackendResult<BlockedUser[]>>
 
   const users: BlockedUser[] = [];
   for (const batch of chunk(blocks.data, PAGE_SIZE)) {
-    const { data: cards, error } = await client
-      .from('profile_public_cards')
-      .select('id, display_name, username, avatar_url')
-      .in(
-        'id',
-        batch.map((block) => block.blocked_id),
-      );
+    const { data: cards, error } = await readProfileCards(
+      client,
+      batch.map((block) => block.blocked_id),
+    );
     if (error) return fail.fromDatabase(error, { ...LIST_FAILED, unreachable: 'blocked_users_read_failed' });
 
     for (const { blocked_id: userId, created_at: blockedAt } of batch) {

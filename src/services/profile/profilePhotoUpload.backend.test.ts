@@ -38,9 +38,8 @@ async function readPictures(userId: string) {
   return (
     await app.backend
       .guest()
-      .from('profile_public_cards')
+      .rpc('get_profile_cards', { p_ids: [userId] })
       .select('avatar_url, cover_url')
-      .eq('id', userId)
       .single()
       .throwOnError()
   ).data;

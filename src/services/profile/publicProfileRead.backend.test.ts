@@ -69,7 +69,7 @@ test.each([
     await changeOwner(`privacy_visibility = '${mode}'`);
     const roads = {
       service: (await fetchPublicUserProfile(ownerId, viewerId)).ok,
-      card: (await client.from('profile_public_cards').select().eq('id', ownerId).throwOnError()).data.some(
+      card: (await client.rpc('get_profile_cards', { p_ids: [ownerId] }).throwOnError()).data.some(
         (card) => card.bio,
       ),
       listing:

@@ -63,7 +63,7 @@ async function viewerFollowsTarget({ client, viewerUserId, targetUserId }: Read)
 async function fetchPublicProfileFallback(read: Read): Promise<Answer> {
   const { client, targetUserId, viewerUserId } = read;
   const [cardRead, listingRead, passportRead, score, follows] = await Promise.all([
-    client.from('profile_public_cards').select().eq('id', targetUserId).maybeSingle(),
+    client.rpc('get_profile_cards', { p_ids: [targetUserId] }).maybeSingle(),
     client.from('public_discoverable_profiles').select().eq('user_id', targetUserId).maybeSingle(),
     client.from('fan_passports').select().eq('user_id', targetUserId).maybeSingle(),
     fetchFanScoreTotalsForUser(targetUserId),

@@ -13,6 +13,7 @@ import {
   SHARED_WITH_PROFILE,
   SHARED_WITH_EVENT_MEMBERS,
   SHARED_WITH_PROFILE_MEMBERS,
+  UNBLOCKED,
   until,
   WITH_EVENT,
 } from './rules';
@@ -57,10 +58,13 @@ export const CALLS: Record<string, Audience> = {
   [runs("drop_push_tokens('{}')")]: NOBODY,
   [runs('claim_account_deletions()')]: NOBODY,
   [runs('list_member_files(:owner)')]: NOBODY,
+  [runs('list_unshown_files()')]: NOBODY,
 
   // Other members
   "get_public_user_profile(:owner) ->> 'bio'": SHARED_WITH_PROFILE,
   "get_public_user_profile_by_username('olive') ->> 'bio'": SHARED_WITH_PROFILE,
+  '(select display_name from get_profile_cards(array[:owner]))': UNBLOCKED,
+  '(select bio from get_profile_cards(array[:owner]))': SHARED_WITH_PROFILE,
   "get_profile_interaction_privacy(:owner) ->> 'canViewSocialGraph'": SHARED_WITH_PROFILE_MEMBERS,
   'get_profile_social_counts(:owner)': SHARED_WITH_PROFILE_MEMBERS,
   'get_user_following_items(:owner)': SHARED_WITH_PROFILE_MEMBERS,

@@ -9,7 +9,6 @@ import {
   SHARED_WITH_EVENT_MEMBERS,
   SHARED_WITH_PROFILE,
   type TableRule,
-  UNBLOCKED,
   WITH_EVENT,
   WRITES,
 } from './rules';
@@ -43,7 +42,6 @@ export const TABLES: Record<string, TableRule> = {
   // Members
   profiles: [OWNER, 'insert', 'update'],
   fan_passports: [OWNER, 'insert', 'update'],
-  profile_public_cards: [UNBLOCKED],
   public_discoverable_profiles: [SHARED_WITH_PROFILE],
   user_blocks: [OWNER, ...WRITES],
   user_mutes: [OWNER, ...WRITES],

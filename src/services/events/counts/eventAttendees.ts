@@ -8,6 +8,7 @@ import { isCurrentSessionOwner } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
+import { readProfileCards } from '@/services/profile/profileCards';
 
 type Attendance = Pick<EventAttendee, 'userId' | 'status' | 'expiresAt'>;
 
@@ -20,14 +21,11 @@ const fail = createFailures({ feature: 'events', action: 'fetchAttendees' });
 /** A failed read of the cards leaves the people nameless rather than absent. */
 async function withProfileCards(client: BackendClient, people: Attendance[]): Promise<EventAttendee[]> {
   if (people.length === 0) return [];
-  const { data } = await client
-    .from('profile_public_cards')
-    .select('id, display_name, username, avatar_url, is_verified')
-    .in(
-      'id',
-      people.map((person) => person.userId),
-    );
-  const cards = new Map(data?.map((card) => [card.id, card]));
+  const { data } = await readProfileCards(
+    client,
+    people.map((person) => person.userId),
+  );
+  const cards = new Map(data.map((card) => [card.id, card]));
 
   return people.map((person) => {
     const card = cards.get(person.userId);

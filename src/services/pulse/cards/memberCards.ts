@@ -5,19 +5,16 @@ import { trimToUndefined } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { unique } from '@/core/values/lists';
 import type { ActorProfile } from '@/domain/pulse/activity/activityNames';
+import { readProfileCards } from '@/services/profile/profileCards';
 
 type MemberCards = ReadonlyMap<string, ActorProfile>;
 
 const reads = createInFlight<MemberCards>();
 
 async function readMemberCards(client: BackendClient, ids: string[]): Promise<MemberCards> {
-  const { data } = await client
-    .from('profile_public_cards')
-    .select('id, display_name, username, avatar_url')
-    .in('id', ids);
+  const { data } = await readProfileCards(client, ids);
   const cards = new Map<string, ActorProfile>();
-  for (const row of data ?? []) {
-    if (!row.id) continue;
+  for (const row of data) {
     cards.set(row.id, {
       displayName: trimToUndefined(row.display_name),
       username: trimToUndefined(row.username),

@@ -1,0 +1,19 @@
+import type { BackendClient } from '@/core/backend/client';
+import { isUuid } from '@/core/text/uuid';
+import { chunk, unique } from '@/core/values/lists';
+
+/** The backend answers no more at once. */
+const IDS_PER_REQUEST = 100;
+
+/** Names and pictures of members. Whoever has no card, or blocked the reader, is missing. */
+export async function readProfileCards(client: BackendClient, userIds: readonly unknown[]) {
+  const answers = await Promise.all(
+    chunk(unique(userIds.filter(isUuid)), IDS_PER_REQUEST).map(async (p_ids) =>
+      client.rpc('get_profile_cards', { p_ids }),
+    ),
+  );
+  return {
+    data: answers.flatMap(({ data }) => data ?? []),
+    error: answers.find(({ error }) => error)?.error ?? null,
+  };
+}
