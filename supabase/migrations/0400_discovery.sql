@@ -180,7 +180,7 @@ begin
   return query select * from private.event_feed_rows(v_ids);
 end $$;
 
--- The sports and fan events of a metro, in the form of the feed.
+-- The sports and fan events of a metro that are on at some time between the two instants, in the form of the feed.
 create function public.get_sports_events_for_city_keys(
   p_city_keys text[], p_categories text[], p_from timestamptz, p_to timestamptz, p_limit integer default null
 ) returns setof jsonb
@@ -189,7 +189,7 @@ declare
   v_ids uuid[] := array(
     select id from private.listed_events
     where city_key = any (p_city_keys[1:200]) and event_category = any (p_categories)
-      and starts_at between p_from and p_to
+      and starts_at between p_from - interval '24 hours' and p_to and effective_ends_at >= p_from
     order by starts_at, id limit private.bounded(p_limit, 500, 1, 500));
 begin
   return query select * from private.event_feed_rows(v_ids);

@@ -1,8 +1,8 @@
-import { trimToLowerCase } from '@/core/text/trim';
+import { trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { isOneOf } from '@/core/values/read';
-import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
+import { resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 
 /** Set by the owner or a moderator, and shown whatever the clock says. */
@@ -43,8 +43,11 @@ export function resolveManagedStatus(row: WatchEventRow, now = new Date()): Mana
   if (status === 'pending_review' || isAwaitingManagedReview(row)) return 'needs_review';
   if (typeof startTime !== 'string' || !startTime) return 'scheduled';
 
-  const schedule = { startTime, endTime: typeof endTime === 'string' ? endTime : null };
-  if (getEventTimeStatus(schedule, now) === 'past') return 'ended';
+  const lifecycle = resolveEventLifecycle(
+    { status: trimToLowerCase(status), startTime, endTime: trimToNull(endTime) },
+    now,
+  );
+  if (lifecycle === 'ended') return 'ended';
   const untilStart = (parseInstant(startTime) ?? 0) - now.getTime();
   if (untilStart <= 0) return 'live';
   return untilStart <= STARTING_SOON_MS ? 'starting_soon' : 'scheduled';

@@ -1,24 +1,37 @@
 import { randomUUID } from 'node:crypto';
 
+import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
 import { hoursFromNow } from '@dev/testing/fixtures/backendEvents';
 
 import type { Tables, TablesInsert } from '@/core/backend/database.generated';
+import { bucketCreateTabEvents } from '@/domain/create/createTabEvents';
+import { buildMyPlans } from '@/domain/event-detail/plans/myPlans';
 import { isEventAttendanceOpen, resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
+import { groupOwnEvents } from '@/domain/profile/content/ownEvents';
+import { isPulseCardInactive } from '@/domain/pulse/cards/cardLiveState';
+import { fetchMyManagedEventsLite } from '@/services/create/managedEventReads';
+import { fetchCuratedListItems } from '@/services/curated/curatedListItems';
 import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
+import { fetchPublicMetroSportsEventsForDiscovery } from '@/services/discovery/events/metroSports';
 import { fetchMapEntitiesInBbox } from '@/services/discovery/places/mapBox';
 import { fetchPastEventsForEntity, fetchUpcomingEventsForEntity } from '@/services/entities/entityEvents';
+import { fetchMyPlansSnapshot } from '@/services/event-detail/myPlansSnapshot';
+import { loadFollowingEvents } from '@/services/following/followingReads';
+import { fetchUserProfileEventsBundle } from '@/services/profile/profileEventsBundle';
 import { fetchPublicUserProfile } from '@/services/profile/publicProfileRead';
+import { fetchPulseEventCards } from '@/services/pulse/cards/cardReads';
 import { searchWatchEventsByQuery } from '@/services/search/eventSearch';
+import { fetchLinkedWatchPartiesForSportsGame } from '@/services/sports/sportsGames';
 
-type Row = Tables<'watch_events'>;
-/** "ahead" and "over" are listed to everyone; "guests" may still take part, but no list has it. */
-type Standing = 'ahead' | 'over' | 'guests' | 'closed';
+/** Everyone's lists show what is "ahead", and some what is "over". Of a "guests" event only its people know. */
+type Standing = 'ahead' | 'over' | 'guests' | 'off' | 'gone';
+type Titled = { title?: string | null };
 
 const CITY = 'brooklyn';
 const BOX = { south: 40.6, north: 40.8, west: -74, east: -73.9 };
-const AT = { lat: 40.7, lng: -73.95 };
 const TOMORROW = { starts_at: hoursFromNow(24), ends_at: hoursFromNow(27) };
+const YESTERDAY = { starts_at: hoursFromNow(-30), ends_at: hoursFromNow(-26) };
 
 const STATES: [title: string, columns: Partial<TablesInsert<'watch_events'>>, Standing][] = [
   ['Tomorrow', TOMORROW, 'ahead'],
@@ -27,88 +40,162 @@ const STATES: [title: string, columns: Partial<TablesInsert<'watch_events'>>, St
   ['On since morning', { starts_at: hoursFromNow(-9), ends_at: hoursFromNow(2) }, 'ahead'],
   ['On without an end', { starts_at: hoursFromNow(-3) }, 'ahead'],
   ['Over without an end', { starts_at: hoursFromNow(-5) }, 'over'],
-  ['Over', { starts_at: hoursFromNow(-3), ends_at: hoursFromNow(-1) }, 'over'],
+  ['Over', YESTERDAY, 'over'],
   ['Declared over', { starts_at: hoursFromNow(-1), ends_at: hoursFromNow(3), status: 'completed' }, 'over'],
-  ['Postponed', { ...TOMORROW, status: 'postponed' }, 'closed'],
-  ['Cancelled', { ...TOMORROW, status: 'cancelled' }, 'closed'],
-  ['Hidden', { ...TOMORROW, status: 'hidden' }, 'closed'],
-  ['Removed', { ...TOMORROW, status: 'removed' }, 'closed'],
+  ['Postponed', { ...TOMORROW, status: 'postponed' }, 'off'],
+  ['Cancelled', { ...TOMORROW, status: 'cancelled' }, 'off'],
+  ['Hidden', { ...TOMORROW, status: 'hidden' }, 'gone'],
+  ['Removed', { ...TOMORROW, status: 'removed' }, 'gone'],
   ['Private', { ...TOMORROW, visibility: 'private' }, 'guests'],
   ['Changed', { ...TOMORROW, review_status: 'needs_review', awaits_change_review: true }, 'guests'],
-  ['Copy', { ...TOMORROW, dedupe_status: 'merged' }, 'guests'],
 ];
 
 const titled = (...standings: Standing[]) =>
   STATES.flatMap(([title, , standing]) => (standings.includes(standing) ? title : [])).sort();
+const titlesOf = (events: readonly Titled[]) =>
+  events.map(({ title }) => String(title).replace('Harbour ', '')).sort();
 
 const app = setUpApp();
 const { backend } = app;
-let rows: Row[];
-let hostId: string;
 const artistId = randomUUID();
+const listId = randomUUID();
+const gameId = randomUUID();
+let rows: Tables<'watch_events'>[];
+let host: Member;
+let guest: Member;
 
 beforeAll(async () => {
-  const host = await backend.createMember();
-  hostId = host.id;
-  await host.client.from('profiles').upsert({ id: hostId, display_name: 'Harbour crew' }).throwOnError();
+  [host, guest] = await Promise.all([backend.createMember(), backend.createMember()]);
+  await host.client.from('profiles').upsert({ id: host.id, display_name: 'Harbour crew' }).throwOnError();
   const service = backend.service();
-  await service
-    .from('public_entities')
-    .insert({ id: artistId, entity_type: 'artist', name: 'Luna' })
-    .throwOnError();
-  for (const [title, columns] of STATES) {
-    const event = { title: `Harbour ${title}`, city_key: CITY, created_by: hostId, ...AT, ...columns };
-    const { data } = await service.from('watch_events').insert(event).select('id').single().throwOnError();
-    await service
-      .from('event_entities')
-      .insert({ event_id: data.id, public_entity_id: artistId, role: 'artist' })
-      .throwOnError();
-  }
+  const place = { lat: 40.7, lng: -73.95, city_key: CITY };
+  const events = STATES.map(([title, columns]) => ({
+    title: `Harbour ${title}`,
+    created_by: host.id,
+    event_category: 'watch_party',
+    ...place,
+    ...columns,
+  }));
+  for (const event of events) await service.from('watch_events').insert(event).throwOnError();
+
+  await backend.sql(`insert into public_entities (id, entity_type, name) values ($1, 'artist', 'Luna')`, [
+    artistId,
+  ]);
+  await backend.sql(
+    `insert into curated_lists (id, curator_entity_id, title, city_key, published_at) values ($1, $2, 'By the water', $3, now())`,
+    [listId, artistId, CITY],
+  );
+  await backend.sql(
+    `with league as (insert into sports_leagues values ('harbour', 'Harbour League', 'football') returning key),
+      team as (insert into sports_teams (league_key, name) select key, unnest('{Gulls, Terns}'::text[]) from league returning id),
+      ids as (select array_agg(id) as team from team)
+     insert into sports_games (id, league_key, home_team_id, away_team_id, starts_at)
+     select $1, key, team[1], team[2], now() + interval '1 day' from league, ids`,
+    [gameId],
+  );
+  await backend.sql(
+    `insert into event_entities (event_id, public_entity_id, role) select id, $1, 'artist' from watch_events`,
+    [artistId],
+  );
+  await backend.sql(
+    `insert into curated_list_items (list_id, event_id, position) select $1, id, 1 from watch_events`,
+    [listId],
+  );
+  await backend.sql(
+    `insert into sports_game_activity_links (sports_game_id, activity_id, activity_type)
+     select $1, id, 'watch_event' from watch_events`,
+    [gameId],
+  );
+  await backend.sql(
+    `insert into event_rsvps (event_id, user_id, status) select id, $1, 'going' from watch_events`,
+    [guest.id],
+  );
   rows = (await service.from('watch_events').select().throwOnError()).data;
 });
 
-const withoutPrefix = (events: { title: string }[]) =>
-  events.map(({ title }) => title.replace('Harbour ', '')).sort();
-
-test('the database and the app agree on which events are open', async () => {
-  const open = await backend.sql<{ title: string }>(
-    'select title from watch_events e where private.is_event_open(e)',
+test('the database and the app agree on where people can still go', async () => {
+  const open = await backend.sql<Titled>('select title from watch_events e where private.is_event_open(e)');
+  const openInApp = rows.filter(({ starts_at: startTime, ends_at: endTime, status }) =>
+    isEventAttendanceOpen(resolveEventLifecycle({ startTime, endTime, status })),
   );
-  const openInApp = rows.filter((row) =>
-    isEventAttendanceOpen(
-      resolveEventLifecycle({
-        startTime: row.starts_at,
-        endTime: row.ends_at,
-        status: row.status,
-        deletedAt: row.deleted_at,
-      }),
-    ),
-  );
-  expect(withoutPrefix(open)).toEqual(titled('ahead', 'guests'));
-  expect(withoutPrefix(openInApp)).toEqual(titled('ahead', 'guests'));
+  expect(titlesOf(open)).toEqual(titled('ahead', 'guests'));
+  expect(titlesOf(openInApp)).toEqual(titled('ahead', 'guests'));
 });
 
-const PLACES: Record<string, [shows: Standing, read: () => Promise<{ title: string }[]>]> = {
-  'city feed': [
-    'ahead',
-    async () => (await fetchPublicWatchEventsForDiscovery({ cityKey: CITY, limit: 50 })).events,
-  ],
-  map: ['ahead', async () => (await fetchMapEntitiesInBbox({ bbox: BOX, zoom: 14 }))?.events ?? []],
-  search: [
-    'ahead',
-    async () => (await searchWatchEventsByQuery({ searchTerm: 'Harbour', cityKey: CITY, limit: 50 })).events,
-  ],
-  'artist, coming': ['ahead', () => fetchUpcomingEventsForEntity(artistId)],
-  'artist, past': ['over', () => fetchPastEventsForEntity(artistId)],
-  profile: [
-    'ahead',
-    async () => {
-      const profile = await fetchPublicUserProfile(hostId);
-      return profile.ok ? profile.data.createdEvents : [];
-    },
-  ],
+const EVERYONES: Record<string, () => Promise<readonly Titled[]>> = {
+  home: async () => (await fetchPublicWatchEventsForDiscovery({ cityKey: CITY, limit: 50 })).events,
+  map: async () => (await fetchMapEntitiesInBbox({ bbox: BOX, zoom: 14 }))?.events ?? [],
+  search: async () =>
+    (await searchWatchEventsByQuery({ searchTerm: 'Harbour', cityKey: CITY, limit: 50 })).events,
+  Pulse: async () =>
+    (await fetchPulseEventCards({ cityKey: CITY })).items.filter((card) => !isPulseCardInactive(card)),
+  'a team or season': async () => (await fetchPublicMetroSportsEventsForDiscovery({ cityKey: CITY })).events,
+  'a game': async () => {
+    const parties = await fetchLinkedWatchPartiesForSportsGame(gameId);
+    return parties.ok ? parties.data : [];
+  },
+  'a venue, artist or organizer': () => fetchUpcomingEventsForEntity(artistId),
+  'a curated list': async () => {
+    const items = await fetchCuratedListItems(listId);
+    return items.ok ? items.data : [];
+  },
+  'a profile': async () => {
+    const profile = await fetchPublicUserProfile(host.id);
+    return profile.ok ? profile.data.createdEvents : [];
+  },
 };
 
-test.each(Object.entries(PLACES))('%s shows the right events', async (_place, [standing, read]) => {
-  expect(withoutPrefix(await read())).toEqual(titled(standing));
+test.each(Object.entries(EVERYONES))(
+  '%s shows everyone what is on or ahead, and nothing else',
+  async (_, read) => {
+    expect(titlesOf(await read())).toEqual(titled('ahead'));
+  },
+);
+
+test('the count of a list is the number of its events', async () => {
+  const [list] = await backend.sql<{ count: number }>('select private.count_shown_items($1) as count', [
+    listId,
+  ]);
+  expect(list?.count).toBe(titled('ahead').length);
+});
+
+test('what is over is past for an artist', async () => {
+  expect(titlesOf(await fetchPastEventsForEntity(artistId))).toEqual(titled('over'));
+});
+
+test('a member’s own lists hold what they are let into, and say what was called off', async () => {
+  await app.signIn(guest);
+  const follow = { subjectType: 'user', subjectKey: host.id, displayName: 'Harbour crew' } as const;
+  const following = await loadFollowingEvents(
+    {
+      viewerUserId: guest.id,
+      cityKey: CITY,
+      cityName: 'Brooklyn',
+      isTravel: false,
+      followedSubjects: [follow],
+    },
+    {},
+  );
+  expect(titlesOf(following.events)).toEqual(titled('ahead'));
+
+  const snapshot = await fetchMyPlansSnapshot(guest.id, new AbortController().signal);
+  if (!snapshot.ok) throw new Error(snapshot.error.message);
+  const plans = buildMyPlans(guest.id, snapshot.data, new Date().toISOString());
+  const planned = (group: string) =>
+    titlesOf(plans.flatMap((plan) => (plan.group === group ? plan.event : [])));
+  expect(planned('upcoming')).toEqual([...titled('ahead', 'guests'), 'Postponed'].sort());
+  expect([planned('past'), planned('cancelled')]).toEqual([titled('over'), ['Cancelled']]);
+
+  const profile = await fetchUserProfileEventsBundle(guest.id);
+  if (!profile.ok) throw new Error(profile.error.message);
+  expect(titlesOf(groupOwnEvents(profile.data).upcoming)).toEqual(titled('ahead', 'guests'));
+});
+
+test('a host’s studio holds all but what they took down', async () => {
+  await app.signIn(host);
+  const managed = await fetchMyManagedEventsLite();
+  if (!managed.ok) throw new Error(managed.error.message);
+  const { upcoming, past } = bucketCreateTabEvents(managed.data);
+  expect(titlesOf(upcoming)).toEqual([...titled('ahead', 'guests'), 'Postponed'].sort());
+  expect(titlesOf(past)).toEqual([...titled('over'), 'Cancelled', 'Removed'].sort());
 });

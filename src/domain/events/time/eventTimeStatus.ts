@@ -84,10 +84,6 @@ export function filterDiscoveryEventsByTimeMode<T extends TimedRecord>(
   return timeMode === 'past' ? filterPastFeedEvents(events, now) : filterMainFeedEvents(events, now);
 }
 
-export function getMainFeedEarliestStartCutoff(now = new Date()): string {
-  return new Date(now.getTime() - HAPPENING_NOW_MAX_DURATION_MS).toISOString();
-}
-
 export function getMainFeedStartsAtFloor(now = new Date()): string {
   return new Date(now.getTime() - MAIN_FEED_START_FLOOR_MS).toISOString();
 }

@@ -4,6 +4,7 @@ import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { isPermissionError } from '@/core/backend/databaseErrors';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
+import { parseInstant } from '@/core/time/instants';
 import { chunk, unique } from '@/core/values/lists';
 import { cityKeysForCuratedListDiscovery } from '@/domain/curated/curatedCityKeys';
 import { rankOrderByEventIds } from '@/domain/discovery/dedupeEvents';
@@ -13,7 +14,6 @@ import {
   notConfigured,
   withoutEvents,
 } from '@/domain/discovery/fetchResult';
-import { filterDiscoveryEventsByTimeMode } from '@/domain/events/time/eventTimeStatus';
 import { resolveWatchEventCityKey, type WatchEventRow } from '@/domain/events/watchEventRow';
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
 
@@ -82,11 +82,15 @@ export async function fetchPublicWatchEventsByIdsForDiscovery(query: {
     ...resolveDiscoveryLocationScope({ cityKey, cityName: city }).queryCityKeys,
     ...cityKeysForCuratedListDiscovery(cityKey),
   ]);
+  const isOver = (row: WatchEventRow) => (parseInstant(row.effective_ends_at) ?? -Infinity) < Date.now();
   const localRows = rows.filter(
-    (row) => row.is_listed && (cityKeys.size === 0 || cityKeys.has(resolveWatchEventCityKey(row) ?? '')),
+    (row) =>
+      row.is_listed &&
+      isOver(row) === (timeMode === 'past') &&
+      (cityKeys.size === 0 || cityKeys.has(resolveWatchEventCityKey(row) ?? '')),
   );
   const staged = await runEventRowStages(localRows, { limit: ids.length, timeMode });
-  const events = rankOrderByEventIds(filterDiscoveryEventsByTimeMode(staged.events, timeMode), ids);
+  const events = rankOrderByEventIds(staged.events, ids);
   const sync = staged.sync && {
     ...staged.sync,
     rawDbRows: rows.length,

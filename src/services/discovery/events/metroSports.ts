@@ -1,7 +1,7 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { withQueryAudit } from '@/core/telemetry/queryAudit';
 import { DAY_MS } from '@/core/time/durations';
-import { toIso } from '@/core/time/instants';
+import { nowIso, toIso } from '@/core/time/instants';
 import { clamp } from '@/core/values/numbers';
 import { isRecord, readArray } from '@/core/values/read';
 import { resolveDiscoveryCalendarDateBounds } from '@/domain/discovery/calendarBounds';
@@ -11,7 +11,6 @@ import {
   notConfigured,
   withoutEvents,
 } from '@/domain/discovery/fetchResult';
-import { getMainFeedEarliestStartCutoff } from '@/domain/events/time/eventTimeStatus';
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
 
 import type { DiscoveryEventsQuery } from './cityFeed';
@@ -46,7 +45,7 @@ export async function fetchPublicMetroSportsEventsForDiscovery(
 
   const limit = clamp(query.limit ?? MAX_LIMIT, 1, MAX_LIMIT);
   const bounds = resolveDiscoveryCalendarDateBounds(query.startDate, query.endDate);
-  const cutoff = getMainFeedEarliestStartCutoff();
+  const now = nowIso();
 
   const { data, error } = await withQueryAudit(
     {
@@ -60,7 +59,7 @@ export async function fetchPublicMetroSportsEventsForDiscovery(
       client.rpc('get_sports_events_for_city_keys', {
         p_city_keys: scope.queryCityKeys,
         p_categories: SPORTS_CATEGORIES,
-        p_from: bounds && bounds.fromIso > cutoff ? bounds.fromIso : cutoff,
+        p_from: bounds && bounds.fromIso > now ? bounds.fromIso : now,
         p_to: bounds?.toIso ?? toIso(Date.now() + DEFAULT_HORIZON_MS),
         p_limit: limit,
       }),
