@@ -36,6 +36,8 @@ insert into app_sessions (id, user_id, install_id, platform) values (:visit, :ow
 insert into app_installs (user_id, install_id, platform) values (:owner, :install, 'web');
 insert into media_upload_moderation_events (uploader_user_id, surface, bucket, object_path, decision)
 values (:owner, 'avatar', 'ugc-quarantine', :owner || '/submitted.jpg', 'allow_pending_review');
+insert into media_upload_moderation_events (uploader_user_id, surface, bucket, object_path, decision, review_status)
+values (:owner, 'scene', 'ugc-quarantine', :owner || '/published.jpg', 'allow_pending_review', 'approved');
 
 insert into teams (id, code, name) values (:team, 'MEX', 'Mexico');
 insert into matches (team_a_id) values (:team);
@@ -117,7 +119,7 @@ insert into pulse_live_sessions (id, created_by, title, city_key, event_id) valu
 insert into creator_media_assets (
   id, owner_id, client_upload_id, surface, media_kind, visibility, status, quarantine_path)
 values
-  (:asset, :owner, :upload, 'scene', 'image', 'private', 'published', 'published'),
+  (:asset, :owner, :upload, 'scene', 'image', 'private', 'published', :owner || '/published.jpg'),
   (:waiting_asset, :owner, :waiting_upload, 'scene', 'image', 'private', 'upload_registered', :owner || '/file.jpg');
 insert into pulse_clips (id, creator_id, event_id, media_url, creator_media_asset_id)
 values (:clip, :owner, :event, 'https://example.com/c.jpg', :asset);
