@@ -38,10 +38,11 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
       if (result?.ok) {
         onSaved?.();
         showToast(t('guestHub.saved'));
-        await reload();
       } else if (result) {
         setWriteError(result.error.userMessage);
       }
+      // A refusal often means that the hub has changed.
+      if (result) await reload();
     } catch {
       setWriteError(t('guestHub.failed'));
     }

@@ -27,6 +27,7 @@ const REFUSALS = {
   rsvp_closed: 'RSVP for this event has closed.',
   too_many_guest_names: 'Add no more names than your plus-one count.',
   event_full: 'This event is full.',
+  guest_request_changed: 'This guest now wants to bring more people. Look again before you approve.',
   blocked_by_policy: CHAT_POLICY_BLOCKED_MESSAGE,
 };
 
