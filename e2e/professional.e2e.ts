@@ -235,7 +235,9 @@ test('the figures of a profile count its visitors, and open to nobody else', asy
   }
   await answerGoing(visitor, event);
   const countViews = () =>
-    backend.sql(`select count(*)::int from private.event_audience_signals where event_id = $1`, [event]);
+    backend.sql(`select sum(number)::int as count from private.event_audience_signals where event_id = $1`, [
+      event,
+    ]);
   await expect.poll(countViews).toEqual([{ count: 2 }]);
 
   await page.goto(`/organizer-analytics?entityId=${organizer}`);

@@ -86,20 +86,18 @@ export const loadProfessionalNews: SampleStep = async (context) => {
   );
 
   await context.sql(
-    `insert into private.entity_audience_signals (entity_id, kind, created_at)
-     select entity_id, kind, now() - number * interval '5 hours'
+    `insert into private.entity_audience_signals (entity_id, kind, day, number)
+     select entity_id, kind, current_date - age, 5
      from unnest($1::uuid[]) as entity_id,
-       unnest(array['profile_view', 'update_view']) as kind, generate_series(1, 140) as number
-     where now() - number * interval '5 hours' > coalesce(
-       (select max(created_at) from private.entity_audience_signals where entity_id = any ($1)), '-infinity')`,
+       unnest(array['profile_view', 'update_view']) as kind, generate_series(0, 28) as age
+     on conflict do nothing`,
     [[PROMOTER_ID, organizerEntityId]],
   );
   await context.sql(
-    `insert into private.event_audience_signals (event_id, kind, created_at)
-     select event_id, case when number % 7 = 0 then 'ticket_click' else 'view' end, now() - number * interval '4 hours'
-     from unnest($1::uuid[]) as event_id, generate_series(1, 90) as number
-     where now() - number * interval '4 hours' > coalesce(
-       (select max(created_at) from private.event_audience_signals where event_id = any ($1)), '-infinity')`,
+    `insert into private.event_audience_signals (event_id, kind, day, number)
+     select event_id, kind, current_date - age, case kind when 'view' then 5 else 1 end
+     from unnest($1::uuid[]) as event_id, unnest(array['view', 'ticket_click']) as kind, generate_series(0, 14) as age
+     on conflict do nothing`,
     [events.map(({ id }) => id)],
   );
 };

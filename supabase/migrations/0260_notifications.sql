@@ -190,6 +190,7 @@ create function private.join_crowd(
 language plpgsql set search_path = '' as $$
 declare
   v_is_new boolean;
+  v_known_id uuid;
 begin
   if p_user_id = p_actor_id or private.is_blocked(p_user_id, p_actor_id)
     or not exists (select from public.profiles where id = p_user_id)
@@ -202,12 +203,38 @@ begin
     has_left = false, acted_at = case when p_each_time then excluded.acted_at else known.acted_at end
   returning xmax = 0 into v_is_new;
 
+  -- Somebody else joins at this very moment. Instead of waiting for one another, they leave the count to the job.
+  select id into v_known_id from public.user_notifications
+  where user_id = p_user_id and metadata ->> 'notification_key' = p_key and not metadata ? 'withdrawn';
+  perform from public.user_notifications where id = v_known_id for no key update skip locked;
+  if v_known_id is not null and not found then
+    insert into private.queued_work (task, subject_id) values ('count_crowd', v_known_id);
+    return;
+  end if;
+
   perform private.notify_member(
     p_user_id, p_key, p_type, null, null, p_entity_type, p_entity_id,
     p_metadata || case when p_metadata ? 'is_anonymous' then '{}' else jsonb_build_object('actor_user_id', p_actor_id) end,
     v_is_new or p_each_time,
     case when p_each_time then interval '5 minutes' else interval '1 hour' end);
   perform private.name_crowd(p_user_id, p_key);
+end $$;
+
+-- A task.
+create function private.count_crowd(p_notification_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' as $$
+begin
+  update public.user_notifications set status = 'unread', read_at = null, created_at = latest.acted_at
+  from (
+    select max(c.acted_at) as acted_at
+    from public.user_notifications n
+    join private.notification_crowds c on c.user_id = n.user_id and c.notification_key = n.metadata ->> 'notification_key'
+    where n.id = p_notification_id and not c.has_left
+  ) as latest
+  where id = p_notification_id and latest.acted_at > created_at and not metadata ? 'withdrawn';
+  perform private.name_crowd(user_id, metadata ->> 'notification_key')
+  from public.user_notifications where id = p_notification_id;
+  return null;
 end $$;
 
 create function private.leave_crowd(p_user_id uuid, p_key text, p_actor_id uuid) returns void
@@ -222,7 +249,7 @@ end $$;
 
 revoke execute on function
   private.name_of, private.notify_member, private.withdraw_notifications, private.withdraw_notification,
-  private.name_crowd, private.join_crowd, private.leave_crowd
+  private.name_crowd, private.join_crowd, private.count_crowd, private.leave_crowd
 from anon, authenticated;
 
 -- Blocks and closed accounts ------------------------------------------------------------------

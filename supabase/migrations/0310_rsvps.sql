@@ -125,7 +125,11 @@ begin
   then
     raise exception 'event_access_denied' using errcode = '42501';
   end if;
-  v_event := private.lock_event(p_new.event_id);
+  select * into v_event from public.watch_events where id = p_new.event_id;
+  -- Without a limit there is no last place, and a rush of guests need not wait for one another.
+  if v_event.listed_capacity is not null then
+    v_event := private.lock_event(p_new.event_id);
+  end if;
 
   p_new.approval_status := private.decide_approval(p_old, p_new, v_event);
   p_new.is_from_team := case
@@ -262,7 +266,8 @@ create trigger limit_new_answers after insert on public.event_rsvps
 create trigger limit_renewed_answers after update of status on public.event_rsvps
   for each row when (old.status = 'not_going' and new.status <> 'not_going' and new.user_id = auth.uid())
   execute function private.limit_hourly_inserts('answer_event', 40);
-create trigger follow_change after insert or update or delete on public.event_rsvps
+-- The last by name, since it locks the event, which all answers share.
+create trigger update_event after insert or update or delete on public.event_rsvps
   for each row execute function private.follow_rsvp_change();
 
 create function private.follow_capacity_change() returns trigger

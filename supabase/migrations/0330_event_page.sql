@@ -100,14 +100,14 @@ grant insert (event_id, user_id, click_type, source) on public.event_clicks to a
 create policy "Anyone records their own clicks" on public.event_clicks for insert to anon, authenticated
   with check ((user_id is null or user_id = (select auth.uid())) and private.can_see_event(event_id));
 
--- For the analytics of the entities that an event credits. A row names nobody.
+-- For the analytics of the entities that an event credits: how many there were on a day, and not who.
 create table private.event_audience_signals (
-  id bigint generated always as identity primary key,
   event_id uuid not null references public.watch_events (id) on delete cascade,
   kind text not null check (kind in ('view', 'ticket_click')),
-  created_at timestamptz not null default now()
+  day date not null default current_date,
+  number integer not null default 1,
+  primary key (event_id, kind, day)
 );
-create index event_audience_signals_event_idx on private.event_audience_signals (event_id, kind, created_at);
 alter table private.event_audience_signals enable row level security;
 
 -- Counts a caller once an hour, and a host never.
@@ -122,7 +122,8 @@ begin
     return;
   end if;
   if private.consume_rate_limit('event_' || p_kind || ':' || p_event_id, 1, interval '1 hour') then
-    insert into private.event_audience_signals (event_id, kind) values (p_event_id, p_kind);
+    insert into private.event_audience_signals as known (event_id, kind) values (p_event_id, p_kind)
+    on conflict (event_id, kind, day) do update set number = known.number + 1;
   end if;
 end $$;
 

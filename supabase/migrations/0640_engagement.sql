@@ -91,7 +91,8 @@ end $$;
 
 create trigger announce after insert or delete on public.content_reposts
   for each row execute function private.announce_repost();
-create trigger count_likes after insert or delete on public.content_likes
+-- The last by name, since it locks the item, which all likes share.
+create trigger update_like_count after insert or delete on public.content_likes
   for each row execute function private.count_content_rows('like_count', 'content_type', 'content_id');
 create trigger count_reposts after insert or delete on public.content_reposts
   for each row

@@ -141,7 +141,8 @@ begin
   return null;
 end $$;
 
-create trigger count_commenters after insert or delete on public.content_comments
+-- Two that are the last by name, since they lock the item, which all comments share.
+create trigger update_commenter_count after insert or delete on public.content_comments
   for each row execute function private.count_commenters('content_id');
 create trigger count_commenters after insert or delete on public.event_hosts
   for each row execute function private.count_commenters('event_id');
@@ -154,7 +155,7 @@ create trigger filter_words before insert on public.content_comments
   for each row execute function private.refuse_blocked_words('body');
 create trigger set_updated_at before update on public.content_comments
   for each row execute function private.set_updated_at();
-create trigger count_comments after insert or delete on public.content_comments
+create trigger update_comment_count after insert or delete on public.content_comments
   for each row execute function private.count_content_rows('comment_count', 'content_type', 'content_id');
 create trigger limit_rate before insert on public.content_comments
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('comment', 1000);

@@ -665,14 +665,14 @@ end $$;
 
 -- Figures -------------------------------------------------------------------------------------
 
--- A row names nobody. An update's view counts for the profile that published it.
+-- How many there were on a day, and not who. An update's view counts for the profile that published it.
 create table private.entity_audience_signals (
-  id bigint generated always as identity primary key,
   entity_id uuid not null references public.public_entities (id) on delete cascade,
   kind text not null check (kind in ('profile_view', 'update_view')),
-  created_at timestamptz not null default now()
+  day date not null default current_date,
+  number integer not null default 1,
+  primary key (entity_id, kind, day)
 );
-create index entity_audience_signals_entity_idx on private.entity_audience_signals (entity_id, kind, created_at);
 alter table private.entity_audience_signals enable row level security;
 
 -- Counts a caller once an hour, and whoever runs the profile never.
@@ -682,7 +682,8 @@ begin
   if exists (select from public.public_entities where id = p_entity_id and status = 'active')
     and not private.manages_entity(p_entity_id)
     and private.consume_rate_limit(p_kind || ':' || p_subject_id, 1, interval '1 hour') then
-    insert into private.entity_audience_signals (entity_id, kind) values (p_entity_id, p_kind);
+    insert into private.entity_audience_signals as known (entity_id, kind) values (p_entity_id, p_kind)
+    on conflict (entity_id, kind, day) do update set number = known.number + 1;
   end if;
 end $$;
 
@@ -722,8 +723,22 @@ language sql stable security definer set search_path = '' as $$
     select status, count(*) as number from public.event_rsvps
     where event_id = any (p_event_ids) and created_at >= p_since group by status) rsvps;
 $$;
-revoke execute on function private.record_entity_signal, private.events_of_entity, private.count_by_status
-  from anon, authenticated;
+
+create function private.count_event_signals(p_event_ids uuid[], p_kind text, p_since timestamptz) returns bigint
+language sql stable set search_path = '' as $$
+  select coalesce(sum(number), 0) from private.event_audience_signals
+  where event_id = any (p_event_ids) and kind = p_kind and day >= p_since::date;
+$$;
+
+create function private.count_entity_signals(p_entity_id uuid, p_kind text, p_since timestamptz) returns bigint
+language sql stable set search_path = '' as $$
+  select coalesce(sum(number), 0) from private.entity_audience_signals
+  where entity_id = p_entity_id and kind = p_kind and day >= p_since::date;
+$$;
+revoke execute on function
+  private.record_entity_signal, private.events_of_entity, private.count_by_status, private.count_event_signals,
+  private.count_entity_signals
+from anon, authenticated;
 
 create function private.require_entity_manager(p_entity_id uuid) returns void
 language plpgsql stable set search_path = '' as $$
@@ -741,21 +756,17 @@ begin
   perform private.require_entity_manager(p_entity_id);
   v_events := array(select event_id from private.events_of_entity(p_entity_id, p_since));
   return jsonb_build_object(
-    'profile_views', (select count(*) from private.entity_audience_signals
-      where entity_id = p_entity_id and kind = 'profile_view' and created_at >= p_since),
+    'profile_views', private.count_entity_signals(p_entity_id, 'profile_view', p_since),
     'follower_count', (select follower_count from public.public_entities where id = p_entity_id),
     'new_followers', (select count(*) from public.entity_follows
       where public_entity_id = p_entity_id and created_at >= p_since),
-    'event_views', (select count(*) from private.event_audience_signals
-      where event_id = any (v_events) and kind = 'view' and created_at >= p_since),
+    'event_views', private.count_event_signals(v_events, 'view', p_since),
     'saves', (select count(*) from public.event_saves where event_id = any (v_events) and created_at >= p_since),
     'rsvp_counts', private.count_by_status(v_events, p_since),
-    'ticket_clicks', (select count(*) from private.event_audience_signals
-      where event_id = any (v_events) and kind = 'ticket_click' and created_at >= p_since),
+    'ticket_clicks', private.count_event_signals(v_events, 'ticket_click', p_since),
     'promoter_updates_published', (select count(*) from public.promoter_updates
       where entity_id = p_entity_id and published_at >= p_since),
-    'promoter_update_views', (select count(*) from private.entity_audience_signals
-      where entity_id = p_entity_id and kind = 'update_view' and created_at >= p_since));
+    'promoter_update_views', private.count_entity_signals(p_entity_id, 'update_view', p_since));
 end $$;
 
 -- The latest hundred.
@@ -768,13 +779,11 @@ begin
     select jsonb_agg(
       jsonb_build_object(
         'event_id', event_id, 'title', title, 'starts_at', starts_at, 'attribution', attribution,
-        'views', (select count(*) from private.event_audience_signals signal
-          where signal.event_id = event.event_id and kind = 'view' and created_at >= p_since),
+        'views', private.count_event_signals(array[event_id], 'view', p_since),
         'saves', (select count(*) from public.event_saves save
           where save.event_id = event.event_id and created_at >= p_since),
         'rsvp_counts', private.count_by_status(array[event_id], p_since),
-        'ticket_clicks', (select count(*) from private.event_audience_signals signal
-          where signal.event_id = event.event_id and kind = 'ticket_click' and created_at >= p_since))
+        'ticket_clicks', private.count_event_signals(array[event_id], 'ticket_click', p_since))
       order by starts_at desc)
     from (select * from private.events_of_entity(p_entity_id, p_since) order by starts_at desc limit 100) event
   ), '[]');

@@ -154,17 +154,21 @@ language sql stable security definer set search_path = '' as $$
 $$;
 grant execute on function public.get_venue_social_pulse to anon;
 
--- Whom the caller follows among an entity's followers.
+-- Whom the caller follows among an entity's followers. Sorted first, so that only those who are shown are asked about.
 create function public.get_followers_you_know_for_entity(p_subject_type text, p_subject_key text, p_limit integer default 20)
 returns table (user_id uuid, display_name text, username text, avatar_url text)
 language sql stable security definer set search_path = '' as $$
-  select p.id, p.display_name, p.username, p.avatar_url
-  from public.user_follows mine
-  join public.entity_follows f on f.follower_user_id = mine.followed_user_id
-  join public.public_entities entity on entity.id = f.public_entity_id
-  join public.profiles p on p.id = mine.followed_user_id
-  where mine.user_id = auth.uid() and entity.entity_type = p_subject_type and entity.id::text = p_subject_key
-    and p.display_name is not null and private.can_view_social_graph(p.id)
-  order by f.created_at desc
+  select known.id, known.display_name, known.username, known.avatar_url
+  from (
+    select p.*
+    from public.user_follows mine
+    join public.entity_follows f on f.follower_user_id = mine.followed_user_id
+      and f.public_entity_id = case when pg_input_is_valid(p_subject_key, 'uuid') then p_subject_key::uuid end
+    join public.public_entities entity on entity.id = f.public_entity_id and entity.entity_type = p_subject_type
+    join public.profiles p on p.id = mine.followed_user_id
+    where mine.user_id = auth.uid() and p.display_name is not null
+    order by f.created_at desc offset 0
+  ) as known
+  where private.can_view_social_graph(known.id)
   limit least(greatest(p_limit, 1), 50);
 $$;

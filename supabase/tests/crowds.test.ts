@@ -52,6 +52,27 @@ test('a long waitlist is let in once there is room, and before any newcomer', as
   expect(await going()).toBe(CROWD_SIZE);
 });
 
+test('likes that come at the same moment all count in the end', async () => {
+  const fans = await backend.sql<{ id: string }>('select id from profiles where id <> $1 limit 30', [
+    host.id,
+  ]);
+  await Promise.all(
+    fans.map(({ id }) =>
+      backend.sql(`insert into content_likes (user_id, content_type, content_id) values ($1, 'event', $2)`, [
+        id,
+        eventId,
+      ]),
+    ),
+  );
+  await finishWork();
+  expect(
+    await backend.sql(
+      `select metadata #> '{i18n_params,count}' as count from user_notifications where metadata ->> 'notification_key' = $1`,
+      [`content_likes:${eventId}`],
+    ),
+  ).toEqual([{ count: fans.length }]);
+});
+
 test('every line about a busy event takes its new title, and is hidden as soon as its place or the event is', async () => {
   const change = (fields: object) =>
     backend.service().from('watch_events').update(fields).eq('id', eventId).throwOnError();
