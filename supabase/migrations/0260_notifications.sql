@@ -407,6 +407,42 @@ grant select, insert, update on public.user_notification_preferences to authenti
 create policy "Members keep their own preferences" on public.user_notification_preferences for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
 
+-- A setting that is missing leaves its switch alone.
+create function private.follow_notification_settings() returns trigger
+language plpgsql set search_path = '' as $$
+declare
+  is_on jsonb := new.settings;
+begin
+  new.world_cup_alerts_enabled := coalesce(
+    (is_on ->> 'worldCupAlerts')::boolean and coalesce((is_on ->> 'worldCupMatchAlerts')::boolean, true),
+    new.world_cup_alerts_enabled);
+  new.event_reminders_enabled := coalesce(
+    (is_on ->> 'eventReminders')::boolean and coalesce((is_on ->> 'reminders')::boolean, true),
+    new.event_reminders_enabled);
+  new.major_event_alerts_enabled := coalesce((is_on ->> 'majorEventAlerts')::boolean, new.major_event_alerts_enabled);
+  new.team_match_reminders_enabled := coalesce((is_on ->> 'teamMatchReminders')::boolean, new.team_match_reminders_enabled);
+  new.nearby_live_enabled := coalesce((is_on ->> 'nearbyLiveScenes')::boolean, new.nearby_live_enabled);
+  new.rsvp_activity_enabled := coalesce((is_on ->> 'rsvpActivity')::boolean, new.rsvp_activity_enabled);
+  new.followers_enabled := coalesce((is_on ->> 'followers')::boolean, new.followers_enabled);
+  new.messages_enabled := coalesce((is_on ->> 'dmMessages')::boolean, new.messages_enabled);
+  new.comments_reactions_enabled := coalesce((is_on ->> 'commentsReactions')::boolean, new.comments_reactions_enabled);
+  new.app_updates_enabled := coalesce((is_on ->> 'appUpdates')::boolean, new.app_updates_enabled);
+  return new;
+end $$;
+create trigger follow_notification_settings before insert or update of settings on public.user_notification_preferences
+  for each row execute function private.follow_notification_settings();
+
+-- Lays what one device changed over the rest, and answers all of it. The push switch is left alone unless it is given.
+create function public.change_my_notification_settings(p_changes jsonb, p_push_enabled boolean default null) returns jsonb
+language sql set search_path = '' as $$
+  insert into public.user_notification_preferences as stored (user_id, settings, push_enabled)
+  values ((select auth.uid()), p_changes, coalesce(p_push_enabled, true))
+  on conflict (user_id) do update set
+    settings = stored.settings || excluded.settings,
+    push_enabled = coalesce(p_push_enabled, stored.push_enabled)
+  returning settings;
+$$;
+
 -- Devices -------------------------------------------------------------------------------------
 
 create table public.notification_devices (

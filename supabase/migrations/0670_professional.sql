@@ -505,18 +505,19 @@ end $$;
 
 -- Editing -------------------------------------------------------------------------------------
 
+-- What is null stays as it is stored, and an empty text or list clears.
 create function public.update_my_entity_collaboration_profile(
   p_entity_id uuid,
-  p_bio text default '',
-  p_avatar_url text default '',
-  p_cover_url text default '',
-  p_website_url text default '',
-  p_instagram_url text default '',
-  p_opportunity_status text default 'unavailable',
-  p_looking_for text[] default '{}',
-  p_opportunity_types text[] default '{}',
-  p_opportunity_cities text[] default '{}',
-  p_opportunity_description text default ''
+  p_bio text default null,
+  p_avatar_url text default null,
+  p_cover_url text default null,
+  p_website_url text default null,
+  p_instagram_url text default null,
+  p_opportunity_status text default null,
+  p_looking_for text[] default null,
+  p_opportunity_types text[] default null,
+  p_opportunity_cities text[] default null,
+  p_opportunity_description text default null
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -539,27 +540,27 @@ begin
   perform private.enforce_rate_limit('edit_entity', 60, interval '1 hour');
   perform private.check_words(concat_ws(' ', p_bio, p_opportunity_description, array_to_string(p_opportunity_cities, ' ')));
   update public.public_entities set
-    bio = nullif(btrim(p_bio), ''),
-    avatar_url = private.check_profile_address(p_avatar_url, v_entity.avatar_url),
-    cover_url = private.check_profile_address(p_cover_url, v_entity.cover_url),
-    website_url = private.check_profile_address(p_website_url, v_entity.website_url),
-    instagram_url = private.check_profile_address(p_instagram_url, v_entity.instagram_url),
-    opportunity_status = p_opportunity_status,
-    looking_for = p_looking_for,
-    opportunity_types = p_opportunity_types,
-    opportunity_cities = p_opportunity_cities,
-    opportunity_description = nullif(btrim(p_opportunity_description), '')
+    bio = nullif(btrim(coalesce(p_bio, bio)), ''),
+    avatar_url = private.check_profile_address(coalesce(p_avatar_url, avatar_url), avatar_url),
+    cover_url = private.check_profile_address(coalesce(p_cover_url, cover_url), cover_url),
+    website_url = private.check_profile_address(coalesce(p_website_url, website_url), website_url),
+    instagram_url = private.check_profile_address(coalesce(p_instagram_url, instagram_url), instagram_url),
+    opportunity_status = coalesce(p_opportunity_status, opportunity_status),
+    looking_for = coalesce(p_looking_for, looking_for),
+    opportunity_types = coalesce(p_opportunity_types, opportunity_types),
+    opportunity_cities = coalesce(p_opportunity_cities, opportunity_cities),
+    opportunity_description = nullif(btrim(coalesce(p_opportunity_description, opportunity_description)), '')
   where id = p_entity_id;
   return p_entity_id;
 end $$;
 
 create function public.update_my_venue_profile(
   p_entity_id uuid,
-  p_bio text default '',
-  p_avatar_url text default '',
-  p_cover_url text default '',
-  p_website_url text default '',
-  p_instagram_url text default ''
+  p_bio text default null,
+  p_avatar_url text default null,
+  p_cover_url text default null,
+  p_website_url text default null,
+  p_instagram_url text default null
 ) returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -571,9 +572,7 @@ begin
     raise exception 'not_venue_owner' using errcode = '42501';
   end if;
   return public.update_my_entity_collaboration_profile(
-    p_entity_id, p_bio, p_avatar_url, p_cover_url, p_website_url, p_instagram_url, v_entity.opportunity_status,
-    v_entity.looking_for, v_entity.opportunity_types, v_entity.opportunity_cities,
-    coalesce(v_entity.opportunity_description, ''));
+    p_entity_id, p_bio, p_avatar_url, p_cover_url, p_website_url, p_instagram_url);
 end $$;
 
 -- Crediting events ----------------------------------------------------------------------------

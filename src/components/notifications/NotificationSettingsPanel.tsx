@@ -45,7 +45,8 @@ export function NotificationSettingsPanel({ visible, onClose }: NotificationSett
 
 function SettingsRows() {
   const { t } = useAppTranslation();
-  const { settings, pendingSync, updateSettings, ...store } = useNotificationSettingsStore();
+  const { settings, unsent, updateSettings, ...store } = useNotificationSettingsStore();
+  const isWaiting = Object.keys(unsent).length > 0;
   const isNeverRead = store.lastRefreshedAt === null;
   const [permission, setPermission] = useState<PushPermissionState>('undetermined');
   const hasPush = isNativePushEnabled();
@@ -86,7 +87,7 @@ function SettingsRows() {
         </ListGroup>
       )}
       <ListGroup
-        footnote={t(pendingSync ? 'notifications.settings.pendingNote' : 'notifications.settings.note')}
+        footnote={t(isWaiting ? 'notifications.settings.pendingNote' : 'notifications.settings.note')}
       >
         {notificationSettingsFields
           .filter(({ key }) => hasPush || key !== 'pushNotifications')

@@ -1,11 +1,10 @@
-import { useState } from 'react';
-
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { buildTripFromForm, getTravelFormErrors, type TravelForm } from '@/domain/travel/travelForm';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
+import { useEdits } from '@/hooks/forms/useEdits';
 
 import { TravelDateFields } from './TravelDateFields';
 import { TravelDestinationFields } from './TravelDestinationFields';
@@ -32,13 +31,7 @@ export function TravelFormView({
   onSave,
 }: TravelFormViewProps) {
   const { t } = useAppTranslation();
-  const [isEdited, setEdited] = useState(false);
-  const [form, setForm] = useState(initialForm);
-
-  function change(patch: Partial<TravelForm>) {
-    setForm((current) => ({ ...current, ...patch }));
-    setEdited(true);
-  }
+  const { form, hasChanges, change } = useEdits(initialForm);
 
   const errors = getTravelFormErrors(form, trip);
   const translate = (text?: string) => text && translateKnownCopy(text, t);
@@ -64,7 +57,7 @@ export function TravelFormView({
     >
       <TravelDestinationFields
         form={form}
-        error={isEdited ? translate(errors.city) : undefined}
+        error={hasChanges ? translate(errors.city) : undefined}
         onChange={change}
       />
       <TravelDateFields

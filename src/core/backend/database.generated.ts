@@ -7424,6 +7424,10 @@ export type Database = {
           isSetofReturn: false;
         };
       };
+      change_my_notification_settings: {
+        Args: { p_changes: Json; p_push_enabled?: boolean | null };
+        Returns: Json;
+      };
       check_in_at_event: {
         Args: {
           p_accuracy_m: number | null;

@@ -50,11 +50,41 @@ export type OnboardingState = {
   lastKnownLatitude?: number;
   lastKnownLongitude?: number;
   locationAccuracy?: OnboardingLocationAccuracy;
-  /** What another device saved in the profile has been taken over, so these choices are the whole truth. */
-  hasResumedChoices?: boolean;
+  /** What the profile held when these answers were last read from it or saved to it. A save sends what differs. */
+  storedAnswers?: Partial<ProfileAnswers>;
   completedAt?: string;
   onboardingVersion: string;
 };
+
+const PROFILE_ANSWERS = [
+  'displayName',
+  'handle',
+  'selectedInterests',
+  'selectedVibes',
+  'selectedTribes',
+  'languages',
+  'culturePreferences',
+  'privacyMode',
+  'fanEnergyEnabled',
+  'fanEnergyAnonymous',
+  'upForRandomEnabled',
+  'worldCupModeEnabled',
+  'primaryTeam',
+  'followedTeams',
+  'worldCupHostCityKey',
+  'worldCupHostCityName',
+  'worldCupPreferences',
+  'cityKey',
+  'cityName',
+  'locationSource',
+] as const satisfies readonly (keyof OnboardingState)[];
+
+/** The answers that become part of the profile. */
+export type ProfileAnswers = Pick<OnboardingState, (typeof PROFILE_ANSWERS)[number]>;
+
+export function pickProfileAnswers(state: OnboardingState): ProfileAnswers {
+  return Object.fromEntries(PROFILE_ANSWERS.map((field) => [field, state[field]])) as ProfileAnswers;
+}
 
 export function buildDefaultOnboardingState(): OnboardingState {
   return {

@@ -59,19 +59,18 @@ export function resolveUsernameFromEmail(email: MaybeText): string | null {
   return slugify(localPart(email), '_') || null;
 }
 
-type NameChoice = { candidate: MaybeText; existing: MaybeText; allowEmptyOverwrite?: boolean };
+type NameChoice = { candidate: MaybeText; existing: MaybeText };
 
 function pickName(
   choice: NameChoice,
   clean: (name: MaybeText) => string | null,
   isMeaningful: (name: MaybeText) => boolean,
 ) {
-  const candidate = clean(choice.candidate);
-  const existing = clean(choice.existing);
-  const byPreference = choice.allowEmptyOverwrite ? [candidate, existing] : [existing, candidate];
-  return byPreference.find(isMeaningful) ?? existing ?? candidate;
+  const names = [clean(choice.candidate), clean(choice.existing)];
+  return names.find(isMeaningful) ?? names[1] ?? names[0] ?? null;
 }
 
+/** A placeholder never takes the place of a name. */
 export function pickPersistedDisplayName(choice: NameChoice): string | null {
   return pickName(choice, trimToNull, hasMeaningfulProfileDisplayName);
 }

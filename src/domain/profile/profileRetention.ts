@@ -50,10 +50,11 @@ export function withRetainedLocalState(next: Profile, current: Profile | null): 
 
 /** Onboarding answers fill in only while the backend holds nothing of the member's tastes. */
 export function mergeBackendProfileWithOnboardingFallback(
-  backend: Profile | null,
+  backend: Profile,
   onboarding: Profile | null,
-): Profile | null {
-  return backendFanPassportLooksEmpty(backend)
+): Profile {
+  const filled = backendFanPassportLooksEmpty(backend)
     ? mergeProfileWithOnboardingFallback(backend, onboarding)
-    : backend;
+    : null;
+  return filled ?? backend;
 }

@@ -37,12 +37,11 @@ test.each([
 });
 
 test.each([
-  ['New', 'Stored', false, 'Stored'],
-  ['New', 'Stored', true, 'New'],
-  ['Oravine member', 'Stored', true, 'Stored'],
-  ['New', 'Oravine User', false, 'New'],
-])('saving %s over %s (overwrite %s) keeps %s', (candidate, existing, allowEmptyOverwrite, kept) => {
-  expect(pickPersistedDisplayName({ candidate, existing, allowEmptyOverwrite })).toBe(kept);
+  ['New', 'Stored', 'New'],
+  ['Oravine member', 'Stored', 'Stored'],
+  ['', 'Stored', 'Stored'],
+])('saving "%s" over "%s" keeps %s', (candidate, existing, kept) => {
+  expect(pickPersistedDisplayName({ candidate, existing })).toBe(kept);
 });
 
 test.each([

@@ -151,10 +151,13 @@ export function ensureProfileUserShape(
   };
 }
 
-/** For a member who has no profile yet. Its name, username and city are empty rather than placeholders. */
+/**
+ * For a member who has no profile yet, with what a new one starts with. Its name, username and city are empty rather
+ * than placeholders.
+ */
 export function buildEmptyProfileSkeleton(id: string): Profile {
   return {
-    ...ensureProfileUserShape({ id }),
+    ...ensureProfileUserShape({ id, privacy: { profileVisibility: 'public' } }),
     fanPassport: { displayName: '', username: '', location: { city: '', country: '' } },
   };
 }

@@ -53,6 +53,28 @@ export function isSameTravelSaveForSync(current: TravelModeState, sent: TravelMo
     : TRIP_FIELDS.every((field) => current[field] === sent[field]);
 }
 
+const nameDestination = ({ cityKey, city }: TravelModeState) => cityKey ?? city;
+
+/** The newest trip with this device's edits laid over it. Null when another one has changed the same part of it. */
+export function rebaseTripEdits(
+  newest: TravelModeState,
+  before: TravelModeState,
+  edited: TravelModeState,
+): TravelModeState | null {
+  if (!newest.isActive || !before.isActive) return null;
+
+  const { startDate, endDate, ...destination } = edited;
+  const parts: [read: (trip: TravelModeState) => string | undefined, edit: Partial<TravelModeState>][] = [
+    [nameDestination, destination],
+    [(trip) => trip.startDate, { startDate }],
+    [(trip) => trip.endDate, { endDate }],
+  ];
+  const edits = parts.filter(([read]) => read(edited) !== read(before));
+  return edits.some(([read]) => read(newest) !== read(before))
+    ? null
+    : Object.assign({ ...newest }, ...edits.map(([, edit]) => edit));
+}
+
 /** The backend's answer wins, except that an "on" does not cancel the turn-off it answers. */
 export function reconcileTravelModeAfterCanonicalSync({
   local,

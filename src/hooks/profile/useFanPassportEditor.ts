@@ -4,6 +4,7 @@ import { PROFILE_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { layEdits } from '@/core/values/edits';
 import {
   buildFanPassportSave,
   canSaveEditFanPassport,
@@ -12,6 +13,7 @@ import {
   readFanPassportDraft,
 } from '@/domain/profile/editor/passportDraft';
 import type { Profile } from '@/domain/profile/profile';
+import { useEdits } from '@/hooks/forms/useEdits';
 import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
@@ -20,22 +22,23 @@ import { useUsernameAvailability } from './useUsernameAvailability';
 
 const REFUSED_NAMES = ['taken', 'reserved', 'invalid', 'checking'];
 
-/** Holds what was edited, over the profile as it stands. Edits made during a save, or refused by it, stay. */
+/** Edits made during a save, or refused by it, stay. */
 export function useFanPassportEditor(profile: Profile) {
   const { t } = useAppTranslation();
-  const [edits, setEdits] = useState<Partial<FanPassportDraft>>({});
+  const edits = useEdits(readFanPassportDraft(profile), { scenePassport: layEdits });
   const [error, setError] = useState<{ field?: 'websiteUrl' | 'instagramHandle'; message: string }>();
   const [savedTimes, setSavedTimes] = useState(0);
   const isSaving = useProfileStore((state) => state.savingOperation === 'fanPassport');
-  const draft = { ...readFanPassportDraft(profile), ...edits };
+  const { form: draft } = edits;
+  // A save that is under way may still be refused.
+  const hasChanges = edits.hasChanges || isSaving;
   const name = useUsernameAvailability(draft.username, profile.fanPassport.username);
-  const hasChanges = Object.keys(edits).length > 0;
   const canSave =
     hasChanges && !isSaving && canSaveEditFanPassport(draft) && !REFUSED_NAMES.includes(name.status);
 
   function edit(changes: Partial<FanPassportDraft>) {
     setError(undefined);
-    setEdits((last) => ({ ...last, ...changes }));
+    edits.change(changes);
   }
 
   async function save() {
@@ -46,22 +49,13 @@ export function useFanPassportEditor(profile: Profile) {
       return;
     }
     setError(undefined);
-    const result = await saveProfileDraft(
-      buildFanPassportSave(profile, draft, edits.location !== undefined),
-      'fanPassport',
-    );
+    const result = await saveProfileDraft(buildFanPassportSave(profile, draft, edits.edited), 'fanPassport');
     if (!result.ok) {
       setError({ message: translateKnownCopy(result.message || PROFILE_SAVE_FAILED_LABEL, t) });
       return;
     }
     setSavedTimes((times) => times + 1);
-    setEdits((latest) =>
-      Object.fromEntries(
-        Object.entries(latest).filter(
-          ([key, value]) => !(key in edits) || !Object.is(edits[key as keyof FanPassportDraft], value),
-        ),
-      ),
-    );
+    edits.settle(draft);
     showToast(result.message ? translateKnownCopy(result.message, t) : t('profile.fanPassportEdit.saved'));
   }
 

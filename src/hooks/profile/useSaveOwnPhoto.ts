@@ -5,6 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { FanPassport, Profile } from '@/domain/profile/profile';
 import { showProfileAvatarPicker, showProfileCoverPicker } from '@/stores/profile/profilePhotoPickers';
 import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 /** Changes the member's photos without the editor. */
@@ -12,7 +13,10 @@ export function useSaveOwnPhoto({ fanPassport }: Pick<Profile, 'fanPassport'>) {
   const { t } = useAppTranslation();
 
   async function save(photo: Partial<FanPassport>) {
-    const result = await saveProfileDraft({ fanPassport: { ...fanPassport, ...photo } }, 'fanPassport');
+    // Picking one can take a while, and the profile may have been read again since.
+    const { profile } = useProfileStore.getState();
+    const current = profile?.fanPassport ?? fanPassport;
+    const result = await saveProfileDraft({ fanPassport: { ...current, ...photo } }, 'fanPassport');
     const message = result.message ?? (result.ok ? null : PROFILE_SAVE_FAILED_LABEL);
     showToast(translateKnownCopy(message, t) ?? t('profile.fanPassportEdit.saved'));
   }

@@ -4,7 +4,6 @@ import { defaultNotificationSettings } from '@/domain/notifications/notification
 
 import { fetchAccountNotificationSettings, updateNotificationPreferences } from './notificationPreferences';
 import { fetchUnreadNotificationCount, fetchUserNotifications } from './notificationReads';
-import { readNotificationSettingsSnapshot } from './notificationSettingsStorage';
 import { dismissNotification, markNotificationsReadBulk } from './notificationWrites';
 
 const app = setUpApp();
@@ -65,26 +64,16 @@ test('only the push switch itself changes whether the account is sent pushes', a
       'select push_enabled, followers_enabled from user_notification_preferences where user_id = $1',
       [ana.id],
     );
-  const settings = { ...defaultNotificationSettings, pushNotifications: true, followers: false };
 
-  await updateNotificationPreferences({ settings, savesPushSwitch: true });
+  await updateNotificationPreferences(ana.id, { pushNotifications: true, followers: false });
   expect(await readRow()).toEqual([{ push_enabled: true, followers_enabled: false }]);
-
-  await updateNotificationPreferences({
-    settings: { ...settings, pushNotifications: false, followers: true },
-  });
+  await updateNotificationPreferences(ana.id, { followers: true });
   expect(await readRow()).toEqual([{ push_enabled: true, followers_enabled: true }]);
+  await updateNotificationPreferences(ana.id, { pushNotifications: false });
+  expect(await readRow()).toEqual([{ push_enabled: false, followers_enabled: true }]);
+
+  const settings = { ...defaultNotificationSettings, pushNotifications: true, followers: false };
   expect(await fetchAccountNotificationSettings(ana.id, settings)).toMatchObject({
     data: { followers: true, pushNotifications: true },
-  });
-
-  app.goOffline();
-  expect(await updateNotificationPreferences({ settings, savesPushSwitch: true })).toMatchObject({
-    data: { syncedToBackend: false },
-  });
-  expect(await readNotificationSettingsSnapshot()).toMatchObject({
-    settings,
-    pendingSync: true,
-    pendingPushSwitch: true,
   });
 });

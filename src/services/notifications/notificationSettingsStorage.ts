@@ -1,5 +1,5 @@
 import { readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
-import { isRecord, type UnknownRecord } from '@/core/values/read';
+import { isRecord, readRecord, type UnknownRecord } from '@/core/values/read';
 import {
   defaultNotificationSettings,
   type NotificationSettings,
@@ -9,38 +9,40 @@ export const NOTIFICATION_SETTINGS_STORAGE_KEY = '@lumaroo/notification_settings
 
 export type NotificationSettingsSnapshot = {
   settings: NotificationSettings;
-  /** The account does not have this device's latest change yet. */
-  pendingSync: boolean;
-  /** That change includes the push switch. */
-  pendingPushSwitch: boolean;
+  /** What this device changed and the account does not have yet. */
+  unsent: Partial<NotificationSettings>;
 };
-
-type WriteOptions = Partial<Omit<NotificationSettingsSnapshot, 'settings'>> & { expectedOwnerId?: string };
 
 /** Never fails: the defaults stand for whatever is missing. */
 export async function readNotificationSettingsSnapshot(): Promise<
-  NotificationSettingsSnapshot & { isStored: boolean }
+  NotificationSettingsSnapshot & {
+    /** False when the device only knows the changes that it made itself. */
+    isStored: boolean;
+  }
 > {
-  const { _pendingAccountSync, _pendingPushSwitch, ...stored } = await readOwnedAsyncJson<UnknownRecord>({
+  const { _unsent, ...stored } = await readOwnedAsyncJson<UnknownRecord>({
     key: NOTIFICATION_SETTINGS_STORAGE_KEY,
     fallback: {},
     isData: isRecord,
     feature: 'notifications',
     source: 'notificationSettingsStorage.read',
   });
+  const unsent = readRecord(_unsent);
   return {
     isStored: Object.keys(stored).length > 0,
-    settings: { ...defaultNotificationSettings, ...stored },
-    pendingSync: _pendingAccountSync === true,
-    pendingPushSwitch: _pendingPushSwitch === true,
+    settings: { ...defaultNotificationSettings, ...stored, ...unsent },
+    unsent,
   };
 }
 
-/** Without options, nothing is left to sync. */
+/** Without `settings`, the device keeps only the changes that wait. */
 export function writeNotificationSettings(
-  settings: NotificationSettings,
-  { pendingSync = false, pendingPushSwitch = false, expectedOwnerId }: WriteOptions = {},
+  settings: NotificationSettings | null,
+  { unsent, expectedOwnerId }: { unsent: Partial<NotificationSettings>; expectedOwnerId?: string },
 ): Promise<void> {
-  const data = { ...settings, _pendingAccountSync: pendingSync, _pendingPushSwitch: pendingPushSwitch };
-  return writeOwnedAsyncJson(NOTIFICATION_SETTINGS_STORAGE_KEY, data, { expectedOwnerId });
+  return writeOwnedAsyncJson(
+    NOTIFICATION_SETTINGS_STORAGE_KEY,
+    { ...settings, _unsent: unsent },
+    { expectedOwnerId },
+  );
 }

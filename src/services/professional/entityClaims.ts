@@ -137,7 +137,7 @@ export type EntityProfileEdit = {
   opportunityDescription?: string;
 };
 
-/** Writes the whole form: what is left out is emptied. */
+/** What is left out stays as it is stored. */
 export function updateMyClaimedEntityProfile(edit: EntityProfileEdit): Promise<BackendResult<string>> {
   return callProfileProcedure({
     action: 'updateMyClaimedEntityProfile',

@@ -1,4 +1,5 @@
 import type { BackendClient } from '@/core/backend/client';
+import type { Tables } from '@/core/backend/database.generated';
 import { getAuthSession } from '@/core/session/sessionStore';
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
 import { readRecord } from '@/core/values/read';
@@ -9,7 +10,6 @@ import {
   resolveUsernameFromEmail,
 } from '@/domain/profile/displayNames';
 import { generateFunDisplayAlias } from '@/domain/profile/funAlias';
-import type { ProfilesRowWrite } from '@/domain/profile/storage/profileRows';
 
 import { checkUsernameAvailability } from './usernameAvailability';
 
@@ -22,11 +22,10 @@ async function findFreeUsername(candidates: (string | null)[], userId: string): 
   return null;
 }
 
+type Identity = Pick<Tables<'profiles'>, 'id' | 'display_name' | 'username'>;
+
 /** Fills a missing display name or username from what the account's sign-in knows. */
-export async function enrichProfilesRowIdentity(
-  client: BackendClient,
-  row: ProfilesRowWrite,
-): Promise<ProfilesRowWrite> {
+export async function enrichProfilesRowIdentity(client: BackendClient, row: Identity): Promise<Identity> {
   const hasUsername = hasMeaningfulProfileUsername(row.username);
   if (hasUsername && hasMeaningfulProfileDisplayName(row.display_name)) return row;
 

@@ -3,12 +3,14 @@ import { device } from '@dev/testing/device';
 import { buildFullProfile } from '@dev/testing/fixtures/profiles';
 
 import { buildDefaultOnboardingState } from '@/domain/onboarding/onboardingState';
+import type { Profile } from '@/domain/profile/profile';
 import { buildProfileFromOnboardingState } from '@/domain/profile/profileFromOnboarding';
+import { mergeProfileWorldCupTeamPatch } from '@/domain/sports/preferences/profileWorldCupTeams';
 import { fetchRemoteOnboardingStatus } from '@/services/onboarding/remoteOnboardingStatus';
 
 import { fetchProfileFromBackend } from './ownProfileRead';
 import { setContactDiscoverability, updatePrivacy } from './profilePrivacy';
-import { saveProfile, saveWorldCupModeToFanPassport } from './saveProfile';
+import { saveProfile } from './saveProfile';
 import { checkUsernameAvailability } from './usernameAvailability';
 
 const app = setUpApp();
@@ -45,15 +47,15 @@ test('every saved field reads back equal', async () => {
   });
 });
 
-test('a draft of empty answers blanks nothing, and records the step', async () => {
+test('a draft of untouched answers changes nothing, and records the step', async () => {
   const profile = await signInWithFullProfile('draft_keeper');
-  const answers = { ...buildDefaultOnboardingState(), handle: 'ab', upForRandomEnabled: true };
+  const before = buildProfileFromOnboardingState(buildDefaultOnboardingState(), profile.id);
+  const fanPassport = { ...before.fanPassport, username: '@ab' };
 
   const result = await saveProfile({
-    profile: buildProfileFromOnboardingState(answers, profile.id),
+    profile: { ...before, fanPassport },
+    before,
     expectedUserId: profile.id,
-    onboardingWorldCup: answers,
-    allowEmptyFanPassportOverwrite: true,
     markOnboardingComplete: false,
     onboardingStep: 3,
   });
@@ -67,35 +69,46 @@ test('a draft of empty answers blanks nothing, and records the step', async () =
   });
 });
 
-test('an edit renames, and clears what the member emptied', async () => {
-  const profile = await signInWithFullProfile('old_name');
-  await app.backend.sql(`update profiles set cover_url = 'https://cdn.example/c.jpg' where id = $1`, [
-    profile.id,
-  ]);
-  const fanPassport = { ...profile.fanPassport, username: '@New_Name', bio: '', coverUrl: '' };
+test('an edit renames, clears what the member emptied, and keeps what another device has changed since', async () => {
+  const before = await signInWithFullProfile('old_name');
+  await app.backend.sql(
+    `update profiles set cover_url = 'https://cdn.example/c.jpg', pronouns = 'they/them' where id = $1`,
+    [before.id],
+  );
+  const save = (profile: Profile) => saveProfile({ profile, before, expectedUserId: before.id });
+  const [brazil] = before.worldCupTeams.followedTeams;
+  const [music, salsa] = before.interestClusters;
 
-  await saveProfile({
-    profile: { ...profile, fanPassport, tribes: [] },
-    expectedUserId: profile.id,
-    allowEmptyFanPassportOverwrite: true,
+  await save({
+    ...before,
+    interestClusters: salsa ? [salsa] : [],
+    worldCupTeams: { ...before.worldCupTeams, primaryTeam: brazil, followedTeams: [] },
   });
-
-  expect(await readBack()).toMatchObject({
+  await save({
+    ...before,
+    fanPassport: { ...before.fanPassport, username: '@New_Name', bio: '', coverUrl: '' },
     tribes: [],
-    fanPassport: { username: '@new_name', bio: undefined, coverUrl: undefined },
-  });
-});
+    interestClusters: [...before.interestClusters, { ...salsa, id: 'int-sport-tennis', label: 'Tennis' }],
+    worldCupTeams: mergeProfileWorldCupTeamPatch(before.worldCupTeams, {
+      clubTeams: [],
+      preferences: { matchAlertsAndUpdates: false },
+    }),
+  } as Profile);
 
-test('saving the World Cup mode keeps the clubs', async () => {
-  await signInWithFullProfile('club_keeper');
-  await saveWorldCupModeToFanPassport({ worldCupModeEnabled: false, followedTeams: [] });
-
-  expect((await readBack()).worldCupTeams).toMatchObject({
-    modeEnabled: false,
-    followedTeams: [],
-    primaryClubTeam: { code: 'barcelona' },
-    revision: 3,
+  const stored = await readBack();
+  expect(stored).toMatchObject({
+    tribes: [],
+    fanPassport: { username: '@new_name', bio: undefined, coverUrl: undefined, pronouns: 'they/them' },
+    worldCupTeams: {
+      primaryTeam: { code: 'BR' },
+      followedTeams: [],
+      primaryClubTeam: { code: 'barcelona' },
+      clubTeams: [],
+      preferences: { matchAlertsAndUpdates: false },
+    },
   });
+  expect(stored.interestClusters.map(({ id }) => id)).toEqual([salsa?.id, 'int-sport-tennis']);
+  expect(stored.interestClusters).not.toContainEqual(music);
 });
 
 test('of two members who claim one username at once, the loser is told and nothing of theirs is saved', async () => {

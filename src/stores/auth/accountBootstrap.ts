@@ -70,10 +70,19 @@ export function failCompletion(
   return { route, profileBootstrapFailed, profileBootstrapErrorCode, profileBootstrapMessage };
 }
 
-export function capturePostAuthRoutingSnapshot(): PostAuthRoutingSnapshot {
+export function capturePostAuthRoutingSnapshot(remote?: RemoteOnboardingStatus): PostAuthRoutingSnapshot {
   const { profile, isLoading } = useProfileStore.getState();
   const { onboarded, state } = useOnboardingStore.getState();
-  return { session: getAuthSession(), profile, profileLoading: isLoading, onboarded, localState: state };
+  // The names arrive before the profile does.
+  const displayName = state.displayName || remote?.displayName;
+  const handle = state.handle || remote?.username;
+  return {
+    session: getAuthSession(),
+    profile,
+    profileLoading: isLoading,
+    onboarded,
+    localState: { ...state, displayName, handle },
+  };
 }
 
 export function applyRemoteSessionState(remote: RemoteOnboardingStatus, userId: string): void {
@@ -135,7 +144,7 @@ function decideFirstRoute(
   if (isHandleTaken) return HANDLE_TAKEN_ROUTE;
 
   // Every account has a row by now, a new and nameless one too, so "found" alone does not open the app.
-  const snapshot = capturePostAuthRoutingSnapshot();
+  const snapshot = capturePostAuthRoutingSnapshot(remote);
   const overrideRoute = snapshot.onboarded ? actionRoute : null;
   return resolveNavigationAfterAuthSuccess({ snapshot, overrideRoute, remoteOnboardingStatus: remote });
 }

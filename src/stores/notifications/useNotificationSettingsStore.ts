@@ -1,10 +1,12 @@
 import { createQueue } from '@/core/async/queue';
 import { createBackendSuccess } from '@/core/backend/result';
 import { currentSessionOwnerId } from '@/core/session/account';
-import { createMemberStore } from '@/core/storage/memberStore';
+import { type Change, createMemberStore } from '@/core/storage/memberStore';
 import { captureError } from '@/core/telemetry/captureError';
+import { pickChanged } from '@/core/values/edits';
 import {
   defaultNotificationSettings,
+  mergeCloudNotificationSettings,
   type NotificationSettings,
 } from '@/domain/notifications/notificationSettings';
 import {
@@ -12,83 +14,98 @@ import {
   updateNotificationPreferences,
 } from '@/services/notifications/notificationPreferences';
 import {
+  type NotificationSettingsSnapshot,
   readNotificationSettingsSnapshot,
   writeNotificationSettings,
 } from '@/services/notifications/notificationSettingsStorage';
 
-type Settings = {
-  settings: NotificationSettings;
-  /** The account does not have the latest change yet. */
-  pendingSync: boolean;
-  /** That change includes this device's push switch. */
-  pendingPushSwitch: boolean;
-};
-
 type SettingsActions = {
   loadSettings: () => Promise<void>;
-  /** Saved on the device at once. The account follows, now or at the next load. */
+  /** Saved on the device at once. The account follows, now or as soon as it can be reached. */
   updateSettings: (change: Partial<NotificationSettings>) => Promise<void>;
+  /** Sends what an earlier change left waiting, if anything. */
+  sendWaiting: () => Promise<void>;
 };
 
 const inTurn = createQueue();
 
-/** The signed-in member's notification switches and quiet hours. */
-export const useNotificationSettingsStore = createMemberStore<Settings, SettingsActions>({
+/** The signed-in member's notification switches and quiet hours. Until they are read, the defaults stand in for them. */
+export const useNotificationSettingsStore = createMemberStore<NotificationSettingsSnapshot, SettingsActions>({
   feature: 'notifications',
-  empty: { settings: defaultNotificationSettings, pendingSync: false, pendingPushSwitch: false },
+  empty: { settings: defaultNotificationSettings, unsent: {} },
+  // A change may not have reached the device yet.
+  join: ({ unsent }, fetched) => ({
+    settings: { ...defaultNotificationSettings, ...fetched.settings, ...unsent },
+    unsent: { ...fetched.unsent, ...unsent },
+  }),
 
   async fetch(ownerId) {
-    const { isStored, ...snapshot } = await readNotificationSettingsSnapshot();
-    if (snapshot.pendingSync) return createBackendSuccess(snapshot);
-
-    const account = await fetchAccountNotificationSettings(ownerId, snapshot.settings);
-    // The defaults would pass for the member's choice, and the next change would overwrite it with them.
+    const { isStored, settings, unsent } = await readNotificationSettingsSnapshot();
+    const account = await fetchAccountNotificationSettings(ownerId, settings);
     if (!account.ok && !isStored) return account;
-    if (!account.ok || !account.data) return createBackendSuccess(snapshot);
-    void writeNotificationSettings(account.data, { expectedOwnerId: ownerId }).catch(() => undefined);
-    return createBackendSuccess({ ...snapshot, settings: account.data });
+    const known = (account.ok && account.data) || settings;
+    return createBackendSuccess({ settings: { ...known, ...unsent }, unsent });
   },
 
   actions({ get, refresh, apply }) {
-    const save = () => {
-      const { settings, ...pending } = get();
+    async function save(): Promise<void> {
+      const { settings, unsent, lastRefreshedAt } = get();
       const expectedOwnerId = currentSessionOwnerId() ?? undefined;
-      return writeNotificationSettings(settings, { ...pending, expectedOwnerId }).catch((error: unknown) =>
+      await writeNotificationSettings(lastRefreshedAt === null ? null : settings, {
+        unsent,
+        expectedOwnerId,
+      }).catch((error: unknown) =>
         captureError(error, {
           feature: 'notifications',
           source: 'notificationStore.updateSettings.localSave',
         }),
       );
-    };
+    }
 
-    async function sync(): Promise<void> {
-      const { settings, pendingSync, pendingPushSwitch: savesPushSwitch } = get();
-      if (!pendingSync) return;
-      const result = await updateNotificationPreferences({
-        settings,
-        savesPushSwitch,
-        localAlreadySaved: true,
-      });
-      // A later change is sent by the sync that it has queued.
-      if (!result.ok || !result.data.syncedToBackend || get().settings !== settings) return;
-      apply(() => ({ pendingSync: false, pendingPushSwitch: false }));
+    async function change(edit: Change<NotificationSettingsSnapshot>): Promise<void> {
+      apply(edit);
       await save();
     }
 
+    async function sync(): Promise<void> {
+      const { unsent: sent } = get();
+      const ownerId = currentSessionOwnerId();
+      if (!ownerId || Object.keys(sent).length === 0) return;
+
+      const result = await updateNotificationPreferences(ownerId, sent);
+      if (!result.ok) return;
+      await change(({ settings, unsent }) => {
+        // What was changed again meanwhile is sent by the sync that it has queued.
+        const left = pickChanged(sent, unsent);
+        return {
+          settings: { ...(mergeCloudNotificationSettings(result.data, settings) ?? settings), ...left },
+          unsent: left,
+        };
+      });
+    }
+
+    async function loadSettings(): Promise<void> {
+      await refresh();
+      if (get().lastRefreshedAt !== null) await save();
+      await inTurn(sync);
+    }
+
     return {
-      async loadSettings() {
-        await refresh();
+      loadSettings,
+
+      async updateSettings(edit) {
+        // The device may hold changes that wait, and must not lose them to this one.
+        if (get().lastRefreshedAt === null) await refresh();
+        await change(({ settings, unsent }) => ({
+          settings: { ...settings, ...edit },
+          unsent: { ...unsent, ...edit },
+        }));
         await inTurn(sync);
       },
 
-      async updateSettings(change) {
-        apply(({ settings, pendingPushSwitch }) => ({
-          settings: { ...settings, ...change },
-          pendingSync: true,
-          pendingPushSwitch: pendingPushSwitch || change.pushNotifications !== undefined,
-        }));
-        await save();
-        await inTurn(sync);
+      async sendWaiting() {
+        const { unsent } = get().lastRefreshedAt === null ? await readNotificationSettingsSnapshot() : get();
+        if (Object.keys(unsent).length > 0) await loadSettings();
       },
     };
   },

@@ -1,6 +1,11 @@
 import type { Member } from '@dev/backend/testing/backendKit';
+import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 
+import { clearMemberStores } from '@/core/storage/memberStore';
+
+import { startNotificationSettingsRetry } from './notificationSettingsRetry';
 import { useNotificationSettingsStore } from './useNotificationSettingsStore';
 import { useNotificationStore } from './useNotificationStore';
 
@@ -57,26 +62,44 @@ test('what was dismissed offline stays away, until there is newer news under the
   expect(titles()).toEqual(['two again', 'one']);
 });
 
-test('a setting changed offline reaches the account later', async () => {
+test('settings changed offline or before they were read reach the account, and leave the others as they are', async () => {
   const me = await app.signInNewMember();
   const settings = useNotificationSettingsStore.getState;
-  app.goOffline();
-  await settings().loadSettings();
-  expect(settings().error).not.toBeNull();
-  app.goOnline();
-  await settings().loadSettings();
-  expect(settings().error).toBeNull();
+  const readAccount = () =>
+    app.backend.sql(
+      `select messages_enabled as messages, followers_enabled as followers, push_enabled as push, settings
+       from user_notification_preferences where user_id = $1`,
+      [me.id],
+    );
+  await me.client
+    .rpc('change_my_notification_settings', { p_changes: { followers: false, quietHoursEnabled: true } })
+    .throwOnError();
 
   app.goOffline();
   await settings().updateSettings({ dmMessages: false });
-  expect(settings()).toMatchObject({ settings: { dmMessages: false }, pendingSync: true });
+  expect(settings()).toMatchObject({ unsent: { dmMessages: false }, lastRefreshedAt: null });
+  clearMemberStores();
+
+  const stop = startNotificationSettingsRetry();
   app.goOnline();
-  await settings().loadSettings();
-  expect(settings()).toMatchObject({ settings: { dmMessages: false }, pendingSync: false });
-  expect(
-    await app.backend.sql(
-      'select messages_enabled, push_enabled from user_notification_preferences where user_id = $1',
-      [me.id],
-    ),
-  ).toEqual([{ messages_enabled: false, push_enabled: true }]);
+  device.setAppState('background');
+  device.setAppState('active');
+  await eventually(() =>
+    expect(settings()).toMatchObject({ lastRefreshedAt: expect.any(Number), unsent: {} }),
+  );
+  stop();
+  expect(settings().settings).toMatchObject({
+    dmMessages: false,
+    followers: false,
+    quietHoursEnabled: true,
+    appUpdates: true,
+  });
+  expect(await readAccount()).toEqual([
+    {
+      messages: false,
+      followers: false,
+      push: true,
+      settings: { dmMessages: false, followers: false, quietHoursEnabled: true },
+    },
+  ]);
 });

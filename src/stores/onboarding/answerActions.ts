@@ -1,17 +1,18 @@
 import type { Coordinates } from '@/core/geo/distance';
 import { nowIso } from '@/core/time/instants';
 import { mergeWorldCupChoices, type WorldCupChoices } from '@/domain/onboarding/onboardingAnswers';
-import type {
-  OnboardingCityOption,
-  OnboardingCulturePreference,
-  OnboardingInterest,
-  OnboardingLanguage,
-  OnboardingLocationAccuracy,
-  OnboardingLocationPermissionStatus,
-  OnboardingState,
-  OnboardingTeam,
-  OnboardingTribe,
-  OnboardingVibe,
+import {
+  type OnboardingCityOption,
+  type OnboardingCulturePreference,
+  type OnboardingInterest,
+  type OnboardingLanguage,
+  type OnboardingLocationAccuracy,
+  type OnboardingLocationPermissionStatus,
+  type OnboardingState,
+  type OnboardingTeam,
+  type OnboardingTribe,
+  type OnboardingVibe,
+  pickProfileAnswers,
 } from '@/domain/onboarding/onboardingState';
 import { OTHER_ENTRY_ID, OTHER_ENTRY_LABEL } from '@/domain/onboarding/otherEntry';
 import { withAnswersFromProfile } from '@/domain/onboarding/resumedAnswers';
@@ -40,7 +41,10 @@ export function createAnswerActions(read: () => OnboardingState, write: (state: 
 
   return {
     setCurrentStep: (currentStep: number) => answer({ currentStep }),
-    adoptProfileAnswers: (profile: Profile | null) => write(withAnswersFromProfile(read(), profile)),
+    adoptProfileAnswers: (profile: Profile | null, options?: { wasFinished: boolean }) =>
+      write(withAnswersFromProfile(read(), profile, options)),
+    /** Whatever was answered since they were sent is still to be saved. */
+    rememberSavedAnswers: (saved: OnboardingState) => answer({ storedAnswers: pickProfileAnswers(saved) }),
     setDisplayName: (displayName: string) => answer({ displayName }),
     setHandle: (handle: string) => answer({ handle }),
     setCity: ({ cityKey, cityName, source }: OnboardingCityOption) =>

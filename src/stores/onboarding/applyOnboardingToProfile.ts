@@ -1,7 +1,7 @@
 import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 import { captureAccount, resolveAuthSessionUserIdFromStore } from '@/core/session/account';
-import { nowIso } from '@/core/time/instants';
 import {
+  backendFanPassportLooksEmpty,
   mergeProfileWithOnboardingFallback,
   onboardingStateHasFanPassportSelections,
 } from '@/domain/onboarding/onboardingProfileMerge';
@@ -13,33 +13,22 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { useOnboardingStore } from './useOnboardingStore';
 
-/** Fills the gaps of the member's profile with this device's onboarding answers. */
+/** Gives this device's onboarding answers to a profile that has none yet. */
 export async function applyOnboardingToProfile(): Promise<void> {
   const account = captureAccount();
   const userId = resolveAuthSessionUserIdFromStore();
   const { state } = useOnboardingStore.getState();
-  if (!userId || !onboardingStateHasFanPassportSelections(state)) return;
+  if (!userId || !isBackendWritesEnabled() || !onboardingStateHasFanPassportSelections(state)) return;
 
-  // Only a profile that the backend has just handed over may be saved back over itself.
   const stored = await fetchProfilePassportFromBackend(null, userId);
-  if (!stored.ok || !account.isCurrent()) return;
+  if (!stored.ok || !account.isCurrent() || !backendFanPassportLooksEmpty(stored.data)) return;
 
   const profile = mergeProfileWithOnboardingFallback(
     stored.data,
     buildProfileFromOnboardingState(state, userId),
   );
   if (!profile) return;
-
-  useProfileStore.setState({ profile: { ...profile, updatedAt: nowIso() }, hasUnsavedChanges: true });
-  await useProfileStore.getState().saveProfileLocally();
-  if (!account.isCurrent() || !isBackendWritesEnabled()) return;
-
-  const result = await saveProfile({
-    profile,
-    expectedUserId: userId,
-    onboardingWorldCup: state,
-    allowEmptyFanPassportOverwrite: true,
-  });
+  const result = await saveProfile({ profile, before: stored.data, expectedUserId: userId });
   if (!account.isCurrent()) return;
 
   if (result.ok) await useProfileStore.getState().reloadProfile();

@@ -9,7 +9,7 @@ import {
 import { onboardingStateNeedsBasics } from '@/domain/onboarding/identityBasics';
 import { mergeProfileWithOnboardingFallback } from '@/domain/onboarding/onboardingProfileMerge';
 import type { OnboardingState } from '@/domain/onboarding/onboardingState';
-import { applyAnswersToUnfinishedProfile, withAnswersFromProfile } from '@/domain/onboarding/resumedAnswers';
+import { buildProfileEdit, withAnswersFromProfile } from '@/domain/onboarding/resumedAnswers';
 import type { Profile } from '@/domain/profile/profile';
 import { buildProfileFromOnboardingState } from '@/domain/profile/profileFromOnboarding';
 import { fetchRemoteOnboardingStatus } from '@/services/onboarding/remoteOnboardingStatus';
@@ -17,6 +17,8 @@ import { logProfileSync } from '@/services/profile/profileWrites';
 import { saveProfile } from '@/services/profile/saveProfile';
 import { fetchProfilePassportFromBackend } from '@/stores/profile/ownProfileSource';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+import { useOnboardingStore } from './useOnboardingStore';
 
 type SaveRequest = {
   onboardingState: OnboardingState;
@@ -41,14 +43,13 @@ const accountChanged = () =>
     recoverable: true,
   });
 
+type Merged = { profile: Profile; before: Profile | null };
+
 /** Fails when the stored profile cannot be read: saving over it unseen would wipe a returning member's lists. */
-async function mergeWithStoredProfile(
-  request: SaveRequest,
-  userId: string,
-): Promise<BackendResult<{ profile: Profile; stored: Profile | null }>> {
+async function mergeWithStoredProfile(request: SaveRequest, userId: string): Promise<BackendResult<Merged>> {
   const { onboardingState, mergeWithExistingProfile, isGuestDraft } = request;
   const answers = buildProfileFromOnboardingState(onboardingState, userId);
-  if (!mergeWithExistingProfile) return createBackendSuccess({ profile: answers, stored: null });
+  if (!mergeWithExistingProfile) return createBackendSuccess({ profile: answers, before: null });
 
   const [stored, status] = await Promise.all([
     fetchProfilePassportFromBackend(null, userId),
@@ -58,20 +59,20 @@ async function mergeWithStoredProfile(
   if (status?.profileStatus === 'unavailable')
     return createBackendError('NETWORK_ERROR', 'onboarding_status_unavailable');
 
-  const profile =
+  return createBackendSuccess(
     stored.data && status?.completed === false
-      ? applyAnswersToUnfinishedProfile(stored.data, withAnswersFromProfile(onboardingState, stored.data))
-      : (mergeProfileWithOnboardingFallback(stored.data, answers) ?? answers);
-  return createBackendSuccess({ profile, stored: stored.data });
+      ? buildProfileEdit(withAnswersFromProfile(onboardingState, stored.data), userId)
+      : {
+          profile: mergeProfileWithOnboardingFallback(stored.data, answers) ?? answers,
+          before: stored.data,
+        },
+  );
 }
 
 const countTastes = (profile: Profile | null) => ({
   interests: profile?.interestClusters.length ?? 0,
   tribes: profile?.tribes.length ?? 0,
 });
-
-const describePrivacyAnswers = (profile: Profile | null) =>
-  JSON.stringify([profile?.privacy.profileVisibility, profile?.privacy.fanEnergy]);
 
 async function save(
   request: SaveRequest,
@@ -88,19 +89,17 @@ async function save(
   if (!account.isCurrent()) return accountChanged();
   if (!merged.ok) return merged;
 
-  const { profile, stored } = merged.data;
+  const { profile, before } = merged.data;
   logProfileSync('onboarding backend save', {
     ...countTastes(profile),
     city: profile.fanPassport.location.city,
   });
   const result = await saveProfile({
     profile,
+    before,
     expectedUserId: userId,
-    onboardingWorldCup: onboardingState,
-    allowEmptyFanPassportOverwrite: true,
     markOnboardingComplete,
     onboardingStep: onboardingState.currentStep,
-    savesPrivacy: describePrivacyAnswers(profile) !== describePrivacyAnswers(stored),
   });
   if (!account.isCurrent()) return accountChanged();
   if (!result.ok) {
@@ -111,6 +110,7 @@ async function save(
     return result;
   }
 
+  if (!request.isGuestDraft) useOnboardingStore.getState().rememberSavedAnswers(onboardingState);
   await useProfileStore.getState().reloadProfile();
   if (!account.isCurrent()) return accountChanged();
   logProfileSync('onboarding backend save success', countTastes(useProfileStore.getState().profile));

@@ -2,18 +2,25 @@ import { t } from '@i18n/i18n';
 
 import { captureAccount } from '@/core/session/account';
 import { reopenOnboarding } from '@/services/onboarding/reopenOnboarding';
+import { fetchProfilePassportFromBackend } from '@/stores/profile/ownProfileSource';
 
-import { resumeOnboardingAnswers } from './onboardingProgress';
 import { useOnboardingStore } from './useOnboardingStore';
 
 /** Leads the member through onboarding again, with their present answers filled in. Answers what went wrong. */
 export async function restartOnboarding(): Promise<string | undefined> {
   const account = captureAccount();
-  const reopened = account.userId ? await reopenOnboarding() : undefined;
-  if (!account.isCurrent()) return undefined;
-  if (reopened?.ok === false) return reopened.error.userMessage || t('settings.account.resetFailed');
+  const { resetOnboarding, adoptProfileAnswers } = useOnboardingStore.getState();
+  if (!account.userId) {
+    resetOnboarding();
+    return undefined;
+  }
 
-  useOnboardingStore.getState().resetOnboarding();
-  if (account.userId) void resumeOnboardingAnswers(account.userId);
+  const stored = await fetchProfilePassportFromBackend(null, account.userId);
+  const reopened = stored.ok && account.isCurrent() ? await reopenOnboarding() : stored;
+  if (!account.isCurrent()) return undefined;
+  if (!stored.ok || !reopened.ok) return t('settings.account.resetFailed');
+
+  resetOnboarding();
+  adoptProfileAnswers(stored.data, { wasFinished: true });
   return undefined;
 }

@@ -4,7 +4,7 @@ import { isCurrentSessionOwner } from '@/core/session/account';
 import { trimToNull } from '@/core/text/trim';
 import type { Profile } from '@/domain/profile/profile';
 import { withRetainedLocalState } from '@/domain/profile/profileRetention';
-import { buildEmptyProfileSkeleton, ensureProfileUserShape } from '@/domain/profile/profileShape';
+import { ensureProfileUserShape } from '@/domain/profile/profileShape';
 
 import { alignOnboardingWithProfile } from './ownProfileSource';
 import { readPersistedProfileFromStorage, writeProfileDeviceCopy } from './profileDeviceCopy';
@@ -35,22 +35,16 @@ export function applyBootstrapProfile(fetched: Profile): void {
   void writeProfileDeviceCopy(profile);
 }
 
-/** Gives the screens a name to show before the whole profile has been read. */
+/** Names that were read ahead of the profile. Before that, there is none to put them in. */
 export function applyRemoteProfileIdentityToStore(
   userId: string,
   identity: { displayName?: string | null; username?: string | null },
 ): void {
+  const { profile, updateFanPassport } = useProfileStore.getState();
+  if (profile?.id !== userId) return;
   const displayName = trimToNull(identity.displayName);
   const username = trimToNull(identity.username);
-  if (!displayName && !username) return;
-
-  if (useProfileStore.getState().profile?.id !== userId) {
-    useProfileStore.setState({
-      profile: buildEmptyProfileSkeleton(userId),
-      lastSavedLabel: PROFILE_SYNCED_LABEL,
-    });
-  }
-  useProfileStore.getState().updateFanPassport({
+  updateFanPassport({
     ...(displayName && { displayName }),
     ...(username && { username: username.replace(/^@?/, '@') }),
   });

@@ -2,6 +2,7 @@ import { PRIVACY_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
 
 import type { BackendResult } from '@/core/backend/result';
 import { captureAccount } from '@/core/session/account';
+import { layEdits } from '@/core/values/edits';
 import type { ProfilePrivacy } from '@/domain/profile/profile';
 import type { PrivacyInput } from '@/domain/profile/storage/profileRows';
 import { setContactDiscoverability, updatePrivacy } from '@/services/profile/profilePrivacy';
@@ -19,11 +20,12 @@ async function commit(apply: () => void, write: Write): Promise<ProfileMutationR
   if (!before) return { ok: false, message: PRIVACY_SAVE_FAILED_LABEL };
 
   apply();
+  const after = useProfileStore.getState().profile?.privacy ?? before;
   const result = await write();
   if (!account.isCurrent()) return { ok: false, message: PRIVACY_SAVE_FAILED_LABEL };
 
-  const { updateProfile, saveProfileLocally } = useProfileStore.getState();
-  if (!result.ok) updateProfile({ privacy: before });
+  const { profile: shown, updateProfile, saveProfileLocally } = useProfileStore.getState();
+  if (!result.ok) updateProfile({ privacy: layEdits(shown?.privacy, after, before) });
   await saveProfileLocally();
   if (!result.ok) {
     // Nothing new was kept on the device, so nothing may say so.

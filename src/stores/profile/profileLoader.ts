@@ -28,7 +28,6 @@ import { GUEST_LABEL, type ProfileStateApi } from './profileState';
 type Scope = { userId: string; isCurrent: () => boolean };
 type ProfileRead = BackendResult<Profile | null>;
 
-const ONBOARDING_LABEL = 'Built from onboarding';
 const NO_DATA_LABEL = 'No backend profile data';
 
 const backendProfiles = createEmitter<Profile | null>();
@@ -46,22 +45,24 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
     return profile?.id === userId ? profile : null;
   }
 
-  function resolveProfile(scope: Scope, chosen: Profile | null): Profile | null {
+  function resolveProfile(scope: Scope, chosen: Profile): Profile {
     const merged = mergeBackendProfileWithOnboardingFallback(
       ensureProfileUserShape(chosen),
       buildOnboardingProfileSnapshot(scope.userId),
     );
-    return merged && withRetainedLocalState(merged, getShownProfile(scope));
+    return withRetainedLocalState(merged, getShownProfile(scope));
   }
 
-  /** A read that failed or found nothing never clears the profile on show. */
+  /**
+   * A read that failed or found nothing never clears the profile on show. Onboarding's answers stand in only for a
+   * profile of which the backend knows nothing: for one that could not be read they would pass for the member's own.
+   */
   async function finishLoad(scope: Scope, read: ProfileRead, labelWithoutData: string): Promise<void> {
     const fetched = read.ok ? read.data : null;
-    const isNewMember = read.ok && !fetched;
-    const profile = resolveProfile(
-      scope,
-      fetched ?? getShownProfile(scope) ?? (isNewMember ? buildNewProfile(scope.userId) : null),
-    );
+    const shown = getShownProfile(scope);
+    const profile = read.ok
+      ? resolveProfile(scope, fetched ?? shown ?? buildNewProfile(scope.userId))
+      : shown;
 
     set({
       profile,
@@ -75,24 +76,19 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
   }
 
   function applyBackgroundRefresh(scope: Scope, read: ProfileRead): void {
-    const profile = read.ok && read.data && scope.isCurrent() ? resolveProfile(scope, read.data) : null;
-    if (!profile) return;
+    if (!read.ok || !read.data || !scope.isCurrent()) return;
+    const profile = resolveProfile(scope, read.data);
     set({ profile, lastSavedLabel: PROFILE_SYNCED_LABEL });
     void writeProfileDeviceCopy(profile);
   }
 
-  /** Puts the best local profile on show, unless a real one is there. Answers the label of its source. */
+  /** Puts the device copy on show, unless a profile is there. Answers the label of what can be shown without a read. */
   async function showLocalPreview(scope: Scope): Promise<string> {
     const deviceCopy = await readPersistedProfileFromStorage();
-    const preview = deviceCopy ?? buildOnboardingProfileSnapshot(scope.userId);
-    if (!preview) return NO_DATA_LABEL;
-
-    const lastSavedLabel = deviceCopy ? BACKEND_PENDING_SAVE_LABEL : ONBOARDING_LABEL;
-    // A skeleton, which holds only a name, has no city, not even the placeholder.
-    const shown = getShownProfile(scope);
-    const isWorthShowing = !shown || (deviceCopy !== null && !shown.fanPassport.location.city);
-    if (scope.isCurrent() && isWorthShowing) set({ profile: preview, lastSavedLabel });
-    return lastSavedLabel;
+    if (!deviceCopy) return NO_DATA_LABEL;
+    if (scope.isCurrent() && !getShownProfile(scope))
+      set({ profile: deviceCopy, lastSavedLabel: BACKEND_PENDING_SAVE_LABEL });
+    return BACKEND_PENDING_SAVE_LABEL;
   }
 
   async function load(scope: Scope): Promise<void> {

@@ -1,23 +1,20 @@
-import {
-  BACKEND_PENDING_SAVE_LABEL,
-  PROFILE_SAVE_FAILED_LABEL,
-  PROFILE_SYNCED_LABEL,
-} from '@i18n/copy/profileStatus';
+import { BACKEND_PENDING_SAVE_LABEL, PROFILE_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
 
+import { createKeyedQueue } from '@/core/async/queue';
 import { mapBackendResult } from '@/core/backend/result';
 import { captureAccount } from '@/core/session/account';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
-import { isKeyOf } from '@/core/values/read';
 import { isLocalMediaUri } from '@/domain/media/mediaUri';
-import type { FanPassport } from '@/domain/profile/profile';
+import type { FanPassport, Profile } from '@/domain/profile/profile';
+import { layProfileEdits } from '@/domain/profile/profileEdits';
 import { type ProfileSaveDraft, verifyProfileSaveDraft } from '@/domain/profile/saveVerification';
 import { uploadAvatar, uploadCover } from '@/services/profile/profilePhotoUpload';
 import { saveProfile } from '@/services/profile/saveProfile';
-import { notifyMatchdayTeamsChanged } from '@/stores/sports/matchdayMode';
+import { notifyMatchdayTeamsChanged } from '@/stores/sports/matchdayTeamsChange';
 
 import { useProfileStore } from './useProfileStore';
 
-export type ProfileSaveOperation = 'fanPassport' | 'upForRandom' | 'sportsMatchday';
+export type ProfileSaveOperation = 'fanPassport' | 'upForRandom' | 'sportsMatchday' | 'matchdayMode';
 
 /** `message` is fit to show. After a success it is there only when there is something to tell. */
 export type ProfileMutationResult = { ok: boolean; message?: string };
@@ -50,17 +47,15 @@ async function submitPhoto(
   return { url: result.data ?? current, message: review };
 }
 
-async function save(draft: ProfileSaveDraft): Promise<ProfileMutationResult> {
+async function save(before: Profile, draft: ProfileSaveDraft): Promise<ProfileMutationResult> {
   const account = captureAccount();
-  const { profile: before, lastSavedLabel, updateProfile } = useProfileStore.getState();
-  if (!before || !account.userId) return { ok: false, message: PROFILE_SAVE_FAILED_LABEL };
-
+  const { updateProfile } = useProfileStore.getState();
   const messages: string[] = [];
   const changes = { ...draft };
   if (draft.fanPassport) {
     const [avatar, cover] = await Promise.all([
-      submitPhoto(draft.fanPassport, 'avatarUrl', account.userId),
-      submitPhoto(draft.fanPassport, 'coverUrl', account.userId),
+      submitPhoto(draft.fanPassport, 'avatarUrl', before.id),
+      submitPhoto(draft.fanPassport, 'coverUrl', before.id),
     ]);
     changes.fanPassport = {
       ...draft.fanPassport,
@@ -69,48 +64,64 @@ async function save(draft: ProfileSaveDraft): Promise<ProfileMutationResult> {
     };
     messages.push(...[avatar.message, cover.message].flatMap((message) => message ?? []));
     if (!account.isCurrent()) return { ok: false };
+    updateProfile(changes);
   }
 
-  updateProfile(changes);
-  const saved = await saveProfile({
-    profile: { ...before, ...changes },
-    expectedUserId: account.userId,
-    // Only a profile that was read from the backend knows what is empty there on purpose.
-    allowEmptyFanPassportOverwrite: lastSavedLabel === PROFILE_SYNCED_LABEL || undefined,
-  });
+  const after = { ...before, ...changes };
+  const saved = await saveProfile({ before, profile: after, expectedUserId: before.id });
   if (!account.isCurrent()) return { ok: false };
   if (!saved.ok) {
     // The screen keeps the draft. The profile must not show a name that may be somebody else's.
     const { profile } = useProfileStore.getState();
-    const undone = Object.entries(changes).flatMap(([field, value]) =>
-      profile && isKeyOf(before, field) && profile[field] === value ? [[field, before[field]]] : [],
-    );
-    updateProfile(Object.fromEntries(undone));
+    if (profile) {
+      const undone = layProfileEdits(profile, after, before);
+      // Not an edit of its own, which would keep the stored teams out.
+      const { revision } = before.worldCupTeams;
+      updateProfile({ ...undone, worldCupTeams: { ...undone.worldCupTeams, revision } });
+    }
     return { ok: false, message: saved.error.userMessage };
   }
 
   await useProfileStore.getState().reloadProfile();
   if (!account.isCurrent()) return { ok: false };
-  const { verified, mismatches } = verifyProfileSaveDraft(useProfileStore.getState().profile, changes);
-  if (!verified)
-    logFeatureEvent({ feature: 'profileSync', event: 'PROFILE_SAVE', level: 'warn', data: { mismatches } });
   if (draft.worldCupTeams) notifyMatchdayTeamsChanged();
-  return { ok: true, message: messages.join(' ') || undefined };
+  const { profile: stored } = useProfileStore.getState();
+  // Laid over a profile that holds them already, the changes alter nothing.
+  const { verified, mismatches } = verifyProfileSaveDraft(
+    stored,
+    stored ? layProfileEdits(stored, before, after) : changes,
+  );
+  if (verified) return { ok: true, message: messages.join(' ') || undefined };
+  logFeatureEvent({ feature: 'profileSync', event: 'PROFILE_SAVE', level: 'warn', data: { mismatches } });
+  return { ok: false, message: PROFILE_SAVE_FAILED_LABEL };
 }
 
-/** Saves part of the member's profile. One save runs at a time, and none rejects. */
+// In order, so that of two quick switches the last one is stored.
+const saves = createKeyedQueue();
+let newestSave = 0;
+
+/** Saves what the draft changes of the profile on show, which has the change at once. It never rejects. */
 export async function saveProfileDraft(
   draft: ProfileSaveDraft,
   operation: ProfileSaveOperation,
 ): Promise<ProfileMutationResult> {
-  if (useProfileStore.getState().isSaving) return { ok: false, message: PROFILE_SAVE_FAILED_LABEL };
   const account = captureAccount();
+  const { profile, updateProfile } = useProfileStore.getState();
+  if (!profile || profile.id !== account.userId) return { ok: false, message: PROFILE_SAVE_FAILED_LABEL };
+
+  const turn = ++newestSave;
   useProfileStore.setState({ isSaving: true, savingOperation: operation });
-  try {
-    return await save(draft);
-  } catch {
-    return { ok: false, message: PROFILE_SAVE_FAILED_LABEL };
-  } finally {
-    if (account.isCurrent()) useProfileStore.setState({ isSaving: false, savingOperation: null });
-  }
+  // A photo is uploaded first, since the profile shows none that waits for review.
+  if (!draft.fanPassport) updateProfile(draft);
+  return saves.run(String(account.generation), async () => {
+    if (!account.isCurrent()) return { ok: false };
+    try {
+      return await save(profile, draft);
+    } catch {
+      return { ok: false, message: PROFILE_SAVE_FAILED_LABEL };
+    } finally {
+      if (account.isCurrent() && turn === newestSave)
+        useProfileStore.setState({ isSaving: false, savingOperation: null });
+    }
+  });
 }

@@ -1,64 +1,52 @@
 import { featureFlags } from '@config/featureFlags';
+import { PROFILE_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
+import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 
-import { createKeyedQueue } from '@/core/async/queue';
-import { invalidateOnModeContextChange } from '@/core/cache/invalidation';
 import { captureAccount } from '@/core/session/account';
-import { nowIso } from '@/core/time/instants';
-import { resolveActiveModesDiscoveryContext } from '@/domain/sports/activeModes';
 import { mergeProfileWorldCupTeamPatch } from '@/domain/sports/preferences/profileWorldCupTeams';
 import {
   buildWorldCupFieldsInputFromProfile,
-  type WorldCupFieldsInput,
+  type ProfileWorldCupTeams,
 } from '@/domain/sports/preferences/teamPreference';
 import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
-import { saveWorldCupModeToFanPassport } from '@/services/profile/saveProfile';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { showToast } from '@/stores/shell/useAppToastStore';
 
-// In order, so that of two quick switches the last one is stored.
-const saves = createKeyedQueue();
+function mirrorInOnboarding(worldCupTeams: ProfileWorldCupTeams): void {
+  const answers = buildWorldCupFieldsInputFromProfile({ worldCupTeams });
+  useOnboardingStore
+    .getState()
+    .applyWorldCupFromFanPassport(
+      featureFlags.worldCupProfileSourceOfTruth
+        ? answers
+        : { worldCupModeEnabled: worldCupTeams.modeEnabled },
+    );
+}
 
-/** A save that fails is not repeated. The device copy keeps the choice, by its higher revision. */
-function saveToBackend(answers: WorldCupFieldsInput): void {
+async function saveWorldCupModeToFanPassport(worldCupTeams: ProfileWorldCupTeams): Promise<void> {
   const account = captureAccount();
-  void saves.run(String(account.generation), async () => {
-    if (account.isCurrent()) await saveWorldCupModeToFanPassport(answers);
-  });
+  const { ok, message } = await saveProfileDraft({ worldCupTeams }, 'matchdayMode');
+  if (ok || !account.isCurrent()) return;
+
+  const { profile } = useProfileStore.getState();
+  if (profile) mirrorInOnboarding(profile.worldCupTeams);
+  showToast(translateKnownCopy(message ?? PROFILE_SAVE_FAILED_LABEL, t));
 }
 
 /** The mode has no store of its own: its switch lives in the profile and in the onboarding answers. */
 export function setPersistedMatchdayEnabled(modeEnabled: boolean): void {
-  const { profile, saveProfileLocally } = useProfileStore.getState();
-  const onboarding = useOnboardingStore.getState();
-  if (!profile) return onboarding.setWorldCupModeEnabled(modeEnabled);
+  const { profile } = useProfileStore.getState();
+  if (!profile) return useOnboardingStore.getState().setWorldCupModeEnabled(modeEnabled);
 
   const worldCupTeams = mergeProfileWorldCupTeamPatch(profile.worldCupTeams, { modeEnabled });
-  useProfileStore.setState({
-    profile: { ...profile, worldCupTeams, updatedAt: nowIso() },
-    hasUnsavedChanges: true,
-  });
-  const answers = buildWorldCupFieldsInputFromProfile({ worldCupTeams });
-  onboarding.applyWorldCupFromFanPassport(
-    featureFlags.worldCupProfileSourceOfTruth ? answers : { worldCupModeEnabled: modeEnabled },
-  );
-  void saveProfileLocally();
-  saveToBackend(answers);
+  mirrorInOnboarding(worldCupTeams);
+  void saveWorldCupModeToFanPassport(worldCupTeams);
 }
 
 /** The mode can always be turned off, but on only while the campaign runs. */
 export function setWorldCupModeEnabled(modeEnabled: boolean): void {
   if (!modeEnabled || isWorldCupEntryPointsEnabled()) setPersistedMatchdayEnabled(modeEnabled);
-}
-
-/** Call after the member's teams change: drops the feeds that were ranked for the old ones. */
-export function notifyMatchdayTeamsChanged(): void {
-  const { profile } = useProfileStore.getState();
-  const { state, onboarded } = useOnboardingStore.getState();
-  const completedAt = state.completedAt ?? (onboarded ? 'completed' : undefined);
-  const { backendCityKey: cityKey } = resolveActiveModesDiscoveryContext({
-    profile,
-    onboarding: { ...state, completedAt },
-  });
-
-  invalidateOnModeContextChange({ matchdayChanged: true, cityKey });
 }

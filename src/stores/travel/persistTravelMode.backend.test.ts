@@ -66,8 +66,22 @@ test('a turn-off made offline outlives an older "on", and is sent on the next re
   stop();
 });
 
+test('a longer stay is added to the destination that another device has chosen', async () => {
+  const { member, readServerCity } = await signInTraveller();
+  await member.client
+    .rpc('save_my_travel_mode', {
+      p_trip: mapTravelModeToSaveMyTravelModePayload({ ...BOSTON, revision: 7 }),
+    })
+    .throwOnError();
+
+  const endDate = addDaysToDayKey(startDate, 9);
+  expect(await persistTravelMode({ ...MIAMI, endDate })).toEqual({ ok: true, synced: true });
+  expect(getStoredTravelMode()).toMatchObject({ city: 'Boston', startDate, endDate });
+  expect(await readServerCity()).toBe('Boston');
+});
+
 test.each([
-  ['a save', () => persistTravelMode({ ...MIAMI, endDate: addDaysToDayKey(startDate, 9) })],
+  ['another destination', () => persistTravelMode({ ...MIAMI, city: 'Chicago', cityKey: 'chicago' })],
   ['a turn-off', turnOffTravelMode],
 ])('%s refused as stale is no success, and shows the newer trip', async (_name, change) => {
   const { member } = await signInTraveller();

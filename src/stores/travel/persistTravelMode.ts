@@ -7,6 +7,7 @@ import {
   buildSaveTravelModeMutation,
   buildTurnOffTravelModeMutation,
   isSameTravelSaveForSync,
+  rebaseTripEdits,
   reconcileTravelModeAfterCanonicalSync,
 } from '@/domain/travel/travelModeSync';
 import { createUuid } from '@/platform/identity/crypto';
@@ -100,10 +101,18 @@ async function applyAndSend(
   return sendTravelSave(mutation, previous);
 }
 
-/** Takes effect on the device at once, online or not. */
-export function persistTravelMode(draft: TravelModeState): Promise<TravelSaveResult> {
+/** Takes effect on the device at once, online or not. What another device changed of the trip meanwhile stays. */
+export async function persistTravelMode(draft: TravelModeState): Promise<TravelSaveResult> {
   if (!draft.isActive) return turnOffTravelMode();
-  return applyAndSend((previous) => buildSaveTravelModeMutation(draft, previous, createUuid()));
+  const before = getStoredTravelMode();
+  const save = (trip: TravelModeState) =>
+    applyAndSend((previous) => buildSaveTravelModeMutation(trip, previous, createUuid()));
+
+  const result = await save(draft);
+  const newest = getStoredTravelMode();
+  if (result.ok || result.message !== 'stale' || !before || !newest) return result;
+  const rebased = rebaseTripEdits(newest, before, draft);
+  return rebased ? save(rebased) : result;
 }
 
 export function turnOffTravelMode(): Promise<TravelSaveResult> {

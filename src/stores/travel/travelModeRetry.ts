@@ -1,8 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { singleFlight } from '@/core/async/inFlight';
-import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
-import { subscribeToNetwork } from '@/platform/network/reachability';
+import { subscribeToReconnection } from '@/core/realtime/reconnection';
 
 import { useProfileStore } from '../profile/useProfileStore';
 import { showToast } from '../shell/useAppToastStore';
@@ -24,8 +23,7 @@ export function startTravelModeRetry(): () => void {
   retry();
 
   const stops = [
-    subscribeToForegroundReturn(retry),
-    subscribeToNetwork(({ isConnected }) => isConnected && retry()),
+    subscribeToReconnection(retry),
     useProfileStore.subscribe((state, previous) => {
       const hasLoaded =
         state.profile?.id !== previous.profile?.id || (previous.isLoading && !state.isLoading);

@@ -46,6 +46,7 @@ export const CALLS: Record<string, Audience> = {
   'nullif(get_unread_notification_count(), 0)': OWNER,
   "ensure_welcome_notification('Welcome', 'Hello')": OWNER,
   'announce_app_release(:release)': OWNER,
+  "change_my_notification_settings('{}')": MEMBERS,
   [runs('request_my_event_start_reminders()')]: MEMBERS,
   [runs('request_my_team_match_reminders()')]: MEMBERS,
   "submit_user_feedback('Nice')": MEMBERS,

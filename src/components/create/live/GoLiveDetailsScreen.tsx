@@ -11,13 +11,16 @@ import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { pickChanged } from '@/core/values/edits';
 import { DEFAULT_LIVE_SESSION_TITLE } from '@/domain/live/host/goLiveEntry';
 import {
   buildLiveSessionCaption,
   LIVE_SCENE_CATEGORIES,
+  type LiveSceneCategory,
   resolveLiveSessionDisplayTitle,
 } from '@/domain/live/liveMetadata';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
+import { useEdits } from '@/hooks/forms/useEdits';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useEndedLive } from '@/hooks/live/useEndedLive';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
@@ -58,6 +61,22 @@ export function GoLiveDetailsScreen() {
   );
 }
 
+type LiveForm = {
+  title: string;
+  description: string;
+  sceneCategory: LiveSceneCategory;
+  eventId: string;
+  placeId: string;
+};
+
+const describeLive = ({ title, eventId, placeId, ...caption }: LiveForm) => ({
+  // A blank one would leave the old title.
+  title: title.trim() || DEFAULT_LIVE_SESSION_TITLE,
+  caption: buildLiveSessionCaption(caption),
+  eventId: eventId === NONE ? null : eventId,
+  placeId: placeId === NONE ? null : placeId,
+});
+
 function DetailsForm({ session, onBack }: { session: PulseLiveSession; onBack: () => void }) {
   const { t } = useAppTranslation();
   const { id: sessionId, cityKey } = session;
@@ -68,11 +87,10 @@ function DetailsForm({ session, onBack }: { session: PulseLiveSession; onBack: (
     eventId: session.eventId ?? NONE,
     placeId: session.placeId ?? NONE,
   };
-  const [form, setForm] = useState(stored);
+  const { form, hasChanges, change } = useEdits(stored);
   const [error, setError] = useState<string | null>(null);
   const [isSaving, setSaving] = useState(false);
-  const change = (patch: Partial<typeof form>) => setForm({ ...form, ...patch });
-  const release = useLeaveGuard(JSON.stringify(form) !== JSON.stringify(stored));
+  const release = useLeaveGuard(hasChanges);
 
   const events = useScopedRead(`live-events:${cityKey}`, () =>
     fetchEventOptions({ cityKey, linkedId: session.eventId }),
@@ -87,14 +105,9 @@ function DetailsForm({ session, onBack }: { session: PulseLiveSession; onBack: (
   async function save() {
     setSaving(true);
     setError(null);
-    const { title, eventId, placeId } = form;
     const result = await updatePulseLiveSessionDetails({
       sessionId,
-      // A blank one would leave the old title.
-      title: title.trim() || DEFAULT_LIVE_SESSION_TITLE,
-      caption: buildLiveSessionCaption(form),
-      eventId: eventId === NONE ? null : eventId,
-      placeId: placeId === NONE ? null : placeId,
+      ...pickChanged(describeLive(stored), describeLive(form)),
     });
     setSaving(false);
     if (!result.ok) return setError(result.error.userMessage);

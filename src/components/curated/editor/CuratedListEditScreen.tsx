@@ -19,6 +19,7 @@ import {
   invalidateCuratedListDetail,
   useCuratedListDetail,
 } from '@/hooks/curated/useCuratedListDetail';
+import { useEdits } from '@/hooks/forms/useEdits';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -93,15 +94,11 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const stored = { title: list.title, description: list.description ?? '', cityKey: list.cityKey ?? '' };
-  const [draft, setDraft] = useState(stored);
+  const { form: draft, edited, hasChanges, change: edit, settle } = useEdits(stored);
   const [notes, setNotes] = useState<NoteDrafts>({});
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<Action>();
 
-  const hasChanges =
-    draft.title.trim() !== stored.title.trim() ||
-    draft.description.trim() !== stored.description.trim() ||
-    draft.cityKey !== stored.cityKey;
   const isWritingNote = [
     ...items.map(({ eventId, curatorNote }) => [notes[eventId], curatorNote]),
     ...venueItems.map(({ watchPlaceId, curatorNote }) => [notes[watchPlaceId], curatorNote]),
@@ -125,9 +122,10 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
   const save = () =>
     run(
       'save',
-      () => updateCuratedList(list.id, draft),
+      () => updateCuratedList(list.id, edited),
       () => {
-        showStored(draft);
+        showStored(edited);
+        settle(draft);
         showToast(t('curatedLists.editor.saved'));
       },
     );
@@ -201,7 +199,7 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
       />
       <CuratedListFields
         draft={draft}
-        onChange={setDraft}
+        onChange={edit}
         descriptionError={isHidden ? t('curatedLists.editor.textHidden') : undefined}
       />
 

@@ -16,14 +16,13 @@ import {
   ENTITY_OPPORTUNITY_TYPE_OPTIONS,
 } from '@/domain/entities/entityOpportunities';
 import type { PublicEntity, PublicEntityType } from '@/domain/entities/publicEntity';
+import { useEdits } from '@/hooks/forms/useEdits';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { updateMyClaimedEntityProfile } from '@/services/professional/entityClaims';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { ShotgunConnectPanel } from './ShotgunConnectPanel';
-
-type Draft = ReturnType<typeof startDraft>;
 
 const startDraft = (entity: PublicEntity) => ({
   bio: entity.bio ?? '',
@@ -57,26 +56,20 @@ function toggle<Value>(values: readonly Value[], value: Value): Value[] {
 export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const [draft, setDraft] = useState(() => startDraft(entity));
-  const [hasChanges, setChanged] = useState(false);
+  const { form: draft, edited, hasChanges, change: edit } = useEdits(startDraft(entity));
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<'save'>();
   const release = useLeaveGuard(hasChanges);
 
-  function edit(change: Partial<Draft>) {
-    setDraft((current) => ({ ...current, ...change }));
-    setChanged(true);
-  }
-
   const onSave = () =>
     void attempt('save', async () => {
       setError(undefined);
-      const { cities, ...profile } = draft;
+      const { cities, ...profile } = edited;
       const result = await updateMyClaimedEntityProfile({
         ...profile,
         entityId: entity.id,
         opportunityCities: cities
-          .split(',')
+          ?.split(',')
           .map((city) => city.trim())
           .filter(Boolean),
       });

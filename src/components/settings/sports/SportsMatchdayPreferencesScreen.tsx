@@ -12,17 +12,20 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { Profile } from '@/domain/profile/profile';
+import { layTeamEdits } from '@/domain/sports/preferences/layTeamEdits';
 import { hasFootballTeamSelections } from '@/domain/sports/preferences/profileWorldCupTeams';
 import {
   mergeSportsInterests,
   selectedSportsInterestIds,
   SPORTS_INTEREST_CATALOG,
+  SPORTS_INTEREST_IDS,
   type SportsInterestId,
 } from '@/domain/sports/preferences/sportInterests';
 import {
   dropFavoritesOfOtherSports,
   profileSportPreference,
 } from '@/domain/sports/preferences/sportPreferences';
+import { useEdits } from '@/hooks/forms/useEdits';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
@@ -70,12 +73,14 @@ function PreferencesForm({ profile }: { profile: Profile }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const isSaving = useProfileStore((state) => state.isSaving);
-  const [sports, setSports] = useState(() => selectedSportsInterestIds(profile.interestClusters));
-  const [teams, setTeams] = useState(profile.worldCupTeams);
-  const [start] = useState({ sports, teams });
+  const { form, hasChanges, change } = useEdits(
+    { sports: selectedSportsInterestIds(profile.interestClusters), teams: profile.worldCupTeams },
+    { teams: layTeamEdits },
+  );
+  const { sports, teams } = form;
   const [hasFailed, setHasFailed] = useState(false);
-  const hasChanges = sports !== start.sports || teams !== start.teams;
-  const release = useLeaveGuard(hasChanges);
+  // A save that is under way may still be refused.
+  const release = useLeaveGuard(hasChanges || isSaving);
   const names = SPORTS_INTEREST_CATALOG.map(({ id, icon, translationKey }) => ({
     id,
     icon,
@@ -86,7 +91,7 @@ function PreferencesForm({ profile }: { profile: Profile }) {
     setHasFailed(false);
     const selectedIds = hasFootballTeamSelections(teams) ? [...new Set([...sports, FOOTBALL])] : sports;
     const interestClusters = mergeSportsInterests({
-      current: useProfileStore.getState().profile?.interestClusters ?? profile.interestClusters,
+      current: profile.interestClusters,
       selectedIds,
       labels: Object.fromEntries(names.map(({ id, name }) => [id, name])),
     });
@@ -103,7 +108,7 @@ function PreferencesForm({ profile }: { profile: Profile }) {
   }
 
   function toggleSport(sport: SportsInterestId) {
-    setSports(sports.includes(sport) ? sports.filter((id) => id !== sport) : [...sports, sport]);
+    change({ sports: SPORTS_INTEREST_IDS.filter((id) => sports.includes(id) !== (id === sport)) });
   }
 
   return (
@@ -138,7 +143,7 @@ function PreferencesForm({ profile }: { profile: Profile }) {
         title={t('known.matchAlertsAndUpdates')}
         value={teams.preferences.matchAlertsAndUpdates}
         onValueChange={(matchAlertsAndUpdates) =>
-          setTeams({ ...teams, preferences: { ...teams.preferences, matchAlertsAndUpdates } })
+          change({ teams: { ...teams, preferences: { ...teams.preferences, matchAlertsAndUpdates } } })
         }
         testID="sports-matchday-alerts"
       />
@@ -147,7 +152,7 @@ function PreferencesForm({ profile }: { profile: Profile }) {
         subtitle={t('settings.sportsMatchday.teamsHint')}
         testID="sports-matchday-teams"
       >
-        <FanPassportTeamPreferencesSection teams={teams} onChange={setTeams} />
+        <FanPassportTeamPreferencesSection teams={teams} onChange={(edited) => change({ teams: edited })} />
       </ExpandablePanel>
       {names
         .filter(({ id }) => sports.includes(id))
@@ -158,7 +163,9 @@ function PreferencesForm({ profile }: { profile: Profile }) {
               sportLabel={name}
               preference={profileSportPreference(teams.sportPreferences, id)}
               onChange={(preference) =>
-                setTeams({ ...teams, sportPreferences: { ...teams.sportPreferences, [id]: preference } })
+                change({
+                  teams: { ...teams, sportPreferences: { ...teams.sportPreferences, [id]: preference } },
+                })
               }
             />
           </ExpandablePanel>

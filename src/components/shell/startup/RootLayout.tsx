@@ -12,6 +12,7 @@ import { recordFirstObservedOpen } from '@/services/shell/startup/firstObservedO
 import { initializeRuntime } from '@/services/shell/startup/initializeRuntime';
 import { hideSplashScreen } from '@/services/shell/startup/splash';
 import { startWithdrawalRetry } from '@/stores/create/publishing/useWithdrawalStore';
+import { startNotificationSettingsRetry } from '@/stores/notifications/notificationSettingsRetry';
 import { startAhead } from '@/stores/shell/startup/startAhead';
 import { startTravelModeRetry } from '@/stores/travel/travelModeRetry';
 
@@ -31,6 +32,7 @@ export function RootLayout() {
   useEffect(startBackgroundSync, []);
   useEffect(startTravelModeRetry, []);
   useEffect(startWithdrawalRetry, []);
+  useEffect(startNotificationSettingsRetry, []);
   // Nothing on the first screen waits for these.
   useEffect(
     () =>

@@ -1,7 +1,7 @@
 import { trimToEmpty } from '@/core/text/trim';
 
 import { normalizeInstagramHandle, normalizeWebsiteUrl } from '../passportFields';
-import type { Profile } from '../profile';
+import type { FanPassport, Profile } from '../profile';
 import type { ProfileSaveDraft } from '../saveVerification';
 import { dedupeCulturePreferences } from '../taste/taxonomyLabels';
 import { normalizeUsernameInput } from '../usernames';
@@ -65,34 +65,33 @@ export function findBadLink({
   return instagramHandle.trim() && !normalizeInstagramHandle(instagramHandle) ? 'instagramHandle' : null;
 }
 
-/** What to save. A home that was not edited, or was emptied, stays as it is stored. */
+/** What to save of a draft with these edits. A home or username that was emptied stays as it is stored. */
 export function buildFanPassportSave(
   { fanPassport }: Profile,
   draft: FanPassportDraft,
-  isLocationEdited: boolean,
+  edits: Partial<FanPassportDraft>,
 ): ProfileSaveDraft {
   const { interestClusters, tribes, languages, cultures, scenePassport } = draft;
   const username = normalizeUsernameInput(draft.username);
+  const passport: FanPassport = {
+    displayName: draft.displayName.trim(),
+    username: username ? `@${username}` : fanPassport.username,
+    bio: draft.bio.trim(),
+    pronouns: draft.pronouns || undefined,
+    avatarUrl: draft.avatarUrl || undefined,
+    // Empty, it takes the stored cover away.
+    coverUrl: draft.coverUrl,
+    websiteUrl: normalizeWebsiteUrl(draft.websiteUrl) ?? undefined,
+    instagramHandle: normalizeInstagramHandle(draft.instagramHandle) ?? undefined,
+    location: trimToEmpty(draft.location)
+      ? parseFanPassportLocationInput(draft.location)
+      : fanPassport.location,
+  };
+  const pickEdited = <Fields extends object>(fields: Fields) =>
+    Object.fromEntries(Object.entries(fields).filter(([field]) => field in edits)) as Partial<Fields>;
+
   return {
-    fanPassport: {
-      displayName: draft.displayName.trim(),
-      username: username ? `@${username}` : fanPassport.username,
-      bio: draft.bio.trim(),
-      pronouns: draft.pronouns || undefined,
-      avatarUrl: draft.avatarUrl || undefined,
-      // Empty, it takes the stored cover away.
-      coverUrl: draft.coverUrl || (fanPassport.coverUrl ? '' : undefined),
-      websiteUrl: normalizeWebsiteUrl(draft.websiteUrl) ?? undefined,
-      instagramHandle: normalizeInstagramHandle(draft.instagramHandle) ?? undefined,
-      location:
-        isLocationEdited && trimToEmpty(draft.location)
-          ? parseFanPassportLocationInput(draft.location)
-          : fanPassport.location,
-    },
-    interestClusters,
-    tribes,
-    languages,
-    cultures,
-    scenePassport,
+    fanPassport: { ...fanPassport, ...pickEdited(passport) },
+    ...pickEdited({ interestClusters, tribes, languages, cultures, scenePassport }),
   };
 }

@@ -1,21 +1,22 @@
 import type { TablesInsert } from '@/core/backend/database.generated';
 import { trimToNull } from '@/core/text/trim';
+import { pickChanged } from '@/core/values/edits';
 import { profileWorldCupTeamsHasSelections } from '@/domain/sports/preferences/profileWorldCupTeams';
 import { encodeProfileWorldCupTeams } from '@/domain/sports/preferences/teamEntries';
-import type { ProfileWorldCupTeams, WorldCupFieldsInput } from '@/domain/sports/preferences/teamPreference';
+import type { ProfileWorldCupTeams } from '@/domain/sports/preferences/teamPreference';
 
-import { hasMeaningfulProfileUsername, isChosenDisplayName } from '../displayNames';
+import {
+  hasMeaningfulProfileUsername,
+  isChosenDisplayName,
+  pickPersistedDisplayName,
+  pickPersistedUsername,
+} from '../displayNames';
 import { normalizeInstagramHandle, normalizeProfilePronouns, normalizeWebsiteUrl } from '../passportFields';
 import type { ProfileVisibility } from '../privacyMode';
 import type { DirectMessageAudience, Profile, ProfileLocation, SocialGraphAudience } from '../profile';
 import { hasHomeCity } from '../profileLocation';
 import { mergeVibeTagsForSave } from '../taste/scenePassport';
 import { normalizeUsernameInput } from '../usernames';
-
-// The builders list their columns one by one, so none that the server owns can be sent.
-// A column left undefined is not sent either, and keeps what is stored.
-export type ProfilesRowWrite = TablesInsert<'profiles'>;
-export type FanPassportRowWrite = TablesInsert<'fan_passports'>;
 
 export type PrivacyInput = {
   profileVisibility?: ProfileVisibility;
@@ -32,24 +33,24 @@ export function hasWorldCupChoices(teams: ProfileWorldCupTeams): boolean {
   return teams.modeEnabled || Boolean(teams.hostCityKey) || profileWorldCupTeamsHasSelections(teams);
 }
 
-/** An empty text clears its column. An unset one does so only with `clearsUnset`. */
-export function buildProfilesRow({ id, fanPassport }: Profile, clearsUnset: boolean): ProfilesRowWrite {
-  const column = (text: string | undefined, normalize: (text: string | undefined) => string | null) =>
-    text === undefined && !clearsUnset ? undefined : normalize(text);
+// The builders list their columns one by one, so none that the server owns can be sent.
+// A column left undefined is not sent either, and keeps what is stored.
+
+/** A name or username that the member did not choose is null. */
+export function buildProfilesRow({ id, fanPassport }: Profile) {
   const homeCity = hasHomeCity(fanPassport.location) ? fanPassport.location.city.trim() : undefined;
   const username = normalizeUsernameInput(fanPassport.username);
 
   return {
-    id,
     display_name: isChosenDisplayName(fanPassport.displayName, id) ? fanPassport.displayName.trim() : null,
     username: hasMeaningfulProfileUsername(username) ? username : null,
-    bio: column(fanPassport.bio, trimToNull),
-    pronouns: column(fanPassport.pronouns, normalizeProfilePronouns),
-    website_url: column(fanPassport.websiteUrl, normalizeWebsiteUrl),
-    instagram_handle: column(fanPassport.instagramHandle, normalizeInstagramHandle),
+    bio: trimToNull(fanPassport.bio),
+    pronouns: normalizeProfilePronouns(fanPassport.pronouns),
+    website_url: normalizeWebsiteUrl(fanPassport.websiteUrl),
+    instagram_handle: normalizeInstagramHandle(fanPassport.instagramHandle),
     home_city: homeCity,
     selected_city: homeCity,
-  };
+  } satisfies Partial<TablesInsert<'profiles'>>;
 }
 
 /** All of the location or none of it, so that a new city never keeps the old one's key. */
@@ -67,31 +68,8 @@ function buildLocationColumns(location: ProfileLocation) {
   };
 }
 
-/** Lays onboarding's answers over the member's teams; it knows nothing of clubs, alerts or sports, which stay. */
-export function applyWorldCupAnswers(
-  teams: ProfileWorldCupTeams,
-  answers: WorldCupFieldsInput,
-): ProfileWorldCupTeams {
+export function buildFanPassportRow(profile: Profile) {
   return {
-    ...teams,
-    modeEnabled: answers.worldCupModeEnabled ?? teams.modeEnabled,
-    primaryTeam: answers.primaryTeam ?? undefined,
-    followedTeams: [...(answers.followedTeams ?? [])],
-    hostCityKey: answers.worldCupHostCityKey ?? undefined,
-    preferences: { ...teams.preferences, ...answers.worldCupPreferences },
-  };
-}
-
-export function buildWorldCupColumns(teams: ProfileWorldCupTeams) {
-  return { world_cup_teams: encodeProfileWorldCupTeams(teams), world_cup_mode_enabled: teams.modeEnabled };
-}
-
-export function buildFanPassportRow(
-  profile: Profile,
-  teams: ProfileWorldCupTeams | null,
-): FanPassportRowWrite {
-  return {
-    user_id: profile.id,
     ...buildLocationColumns(profile.fanPassport.location),
     interest_cluster_ids: profile.interestClusters.map(({ id }) => id),
     interest_clusters: profile.interestClusters.map(({ label }) => label),
@@ -100,10 +78,32 @@ export function buildFanPassportRow(
     primary_language: profile.languages.find(({ isPrimary }) => isPrimary)?.code ?? null,
     culture_tags: profile.cultures.map(({ id }) => id),
     vibe_tags: mergeVibeTagsForSave(profile.vibes, profile.scenePassport),
-    // A profile that never held the setting has no description for it.
-    up_for_random: profile.upForRandom.enabled || (profile.upForRandom.description ? false : undefined),
-    ...(teams && buildWorldCupColumns(teams)),
+    up_for_random: profile.upForRandom.enabled,
+    world_cup_teams: encodeProfileWorldCupTeams(profile.worldCupTeams),
+    world_cup_mode_enabled: profile.worldCupTeams.modeEnabled,
+  } satisfies Partial<TablesInsert<'fan_passports'>>;
+}
+
+type RowMerge<Row> = { next: Row; existing: Row };
+
+/** The columns that differ, and both names, of which neither is ever taken away. */
+export function mergeProfilesRowForSave({ next, existing }: RowMerge<ReturnType<typeof buildProfilesRow>>) {
+  return {
+    ...pickChanged(existing, next),
+    display_name: pickPersistedDisplayName({
+      candidate: next.display_name,
+      existing: existing.display_name,
+    }),
+    username: pickPersistedUsername({ candidate: next.username, existing: existing.username }),
   };
+}
+
+/** The columns that differ. */
+export function mergeFanPassportRowForSave({
+  next,
+  existing,
+}: RowMerge<ReturnType<typeof buildFanPassportRow>>) {
+  return pickChanged(existing, next);
 }
 
 export function mapPrivacyInputToProfilesPatch(input: PrivacyInput) {

@@ -1,0 +1,54 @@
+import { type LayEdits, layEdits, layListEdits } from '@/core/values/edits';
+
+import { normalizeProfileWorldCupTeams } from './profileWorldCupTeams';
+import { SPORTS_INTEREST_IDS } from './sportInterests';
+import type { SportPreferences } from './sportPreferences';
+import { listPrimaryFirst, type ProfileWorldCupTeams, type TeamPreference } from './teamPreference';
+
+const BY_SPORT = Object.fromEntries(SPORTS_INTEREST_IDS.map((id) => [id, layEdits]));
+
+const laySports: LayEdits<SportPreferences | undefined> = (stored, shown, edited) =>
+  layEdits(stored, shown, edited, BY_SPORT);
+
+type Selection = { primary?: TeamPreference; others?: TeamPreference[] };
+
+/** A team may be the primary one on one device and among the others on the next, so all are one list. */
+function laySelection(stored: Selection, shown: Selection, edited: Selection): Selection {
+  const [held, before, after] = [stored, shown, edited].map((from) =>
+    listPrimaryFirst(from.primary, from.others),
+  );
+  const teams = layListEdits(held ?? [], before ?? [], after ?? []);
+  const isChosen = edited.primary?.code !== shown.primary?.code;
+  const wanted = (isChosen && edited.primary) || stored.primary;
+  const primary = wanted && (teams.find(({ code }) => code === wanted.code) ?? teams[0]);
+  return { primary, others: teams.filter((team) => team !== primary) };
+}
+
+/** Lays a member's edits of their teams and sports over those that another device may have stored meanwhile. */
+export function layTeamEdits(
+  stored: ProfileWorldCupTeams,
+  shown: ProfileWorldCupTeams,
+  edited: ProfileWorldCupTeams,
+): ProfileWorldCupTeams {
+  const readNational = ({ primaryTeam: primary, followedTeams: others }: ProfileWorldCupTeams) => ({
+    primary,
+    others,
+  });
+  const readClubs = ({ primaryClubTeam: primary, clubTeams: others }: ProfileWorldCupTeams) => ({
+    primary,
+    others,
+  });
+  const national = laySelection(readNational(stored), readNational(shown), readNational(edited));
+  const clubs = laySelection(readClubs(stored), readClubs(shown), readClubs(edited));
+  return normalizeProfileWorldCupTeams({
+    ...layEdits(stored, shown, edited, {
+      preferences: layEdits,
+      teamAlertSettings: layEdits,
+      sportPreferences: laySports,
+    }),
+    primaryTeam: national.primary,
+    followedTeams: national.others ?? [],
+    primaryClubTeam: clubs.primary,
+    clubTeams: clubs.others,
+  });
+}

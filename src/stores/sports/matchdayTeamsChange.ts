@@ -1,0 +1,17 @@
+import { invalidateOnModeContextChange } from '@/core/cache/invalidation';
+import { resolveActiveModesDiscoveryContext } from '@/domain/sports/activeModes';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+/** Call after the member's teams change: drops the feeds that were ranked for the old ones. */
+export function notifyMatchdayTeamsChanged(): void {
+  const { profile } = useProfileStore.getState();
+  const { state, onboarded } = useOnboardingStore.getState();
+  const completedAt = state.completedAt ?? (onboarded ? 'completed' : undefined);
+  const { backendCityKey: cityKey } = resolveActiveModesDiscoveryContext({
+    profile,
+    onboarding: { ...state, completedAt },
+  });
+
+  invalidateOnModeContextChange({ matchdayChanged: true, cityKey });
+}
