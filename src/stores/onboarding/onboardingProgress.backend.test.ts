@@ -6,6 +6,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { finishOnboarding } from './finishOnboarding';
 import { saveOnboardingDraftToBackend } from './onboardingProfileSave';
 import { resumeOnboardingAnswers } from './onboardingProgress';
+import { restartOnboarding } from './restartOnboarding';
 import { useOnboardingStore } from './useOnboardingStore';
 
 const app = setUpApp();
@@ -62,4 +63,48 @@ it('loses no saved answer when it is finished on a device that could not resume'
     worldCupTeams: { modeEnabled: true },
     privacy: { profileVisibility: 'private', fanEnergy: { enabled: true } },
   });
+});
+
+it('going through the start again changes only what is answered anew', async () => {
+  const member = await app.signInNewMember();
+  const interests = ['int-music', 'int-sport-football_soccer', 'int-other-salsa', 'int-other-chess'];
+  const username = `noor_${member.id.slice(0, 8)}`;
+  await app.backend.sql(
+    `insert into profiles (id, display_name, username, bio, onboarding_completed) values ($1, 'Noor', $2, 'Hi', true)`,
+    [member.id, username],
+  );
+  await app.backend.sql(
+    `insert into fan_passports (user_id, home_city, home_city_name, home_city_key, interest_cluster_ids, interest_clusters)
+     values ($1, 'Miami', 'Miami', 'miami', $2, '{Music,Football,Salsa,Chess}')`,
+    [member.id, interests],
+  );
+
+  app.goOffline();
+  expect(await restartOnboarding()).toBeTruthy();
+  app.goOnline();
+  expect(await restartOnboarding()).toBeUndefined();
+  // Another device has its say while the questions are open.
+  await app.backend.sql(`update fan_passports set followed_tribes = '{tribe-salsa}' where user_id = $1`, [
+    member.id,
+  ]);
+  onboarding().toggleInterest({ id: 'food', label: 'Food', category: 'food' });
+  expect(await finishOnboarding()).toBe('completed');
+
+  expect(
+    await app.backend.sql(
+      `select interest_cluster_ids, followed_tribes, home_city_key, display_name, bio, privacy_visibility, onboarding_completed
+       from profiles join fan_passports on user_id = id where id = $1`,
+      [member.id],
+    ),
+  ).toEqual([
+    {
+      interest_cluster_ids: [...interests, 'int-food'],
+      followed_tribes: ['tribe-salsa'],
+      home_city_key: 'miami',
+      display_name: 'Noor',
+      bio: 'Hi',
+      privacy_visibility: 'public',
+      onboarding_completed: true,
+    },
+  ]);
 });

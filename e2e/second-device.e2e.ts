@@ -1,0 +1,174 @@
+import type { Page } from '@playwright/test';
+
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+
+import { fill, press } from './support/entry';
+import { expect, test } from './support/journey';
+import { type MemberTraits, uniqueName } from './support/members';
+import { inDays, tripToMiami } from './support/trips';
+
+const PASSPORT = {
+  interest_cluster_ids: ['int-music', 'int-sport-football_soccer'],
+  interest_clusters: ['Music', 'Football'],
+  followed_tribes: ['tribe-jazz-cats'],
+  world_cup_teams: ['BR'],
+};
+
+interface Form {
+  traits?: MemberTraits;
+  /** What else the form needs. Answers its path. */
+  open: string | ((backend: BackendKit, member: Member) => Promise<string>);
+  /** The reads that fail at first and are slow afterwards. */
+  reads: string;
+  isShown: (page: Page) => ReturnType<Page['getByTestId']>;
+  /** Each saves a field of its own. The first browser has the form open since before the other's. */
+  first: (page: Page) => Promise<unknown>;
+  other: (page: Page) => Promise<unknown>;
+  stored: string;
+  expected: object;
+}
+
+const save = (page: Page, testId: string) => page.getByTestId(testId).click();
+
+async function addTeam(page: Page, name: string) {
+  await page.getByTestId('sports-matchday-teams').click();
+  await page.getByRole('textbox', { name: 'Search teams' }).first().fill(name);
+  await page.getByRole('checkbox', { name: new RegExp(name) }).click();
+  await save(page, 'sports-matchday-save');
+}
+
+const FORMS: Record<string, Form> = {
+  'the profile': {
+    open: '/modal/edit-fan-passport',
+    reads: 'fan_passports',
+    isShown: (page) => page.getByTestId('edit-passport-save'),
+    async first(page) {
+      await page.getByRole('tab', { name: 'About' }).click();
+      await fill(page, 'Bio (optional)', 'Here for the horns.');
+      await save(page, 'edit-passport-save');
+    },
+    async other(page) {
+      await fill(page, 'Display name', 'Robin Nova');
+      await page.getByRole('tab', { name: 'Scene' }).click();
+      await page.getByRole('checkbox', { name: 'Jazz Cats' }).first().click();
+      await save(page, 'edit-passport-save');
+    },
+    stored: `select display_name, bio, followed_tribes, interest_cluster_ids
+      from profiles join fan_passports on user_id = id where id = $1`,
+    expected: {
+      display_name: 'Robin Nova',
+      bio: 'Here for the horns.',
+      followed_tribes: [],
+      interest_cluster_ids: PASSPORT.interest_cluster_ids,
+    },
+  },
+  'sports and teams': {
+    open: '/sports-matchday',
+    reads: 'fan_passports',
+    isShown: (page) => page.getByTestId('sports-matchday-save'),
+    async first(page) {
+      await page.getByRole('checkbox', { name: /Tennis/ }).click();
+      await save(page, 'sports-matchday-save');
+    },
+    other: (page) => addTeam(page, 'Argentina'),
+    stored: `select interest_cluster_ids, world_cup_teams[1:2] as teams, followed_tribes from fan_passports where user_id = $1`,
+    expected: {
+      interest_cluster_ids: [...PASSPORT.interest_cluster_ids, 'int-sport-tennis'],
+      teams: ['BR', 'AR'],
+      followed_tribes: PASSPORT.followed_tribes,
+    },
+  },
+  'the notification switches': {
+    open: '/notifications?settings=1',
+    reads: 'user_notification_preferences',
+    isShown: (page) => page.getByTestId('notification-setting-dmMessages'),
+    first: (page) => save(page, 'notification-setting-dmMessages'),
+    other: (page) => save(page, 'notification-setting-followers'),
+    stored: `select messages_enabled, followers_enabled, app_updates_enabled
+      from user_notification_preferences where user_id = $1`,
+    expected: { messages_enabled: false, followers_enabled: false, app_updates_enabled: true },
+  },
+  'a trip': {
+    traits: tripToMiami(2, 5),
+    open: '/travel-mode',
+    reads: 'fan_passports',
+    isShown: (page) => page.getByRole('button', { name: 'Edit trip' }),
+    async first(page) {
+      await press(page, 'Edit trip');
+      await page.getByTestId('travel-endDate').click();
+      const picker = page.getByTestId('travel-date-picker');
+      await picker.locator('input').fill(inDays(9));
+      await picker.getByRole('button', { name: 'Done' }).click();
+      await save(page, 'travel-save');
+    },
+    async other(page) {
+      await press(page, 'Edit trip');
+      await page.getByTestId('travel-city').fill('bos');
+      await page.getByTestId('travel-option-boston').click();
+      await save(page, 'travel-save');
+    },
+    stored: `select travel_city_key, travel_until::text from fan_passports where user_id = $1`,
+    expected: { travel_city_key: 'boston', travel_until: inDays(9) },
+  },
+  'a curated list': {
+    async open(backend, { id }) {
+      const [list] = await backend.sql(
+        `with curator as (
+           insert into public_entities (entity_type, name, claimed_by_user_id) values ('organization', $2, $1) returning id),
+         role as (insert into entity_roles (public_entity_id, role, is_primary) select id, 'curator', true from curator)
+         insert into curated_lists (curator_entity_id, title, description, city_key)
+         select id, 'Old title', 'Old text', 'nyc-new-jersey' from curator returning id`,
+        [id, uniqueName('Curator')],
+      );
+      return `/curated-list/${String(list?.id)}/edit`;
+    },
+    reads: 'curated_list_venue_items',
+    isShown: (page) => page.getByTestId('curated-list-title'),
+    async first(page) {
+      await page.getByTestId('curated-list-title').fill('New title');
+      await save(page, 'curated-list-save');
+    },
+    async other(page) {
+      await fill(page, 'Description', 'New text');
+      await save(page, 'curated-list-save');
+    },
+    stored: `select title, description, city_key from curated_lists
+      join public_entities on public_entities.id = curator_entity_id where claimed_by_user_id = $1`,
+    expected: { title: 'New title', description: 'New text', city_key: 'nyc-new-jersey' },
+  },
+};
+
+for (const [name, form] of Object.entries(FORMS)) {
+  test(`two browsers edit ${name} in turn, and both changes hold`, async ({
+    backend,
+    createMember,
+    openBrowser,
+  }) => {
+    const member = await createMember({ passport: { ...PASSPORT, ...form.traits?.passport } });
+    const path = typeof form.open === 'string' ? form.open : await form.open(backend, member);
+    const [first, other] = [await openBrowser(member), await openBrowser(member)];
+
+    let isOut = true;
+    await first.route(`**/rest/v1/${form.reads}?*`, async (route) => {
+      if (route.request().method() !== 'GET') return route.fallback();
+      if (isOut) return route.fulfill({ status: 500, json: { message: 'internal error' } });
+      await new Promise((resolve) => setTimeout(resolve, 1500));
+      return route.fallback();
+    });
+    await first.goto(path);
+    const retry = first.getByRole('button', { name: 'Try again' }).filter({ visible: true }).first();
+    await expect(retry).toBeVisible();
+    await expect(form.isShown(first)).toHaveCount(0);
+    isOut = false;
+    await retry.click();
+    await expect(form.isShown(first)).toBeVisible();
+
+    await other.goto(path);
+    const before = await backend.sql(form.stored, [member.id]);
+    await form.other(other);
+    const read = () => backend.sql(form.stored, [member.id]);
+    await expect.poll(read).not.toEqual(before);
+    await form.first(first);
+    await expect.poll(read).toEqual([form.expected]);
+  });
+}
