@@ -129,6 +129,7 @@ export type ProfileEventsBundle = {
 
 export type Profile = ProfileEventsBundle & {
   id: string;
+  isVerified: boolean;
   fanPassport: FanPassport;
   fanPulse: FanPulse;
   badgeAwards: BadgeAward[];

@@ -16,6 +16,10 @@ test.each([
   ['Vancouver, WA', undefined, 'US'],
   ['Vancouver', 'vancouver', 'CA'],
   ['Berlin, DE', 'berlin', 'DE'],
+  ['London, UK', 'london', 'GB'],
+  ['London, Ontario', undefined, 'CA'],
+  ['Guadalajara, Spain', undefined, 'ES'],
+  ['Guadalajara, Jalisco', 'guadalajara', 'MX'],
 ])('%s is read as the city that it names', (text, key, country) => {
   const location = parseFanPassportLocationInput(text);
   expect([location.locationKey, location.country]).toEqual([key, country]);

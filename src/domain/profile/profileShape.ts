@@ -119,6 +119,7 @@ export function ensureProfileUserShape(
   return {
     ...record,
     id,
+    isVerified: record.isVerified === true,
     fanPassport: shapePassport(record.fanPassport ?? {}, id),
     fanPulse: shapeFanPulse(record.fanPulse ?? {}),
     recentTravelDestinations: record.recentTravelDestinations ?? undefined,

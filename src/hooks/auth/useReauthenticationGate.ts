@@ -34,7 +34,7 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
   const { userId, email } = useAuthSessionStore((state) => state.session);
   const hasReturnedFromLink = toReauthQueryFlag(useRouteParam('reauth'));
   const [, lookAgain] = useReducer((count: number) => count + 1, 0);
-  const [isCodeSent, setCodeSent] = useState(false);
+  const [hasCode, setHasCode] = useState(false);
   const { running, attempt } = useSingleAttempt<'send' | 'verify'>();
 
   const requiresReauthentication = Boolean(email) && isSupabaseConfigured();
@@ -59,7 +59,7 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
     attempt('send', async () => {
       const result = await beginReauthentication(returnPath);
       if (!result.ok) return showAppAlert(t('auth.reauth.sendFailedTitle'), describeAuthFailure(result, t));
-      setCodeSent(true);
+      setHasCode(true);
       showAppAlert(t('auth.reauth.checkEmailTitle'), t('auth.reauth.checkEmailBody', { action }));
     });
 
@@ -69,7 +69,7 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
     await attempt('verify', async () => {
       const result = await verifyReauthenticationOtp(email ?? '', code);
       if (!result.ok) problem = describeAuthFailure(result, t);
-      else setCodeSent(false);
+      else setHasCode(false);
     });
     return problem;
   }
@@ -96,7 +96,9 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
     reauthVerified,
     sendingReauth: running === 'send',
     isVerifying: running === 'verify',
-    isCodeSent,
+    hasCode,
+    /** For a code from an earlier visit, or from before the app was closed to read the mail. */
+    enterCode: () => setHasCode(true),
     sendReauthentication,
     verifyCode,
     ensureReauthenticated,

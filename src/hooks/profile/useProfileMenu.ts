@@ -4,6 +4,8 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackUserBlocked, trackUserReported } from '@/core/analytics/events';
+import { raceTimeout } from '@/core/async/timeout';
+import { SECOND_MS } from '@/core/time/durations';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { safeImpactHaptic } from '@/platform/feedback/haptics';
@@ -74,7 +76,8 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
     if (isOpening) return;
     safeImpactHaptic('light');
     setOpening(true);
-    const isMuted = isMember && (await checkIsMuted(userId));
+    // Share, report and block don't wait for this.
+    const isMuted = isMember && (await raceTimeout(checkIsMuted(userId), SECOND_MS, () => false));
     setOpening(false);
     const memberChoices = [
       {

@@ -1,4 +1,5 @@
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 
 import { saveProfileDraft } from './saveProfileDraft';
 import { useProfileStore } from './useProfileStore';
@@ -10,7 +11,7 @@ const readProfile = () => {
   return profile;
 };
 
-test('a save can empty a list, and one that fails puts the profile back', async () => {
+test('a save can empty a list, and one that fails or is not kept puts the profile back', async () => {
   const member = await app.signInNewMember();
   await app.backend.sql(
     `insert into profiles (id, display_name, username, onboarding_completed) values ($1, 'Ana', $2, true)`,
@@ -26,20 +27,18 @@ test('a save can empty a list, and one that fails puts the profile back', async 
   expect(await saveProfileDraft({ tribes: [] }, 'fanPassport')).toMatchObject({ ok: true });
   expect(readProfile().tribes).toEqual([]);
 
-  // The editor's own read may not have answered yet.
   const passport = readProfile().fanPassport;
-  useProfileStore.setState({ lastSavedLabel: '' });
   expect(
     await saveProfileDraft({ fanPassport: { ...passport, displayName: 'Ana Reyes' } }, 'fanPassport'),
   ).toMatchObject({ ok: true });
   expect(readProfile().fanPassport.displayName).toBe('Ana Reyes');
 
-  await app.backend.sql(
-    `insert into profiles (id, username) select id, 'taken_name' from auth.users where id <> $1`,
-    [member.id],
-  );
-  app.goOffline();
   const renamed = { ...passport, displayName: 'Somebody else' };
+  device.interceptNextRequest('PATCH /rest/v1/profiles', async () => new Response(null, { status: 204 }));
+  expect(await saveProfileDraft({ fanPassport: renamed }, 'fanPassport')).toMatchObject({ ok: false });
+  expect(readProfile().fanPassport.displayName).toBe('Ana Reyes');
+
+  app.goOffline();
   expect(await saveProfileDraft({ fanPassport: renamed }, 'fanPassport')).toMatchObject({ ok: false });
   expect(readProfile().fanPassport.displayName).toBe('Ana Reyes');
   expect(useProfileStore.getState().isSaving).toBe(false);

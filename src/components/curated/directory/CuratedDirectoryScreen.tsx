@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { ChoiceField } from '@design/forms/ChoiceField';
@@ -30,8 +30,13 @@ export function CuratedDirectoryScreen() {
   const router = useRouter();
   const anchor = useDiscoveryCityAnchor();
   const requestHomeView = useHomeNavigationStore((state) => state.requestHomeView);
-  const [view, setView] = useState(() => resolveCuratedDirectoryInitialView(anchor.backendCityKey ?? null));
-  const [areaId, setAreaId] = useState(anchor.backendCityKey);
+  // The member's own city may be read only after this opens.
+  const ownView = useMemo(
+    () => resolveCuratedDirectoryInitialView(anchor.backendCityKey ?? null),
+    [anchor.backendCityKey],
+  );
+  const [view = ownView, setView] = useState<typeof ownView>();
+  const [areaId = anchor.backendCityKey, setAreaId] = useState<string>();
   const [neighborhoodId, setNeighborhoodId] = useState(WHOLE_AREA);
 
   /** Cities share the names of neighbourhoods, so another city begins as a whole. */

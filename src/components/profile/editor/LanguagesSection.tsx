@@ -1,8 +1,8 @@
 import { ChipGroup } from '@design/choices/ChipGroup';
-import { hasTranslation } from '@i18n/i18n';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PROFILE_CULTURE_OPTIONS } from '@/domain/onboarding/profileOptions';
+import { localizeCultureLabel } from '@/domain/profile/display/cultureLabel';
 import { listProfileLanguageOptions } from '@/domain/profile/display/profileLanguages';
 import {
   culturePreferenceIdsEqual,
@@ -25,10 +25,6 @@ export function LanguagesSection({ draft: { languages, cultures }, edit }: FanPa
     edit({ cultures: isAdded ? [...others, resolveCulturePreferenceLabel(id)] : others });
   }
 
-  const cultureLabel = (id: string, label: string) => {
-    const key = `onboarding.languageCulture.cultureOptions.${id}`;
-    return hasTranslation(key) ? t(key) : label;
-  };
   return (
     <>
       <ChipGroup
@@ -39,9 +35,9 @@ export function LanguagesSection({ draft: { languages, cultures }, edit }: FanPa
       />
       <ChipGroup
         title={t('profile.fanPassportEdit.culturePreferences')}
-        choices={PROFILE_CULTURE_OPTIONS.map(({ id, label }) => ({
-          value: id,
-          label: cultureLabel(id, label),
+        choices={PROFILE_CULTURE_OPTIONS.map((culture) => ({
+          value: culture.id,
+          label: localizeCultureLabel(culture, t),
         }))}
         values={PROFILE_CULTURE_OPTIONS.map(({ id }) => id).filter((id) =>
           cultures.some((culture) => culturePreferenceIdsEqual(culture.id, id)),

@@ -54,6 +54,7 @@ export function OwnerProfileHero({ profile }: { profile: Profile }) {
   return (
     <ProfileHeroShell
       {...fanPassport}
+      isVerified={profile.isVerified}
       onPressCover={changeCover}
       sceneIdentity={resolveSceneIdentityTitle(scene, t)}
       sceneIdentityChips={buildSceneIdentityChips(scene, t)}

@@ -21,9 +21,9 @@ export function ReauthenticationGatePanel({ gate }: { gate: ReauthenticationGate
         {copy.title}
       </Text>
       <Text variant="supporting" color="v3TextSecondary">
-        {gate.isCodeSent ? copy.sentSubtitle : `${copy.subtitle} ${requirement}`}
+        {gate.hasCode ? copy.sentSubtitle : `${copy.subtitle} ${requirement}`}
       </Text>
-      {gate.isCodeSent ? (
+      {gate.hasCode ? (
         <>
           <EmailCodeForm
             isVerifying={gate.isVerifying}
@@ -37,12 +37,20 @@ export function ReauthenticationGatePanel({ gate }: { gate: ReauthenticationGate
           />
         </>
       ) : (
-        <PrimaryButton
-          label={copy.primaryCta}
-          busy={gate.sendingReauth}
-          onPress={() => void gate.sendReauthentication()}
-          testID="reauthentication-send"
-        />
+        <>
+          <PrimaryButton
+            label={copy.primaryCta}
+            busy={gate.sendingReauth}
+            onPress={() => void gate.sendReauthentication()}
+            testID="reauthentication-send"
+          />
+          <GhostButton
+            label={t('auth.reauth.haveCode')}
+            disabled={gate.sendingReauth}
+            onPress={gate.enterCode}
+            testID="reauthentication-have-code"
+          />
+        </>
       )}
     </Card>
   );

@@ -6,6 +6,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { localizeCultureLabel } from '@/domain/profile/display/cultureLabel';
 import { resolveProfileLanguageLabel } from '@/domain/profile/display/profileLanguages';
 import type { Profile } from '@/domain/profile/profile';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
@@ -43,7 +44,7 @@ function LanguageCultureRow({ languages, cultures }: Pick<Profile, 'languages' |
   const router = useRouter();
   const labels = [
     ...languages.map(({ code }) => resolveProfileLanguageLabel(code, t)),
-    ...cultures.map(({ label }) => label),
+    ...cultures.map((culture) => localizeCultureLabel(culture, t)),
   ];
 
   return (

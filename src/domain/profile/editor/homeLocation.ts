@@ -1,5 +1,8 @@
+import { foldText } from '@/core/text/fold';
 import { trimToUndefined } from '@/core/text/trim';
 import { resolveBackendCityKey, resolveBackendCityKeyFromName } from '@/domain/geography/backendCityKeys';
+import { resolveKnownCountryCode } from '@/domain/geography/countryCodes';
+import { REGION_NAMES } from '@/domain/geography/directoryRegions';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { resolveUsStateCode } from '@/domain/geography/usStates';
 
@@ -13,11 +16,23 @@ export function describeHomeLocation(location: ProfileLocation | undefined): str
   return location.locationKey || !location.state ? name : `${name}, ${location.state}`;
 }
 
-/** The registry's Portland is not "Portland, Maine", nor its Vancouver "Vancouver, WA". But "Berlin, DE" is Berlin. */
+/** Of the regions that share a code, the one in the United States is not meant here: it is asked for first. */
+function resolveCountry(place: string): string | null {
+  const name = foldText(place);
+  const ofRegion = Object.entries(REGION_NAMES).find(([, regions = {}]) =>
+    Object.entries(regions).some((region) => region.some((text) => foldText(text) === name)),
+  );
+  return ofRegion?.[0] ?? resolveKnownCountryCode(place);
+}
+
+/**
+ * The registry's Portland is not "Portland, Maine", nor its Vancouver "Vancouver, WA", nor its London "London, Ontario".
+ * But "Berlin, DE" is Berlin.
+ */
 function isAnotherCity({ country, region }: { country: string; region?: string }, state: string): boolean {
   const stateCode = resolveUsStateCode(state);
-  if (!stateCode) return country === 'US' && state.length === 2;
-  return country === 'US' ? stateCode !== region : state.toUpperCase() !== country;
+  if (stateCode) return country === 'US' ? stateCode !== region : state.toUpperCase() !== country;
+  return (resolveCountry(state) ?? country) !== country || (country === 'US' && state.length === 2);
 }
 
 /** Reads "City" or "City, State". Only a city of the registry is known by a key. */
@@ -39,5 +54,6 @@ export function parseFanPassportLocationInput(text: string): ProfileLocation {
   }
   // Written in full, Georgia may be the country.
   const isInTheStates = resolveUsStateCode(state) !== undefined && state.toLowerCase() !== 'georgia';
-  return { city: name, state: state || undefined, country: isInTheStates ? 'US' : '', locationLabel: name };
+  const country = isInTheStates ? 'US' : (resolveCountry(state) ?? '');
+  return { city: name, state: state || undefined, country, locationLabel: name };
 }

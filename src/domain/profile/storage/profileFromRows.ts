@@ -161,6 +161,7 @@ export function mergeBackendProfileRows(rows: BackendProfileRows): Profile {
     ...base,
     ...readTastes(passport, base),
     id: rows.userId,
+    isVerified: row.is_verified ?? base?.isVerified,
     fanPassport: readIdentity(row, passport, base),
     privacy: readPrivacy(row, passport, base),
     travelMode: mapFanPassportRowToTravelMode(passport) ?? base?.travelMode,

@@ -1,0 +1,25 @@
+import { layEdits } from './edits';
+
+const salsa = { id: 'salsa', label: 'Salsa' };
+const jazz = { id: 'jazz', label: 'Jazz' };
+const chess = { id: 'chess', label: 'Chess' };
+const shown = { bio: 'Old', city: 'Miami', tastes: [salsa, jazz] };
+
+test.each([
+  ['another field', { city: 'Boston' }, { bio: '' }, { bio: '', city: 'Boston' }],
+  ['the same field', { bio: 'Theirs' }, { bio: 'Mine' }, { bio: 'Mine' }],
+  ['a field that was left alone', { bio: 'Theirs' }, { bio: 'Old' }, { bio: 'Theirs' }],
+  ['a list', { tastes: [jazz, chess] }, { tastes: [salsa] }, { tastes: [chess] }],
+  [
+    'an entry',
+    { tastes: [salsa] },
+    { tastes: [{ ...salsa, label: 'Son' }, jazz, chess] },
+    { tastes: [{ ...salsa, label: 'Son' }, chess] },
+  ],
+])('edits hold beside what another device did to %s', (_name, theirs, mine, expected) => {
+  const edited = { ...shown, ...mine };
+  const laid = layEdits({ ...shown, ...theirs }, shown, edited);
+
+  expect(laid).toEqual({ ...shown, ...theirs, ...expected });
+  expect(layEdits(laid, shown, edited)).toEqual(laid);
+});
