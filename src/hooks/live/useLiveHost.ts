@@ -6,7 +6,7 @@ import { t } from '@i18n/i18n';
 
 import { trackCreateCompleted } from '@/core/analytics/events';
 import { invalidateLiveSceneCaches } from '@/core/cache/invalidation';
-import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
+import { subscribeToReconnection } from '@/core/realtime/reconnection';
 import { liveHostLog } from '@/core/telemetry/liveHostLog';
 import { SECOND_MS } from '@/core/time/durations';
 import { buildLiveDraft } from '@/domain/create/composer/captureDraft';
@@ -29,7 +29,6 @@ import type { CameraComposerControllers } from '@/hooks/create/capture/useCamera
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import type { CameraFacing } from '@/platform/media/camera/cameraTypes';
-import { subscribeToNetwork } from '@/platform/network/reachability';
 import {
   endLiveHostBroadcast,
   fetchLiveHostSession,
@@ -243,11 +242,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   useEffect(() => {
     if (!isOffAir) return undefined;
     const timer = setTimeout(() => void goOn(), RETRY_DELAY_MS);
-    const stops = [
-      () => clearTimeout(timer),
-      subscribeToForegroundReturn(() => void goOn()),
-      subscribeToNetwork(({ isConnected }) => isConnected && void goOn()),
-    ];
+    const stops = [() => clearTimeout(timer), subscribeToReconnection(() => void goOn())];
     return () => stops.forEach((stop) => stop());
   }, [isOffAir]);
 

@@ -84,9 +84,17 @@ test('settings changed offline or before they were read reach the account, and l
   app.goOnline();
   device.setAppState('background');
   device.setAppState('active');
-  await eventually(() =>
-    expect(settings()).toMatchObject({ lastRefreshedAt: expect.any(Number), unsent: {} }),
+  await eventually(async () =>
+    expect(await readAccount()).toEqual([
+      {
+        messages: false,
+        followers: false,
+        push: true,
+        settings: { dmMessages: false, followers: false, quietHoursEnabled: true },
+      },
+    ]),
   );
+  await eventually(() => expect(settings().unsent).toEqual({}));
   stop();
   expect(settings().settings).toMatchObject({
     dmMessages: false,
@@ -94,12 +102,4 @@ test('settings changed offline or before they were read reach the account, and l
     quietHoursEnabled: true,
     appUpdates: true,
   });
-  expect(await readAccount()).toEqual([
-    {
-      messages: false,
-      followers: false,
-      push: true,
-      settings: { dmMessages: false, followers: false, quietHoursEnabled: true },
-    },
-  ]);
 });

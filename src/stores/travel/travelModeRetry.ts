@@ -1,7 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { singleFlight } from '@/core/async/inFlight';
-import { subscribeToReconnection } from '@/core/realtime/reconnection';
+import { keepTrying } from '@/core/realtime/reconnection';
 
 import { useProfileStore } from '../profile/useProfileStore';
 import { showToast } from '../shell/useAppToastStore';
@@ -19,15 +19,12 @@ const resendWaitingTrip = singleFlight(async () => {
 
 /** Sends a trip that was saved offline: when its profile appears, on reconnecting and on each return to the app. */
 export function startTravelModeRetry(): () => void {
-  const retry = () => void resendWaitingTrip();
-  retry();
-
   const stops = [
-    subscribeToReconnection(retry),
+    keepTrying(resendWaitingTrip),
     useProfileStore.subscribe((state, previous) => {
       const hasLoaded =
         state.profile?.id !== previous.profile?.id || (previous.isLoading && !state.isLoading);
-      if (hasLoaded) retry();
+      if (hasLoaded) void resendWaitingTrip();
     }),
   ];
   return () => stops.forEach((stop) => stop());

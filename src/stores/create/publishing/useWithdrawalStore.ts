@@ -1,8 +1,6 @@
-import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
-import { subscribeToAccountChange } from '@/core/session/sessionStore';
+import { keepTrying } from '@/core/realtime/reconnection';
 import { createMemberStore } from '@/core/storage/memberStore';
 import { isFiniteNumber, isRecord } from '@/core/values/read';
-import { subscribeToNetwork } from '@/platform/network/reachability';
 import { type PublicationAttempt, withdrawPublication } from '@/services/pulse/content/publications';
 
 type Withdrawals = { withdrawals: PublicationAttempt[] };
@@ -47,13 +45,4 @@ export const useWithdrawalStore = createMemberStore<Withdrawals, Actions>({
   },
 });
 
-export function startWithdrawalRetry(): () => void {
-  const retry = () => void useWithdrawalStore.getState().resend();
-  retry();
-  const stops = [
-    subscribeToForegroundReturn(retry),
-    subscribeToNetwork(({ isConnected }) => isConnected && retry()),
-    subscribeToAccountChange(retry),
-  ];
-  return () => stops.forEach((stop) => stop());
-}
+export const startWithdrawalRetry = () => keepTrying(() => useWithdrawalStore.getState().resend());
