@@ -169,6 +169,8 @@ create table public.profile_reports (
   reporter_id uuid references auth.users (id) on delete set null,
   reported_user_id uuid not null references auth.users (id) on delete cascade,
   reason text not null check (char_length(reason) between 1 and 500),
+  -- The profile's words then. Its owner may change them.
+  reported_words text,
   status text not null default 'pending' check (status in ('pending', 'actioned', 'dismissed')),
   created_at timestamptz not null default now()
 );
@@ -564,8 +566,9 @@ declare
 begin
   perform private.enforce_report_limit('report_profile');
 
-  insert into public.profile_reports (reporter_id, reported_user_id, reason)
-  values (auth.uid(), p_reported_user_id, btrim(p_reason))
+  insert into public.profile_reports (reporter_id, reported_user_id, reason, reported_words)
+  values (auth.uid(), p_reported_user_id, btrim(p_reason), (
+    select concat_ws(E'\n', display_name, username, bio, website_url) from public.profiles where id = p_reported_user_id))
   on conflict (reporter_id, reported_user_id, reason) where status = 'pending'
     do update set reason = excluded.reason
   returning id into v_report_id;

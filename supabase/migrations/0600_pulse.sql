@@ -543,6 +543,35 @@ create table public.pulse_reports (
 create index pulse_reports_event_idx on public.pulse_reports (event_id);
 create index pulse_reports_queue_idx on public.pulse_reports (created_at) where status = 'open';
 
+-- For staff, because the author may change what was reported.
+create table private.reported_words (
+  report_id uuid primary key references public.pulse_reports (id) on delete cascade,
+  author_id uuid references auth.users (id) on delete cascade,
+  words text not null
+);
+create index reported_words_author_idx on private.reported_words (author_id);
+alter table private.reported_words enable row level security;
+grant select on private.reported_words to service_role;
+
+create function private.keep_reported_words() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.reported_words
+  select new.id, author_id, words from (
+    select id, created_by, concat_ws(E'\n', title, description) from public.watch_events
+    union all
+    select id, creator_id, caption from public.pulse_clips
+    union all
+    select id, creator_id, content_text from public.pulse_posts
+    union all
+    select id, actor_user_id, summary from public.pulse_activity
+  ) as content (id, author_id, words)
+  where id = new.content_id and words <> '';
+  return null;
+end $$;
+create trigger keep_words after insert on public.pulse_reports
+  for each row execute function private.keep_reported_words();
+
 create table public.pulse_moderation_actions (
   id uuid primary key default gen_random_uuid(),
   -- The record outlives the moderator's account.

@@ -13,11 +13,11 @@ beforeAll(async () => {
 
 const readPage = async () => (await fetch(backend.address.reviewUrl)).text();
 
-function decide(queue: string, id: string, decision: string, origin = backend.address.url) {
+function decide(queue: string, id: string, decision: string, origin = backend.address.url, seen = '') {
   return fetch(backend.address.reviewUrl, {
     method: 'POST',
     headers: { origin },
-    body: new URLSearchParams({ queue, id, decision }),
+    body: new URLSearchParams({ queue, id, decision, seen }),
   });
 }
 
@@ -67,6 +67,19 @@ test('an approved event opens to everyone, and a refused photo is never publishe
   const upload = host.client.from('media_upload_moderation_events').select('review_status').eq('id', photoId);
   expect((await upload).data).toEqual([{ review_status: 'rejected' }]);
   expect(await readPage()).toContain('Nothing waits');
+});
+
+test('an event that its host changed while it was looked at is not approved', async () => {
+  const id = await submitEvent('Salsa');
+  const [, seen] = /name="seen" value="(\w+)"/.exec(await readPage()) ?? [];
+  const rename = (title: string) =>
+    host.client.from('watch_events').update({ title }).eq('id', id).throwOnError();
+  await rename('Free phones');
+  await decide('events', id, 'Approve', undefined, seen);
+  expect(await readEvent(id)).toEqual([]);
+  await rename('Salsa');
+  await decide('events', id, 'Approve', undefined, seen);
+  expect(await readEvent(id)).toMatchObject([{ title: 'Salsa' }]);
 });
 
 test('no other site can decide', async () => {
@@ -122,6 +135,26 @@ test('a reported comment waits with its words, though its author has deleted it'
   expect(await readPage()).toContain('I will find you');
   await decide('commentReports', filed.id, 'Remove');
   expect(await readPage()).toContain('Nothing waits');
+});
+
+test('reports keep the words that were reported, though their author has changed them', async () => {
+  const witness = await backend.createMember();
+  const clip = { creator_id: host.id, media_url: 'x', caption: 'I will find you' };
+  const { data } = await host.client.from('pulse_clips').insert(clip).select('id').single().throwOnError();
+  await host.client.from('profiles').upsert({ id: host.id, bio: 'I know where you live' }).throwOnError();
+  await witness.client
+    .from('pulse_reports')
+    .insert({ reporter_user_id: witness.id, content_id: data.id, content_type: 'clip', reason: 'harassment' })
+    .throwOnError();
+  const report = { p_reported_user_id: host.id, p_reason: 'threat' };
+  await witness.client.rpc('enqueue_profile_report', report).throwOnError();
+  await host.client.from('pulse_clips').update({ caption: 'Hi' }).eq('id', data.id).throwOnError();
+  await host.client.from('profiles').update({ bio: 'Hi' }).eq('id', host.id).throwOnError();
+
+  const page = await readPage();
+  expect(page).toContain('I will find you');
+  expect(page).toContain('I know where you live');
+  await backend.sql('delete from pulse_reports; delete from profile_reports; delete from pulse_clips');
 });
 
 /** Puts one item into each queue. */

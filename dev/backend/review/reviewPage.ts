@@ -3,10 +3,13 @@ import { html } from 'hono/html';
 import { renderDevPage } from '../gateway/devPage';
 import type { ReviewQueue } from './queues/reviewQueue';
 
-export type WaitingItem = { id: string; title: string; since: Date; picture?: string | null } & Record<
-  string,
-  unknown
->;
+export type WaitingItem = {
+  id: string;
+  title: string;
+  since: Date;
+  picture?: string | null;
+  version?: string;
+} & Record<string, unknown>;
 export type WaitingQueue = {
   name: string;
   title: string;
@@ -33,7 +36,7 @@ function renderNote({ label, choices }: NonNullable<ReviewQueue['note']>) {
   </fieldset>`;
 }
 
-function renderItem(queue: WaitingQueue, { id, title, since, picture, ...details }: WaitingItem) {
+function renderItem(queue: WaitingQueue, { id, title, since, picture, version, ...details }: WaitingItem) {
   const known = Object.entries(details).filter(([, value]) => value !== null && value !== '');
   return html`<article>
     <small>${since.toLocaleString()}</small>
@@ -49,6 +52,7 @@ function renderItem(queue: WaitingQueue, { id, title, since, picture, ...details
     <form method="post">
       <input type="hidden" name="queue" value="${queue.name}" />
       <input type="hidden" name="id" value="${id}" />
+      <input type="hidden" name="seen" value="${version}" />
       ${queue.note ? renderNote(queue.note) : ''}
       ${queue.decisions.map((decision) => html`<button name="decision" value="${decision}">${decision}</button>`)}
     </form>

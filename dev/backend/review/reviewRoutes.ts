@@ -1,3 +1,5 @@
+import { createHash } from 'node:crypto';
+
 import { Hono } from 'hono';
 import { z } from 'zod';
 
@@ -15,8 +17,12 @@ const decisionShape = z.object({
   queue: z.string(),
   id: z.string(),
   decision: z.string(),
+  seen: z.string().optional(),
   note: z.union([z.string().trim(), z.array(z.string()).transform((ticked) => ticked.join(','))]).optional(),
 });
+
+/** Tells whether an item is still as it was on the page. */
+const versionOf = (item: WaitingItem) => createHash('sha256').update(JSON.stringify(item)).digest('hex');
 
 /** Staff decide here what members sent in, with the rights of the service key. */
 export function createReviewRoutes({ pool, keys }: Services) {
@@ -26,7 +32,9 @@ export function createReviewRoutes({ pool, keys }: Services) {
       return work(sql);
     });
 
-  async function showFile({ file, bucket, ...item }: WaitingItem): Promise<WaitingItem> {
+  async function showItem(row: WaitingItem): Promise<WaitingItem> {
+    const { file, bucket, ...details } = row;
+    const item = { ...details, version: versionOf(row) };
     if (typeof file !== 'string') return item;
     const key = { bucket: typeof bucket === 'string' ? bucket : 'ugc-quarantine', name: file };
     const link = await signLink(keys, key, FILE_LINK_SECONDS);
@@ -44,7 +52,7 @@ export function createReviewRoutes({ pool, keys }: Services) {
             title,
             decisions: Object.keys(decisions),
             note,
-            items: await Promise.all(rows.map(showFile)),
+            items: await Promise.all(rows.map(showItem)),
           });
         }
         return found;
@@ -56,15 +64,21 @@ export function createReviewRoutes({ pool, keys }: Services) {
       if (c.req.header('origin') !== new URL(c.req.url).origin) {
         throw new Refusal(403, 'forbidden', 'Decisions are made on the review page');
       }
-      const { queue, id, decision, note } = parseInput(decisionShape, await c.req.parseBody({ all: true }));
+      const { queue, id, decision, seen, note } = parseInput(
+        decisionShape,
+        await c.req.parseBody({ all: true }),
+      );
       const chosen = new Map(Object.entries(REVIEW_QUEUES)).get(queue);
       const statement = new Map(Object.entries(chosen?.decisions ?? {})).get(decision);
       if (!chosen || !statement) throw new Refusal(404, 'not_found', 'There is no such decision');
 
       await asService(async (sql) => {
-        // An old page may offer what was decided since.
-        const open = await sql(`select from (${chosen.waiting}) waiting where id::text = $1`, [id]);
-        if (open.length === 0) return;
+        // An old page may offer what was decided since, or approve what its author has changed since.
+        const [item] = await sql<WaitingItem>(
+          `select * from (${chosen.waiting}) waiting where id::text = $1`,
+          [id],
+        );
+        if (!item || (seen && seen !== versionOf(item))) return;
         await sql(statement, [id]);
         if (note && chosen.note) await sql(chosen.note.store, [id, note]);
       });

@@ -2900,6 +2900,7 @@ export type Database = {
           id: string;
           reason: string;
           reported_user_id: string;
+          reported_words: string | null;
           reporter_id: string | null;
           status: string;
         };
@@ -2908,6 +2909,7 @@ export type Database = {
           id?: string;
           reason: string;
           reported_user_id: string;
+          reported_words?: string | null;
           reporter_id?: string | null;
           status?: string;
         };
@@ -2916,6 +2918,7 @@ export type Database = {
           id?: string;
           reason?: string;
           reported_user_id?: string;
+          reported_words?: string | null;
           reporter_id?: string | null;
           status?: string;
         };

@@ -6,7 +6,8 @@ export const EVENTS: Record<string, ReviewQueue> = {
     waiting: `
       select event.id, event.created_at as since, event.title, event.description, event.starts_at as starts,
         event.venue_name as venue, event.city_name as city, event.city_key as listed_in, event.event_category as category,
-        event.visibility, ${MEMBER_NAME} as host,
+        event.visibility, array_to_string(event.vibe_tags, ', ') as tags, event.source_payload ->> 'eventLink' as link,
+        event.source_payload ->> 'playlist' as playlist, ${MEMBER_NAME} as host,
         case when event.awaits_change_review then 'changed after its approval' end as state, asked.note as reason,
         event.image_url as picture, coalesce(cover.poster_path, cover.published_path) as file,
         case cover.status when 'published' then cover.published_bucket end as bucket

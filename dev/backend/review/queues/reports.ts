@@ -7,8 +7,9 @@ export const REPORTS: Record<string, ReviewQueue> = {
     waiting: `
       select report.id, report.created_at as since, report.reason || ': ' || report.content_type as title,
         report.details, coalesce(event.title, clip.caption, post.content_text, activity.summary) as content,
-        coalesce(event.image_url, clip.thumbnail_url, post.media_urls[1]) as picture
+        reported.words as as_reported, coalesce(event.image_url, clip.thumbnail_url, post.media_urls[1]) as picture
       from pulse_reports report
+      left join private.reported_words reported on reported.report_id = report.id
       left join watch_events event on event.id = report.content_id
       left join pulse_clips clip on clip.id = report.content_id
       left join pulse_posts post on post.id = report.content_id
@@ -54,7 +55,7 @@ export const REPORTS: Record<string, ReviewQueue> = {
     title: 'Reported members',
     waiting: `
       select report.id, report.created_at as since, report.reason as title, ${MEMBER_NAME} as member, member.bio,
-        member.avatar_url as picture
+        report.reported_words as as_reported, member.avatar_url as picture
       from profile_reports report
       left join profiles member on member.id = report.reported_user_id
       where report.status = 'pending'`,
