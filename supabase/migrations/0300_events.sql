@@ -519,10 +519,14 @@ begin
     return private.decide_publication(new, false);
   end if;
 
-  if old.created_by is distinct from auth.uid()
-    and (new.status, new.visibility, new.audience_tags) is distinct from (old.status, old.visibility, old.audience_tags)
-  then
-    raise exception 'only_creator_decides' using errcode = '42501';
+  if old.created_by is distinct from auth.uid() then
+    if (new.status, new.visibility, new.audience_tags) is distinct from (old.status, old.visibility, old.audience_tags) then
+      raise exception 'only_creator_decides' using errcode = '42501';
+    end if;
+    -- The creator's next save makes hosts of the people listed here.
+    new.source_payload := new.source_payload - '{coHostPeople, coHosts}'::text[] || (
+      select coalesce(jsonb_object_agg(key, value), '{}')
+      from jsonb_each(old.source_payload) where key in ('coHostPeople', 'coHosts'));
   end if;
   -- It may come from a device that still holds the draft, and would take the event from its guests.
   if new.status = 'draft' and old.status <> 'draft' then

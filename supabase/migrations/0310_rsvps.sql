@@ -444,7 +444,9 @@ begin
   then
     v_rsvp.status := 'waitlist';
   end if;
-  update public.event_rsvps set approval_status = p_decision, status = v_rsvp.status where id = p_rsvp_id;
+  update public.event_rsvps set
+    approval_status = p_decision, status = v_rsvp.status, is_from_team = is_from_team or user_id = auth.uid()
+  where id = p_rsvp_id;
 
   return (
     select jsonb_build_object('status', status, 'approval_status', approval_status)

@@ -237,7 +237,8 @@ create function public.notify_audio_room_opened(p_room_id uuid) returns void
 language plpgsql security definer set search_path = '' as $$
 begin
   update public.pulse_audio_rooms set is_announced = true
-  where id = p_room_id and host_id = auth.uid() and status = 'open' and not is_announced;
+  where id = p_room_id and host_id = auth.uid() and status = 'open' and not is_announced
+    and private.can_access_event(event_id);
   if found then
     perform private.start_work('notify_audio_room_followers', p_room_id);
   end if;

@@ -145,6 +145,13 @@ test('only the creator names hosts, and a co-host edits only with the right', as
 
   await grantEditing(host);
   expect((await rename(guest)).data).toEqual([{ id }]);
+  // The creator's next save would make hosts of those listed here.
+  const planted = { dressCode: 'White', coHostPeople: [{ userId: stranger.id, displayName: 'Eve' }] };
+  await guest.client.from('watch_events').update({ source_payload: planted }).eq('id', id).throwOnError();
+  expect((await readPlace(host, id)).source_payload).toEqual({
+    dressCode: 'White',
+    creatorTrustLevel: 'community',
+  });
   // No host could undo it.
   expect(
     (await guest.client.from('watch_events').update({ status: 'removed' }).eq('id', id)).error?.code,
