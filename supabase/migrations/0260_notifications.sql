@@ -360,15 +360,48 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- What the bell counts: the newest hundred, as many as the app reads.
+-- Whether a notification still has something to offer: its event takes place, its invite can be answered, it is no old
+-- news. Whatever lists, counts or pushes notifications asks this on reading, so one comes back together with its event. It
+-- reads tables of later migrations.
+create function private.still_holds(p_notice public.user_notifications) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+declare
+  v_event_id uuid := p_notice.metadata ->> 'event_id';
+  v_starts_at timestamptz := p_notice.metadata ->> 'event_starts_at';
+begin
+  return coalesce(case split_part(p_notice.metadata ->> 'notification_key', ':', 1)
+    when 'match_reminder' then
+      v_starts_at > now() and (select private.is_event_open(e) from public.watch_events e where id = v_event_id)
+    when 'event_requests' then (select private.is_event_open(e) from public.watch_events e where id = v_event_id)
+    when 'rsvp_confirmed' then (select status <> 'cancelled' from public.watch_events where id = v_event_id)
+    when 'event_invite' then (
+      select private.awaits_answer(i) from public.event_invites i where id = (p_notice.metadata ->> 'invite_id')::uuid)
+    when 'entity_new_event' then exists (
+      select from jsonb_array_elements_text(p_notice.metadata -> 'event_ids') as added
+      join public.watch_events e on e.id = added::uuid
+      where e.is_listed and e.effective_ends_at >= now())
+    when 'team_match_soon' then coalesce(v_starts_at > now(), p_notice.created_at > now() - interval '6 hours')
+    when 'welcome_oravine' then p_notice.created_at > now() - interval '14 days'
+    when 'app_update' then p_notice.created_at > now() - interval '14 days'
+    when 'major_event_announcement' then p_notice.created_at > now() - interval '7 days'
+    when 'world_cup_started' then p_notice.created_at > now() - interval '7 days'
+    else true
+  end, false);
+end $$;
+
+-- The caller's inbox, the newest first.
+create function public.get_my_notifications(p_limit integer default 100) returns setof public.user_notifications
+language sql stable set search_path = '' as $$
+  select * from public.user_notifications n
+  where user_id = (select auth.uid()) and status <> 'dismissed' and private.still_holds(n)
+  order by created_at desc limit least(p_limit, 100);
+$$;
+
+-- What the bell counts.
 create function public.get_unread_notification_count() returns integer
 language sql stable set search_path = '' as $$
   select count(*)::integer
-  from (
-    select type, read_at, metadata from public.user_notifications
-    where user_id = (select auth.uid()) and status <> 'dismissed'
-    order by created_at desc limit 100
-  ) inbox
+  from public.get_my_notifications()
   where read_at is null
     and case metadata -> 'is_personal'
       when 'true' then true
@@ -581,7 +614,7 @@ begin
     join public.profiles member on member.id = n.user_id
     join public.notification_devices device on device.user_id = n.user_id and device.is_active
     left join public.user_notification_preferences wish on wish.user_id = n.user_id
-    where n.id = any (v_claimed) and n.status = 'unread' and coalesce(wish.push_enabled, true)
+    where n.id = any (v_claimed) and n.status = 'unread' and private.still_holds(n) and coalesce(wish.push_enabled, true)
       and coalesce((to_jsonb(wish) ->> private.push_switch(n.metadata))::boolean, true)
       and not (n.metadata ->> 'campaign' is not distinct from 'curated_roundup'
         and private.is_quiet_hour(n.user_id, wish.settings));

@@ -319,13 +319,12 @@ begin
     ) and not private.is_blocked(p_creator_id, p_user_id)));
 end $$;
 
--- Keeps an event while a change to it is reviewed, though it has left every list.
+-- Keeps an event while a change to it is reviewed, though it has left every list: whoever would keep it if it turned
+-- private.
 create function private.keeps_reviewed_event(p_event public.watch_events, p_user_id uuid) returns boolean
 language plpgsql stable set search_path = '' as $$
 begin
-  return p_event.awaits_change_review and (
-    private.hosts_event(p_event.id, p_user_id => p_user_id)
-    or (private.attends_event(p_event.id, p_user_id) and not private.is_blocked(p_event.created_by, p_user_id)));
+  return p_event.awaits_change_review and private.is_event_guest(p_event.id, p_event.created_by, 'private', p_user_id);
 end $$;
 
 -- A published hospitality listing has a room like an event's, open to everyone. Its table comes in a later migration.
@@ -548,7 +547,10 @@ begin
     new.hidden_reason := old.hidden_reason;
   end if;
   -- Everyone who goes is told of these, however many they are.
-  if old.is_released and (new.starts_at, new.status) is distinct from (old.starts_at, old.status) then
+  if (old.is_released or old.awaits_change_review)
+    and (new.starts_at, new.status, new.watch_place_id, new.venue_name, new.source_payload -> 'location')
+      is distinct from (old.starts_at, old.status, old.watch_place_id, old.venue_name, old.source_payload -> 'location')
+  then
     perform private.enforce_rate_limit('tell_guests', 30, interval '1 hour');
   end if;
 
@@ -565,6 +567,10 @@ begin
     new.rsvp_closes_at := old.rsvp_closes_at + (new.starts_at - old.starts_at);
     new.source_payload := new.source_payload || jsonb_build_object('rsvpDeadline',
       to_char(new.rsvp_closes_at at time zone coalesce(new.timezone, 'UTC'), 'YYYY-MM-DD HH24:MI'));
+  end if;
+  -- Nobody knows of the date yet, so there is only a new one.
+  if new.status = 'postponed' and not (old.is_released or old.awaits_change_review) then
+    new.status := old.status;
   end if;
   -- A picture chosen since then replaces an upload that is still being processed.
   if new.image_url is distinct from old.image_url

@@ -9,6 +9,8 @@ create table public.event_invites (
   -- As it was on sending: a host who leaves does not shut out their guests.
   is_from_host boolean not null default false,
   created_at timestamptz not null default now(),
+  -- Any answer to the event settles an invite. One that declines by the event's page stays pending otherwise, so that its
+  -- member can still change their mind there.
   responded_at timestamptz,
   unique (event_id, invitee_id, inviter_id),
   check (inviter_id <> invitee_id)
@@ -24,6 +26,42 @@ create policy "An invite is between its two members" on public.event_invites for
   using (
     (invitee_id = (select auth.uid()) or (inviter_id = (select auth.uid()) and private.can_access_event(event_id)))
     and not private.is_blocked(inviter_id, invitee_id));
+
+-- Whether it can still be answered. It comes back with its event, as when that is open again.
+create function private.awaits_answer(p_invite public.event_invites) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return p_invite.status = 'pending' and p_invite.responded_at is null
+    and exists (
+      select from public.watch_events e
+      where id = p_invite.event_id and private.is_event_open(e) and coalesce(rsvp_closes_at >= now(), true))
+    and private.can_access_event(p_invite.event_id, p_invite.invitee_id)
+    and not private.was_turned_away(p_invite.event_id, p_invite.invitee_id);
+end $$;
+
+-- What the caller is asked, except what they dismissed on any device.
+create function public.get_pending_event_invites() returns setof public.event_invites
+language sql stable set search_path = '' as $$
+  select * from public.event_invites i
+  where invitee_id = (select auth.uid()) and status = 'pending' and private.awaits_answer(i)
+    and not exists (
+      select from public.user_notifications
+      where user_id = i.invitee_id and metadata ->> 'notification_key' = 'event_invite:' || i.id and status = 'dismissed'
+        and not metadata ? 'withdrawn')
+  order by created_at desc limit 50;
+$$;
+
+create function private.settle_invites() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.event_invites set responded_at = now(),
+    status = case new.status when 'not_going' then status else 'accepted' end
+  where event_id = new.event_id and invitee_id = new.user_id and status = 'pending';
+  return null;
+end $$;
+
+create trigger settle_invites after insert or update of status, event_id on public.event_rsvps
+  for each row execute function private.settle_invites();
 
 -- A host asks nobody before answering. So whoever is removed takes such an answer along, unless the event is open to
 -- them without it. Who steps down keeps it.
@@ -258,10 +296,11 @@ begin
 
   if p_response = 'accepted' then
     v_rsvp := private.rsvp_by_invite(v_invite, p_rsvp_intent);
+  else
+    -- The answer is about the event, so it settles everyone's invites to it.
+    update public.event_invites set status = 'declined', responded_at = now()
+    where event_id = p_event_id and invitee_id = v_invite.invitee_id and status = 'pending';
   end if;
-  -- The answer is about the event, so it settles everyone's invites to it.
-  update public.event_invites set status = p_response, responded_at = now()
-  where event_id = p_event_id and invitee_id = v_invite.invitee_id and status = 'pending';
 
   return jsonb_strip_nulls(jsonb_build_object(
     'status', p_response, 'rsvp_status', v_rsvp.status, 'approval_status', v_rsvp.approval_status));

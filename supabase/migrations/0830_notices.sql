@@ -31,7 +31,9 @@ language sql stable set search_path = '' as $$
     select user_id from (
       (select user_id from public.event_rsvps
        where event_id = p_event_id and user_id > p_after
-         and private.holds_answer(status, approval_status, (select visibility from public.watch_events where id = p_event_id))
+         and private.holds_answer(status, approval_status, (
+           select case when awaits_change_review then 'private' else visibility end
+           from public.watch_events where id = p_event_id))
          and not private.is_blocked(user_id, (select created_by from public.watch_events where id = p_event_id))
        order by user_id limit 200)
       union
@@ -365,6 +367,12 @@ begin
       where user_id = v_guest_id and entity_id = v_event.id::text
         and metadata ->> 'notification_key' ~ '^(rsvp_confirmed|match_reminder|event_update):'));
   else
+    if v_is not in ('answerGoing', 'answerMaybe') then
+      perform private.withdraw_notifications(array(
+        select id from public.user_notifications
+        where user_id = v_guest_id and entity_id = v_event.id::text
+          and metadata ->> 'notification_key' like 'match_reminder:%'));
+    end if;
     perform private.notify_member(
       v_guest_id, 'rsvp_confirmed:' || v_event.id, 'event_rsvp', null, null, 'event', v_event.id::text,
       v_metadata || private.told(v_is, private.about_event(v_event)) || '{"pipeline_type": "rsvp_confirmed"}',
@@ -397,7 +405,7 @@ end $$;
 create trigger tell_people after insert or update of status, approval_status or delete on public.event_rsvps
   for each row execute function private.tell_of_answer();
 
--- An answered invitation is read; one taken back is gone.
+-- An answered invite is read; one taken back is gone.
 create function private.settle_invite() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -415,8 +423,8 @@ exception when others then
   return null;
 end $$;
 
-create trigger settle_notification after update of status on public.event_invites
-  for each row when (new.status <> 'pending') execute function private.settle_invite('event_invite:');
+create trigger settle_notification after update of responded_at on public.event_invites
+  for each row when (new.responded_at is not null) execute function private.settle_invite('event_invite:');
 create trigger withdraw_notification after delete on public.event_invites
   for each row execute function private.settle_invite('event_invite:');
 create trigger settle_notification after update of status on private.crew_invites
@@ -463,7 +471,7 @@ create trigger withdraw_notification after delete on public.dm_conversation_part
 
 create index user_notifications_entity_idx on public.user_notifications (entity_id, user_id) where entity_id is not null;
 
--- What an event's guests were last told, so that a change is news only once review lets it through.
+-- What an event's guests know of it. A start that was put off is one that they don't know.
 create table private.told_events (
   event_id uuid primary key references public.watch_events (id) on delete cascade,
   starts_at timestamptz,
@@ -474,7 +482,9 @@ alter table private.told_events enable row level security;
 create table private.event_news (
   id uuid primary key default gen_random_uuid(),
   event_id uuid not null references public.watch_events (id) on delete cascade,
-  kind text not null check (kind in ('time', 'place', 'cancelled', 'postponed', 'announcement')),
+  kind text not null check (kind in ('time', 'place', 'time_place', 'cancelled', 'postponed', 'announcement')),
+  -- Followers hear of a change only once it has passed review.
+  awaits_review boolean not null default false,
   actor_id uuid references auth.users (id) on delete cascade,
   comment_id uuid unique references public.content_comments (id) on delete cascade,
   created_at timestamptz not null default now()
@@ -483,7 +493,7 @@ create index event_news_event_idx on private.event_news (event_id, created_at de
 create index event_news_actor_idx on private.event_news (actor_id);
 alter table private.event_news enable row level security;
 
--- Guests may be followers too, and are told once.
+-- Guests may be followers too, and are told once. A new place doesn't take the new time from who has yet to read of it.
 create function private.tell_event_news(p_user_id uuid, p_news private.event_news, p_event public.watch_events) returns void
 language sql set search_path = '' as $$
   select private.notify_member(
@@ -491,7 +501,13 @@ language sql set search_path = '' as $$
     case p_news.kind when 'cancelled' then 'entity_event_cancelled' else 'entity_event_updated' end,
     null, (select left(body, 300) from public.content_comments where id = p_news.comment_id),
     'event', p_event.id::text,
-    private.event_facts(p_event) || private.told('event_' || p_news.kind, private.about_event(p_event))
+    private.event_facts(p_event) || private.told(
+      'event_' || case when exists (
+          select from public.user_notifications
+          where user_id = p_user_id and metadata ->> 'notification_key' = 'event_update:' || p_event.id and status = 'unread'
+            and metadata ->> 'told' = case p_news.kind when 'time' then 'event_place' when 'place' then 'event_time' end
+        ) then 'time_place' else p_news.kind end,
+      private.about_event(p_event))
       || jsonb_build_object('actor_user_id', coalesce(p_news.actor_id, p_event.created_by), 'pipeline_type',
         case p_news.kind when 'place' then 'event_venue_update' when 'announcement' then 'event_organizer_update'
           else 'event_schedule_change' end)
@@ -512,7 +528,8 @@ declare
   v_people uuid[];
 begin
   select * into v_news from private.event_news where id = p_news_id;
-  select * into v_event from public.watch_events where id = v_news.event_id and (is_released or awaits_change_review);
+  select * into v_event from public.watch_events
+  where id = v_news.event_id and (is_released or awaits_change_review or v_news.kind = 'cancelled');
   v_people := private.next_event_people(v_event.id, p_after, v_news.kind = 'announcement');
   perform private.tell_event_news(member_id, v_news, v_event) from unnest(v_people) as member_id;
   return v_people[200];
@@ -661,8 +678,8 @@ end $$;
 create trigger tell_followers after insert on public.event_entities
   for each row execute function private.tell_of_credit();
 
--- A task: takes back the reminders of a start that no longer holds, the answers to a cancelled event, the announcements
--- that were deleted, and everything from who may no longer see the event.
+-- A task: takes back the reminders of a start that no longer holds, the announcements that were deleted, and everything
+-- from who may no longer see the event. Only that it was called off stays with its guests, and leads nowhere then.
 create function private.tidy_event_notices(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -676,13 +693,15 @@ begin
     select n.id from public.user_notifications n
     where n.entity_id = p_event_id::text and n.user_id = any (v_people) and case
       when n.metadata ->> 'notification_key' like 'match_reminder:%'
-        then private.is_event_open(v_event) is not true
-          or (n.metadata ->> 'event_starts_at')::timestamptz is distinct from v_event.starts_at
-      when n.metadata ->> 'notification_key' like 'rsvp_confirmed:%' then v_event.status = 'cancelled'
+        then (n.metadata ->> 'event_starts_at')::timestamptz is distinct from v_event.starts_at
       when n.metadata ? 'comment_id'
         then not exists (select from public.content_comments where id::text = n.metadata ->> 'comment_id')
       else false end));
   if v_event.is_public is not true then
+    update public.user_notifications n set
+      entity_id = null, entity_type = null, metadata = metadata - '{event_id,deep_link}'::text[]
+    where entity_id = p_event_id::text and user_id = any (v_people) and metadata ->> 'told' = 'event_cancelled'
+      and not private.can_see_event(p_event_id, n.user_id);
     perform private.withdraw_notifications(array(
       select n.id from public.user_notifications n
       where n.entity_id = p_event_id::text and n.user_id = any (v_people)
@@ -698,18 +717,34 @@ language sql stable set search_path = '' as $$
   from (values (1)) one left join public.event_exact_locations exact on exact.event_id = p_event.id;
 $$;
 
+-- What is news to an event's guests and hosts, who keep it while a change is reviewed. Putting it away calls it off, unless
+-- another listing stands for it.
+create function private.find_event_news(p_old public.watch_events, p_new public.watch_events) returns text
+language plpgsql stable set search_path = '' as $$
+declare
+  v_is_ahead boolean := p_old.status = 'postponed' or coalesce(p_old.effective_ends_at >= now(), true);
+  v_known private.told_events;
+begin
+  if p_new.status in ('cancelled', 'hidden', 'deleted') then
+    return case when (p_old.is_released or p_old.awaits_change_review) and p_old.status <> 'cancelled' and v_is_ahead
+      and p_new.duplicate_of_event_id is null then 'cancelled' end;
+  elsif not (p_new.is_released or p_new.awaits_change_review) then
+    return null;
+  elsif p_new.status = 'postponed' then
+    return case when p_old.status <> 'postponed' or p_old.starts_at <> p_new.starts_at then 'postponed' end;
+  end if;
+  select * into v_known from private.told_events where event_id = p_new.id;
+  return case when found and private.is_event_open(p_new) then nullif(concat_ws('_',
+    case when v_known.starts_at is distinct from p_new.starts_at then 'time' end,
+    case when v_known.place_hash <> private.hash_place(p_new) then 'place' end), '') end;
+end $$;
+
 create function private.follow_event_news() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
-  v_told private.told_events;
-  v_kind text;
+  v_kind text := private.find_event_news(old, new);
   v_news_id uuid;
 begin
-  if tg_op = 'UPDATE' and (new.starts_at, new.status, new.visibility, new.is_released)
-    is distinct from (old.starts_at, old.status, old.visibility, old.is_released)
-  then
-    perform private.start_work('tidy_event_notices', new.id);
-  end if;
   if new.is_public and old.is_public is not true and new.starts_at > now() then
     perform private.announce_event(new.id, public_entity_id)
     from (select distinct public_entity_id from public.event_entities where event_id = new.id) as credit;
@@ -728,30 +763,29 @@ begin
         case new.review_status when 'approved' then 'eventApproved' else 'eventRefused' end, private.about_event(new), false));
   end if;
 
-  if new.status in ('cancelled', 'postponed') and old.status is distinct from new.status
-    and (new.is_released or new.awaits_change_review)
-  then
-    v_kind := new.status;
-  elsif new.is_released then
-    select * into v_told from private.told_events where event_id = new.id;
-    if found and private.is_event_open(new) then
-      v_kind := case
-        when v_told.starts_at is distinct from new.starts_at then 'time'
-        when v_told.place_hash <> private.hash_place(new) then 'place'
-      end;
-    end if;
+  if new.is_released or new.awaits_change_review then
     insert into private.told_events (event_id, starts_at, place_hash)
-    values (new.id, new.starts_at, private.hash_place(new))
+    values (new.id, case when new.status <> 'postponed' then new.starts_at end, private.hash_place(new))
     on conflict (event_id) do update set starts_at = excluded.starts_at, place_hash = excluded.place_hash;
   end if;
-
   if v_kind is not null then
-    insert into private.event_news (event_id, kind, actor_id) values (new.id, v_kind, new.created_by) returning id into v_news_id;
+    insert into private.event_news (event_id, kind, actor_id, awaits_review)
+    values (new.id, v_kind, new.created_by, new.awaits_change_review) returning id into v_news_id;
     perform private.start_work('tell_guests', v_news_id);
-    -- A host who closes their account leaves with all events at once, and followers need no word about each.
-    if new.created_by is not null or old.created_by is null then
+  end if;
+  -- A host who closes their account leaves with all events at once, and followers need no word about each.
+  if new.is_public and (new.created_by is not null or old.created_by is null) then
+    for v_news_id in
+      update private.event_news set awaits_review = false
+      where event_id = new.id and (awaits_review or id = v_news_id) returning id
+    loop
       perform private.start_work('tell_followers_of_news', v_news_id);
-    end if;
+    end loop;
+  end if;
+  if tg_op = 'UPDATE' and (new.starts_at, new.status, new.visibility, new.is_released)
+    is distinct from (old.starts_at, old.status, old.visibility, old.is_released)
+  then
+    perform private.start_work('tidy_event_notices', new.id);
   end if;
   return null;
 exception when others then
@@ -842,8 +876,7 @@ end $$;
 
 create function private.is_about_to_start(p_event public.watch_events) returns boolean
 language sql stable set search_path = '' as $$
-  select p_event.is_released and p_event.starts_at > now() and p_event.starts_at <= now() + interval '24 hours'
-    and private.is_event_open(p_event);
+  select p_event.starts_at > now() and p_event.starts_at <= now() + interval '24 hours' and private.is_event_open(p_event);
 $$;
 
 -- A task. Whoever only waits for a place is not reminded.
@@ -1169,7 +1202,7 @@ begin
     select oid::regprocedure from pg_proc
     where pronamespace = 'private'::regnamespace and proname in (
       'guest_managers', 'next_event_people', 'describe_content', 'tell_of_response',
-      'tell_event_news', 'tell_guests', 'next_event_followers', 'tell_followers_of_news', 'leads_to_entity',
+      'find_event_news', 'tell_event_news', 'tell_guests', 'next_event_followers', 'tell_followers_of_news', 'leads_to_entity',
       'tell_followers_of_events', 'announce_event', 'tidy_event_notices', 'remind_of_event', 'remind_event_people',
       'remind_of_match', 'remind_team_fans',
       'remind_of_starts', 'tell_neighbours_of_live', 'withdraw_live_notices', 'announce_roundup')

@@ -72,3 +72,19 @@ create trigger follow_merge after update of duplicate_of_event_id on public.watc
   for each row when (
     new.duplicate_of_event_id is not null and new.duplicate_of_event_id is distinct from old.duplicate_of_event_id)
   execute function private.follow_merge();
+
+-- What members answer, save or plan from a screen that still shows the merged listing follows too.
+create function private.follow_late_answer() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.queued_work (task, subject_id)
+  select 'join_merged_event', id from public.watch_events where id = new.event_id and duplicate_of_event_id is not null;
+  return null;
+end $$;
+
+create trigger follow_late_answer after insert or update of status on public.event_rsvps
+  for each row execute function private.follow_late_answer();
+create trigger follow_late_answer after insert on public.event_saves
+  for each row execute function private.follow_late_answer();
+create trigger follow_late_answer after insert on public.event_room_plans
+  for each row execute function private.follow_late_answer();

@@ -1,8 +1,16 @@
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
-import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-type Notice = { key: string; status: string; told: string | null; params: Record<string, unknown> | null };
+import type { TablesInsert } from '@/core/backend/database.generated';
+
+type Notice = {
+  key: string;
+  status: string;
+  told: string | null;
+  params: Record<string, unknown> | null;
+  entity_id: string | null;
+};
 
 const backend = setUpTestBackend();
 const finishWork = () => backend.runJob('continue-work');
@@ -16,9 +24,10 @@ async function join(name: string): Promise<Member> {
 /** What a member's inbox shows, without the badges that almost every deed earns. */
 const inboxOf = ({ id }: Member, where = 'true') =>
   backend.sql<Notice>(
-    `select metadata ->> 'notification_key' as key, status, metadata ->> 'told' as told, metadata -> 'i18n_params' as params
-     from user_notifications
-     where user_id = $1 and status <> 'dismissed' and metadata ->> 'notification_key' not like 'badge_earned:%' and ${where}
+    `select metadata ->> 'notification_key' as key, status, metadata ->> 'told' as told, metadata -> 'i18n_params' as params,
+       entity_id
+     from user_notifications n
+     where user_id = $1 and status <> 'dismissed' and private.still_holds(n) and metadata ->> 'notification_key' not like 'badge_earned:%' and ${where}
      order by created_at desc`,
     [id],
   );
@@ -180,7 +189,7 @@ test('a block and the end of an account take back what they caused, and nothing 
   expect(await inboxOf(ana)).toEqual([]);
 });
 
-test('guests hear of what changes, once review lets it through, and are reminded of the start that holds', async () => {
+test('guests hear of what changes at once, and are reminded of the start that holds', async () => {
   const [host, ben, stranger] = await Promise.all([join('Hana'), join('Ben'), join('Sam')]);
   const inHours = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString();
   const eventId = await insertEvent(backend, {
@@ -209,21 +218,23 @@ test('guests hear of what changes, once review lets it through, and are reminded
   expect((await host.client.rpc('request_my_event_start_reminders')).data).toBe(0);
   expect(await ofEvent(host)).toEqual([]);
 
-  // New words wait for review, and the rest of the change with them.
+  // New words wait for review, yet guests see the new time already.
   await host.client
     .from('watch_events')
     .update({ starts_at: inHours(5), title: 'Fado by the river' })
     .eq('id', eventId)
     .throwOnError();
   await finishWork();
-  expect(await ofEvent(ben)).toEqual([]);
+  expect(await ofEvent(ben)).toEqual(['event_time']);
   const ofChange = (member: Member) =>
     inboxOf(member, "metadata ->> 'notification_key' like 'event_saved:%'");
   expect(await ofChange(host)).toMatchObject([
     { told: 'eventSubmitted', params: { target: 'Fado by the river' } },
   ]);
-  await backend.sql("update watch_events set review_status = 'approved' where id = $1", [eventId]);
   expect((await ben.client.rpc('request_my_event_start_reminders')).data).toBe(1);
+  await readAll(ben);
+  await backend.sql("update watch_events set review_status = 'approved' where id = $1", [eventId]);
+  expect(await inboxOf(ben, "status = 'unread'")).toEqual([]);
   expect(new Set(await ofEvent(ben))).toEqual(new Set(['event_time', 'reminder']));
 
   await host.client
@@ -237,14 +248,96 @@ test('guests hear of what changes, once review lets it through, and are reminded
   await finishWork();
   expect(await ofEvent(ben)).toEqual(['event_cancelled']);
   expect(await inboxOf(ben, "metadata ->> 'told' = 'answerGoing'")).toEqual([]);
+});
 
-  await host.client
-    .from('watch_events')
-    .update({ status: 'deleted', visibility: 'private' })
-    .eq('id', eventId)
-    .throwOnError();
-  await finishWork();
-  expect(await ofEvent(ben)).toEqual([]);
+type Change = Partial<TablesInsert<'watch_events'>>;
+const PUT_AWAY = { status: 'hidden', visibility: 'private' };
+
+test.each<[name: string, changes: Change[], told: string | undefined]>([
+  ['a new time', [{ starts_at: hoursFromNow(30) }], 'event_time'],
+  ['a new place', [{ venue_name: 'Queens Town Hall' }], 'event_place'],
+  ['both', [{ starts_at: hoursFromNow(30), venue_name: 'Queens Town Hall' }], 'event_time_place'],
+  [
+    'one after the other',
+    [{ starts_at: hoursFromNow(30) }, { venue_name: 'Queens Town Hall' }],
+    'event_time_place',
+  ],
+  ['new words', [{ title: 'Salsa on the roof' }], undefined],
+  ['no date', [{ status: 'postponed' }], 'event_postponed'],
+  ['the same date after all', [{ status: 'postponed' }, { status: 'published' }], 'event_time'],
+  ['an end', [{ status: 'cancelled' }], 'event_cancelled'],
+  ['an end, and its removal', [{ status: 'cancelled' }, PUT_AWAY], 'event_cancelled'],
+  ['its hiding', [PUT_AWAY], 'event_cancelled'],
+  ['its deletion', [{ status: 'deleted' }], 'event_cancelled'],
+  ['its deletion when it is over', [{ starts_at: hoursFromNow(-9) }, { status: 'deleted' }], undefined],
+])('guests and the waitlist are told of %s, while a change is reviewed too', async (_name, changes, told) => {
+  const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
+  for (const state of [{}, { review_status: 'needs_review', awaits_change_review: true }]) {
+    const eventId = await insertEvent(backend, { created_by: host.id, venue_name: 'Brooklyn Town Hall' });
+    await answer(ben, eventId, 'going');
+    await answer(cleo, eventId, 'waitlist');
+    for (const change of [state, ...changes])
+      await backend.service().from('watch_events').update(change).eq('id', eventId).throwOnError();
+    await finishWork();
+    for (const guest of [ben, cleo]) {
+      const news = await inboxOf(guest, `metadata ->> 'notification_key' = 'event_update:${eventId}'`);
+      expect(news.map((notice) => notice.told)).toEqual(told ? [told] : []);
+      // It leads nowhere once the event can't be opened.
+      const { data: event } = await guest.client.from('watch_events').select('id').eq('id', eventId);
+      if (told) expect(news[0]?.entity_id).toBe(event?.length ? eventId : null);
+    }
+  }
+});
+
+const ALL = ['answerGoing', 'invite', 'newEvent', 'reminder', 'request'];
+const without = (...kinds: string[]) => ALL.filter((kind) => !kinds.includes(kind));
+
+test.each<[state: string, columns: Change, offered: string[]]>([
+  ['full', { status: 'full' }, ALL],
+  ['reviewed again', { review_status: 'needs_review', awaits_change_review: true }, without('newEvent')],
+  ['closed to answers', { rsvp_closes_at: hoursFromNow(-1) }, without('invite')],
+  ['on', { starts_at: hoursFromNow(-1), ends_at: hoursFromNow(2) }, without('reminder')],
+  ['over', { starts_at: hoursFromNow(-5), ends_at: hoursFromNow(-1) }, ['answerGoing']],
+  ['postponed', { status: 'postponed' }, ['answerGoing']],
+  ['cancelled', { status: 'cancelled' }, []],
+])('while an event is %s, only what that leaves is offered and counted', async (_state, columns, offered) => {
+  const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
+  const soon = { starts_at: hoursFromNow(20), ends_at: hoursFromNow(23) };
+  const eventId = await insertEvent(backend, { created_by: host.id, ...soon });
+  const change = async (to: Change) => {
+    await backend.service().from('watch_events').update(to).eq('id', eventId).throwOnError();
+    await finishWork();
+  };
+  await answer(ben, eventId, 'going');
+  await change({ guest_approval_required: true });
+  await answer(await join('Sam'), eventId, 'going');
+  await host.client.rpc('send_event_invite', { p_event_id: eventId, p_invitee_id: cleo.id }).throwOnError();
+  await backend.sql(
+    `with entity as (insert into public_entities (entity_type, name) values ('artist', 'Los Ecos') returning id),
+       follow as (insert into entity_follows (follower_user_id, public_entity_id, notification_level)
+         select $2, id, 'all_updates' from entity)
+     insert into event_entities (event_id, public_entity_id, role) select $1, id, 'artist' from entity`,
+    [eventId, ben.id],
+  );
+  await backend.sql(
+    "select private.start_work('tell_followers_of_events', public_entity_id) from event_entities where event_id = $1",
+    [eventId],
+  );
+  const offers = async () => {
+    await ben.client.rpc('request_my_event_start_reminders').throwOnError();
+    const inboxes = await Promise.all([inboxOf(host), inboxOf(ben), inboxOf(cleo)]);
+    const { data: invites } = await cleo.client.rpc('get_pending_event_invites').throwOnError();
+    const { data: unread } = await cleo.client.rpc('get_unread_notification_count').throwOnError();
+    const kinds = inboxes.flat().flatMap(({ told }) => told ?? []);
+    expect([invites.length, unread]).toEqual(kinds.includes('invite') ? [1, 1] : [0, 0]);
+    return kinds.filter((kind) => ALL.includes(kind)).sort();
+  };
+
+  expect(await offers()).toEqual(ALL);
+  await change(columns);
+  expect(await offers()).toEqual(offered);
+  await change({ ...soon, status: 'published', review_status: 'approved', rsvp_closes_at: null });
+  expect(await offers()).toEqual(ALL);
 });
 
 test('followers of an entity are told by the level they chose, and a day’s events are one notification', async () => {

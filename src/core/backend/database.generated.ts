@@ -8084,6 +8084,28 @@ export type Database = {
           username: string;
         }[];
       };
+      get_my_notifications: {
+        Args: { p_limit?: number | null };
+        Returns: {
+          body: string | null;
+          created_at: string;
+          entity_id: string | null;
+          entity_type: string | null;
+          id: string;
+          metadata: NonNullable<Json>;
+          read_at: string | null;
+          status: string;
+          title: string | null;
+          type: string;
+          user_id: string;
+        }[];
+        SetofOptions: {
+          from: '*';
+          to: 'user_notifications';
+          isOneToOne: false;
+          isSetofReturn: true;
+        };
+      };
       get_my_profile_content: { Args: Record<PropertyKey, never>; Returns: Json };
       get_my_referral_count: { Args: { p_event_id: string | null }; Returns: number };
       get_my_scene_status: { Args: Record<PropertyKey, never>; Returns: Json };
@@ -8185,6 +8207,25 @@ export type Database = {
         };
       };
       get_or_create_direct_dm_conversation: { Args: { p_other_user_id: string | null }; Returns: string };
+      get_pending_event_invites: {
+        Args: Record<PropertyKey, never>;
+        Returns: {
+          created_at: string;
+          event_id: string;
+          id: string;
+          invitee_id: string;
+          inviter_id: string;
+          is_from_host: boolean;
+          responded_at: string | null;
+          status: string;
+        }[];
+        SetofOptions: {
+          from: '*';
+          to: 'event_invites';
+          isOneToOne: false;
+          isSetofReturn: true;
+        };
+      };
       get_people_here_now: {
         Args: { p_event_id: string | null };
         Returns: {

@@ -20,7 +20,7 @@ async function withActors(items: NotificationItem[]): Promise<NotificationItem[]
   });
 }
 
-/** The newest first. Guests have an empty inbox. */
+/** What still has something to tell, the newest first. Guests have an empty inbox. */
 export const fetchUserNotifications = neverThrowing(
   { feature: 'notifications', message: 'notification_inbox_read_failed' },
   async (limit: number = INBOX_LIMIT): Promise<BackendResult<NotificationItem[]>> => {
@@ -28,15 +28,10 @@ export const fetchUserNotifications = neverThrowing(
     const read = await begin('fetch');
     if (!read.ok) return read;
 
-    const { client, userId, account, fail } = read.data;
+    const { client, account, fail } = read.data;
     const { data, error } = await client
-      .from('user_notifications')
-      .select('id, type, title, body, status, read_at, created_at, entity_id, entity_type, metadata')
-      .eq('user_id', userId)
-      // They would use up the page.
-      .neq('status', 'dismissed')
-      .order('created_at', { ascending: false })
-      .limit(limit);
+      .rpc('get_my_notifications', { p_limit: limit })
+      .select('id, type, title, body, status, read_at, created_at, entity_id, entity_type, metadata');
     if (error) return fail.fromDatabase(error);
 
     const items = await withActors(data.map(mapRowToNotificationItem));

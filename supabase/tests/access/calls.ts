@@ -44,6 +44,7 @@ export const CALLS: Record<string, Audience> = {
   "upsert_my_contact_hashes(encode(sha256('email:owner@example.com'), 'hex'))": OWNER,
   [runs('give_contact_matching_consent()')]: MEMBERS,
   'nullif(get_unread_notification_count(), 0)': OWNER,
+  'get_my_notifications()': OWNER,
   "ensure_welcome_notification('Welcome', 'Hello')": OWNER,
   'announce_app_release(:release)': OWNER,
   "change_my_notification_settings('{}')": MEMBERS,
@@ -122,6 +123,7 @@ export const CALLS: Record<string, Audience> = {
   // Taking part
   'get_comment_reactions(array[:comment])': SHARED_WITH_EVENT_MEMBERS,
   'can_access_event(:event)': WITH_EVENT,
+  'get_pending_event_invites()': OWNER,
   'get_event_standing(:event)': WITH_EVENT,
   'get_people_here_now(:event)': DEED_FOR_MEMBERS,
   'get_event_pulse_v1(array[:event])': WITH_EVENT,

@@ -17,18 +17,15 @@ const MIN_SEARCH_LENGTH = 2;
 
 const begin = (action: string) => beginMemberRead({ feature: 'eventInvites', action });
 
-/** The invitations that wait for the signed-in member's answer. */
+/** The invitations that the signed-in member can still answer. */
 export async function fetchPendingEventInvitesForUser(): Promise<BackendResult<PendingEventInvite[]>> {
   const read = await begin('fetchPending');
   if (!read.ok) return read;
 
-  const { client, userId, fail } = read.data;
+  const { client, fail } = read.data;
   const { data, error } = await client
-    .from('event_invites')
-    .select('id, event_id, inviter_id, status, created_at, watch_events(title)')
-    .match({ invitee_id: userId, status: 'pending' })
-    .order('created_at', NEWEST_FIRST)
-    .limit(50);
+    .rpc('get_pending_event_invites')
+    .select('id, event_id, inviter_id, created_at, watch_events(title)');
   if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
 
   const inviters = await fetchProfileAvatarSummariesByIds(data.map((row) => row.inviter_id));
@@ -39,7 +36,7 @@ export async function fetchPendingEventInvitesForUser(): Promise<BackendResult<P
         id: row.id,
         eventId: row.event_id,
         inviterId: row.inviter_id,
-        eventTitle: trimToNull(row.watch_events?.title) ?? 'an event',
+        eventTitle: row.watch_events?.title ?? '',
         inviterName: inviter?.displayName ?? inviter?.username,
         inviterAvatar: inviter?.avatarUrl,
         createdAt: row.created_at,
