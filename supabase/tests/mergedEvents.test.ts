@@ -51,6 +51,14 @@ test('what members hold of a merged listing counts for the one that stands, and 
   expect(await countsOf(standing)).toEqual([1, 1, 1, 1, 2, 1]);
   expect(await countsOf(merged)).toEqual([0, 0, 0, 0, 0, 0]);
   expect(await heardAndEarned()).toEqual(before);
+
+  // A screen that was open still shows the merged one.
+  const late = await backend.createMember();
+  await answer(late, merged);
+  await late.client.from('event_saves').insert({ user_id: late.id, event_id: merged }).throwOnError();
+  await backend.runJob('continue-work');
+  expect(await countsOf(standing)).toEqual([2, 1, 2, 2, 3, 1]);
+  expect(await countsOf(merged)).toEqual([0, 0, 0, 0, 0, 0]);
 });
 
 test('an event that chooses its guests lets nobody in through a merger', async () => {

@@ -119,6 +119,15 @@ test('a postponed event can be answered until as long before its start as it was
   });
 });
 
+test('an event that was never out gets a new start, and isn’t postponed', async () => {
+  const id = await hostEvent({ review_status: 'needs_review', status: 'pending_review' });
+  const starts_at = '2030-08-04T23:00:00+00:00';
+  expect(await change(host, id, { status: 'postponed', starts_at })).toMatchObject({
+    status: 'pending_review',
+    starts_at,
+  });
+});
+
 test('an event that moves from a home to a park leads its guests there only', async () => {
   const id = await hostEvent({ venue_name: '12 Oak Lane', source_payload: { location: HOME } });
 

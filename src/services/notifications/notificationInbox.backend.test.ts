@@ -1,5 +1,6 @@
 import { setUpApp } from '@dev/testing/appBackend';
 
+import { shapeStoredItems } from '@/domain/notifications/composeInbox';
 import { defaultNotificationSettings } from '@/domain/notifications/notificationSettings';
 
 import { fetchAccountNotificationSettings, updateNotificationPreferences } from './notificationPreferences';
@@ -55,6 +56,27 @@ test('reads, counts, marks and dismisses the member’s own inbox', async () => 
     error: { message: 'notification_batch_read_not_confirmed' },
   });
   expect(await dismissNotification(benefit)).toMatchObject({ error: { code: 'NOT_FOUND' } });
+});
+
+test('the backend lists and counts broadcasts for as long as the app shows them', async () => {
+  const ana = await signIn();
+  const broadcasts: [key: string, days: number][] = [
+    ['welcome_oravine', 14],
+    ['app_update:web:2', 14],
+    ['major_event_announcement:1', 7],
+    ['world_cup_started:1', 7],
+  ];
+  for (const [key, days] of broadcasts)
+    for (const [suffix, age] of Object.entries({ '': days - 1, ':old': days + 1 }))
+      await app.backend.sql(
+        "update user_notifications set created_at = now() - $2 * interval '1 day' where id = $1",
+        [await notify(ana.id, `${key}${suffix}`), age],
+      );
+  const inbox = await fetchUserNotifications();
+  if (!inbox.ok) throw new Error(inbox.error.message);
+  expect(inbox.data).toHaveLength(4);
+  expect(shapeStoredItems(inbox.data)).toHaveLength(4);
+  expect(await fetchUnreadNotificationCount()).toMatchObject({ data: 4 });
 });
 
 test('only the push switch itself changes whether the account is sent pushes', async () => {

@@ -4,9 +4,11 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { getSupabase } from '@/core/backend/client';
 import { HOUR_MS } from '@/core/time/durations';
+import { dismissNotification } from '@/services/notifications/notificationWrites';
 
 import { respondToEventInvite, sendEventInvite } from './eventInvites';
 import { resolveAcceptedInviteStatusKey, resolveEventInviteUiOutcome } from './inviteOutcomes';
+import { fetchPendingEventInvitesForUser } from './inviteReads';
 import {
   issueUnlistedEventInvite,
   redeemRecipientEventEmailInvite,
@@ -177,6 +179,35 @@ test.each([
   await app.signIn(guest);
   const answer = await respondToEventInvite({ inviteId, eventId, response: 'accepted', rsvpIntent: 'going' });
   expect(resolveAcceptedInviteStatusKey(answer)).toBe(statusKey);
+});
+
+test.each(['going', 'not_going'])(
+  'answering "%s" on the event’s page settles the invites to it, and leaves the event open',
+  async (status) => {
+    const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
+    const inviteId = await inviteGuest(eventId);
+    await app.signIn(guest);
+    expect(await fetchPendingEventInvitesForUser()).toMatchObject({
+      data: [{ id: inviteId, eventTitle: 'Rooftop Salsa' }],
+    });
+
+    await guest.client
+      .from('event_rsvps')
+      .insert({ event_id: eventId, user_id: guest.id, status })
+      .throwOnError();
+    expect(await fetchPendingEventInvitesForUser()).toMatchObject({ data: [] });
+    expect(await canOpen(eventId)).toBe(true);
+  },
+);
+
+test('an invite that was dismissed on one device stays away on the others', async () => {
+  const eventId = await insertEvent(app.backend, { created_by: host.id });
+  await app.backend.sql('insert into profiles (id) values ($1) on conflict do nothing', [guest.id]);
+  await inviteGuest(eventId);
+  await app.signIn(guest);
+  const { data } = await guest.client.rpc('get_my_notifications').throwOnError();
+  await dismissNotification(data[0]?.id ?? '');
+  expect(await fetchPendingEventInvitesForUser()).toMatchObject({ data: [] });
 });
 
 test('no invite crosses a block', async () => {
