@@ -192,7 +192,7 @@ export const bundle = {
     "draft": "Draft",
     "created": "Created",
     "soldOut": "Sold out",
-    "live": "Happening",
+    "live": "Happening now",
     "needsReview": "In review",
     "cancelled": "Cancelled",
     "postponed": "Postponed",

@@ -86,7 +86,7 @@ function CardContent({
             {item.sourceName}
           </Text>
           {item.verified && <Icon name="checkmark-circle" size={15} color="v3Accent" />}
-          {item.isLive && <Badge tone="live" style={styles.badge} label={t('following.filters.live')} />}
+          {item.isLive && <Badge tone="live" style={styles.badge} label={t('home.happeningNow')} />}
         </View>
         <View style={styles.texts}>
           <Text variant="sectionHeading" numberOfLines={2}>

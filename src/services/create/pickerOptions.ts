@@ -4,7 +4,7 @@ import { containsPattern } from '@/core/backend/filters';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
-import { formatShortDateTime } from '@/core/format/dateText';
+import { formatEventTime, formatShortDateTime } from '@/core/format/dateText';
 import { trimToEmpty } from '@/core/text/trim';
 import { DAY_MS } from '@/core/time/durations';
 import { nowIso, toIso } from '@/core/time/instants';
@@ -195,7 +195,7 @@ export const fetchEventOptions = neverThrowing(
       uniqueBy([...(linked?.data ?? []), ...(coming.data ?? [])], ({ id }) => id).map(
         ({ id, title, starts_at, timezone, city_key }) => {
           const timeZone = resolveEventTimeZone({ timeZone: timezone, cityKey: city_key });
-          return { id, label: joinLine(title, formatShortDateTime(starts_at, undefined, { timeZone })) };
+          return { id, label: joinLine(title, formatEventTime(starts_at, { timeZone })) };
         },
       ),
     );

@@ -6,7 +6,7 @@ import { InlineError } from '@design/states/InlineError';
 import { CREATE_BACKEND_LINK_COPY as COPY } from '@i18n/copy/create';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatShortDateTime } from '@/core/format/dateText';
+import { formatEventTime } from '@/core/format/dateText';
 import { listLinkableEvents } from '@/domain/create/linkableEvents';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
@@ -33,7 +33,7 @@ export function CreateLinkedEventSection({
   hint = COPY.linkedEventHint,
   onSelectLinkedEvent,
 }: CreateLinkedEventSectionProps) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const events = listLinkableEvents(useMyEvents(), inCity);
   const { error, isRefreshing, lastRefreshedAt } = useCreateEventsStore();
   const { hydrate, syncFromServer } = useCreateEventsStore.getState();
@@ -57,7 +57,7 @@ export function CreateLinkedEventSection({
             label: event.title,
             note: joinLine(
               event.city,
-              formatShortDateTime(event.startTime, language, { timeZone: resolveEventTimeZone(event) }),
+              formatEventTime(event.startTime, { timeZone: resolveEventTimeZone(event) }),
             ),
           })),
         ]}

@@ -12,7 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { EventTrustBadge } from '@/components/events/card/trustMarks';
 import { EventCardBody } from '@/components/events/EventCardBody';
 import { EventSocialMetrics } from '@/components/events/EventSocialMetrics';
-import { formatShortDateTime } from '@/core/format/dateText';
+import { formatEventTime } from '@/core/format/dateText';
 import { isOneOf } from '@/core/values/read';
 import { getCreateCategoryRule } from '@/domain/create/categoryRules';
 import { listManageActions } from '@/domain/create/manageActions';
@@ -40,7 +40,7 @@ interface ManageEventCardProps {
 }
 
 export const ManageEventCard = memo(function ManageEventCard(props: ManageEventCardProps) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const look = useEventCardLook('creator', props.event.category);
   const event = { ...props.event, status: resolveManagedStatusNow(props.event) };
   const { id, title, status, visibility, city, backendEventId, socialCounts } = event;
@@ -83,7 +83,7 @@ export const ManageEventCard = memo(function ManageEventCard(props: ManageEventC
         </View>
         <Text {...look.title}>{title}</Text>
         <Text variant="supporting" color="v3TextSecondary">
-          {joinLine(formatShortDateTime(event.startTime, language, { timeZone }), event.venueName || city)}
+          {joinLine(formatEventTime(event.startTime, { timeZone }), event.venueName || city)}
         </Text>
         <OvEyebrow>{joinLine(...details)}</OvEyebrow>
       </EventCardBody>

@@ -6,7 +6,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCardBody } from '@/components/events/EventCardBody';
-import { formatShortDateTime } from '@/core/format/dateText';
+import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { CreditedEvent } from '@/domain/professional/creditedEvent';
 import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
@@ -25,7 +25,7 @@ type CreditedEventCardProps = CreditedEventActions & { event: CreditedEvent; isM
 
 /** An event that names the profile. Only its creator and its hosts can do more than look at it. */
 export function CreditedEventCard({ event, isManageable, ...actions }: CreditedEventCardProps) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const { eventId, title, startsAt, timeZone, venueName, imageUrl, category } = event;
   const look = useEventCardLook('creator', category);
   const onManageEvent = isManageable ? actions.onManageEvent : undefined;
@@ -51,7 +51,7 @@ export function CreditedEventCard({ event, isManageable, ...actions }: CreditedE
         />
         <Text {...look.title}>{title || t('create.organizerStudio.untitled')}</Text>
         <Text variant="supporting" color="v3TextSecondary">
-          {joinLine(formatShortDateTime(startsAt, language, { timeZone }), venueName)}
+          {joinLine(formatEventTime(startsAt, { timeZone }), venueName)}
         </Text>
       </EventCardBody>
       {onManageEvent && (

@@ -2,9 +2,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
-import type { AppLanguage } from '@i18n/languages';
 
-import { formatShortDateTime } from '@/core/format/dateText';
+import { formatEventTime } from '@/core/format/dateText';
 import { shouldShowCreateTabStatusBadge } from '@/domain/create/createTabEvents';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { resolveManagedStatusNow } from '@/domain/create/managedStatus';
@@ -16,11 +15,10 @@ import { StatusBadge } from '../manage/StatusBadge';
 
 interface CreateTabEventCardProps {
   event: ManagedEvent;
-  language: AppLanguage;
   onPress: (event: ManagedEvent) => void;
 }
 
-export function CreateTabEventCard({ event, language, onPress }: CreateTabEventCardProps) {
+export function CreateTabEventCard({ event, onPress }: CreateTabEventCardProps) {
   const { id, title, venueName, city, imageUrl, startTime } = event;
   const status = resolveManagedStatusNow(event);
   const place = joinLine(venueName, city);
@@ -33,7 +31,7 @@ export function CreateTabEventCard({ event, language, onPress }: CreateTabEventC
           {title}
         </Text>
         <Text variant="supporting" numberOfLines={1}>
-          {formatShortDateTime(startTime, language, { timeZone: resolveEventTimeZone(event) })}
+          {formatEventTime(startTime, { timeZone: resolveEventTimeZone(event) })}
         </Text>
         {place ? (
           <Text variant="supporting" color="v3TextSecondary" numberOfLines={1}>

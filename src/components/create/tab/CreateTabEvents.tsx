@@ -23,7 +23,7 @@ import { CreateTabEventCard } from './CreateTabEventCard';
 
 /** The first few of the events that the member runs. The studio has them all. */
 export function CreateTabEvents({ onOpenStudio }: { onOpenStudio: () => void }) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const hydration = useCreateManageHydration();
   const openHostStudio = useOpenHostStudio();
   const events = useCreateEventsStore((store) => store.events);
@@ -59,7 +59,7 @@ export function CreateTabEvents({ onOpenStudio }: { onOpenStudio: () => void }) 
         onChange={setChosen}
       />
       {listed.slice(0, CREATE_TAB_EVENT_PREVIEW_LIMIT).map((event) => (
-        <CreateTabEventCard key={event.id} event={event} language={language} onPress={openEvent} />
+        <CreateTabEventCard key={event.id} event={event} onPress={openEvent} />
       ))}
       {count > Math.min(listed.length, CREATE_TAB_EVENT_PREVIEW_LIMIT) && (
         <OvActionButton tone="secondary" label={t('create.tab.seeAll', { count })} onPress={onOpenStudio} />

@@ -5,7 +5,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatShortDateTime } from '@/core/format/dateText';
+import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { useCreditedEvents } from '@/hooks/professional/useCreditedEvents';
 
@@ -21,7 +21,7 @@ export function OrganizerUpdateAttachList({
   selectedEventId,
   onSelectEventId,
 }: OrganizerUpdateAttachListProps) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const { data, error, isLoading, reload } = useCreditedEvents(entityId);
   const events = data?.events ?? [];
 
@@ -33,7 +33,7 @@ export function OrganizerUpdateAttachList({
           <ListRow
             key={eventId}
             title={title?.trim() || t('create.organizerStudio.untitled')}
-            subtitle={joinLine(formatShortDateTime(startsAt, language, { timeZone }), venueName)}
+            subtitle={joinLine(formatEventTime(startsAt, { timeZone }), venueName)}
             role="radio"
             selected={eventId === selectedEventId}
             onPress={() => onSelectEventId(eventId)}

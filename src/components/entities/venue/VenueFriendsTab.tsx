@@ -9,7 +9,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatShortDateTime } from '@/core/format/dateText';
+import { formatEventTime } from '@/core/format/dateText';
 import { groupBy } from '@/core/values/lists';
 import type { VenueFriend, VenueFriendGoing } from '@/domain/entities/venuePulse';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
@@ -91,7 +91,7 @@ function People({ group, people }: PeopleProps) {
 
 /** The events at the venue that friends answered, each with all of them. */
 function ComingFriends({ friends, timeZone }: { friends: VenueFriendGoing[]; timeZone: string | null }) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const router = useRouter();
   if (friends.length === 0) return null;
   return (
@@ -105,7 +105,7 @@ function ComingFriends({ friends, timeZone }: { friends: VenueFriendGoing[]; tim
               key={eventId}
               title={eventName ?? names.join(', ')}
               subtitle={names.join(', ')}
-              note={formatShortDateTime(eventStartTime, language, { timeZone })}
+              note={formatEventTime(eventStartTime, { timeZone })}
               leading={<Avatar uri={avatarUrl} name={names[0]} size={38} />}
               onPress={() => pushEventDetailOnce(router, { id: eventId })}
             />

@@ -10,8 +10,10 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { FactLine } from '@/components/event-room/FactLine';
 import { LiveNowLink } from '@/components/live/LiveNowLink';
+import { formatEventTimeParts } from '@/core/format/dateText';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import { findNextEvent, listEventsOnNow } from '@/domain/entities/venuePulse';
+import { isTonight } from '@/domain/events/time/tonight';
 import { formatVenueTypeLabel } from '@/domain/places/text/placeCategoryLabel';
 import type { VenuePulse } from '@/hooks/entities/useVenuePulse';
 import type { VenueLocationDetails } from '@/services/entities/entityDetails';
@@ -29,11 +31,6 @@ interface VenueLiveTabProps {
   hasFailed: boolean;
   onSeeUpcoming: () => void;
 }
-
-const HEADINGS = {
-  starting_soon: 'venueProfile.live.startingSoon',
-  active_tonight: 'venueProfile.live.tonight',
-} as const;
 
 export function VenueLiveTab({
   pulse,
@@ -53,6 +50,12 @@ export function VenueLiveTab({
     ({ displayName }) => displayName ?? t('venueProfile.unnamedMember'),
   );
   const howMany = (['one', 'two'] as const)[others.length] ?? 'more';
+  const describeStart = (soon: 'starting_soon' | 'active_tonight', event: EntityEventPreview) => {
+    if (soon === 'starting_soon') return t('venueProfile.live.startingSoon');
+    return isTonight(event, new Date(), event.timeZone)
+      ? t('venueProfile.live.tonight')
+      : formatEventTimeParts(event.startTime, event).dayLabel;
+  };
   const isQuiet = state === 'quiet' && eventsOnNow.length === 0 && !isLoading && !social.isLoading;
 
   return (
@@ -77,7 +80,7 @@ export function VenueLiveTab({
         </PageSection>
       )}
       {(state === 'starting_soon' || state === 'active_tonight') && nextEvent && (
-        <PageSection title={t(HEADINGS[state])} testID={`venue-live-${state}`}>
+        <PageSection title={describeStart(state, nextEvent)} testID={`venue-live-${state}`}>
           <EntityEventList events={[nextEvent]} entityName={venueName} testID="venue-live-next-event" />
         </PageSection>
       )}

@@ -7,7 +7,8 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import type { ListPaging } from '@/components/lists/NextPage';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
-import { groupUpcomingEventsByTiming } from '@/domain/entities/venuePulse';
+import { groupUpcomingEventsByTiming, type UpcomingTimingGroup } from '@/domain/entities/venuePulse';
+import { isTonight } from '@/domain/events/time/tonight';
 
 import { EntityEventList, MoreEvents } from '../profile/EntityEventList';
 
@@ -23,6 +24,10 @@ interface VenueUpcomingTabProps {
 export function VenueUpcomingTab({ events, venueName, timeZone, isLoading, paging }: VenueUpcomingTabProps) {
   const { t } = useAppTranslation();
   const groups = groupUpcomingEventsByTiming(events, timeZone);
+  const titleOf = (group: UpcomingTimingGroup, listed: readonly EntityEventPreview[]) =>
+    group === 'tonight' && !listed.every((event) => isTonight(event, new Date(), timeZone))
+      ? t('time.today')
+      : t(`venueProfile.upcoming.${group}`);
   if (events.length === 0) {
     return isLoading ? (
       <SkeletonBlock style={styles.waiting} />
@@ -44,7 +49,7 @@ export function VenueUpcomingTab({ events, venueName, timeZone, isLoading, pagin
         return groups.length === 1 ? (
           list
         ) : (
-          <PageSection key={group} title={t(`venueProfile.upcoming.${group}`)}>
+          <PageSection key={group} title={titleOf(group, listed)}>
             {list}
           </PageSection>
         );

@@ -10,7 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCover } from '@/components/create/EventCover';
 import { EventCardBody } from '@/components/events/EventCardBody';
-import { formatShortDateTime } from '@/core/format/dateText';
+import { formatEventTime } from '@/core/format/dateText';
 import {
   type MyPlanItem,
   PLAN_REQUEST_LABELS,
@@ -37,7 +37,7 @@ function describeStatus({ event, group, requestStatus, rsvpStatus }: MyPlanItem)
 }
 
 export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { item: MyPlanItem }) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const { event, saved, rsvpStatus, requestStatus } = item;
   const look = useEventCardLook('plans', event.category);
   const status = describeStatus(item);
@@ -63,8 +63,7 @@ export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { ite
         >
           <Text {...look.title}>{event.title}</Text>
           <Text variant="supporting" numberOfLines={2}>
-            {formatShortDateTime(event.date, language, { timeZone, allDay: event.isAllDay }) ||
-              t('myPlansV31.dateTbd')}
+            {formatEventTime(event.date, { timeZone, allDay: event.isAllDay }) || t('myPlansV31.dateTbd')}
           </Text>
           <Text variant="supporting" color="v3TextSecondary" numberOfLines={1}>
             {joinLine(

@@ -9,7 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCardCover } from '@/components/events/card/EventCardCover';
 import { PulseClipPicture } from '@/components/pulse/clips/PulseClipPicture';
-import { formatShortDateTime } from '@/core/format/dateText';
+import { formatEventTime } from '@/core/format/dateText';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveDiscoveryEventTimeZone } from '@/domain/events/time/eventTimeZone';
@@ -25,7 +25,7 @@ interface MessageSharePickerProps {
 
 /** Shares an event or a highlight into a conversation. */
 export function MessageSharePicker({ conversationId, visible, onClose }: MessageSharePickerProps) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const { list, error, running, load, share, leaveList } = useSharePicker(conversationId, close);
   const { v3Accent } = useEditionColors();
   const titles = { events: t('dm.share.events'), clips: t('dm.share.highlights') };
@@ -43,7 +43,7 @@ export function MessageSharePicker({ conversationId, visible, onClose }: Message
 
   const renderEvent = (event: DiscoveryEvent) => {
     const item = describeSharedEvent(event);
-    const when = formatShortDateTime(event.startTime, language, {
+    const when = formatEventTime(event.startTime, {
       allDay: event.isAllDay,
       timeZone: resolveDiscoveryEventTimeZone(event),
     });

@@ -8,7 +8,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatShortDateTime } from '@/core/format/dateText';
+import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { CreditedEvent } from '@/domain/professional/creditedEvent';
 import { useOpenProfessionalStudio } from '@/hooks/professional/useOpenProfessionalStudio';
@@ -51,7 +51,7 @@ export function ProfessionalManageDetailScreen({
 }
 
 function CreditedEvents({ events }: { events: CreditedEvent[] | null }) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const router = useRouter();
   if (!events) return <InlineError message={t('create.organizerStudio.loadFailed')} />;
   if (events.length === 0)
@@ -69,7 +69,7 @@ function CreditedEvents({ events }: { events: CreditedEvent[] | null }) {
         <ListRow
           key={eventId}
           title={title || t('settings.organizerMode.untitled')}
-          subtitle={joinLine(formatShortDateTime(startsAt, language, { timeZone }), venueName)}
+          subtitle={joinLine(formatEventTime(startsAt, { timeZone }), venueName)}
           onPress={() => pushEventDetailOnce(router, { id: eventId })}
         />
       ))}

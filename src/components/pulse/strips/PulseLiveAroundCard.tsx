@@ -29,10 +29,10 @@ export const PulseLiveAroundCard = memo(function PulseLiveAroundCard({
   nowMs,
   onPress,
 }: PulseLiveAroundCardProps) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const { eventId } = card;
-  const text = describePulseCard(card, nowMs, t, language);
+  const text = describePulseCard(card, nowMs, t);
   const { title, locationLine, statusLine, scheduledLine, proofs, momentumLabel } = text;
 
   return (

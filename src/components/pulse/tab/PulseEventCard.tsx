@@ -39,7 +39,7 @@ export const PulseEventCard = memo(function PulseEventCard({
   heatingProofByEventId,
   onViewEvent,
 }: PulseEventCardProps) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const {
     frame,
@@ -50,7 +50,7 @@ export const PulseEventCard = memo(function PulseEventCard({
     showSaveAction,
   } = useEventCardLook('pulse', card.displayCategory ?? card.category);
   const { borderColor, borderRadius } = frame;
-  const { title, locationLine, scheduledLine } = describePulseCard(card, nowMs, t, language);
+  const { title, locationLine, scheduledLine } = describePulseCard(card, nowMs, t);
   const nowKind = resolvePulseNowKind(card, { nowMs, heatingProofByEventId });
   const nowBadge = nowKind && (
     <Badge tone={nowKind === 'live' ? 'live' : 'photo'} label={t(NOW_KIND_LABELS[nowKind])} />

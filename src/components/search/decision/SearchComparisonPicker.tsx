@@ -73,14 +73,14 @@ interface PickerCardProps extends Pick<SearchComparisonPickerProps, 'onToggle'> 
 }
 
 function PickerCard({ event, position, isFull, onToggle }: PickerCardProps) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const { eventId, subtitle, evidence } = event;
   const isPicked = position > 0;
   const title = searchDisplayText(event.title);
   const going = evidence?.goingCount;
   const note = joinLine(
-    formatSearchEventDate(event, language),
+    formatSearchEventDate(event),
     searchDisplayText(subtitle),
     going ? t('sceneSearch.evidence.markedGoing', { count: going }) : '',
   );

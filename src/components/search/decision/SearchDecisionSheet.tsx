@@ -72,7 +72,7 @@ function Decision({
   recentScenes,
   onOpenEvent,
 }: Omit<SearchDecisionSheetProps, 'event' | 'onClose'> & { event: EventSearchResult }) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const rsvp = useSearchDecisionRsvp(event);
   const saving = useSearchDecisionSave(event);
   const availability = resolveSearchDecisionRsvpAvailability(event);
@@ -85,7 +85,7 @@ function Decision({
   return (
     <>
       <Text variant="body" color="v3TextSecondary">
-        {joinLine(formatSearchEventDate(event, language), searchDisplayText(event.subtitle))}
+        {joinLine(formatSearchEventDate(event), searchDisplayText(event.subtitle))}
       </Text>
       {isLive && <Badge tone="live" label={t('home.searchOverlay.live.badge')} />}
       {evidence ? <Text variant="supporting">{evidence}</Text> : null}

@@ -49,12 +49,12 @@ export function SearchEventComparisonPanel({
   onDecide,
   onOpen,
 }: SearchEventComparisonPanelProps) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const plans = useCompareSharedPlans(events.map(({ eventId }) => eventId));
 
   const facts = {
-    when: (event: EventSearchResult) => formatSearchEventDate(event, language),
+    when: (event: EventSearchResult) => formatSearchEventDate(event),
     where: ({ subtitle }: EventSearchResult) => searchDisplayText(subtitle),
     crowd: ({ evidence = NO_EVIDENCE }: EventSearchResult) =>
       searchEventEvidenceLabels(evidence, t).join(' · '),

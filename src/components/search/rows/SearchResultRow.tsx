@@ -44,12 +44,12 @@ export const SearchResultRow = memo(function SearchResultRow({
   onShowOnMap,
   children,
 }: SearchResultRowProps) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const isEvent = result.type === 'event';
   const title = describeSearchResult(result, t);
   const meta = describeSearchResultMeta(result, t);
-  const date = isEvent ? formatSearchEventDate(result, language) : '';
+  const date = isEvent ? formatSearchEventDate(result) : '';
   const evidence = [
     ...(isLive ? [t('home.searchOverlay.live.badge')] : []),
     ...(isEvent ? searchEventEvidenceLabels(result.evidence, t) : []),

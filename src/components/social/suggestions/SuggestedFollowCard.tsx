@@ -10,7 +10,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SubjectRow } from '@/components/lists/SubjectRow';
-import { formatShortDateTime } from '@/core/format/dateText';
+import { formatEventTime } from '@/core/format/dateText';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
@@ -75,10 +75,10 @@ function DismissButton({ item, onDismiss }: SuggestionCardProps) {
 }
 
 function EventSuggestionCard({ item, onDismiss }: SuggestionCardProps) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const { displayName, subtitle, startTime, isAllDay, cityKey, eventId } = item;
   const timeZone = cityKey ? resolveDiscoveryCityTimezone(cityKey) : undefined;
-  const date = startTime && formatShortDateTime(startTime, language, { timeZone, allDay: isAllDay });
+  const date = startTime && formatEventTime(startTime, { timeZone, allDay: isAllDay });
 
   return (
     <View style={styles.eventRow} testID={`suggestion-${item.entityKind}`}>

@@ -56,15 +56,12 @@ export function isFanZoneEvent({ category, trustBadge, featureTags = [] }: Disco
   );
 }
 
-/**
- * The one badge that matters most. It goes by the clock, since a cached event's status can be stale,
- * and says "live" only when people have checked in.
- */
+/** The one badge that matters most. It goes by the clock, since a cached event's status can be stale. */
 export function resolveEventBadgeType(event: DiscoveryEvent, now = new Date()): EventBadgeType | undefined {
   const timeStatus = getEventTimeStatus(event, now);
   if (timeStatus === 'past') return undefined;
   if (event.status === 'sold_out') return 'sold_out';
-  if (timeStatus === 'live') return event.hereNowCount ? 'live' : 'happening_now';
+  if (timeStatus === 'live') return 'happening_now';
   if (timeStatus === 'starting_soon') return 'starting_soon';
   return event.isFeatured ? 'featured' : event.badge;
 }

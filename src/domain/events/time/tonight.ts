@@ -1,5 +1,6 @@
 import { addDaysToDayKey } from '@/core/time/calendarDays';
 import { parseInstant } from '@/core/time/instants';
+import { getDefaultDeviceTimeZone } from '@/core/time/zones';
 
 import { isPastEvent, type TimedRecord } from './eventTimeStatus';
 import { utcInstantToCivilClock, zonedTimeToUtc } from './eventTimeZone';
@@ -18,9 +19,9 @@ export function resolveTonight(now: Date, timeZone: string): TimeWindow {
   return { from: at(evening, OPENS_HOUR), to: at(addDaysToDayKey(evening, 1), CLOSES_HOUR) };
 }
 
-/** Begins tonight, and is not over. */
-export function isTonight(event: TimedRecord, now: Date, timeZone: string): boolean {
+/** Begins tonight, and is not over. Without a zone, on the device's clock. */
+export function isTonight(event: TimedRecord, now: Date, timeZone?: string | null): boolean {
   const start = parseInstant(event.startTime);
-  const { from, to } = resolveTonight(now, timeZone);
+  const { from, to } = resolveTonight(now, timeZone || getDefaultDeviceTimeZone());
   return start !== null && start >= from && start < to && !isPastEvent(event, now);
 }

@@ -1,6 +1,6 @@
 import type { Translate } from '@i18n/translationKey';
 
-import { formatEventTimeParts, formatShortDateTime } from '@/core/format/dateText';
+import { formatEventTimeParts, formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import {
   formatEventDisplayTitle,
@@ -47,7 +47,7 @@ function listProofs(card: PulseCard, care: PulseAhoraCare, t: Translate): string
 }
 
 /** Every line of an event's card, with its times in the zone of the event's own city. */
-export function describePulseCard(card: PulseCard, nowMs: number, t: Translate, language: string) {
+export function describePulseCard(card: PulseCard, nowMs: number, t: Translate) {
   const care = describePulseAhoraCare(card, nowMs);
   const place = { venueName: card.venueName, city: card.city };
   const timeZone = card.timeZone ?? (card.cityKey ? resolveDiscoveryCityTimezone(card.cityKey) : undefined);
@@ -57,7 +57,7 @@ export function describePulseCard(card: PulseCard, nowMs: number, t: Translate, 
     title:
       formatGenericEventTitleWithContext(formatEventDisplayTitle(card.title, place), place) || card.title,
     statusLine: describeStatus(care, timeZone, t),
-    scheduledLine: formatShortDateTime(card.startsAt, language, { timeZone, allDay: card.isAllDay }),
+    scheduledLine: formatEventTime(card.startsAt, { timeZone, allDay: card.isAllDay }),
     proofs: listProofs(card, care, t),
     momentumLabel: care.momentum ? t(MOMENTUM_LABELS[care.momentum]) : '',
   };

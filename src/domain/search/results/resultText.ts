@@ -1,4 +1,4 @@
-import { formatShortDateTime } from '@/core/format/dateText';
+import { formatEventTime } from '@/core/format/dateText';
 import { sortByDescending } from '@/core/values/lists';
 import { joinLine, normalizeWhitespace } from '@/domain/events/labels/displayText';
 import { isPositiveEventCount } from '@/domain/events/trust/trustedCounts';
@@ -39,12 +39,12 @@ export function searchNameWithContext(name: unknown, context: unknown): string {
 }
 
 /** On the clock of the event's city. */
-export function formatSearchEventDate(
-  { startTime, cityKey }: Pick<EventSearchResult, 'startTime' | 'cityKey'>,
-  language: string,
-): string {
+export function formatSearchEventDate({
+  startTime,
+  cityKey,
+}: Pick<EventSearchResult, 'startTime' | 'cityKey'>): string {
   if (!startTime) return '';
-  return formatShortDateTime(startTime, language, {
+  return formatEventTime(startTime, {
     timeZone: cityKey ? resolveDiscoveryCityTimezone(cityKey) : undefined,
   });
 }
