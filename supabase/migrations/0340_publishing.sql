@@ -387,18 +387,22 @@ create policy "A member's series shows with an event of it" on public.public_ent
     or (select true from public.event_entities credit where credit.public_entity_id = public_entities.id limit 1));
 
 -- Puts a public event into its creator's series of that name, and out of any other of theirs. Namesakes are told apart
--- by their creator, so nobody enters another member's series. A blank name only takes the event out.
+-- by their creator, so nobody enters another member's series. A blank name only takes the event out. An approved event is
+-- reviewed again, since nobody has seen it under this name.
 create function public.link_event_to_series(p_event_id uuid, p_series_name text, p_city_name text default null)
 returns uuid
 language plpgsql security definer set search_path = '' as $$
 declare
   v_name text := btrim(regexp_replace(p_series_name, '\s+', ' ', 'g'));
   v_series_id uuid;
+  v_former_id uuid;
+  v_event public.watch_events;
 begin
   perform private.require_own_event(p_event_id);
   perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
   delete from public.event_entities where event_id = p_event_id and role = 'series'
-    and public_entity_id in (select public_entity_id from private.member_series where owner_id = auth.uid());
+    and public_entity_id in (select public_entity_id from private.member_series where owner_id = auth.uid())
+  returning public_entity_id into v_former_id;
   -- The catalogue is open to everyone, so it does not name a private event's series.
   if coalesce(char_length(v_name), 0) not between 1 and 80
     or (select visibility <> 'public' from public.watch_events where id = p_event_id)
@@ -424,5 +428,14 @@ begin
     insert into private.member_series values (v_series_id, auth.uid());
   end if;
   insert into public.event_entities (event_id, public_entity_id, role) values (p_event_id, v_series_id, 'series');
+
+  if v_series_id is distinct from v_former_id then
+    select (private.decide_publication(event, false)).* into v_event
+    from public.watch_events event where id = p_event_id and is_released;
+    update public.watch_events set
+      status = v_event.status, review_status = v_event.review_status, verification_status = v_event.verification_status,
+      trust_badge = v_event.trust_badge, official_source = v_event.official_source, awaits_change_review = true
+    where id = v_event.id and v_event.review_status <> 'approved';
+  end if;
   return v_series_id;
 end $$;

@@ -792,7 +792,7 @@ begin
   union all
   select stored.bucket_id, stored.name from storage.objects stored
   where stored.bucket_id = 'message-media' and stored.created_at < now() - interval '1 day'
-    and not exists (select from public.dm_messages where media_path = stored.name)
+    and not exists (select from public.dm_messages where media_path = stored.name and deleted_at is null)
     and not exists (select from public.content_comments where media_object_path = stored.name)
     and not exists (select from private.reported_comments where media_object_path = stored.name)
   limit 200;

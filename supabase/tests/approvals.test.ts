@@ -22,6 +22,17 @@ test.each<[TablesUpdate<'watch_events'>]>([
   expect((await backend.guest().from('watch_events').select('id').eq('id', id)).data).toEqual([]);
 });
 
+test('an event leaves its lists with the name of another series, but not with the same', async () => {
+  const id = await insertEvent(backend, { created_by: author.id });
+  const link = async (p_series_name: string) => {
+    await author.client.rpc('link_event_to_series', { p_event_id: id, p_series_name }).throwOnError();
+    return (await backend.guest().from('watch_events').select('id').eq('id', id)).data?.length;
+  };
+  expect(await link('Free phones')).toBe(0);
+  await backend.sql(`update watch_events set review_status = 'approved' where id = $1`, [id]);
+  expect([await link('Free phones'), await link('Win a phone')]).toEqual([1, 0]);
+});
+
 test('no member calls an event an official fan zone', async () => {
   const id = await insertEvent(backend, { created_by: author.id });
   const event = author.client.from('watch_events');

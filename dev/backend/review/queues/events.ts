@@ -7,7 +7,9 @@ export const EVENTS: Record<string, ReviewQueue> = {
       select event.id, event.created_at as since, event.title, event.description, event.starts_at as starts,
         event.venue_name as venue, event.city_name as city, event.city_key as listed_in, event.event_category as category,
         event.visibility, array_to_string(event.vibe_tags, ', ') as tags, event.source_payload ->> 'eventLink' as link,
-        event.source_payload ->> 'playlist' as playlist, ${MEMBER_NAME} as host,
+        event.source_payload ->> 'playlist' as playlist, (
+          select name from event_entities credit join public_entities series on series.id = credit.public_entity_id
+          where credit.event_id = event.id and credit.role = 'series' limit 1) as series, ${MEMBER_NAME} as host,
         case when event.awaits_change_review then 'changed after its approval' end as state, asked.note as reason,
         event.image_url as picture, coalesce(cover.poster_path, cover.published_path) as file,
         case cover.status when 'published' then cover.published_bucket end as bucket
