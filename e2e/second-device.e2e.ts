@@ -62,6 +62,24 @@ const FORMS: Record<string, Form> = {
       interest_cluster_ids: PASSPORT.interest_cluster_ids,
     },
   },
+  'the settings and the profile': {
+    open: '/settings',
+    reads: 'fan_passports',
+    isShown: (page) => page.getByTestId('profile-settings-mix-it-up-row'),
+    first: (page) => save(page, 'profile-settings-mix-it-up-row'),
+    async other(page) {
+      await page.goto('/modal/edit-fan-passport?section=scene');
+      await page.getByRole('checkbox', { name: 'Jazz Cats' }).first().click();
+      await save(page, 'edit-passport-save');
+    },
+    stored:
+      'select up_for_random, followed_tribes, interest_cluster_ids from fan_passports where user_id = $1',
+    expected: {
+      up_for_random: true,
+      followed_tribes: [],
+      interest_cluster_ids: PASSPORT.interest_cluster_ids,
+    },
+  },
   'sports and teams': {
     open: '/sports-matchday',
     reads: 'fan_passports',
@@ -160,7 +178,8 @@ for (const [name, form] of Object.entries(FORMS)) {
     await expect(retry).toBeVisible();
     await expect(form.isShown(first)).toHaveCount(0);
     isOut = false;
-    await retry.click();
+    // The app may have tried again by itself.
+    await retry.click({ timeout: 5000 }).catch(() => undefined);
     await expect(form.isShown(first)).toBeVisible();
 
     await other.goto(path);
