@@ -143,17 +143,32 @@ select cron.schedule(
 
 -- Work for each follower or guest -------------------------------------------------------------
 
+-- The order in which people wait for the tasks: first for what happens just now, and last for what might interest them.
+create function private.rank_task(p_task text) returns integer
+language sql immutable set search_path = '' as $$
+  select case
+    when p_task in (
+      'promote_waitlist', 'tell_guests', 'notify_live_followers', 'notify_audio_room_followers', 'tell_neighbours_of_live'
+    ) then 1
+    when p_task in ('tell_followers_of_events', 'announce_roundup') then 3
+    else 2
+  end;
+$$;
+
 -- There may be any number of them, so a request does only the first step. A task is a function
 -- private.<task>(subject, after), which handles the next few after the one where it stopped, and answers where it
 -- stopped now, or null when none are left.
 create table private.queued_work (
   id bigint generated always as identity primary key,
   task text not null,
+  rank integer not null generated always as (private.rank_task(task)) stored,
   subject_id uuid not null,
   after uuid default '00000000-0000-0000-0000-000000000000',
   next_turn_at timestamptz not null default clock_timestamp(),
   failures integer not null default 0
 );
+create index queued_work_turn_idx on private.queued_work (rank, next_turn_at);
+create index queued_work_subject_idx on private.queued_work (subject_id, task, id);
 alter table private.queued_work enable row level security;
 
 create function private.take_step(p_task text, p_subject_id uuid, p_after uuid) returns uuid
@@ -174,18 +189,6 @@ language sql set search_path = '' as $$
   where after is not null;
 $$;
 
--- The order in which people wait for the tasks: first for what happens just now, and last for what might interest them.
-create function private.rank_task(p_task text) returns integer
-language sql immutable set search_path = '' as $$
-  select case
-    when p_task in (
-      'promote_waitlist', 'tell_guests', 'notify_live_followers', 'notify_audio_room_followers', 'tell_neighbours_of_live'
-    ) then 1
-    when p_task in ('tell_followers_of_events', 'announce_roundup') then 3
-    else 2
-  end;
-$$;
-
 -- Takes a step of each task in turn, the urgent ones first, and commits it, so that no lock is held for long.
 create procedure private.continue_work() language plpgsql as $$
 declare
@@ -195,7 +198,7 @@ begin
   while clock_timestamp() < v_ends_at loop
     select * into v_work from private.queued_work
     where next_turn_at <= clock_timestamp()
-    order by private.rank_task(task), next_turn_at limit 1 for update skip locked;
+    order by rank, next_turn_at limit 1 for update skip locked;
     exit when not found;
 
     begin

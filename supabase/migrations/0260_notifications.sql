@@ -159,12 +159,18 @@ alter table private.notification_crowds enable row level security;
 create function private.name_crowd(p_user_id uuid, p_key text) returns void
 language plpgsql set search_path = '' as $$
 declare
-  v_actors uuid[] := array(
+  v_actors uuid[];
+  v_count integer;
+begin
+  -- Whoever else comes or goes at this moment is counted once they are done.
+  perform from public.user_notifications
+  where user_id = p_user_id and metadata ->> 'notification_key' = p_key for no key update;
+  v_actors := array(
     select actor_id from private.notification_crowds
     where user_id = p_user_id and notification_key = p_key and not has_left
     order by acted_at desc limit 100);
-  v_count integer := cardinality(v_actors);
-begin
+  v_count := cardinality(v_actors);
+
   if v_count = 0 then
     perform private.withdraw_notification(p_user_id, p_key);
     return;

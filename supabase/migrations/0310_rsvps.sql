@@ -126,8 +126,8 @@ begin
     raise exception 'event_access_denied' using errcode = '42501';
   end if;
   select * into v_event from public.watch_events where id = p_new.event_id;
-  -- Without a limit there is no last place, and a rush of guests need not wait for one another.
-  if v_event.listed_capacity is not null then
+  -- Only for the last places does it matter who comes first. Otherwise a rush of guests need not wait for one another.
+  if v_event.listed_capacity - v_event.taken_places < 1000 then
     v_event := private.lock_event(p_new.event_id);
   end if;
 

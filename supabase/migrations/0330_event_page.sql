@@ -90,6 +90,8 @@ create table public.event_clicks (
 );
 create index event_clicks_event_idx on public.event_clicks (event_id, created_at);
 create index event_clicks_user_idx on public.event_clicks (user_id);
+create index event_clicks_age_idx on public.event_clicks (created_at);
+insert into private.kept_rows values ('public.event_clicks', '90 days');
 
 create trigger limit_rate before insert on public.event_clicks
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('event_click', 300);

@@ -295,6 +295,12 @@ create trigger step_2_describe before insert or update of requested_visibility, 
 create trigger count_views after insert on public.pulse_activity
   for each row when (new.activity_type = 'view') execute function private.count_event_rows('view_count');
 
+-- The event keeps their number. Until it is over, each member's view counts once.
+insert into private.kept_rows values ('public.pulse_activity', '90 days', 'created_at', $$
+  activity_type = 'view' and not exists (select from public.watch_events where id = event_id and effective_ends_at > now())
+$$);
+create index pulse_activity_views_idx on public.pulse_activity (created_at) where activity_type = 'view';
+
 -- A task: describes again the lines about an event, or by a member.
 create function private.refresh_activity_of(p_subject_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
