@@ -110,7 +110,7 @@ export async function saveProfileDraft(
   if (!profile || profile.id !== account.userId) return { ok: false, message: PROFILE_SAVE_FAILED_LABEL };
 
   const turn = ++newestSave;
-  useProfileStore.setState({ isSaving: true, savingOperation: operation });
+  useProfileStore.setState({ isSaving: true, savingOperation: operation, hasUnsavedChanges: true });
   // A photo is uploaded first, since the profile shows none that waits for review.
   if (!draft.fanPassport) updateProfile(draft);
   return saves.run(String(account.generation), async () => {
@@ -121,7 +121,7 @@ export async function saveProfileDraft(
       return { ok: false, message: PROFILE_SAVE_FAILED_LABEL };
     } finally {
       if (account.isCurrent() && turn === newestSave)
-        useProfileStore.setState({ isSaving: false, savingOperation: null });
+        useProfileStore.setState({ isSaving: false, savingOperation: null, hasUnsavedChanges: false });
     }
   });
 }
