@@ -9,7 +9,9 @@ export async function listenLocally(server: Server, port: number, setting: strin
   await once(server, 'listening').catch((cause: NodeJS.ErrnoException) => {
     const reason =
       { EADDRINUSE: 'it is in use', EACCES: 'this account may not' }[cause.code ?? ''] ?? cause.message;
-    throw new Error(`Cannot listen on port ${port}: ${reason}. Set ${setting} to another port.`, { cause });
+    throw new Error(`Cannot listen on port ${port}: ${reason}. Free it, or set ${setting} to another.`, {
+      cause,
+    });
   });
   const address = server.address();
   return `http://${HOST}:${typeof address === 'object' && address ? address.port : port}`;

@@ -1,6 +1,7 @@
 import { catalogId } from '@/domain/sports/catalogs/catalogId';
 import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeams';
 import { listProTeams } from '@/domain/sports/catalogs/proTeams';
+import { SUPER_BOWL_LXI_MATCH } from '@/domain/sports/majorEvents/tournamentFixtures';
 
 import { expectHeading, expectText, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
@@ -75,6 +76,8 @@ test('what does not exist is not found, and what is over says so', async ({ page
   }
   await page.goto('/us-open');
   await expectText(page, 'The US Open is over');
+  await page.goto('/major-sports/us_open_2026');
+  await expectText(page, 'The tournament is over');
 });
 
 test('a fan turns Matchday on, sees the seasons and today’s games, and their team’s next match', async ({
@@ -133,6 +136,8 @@ test('in January home leads to the parties of the Super Bowl, and once that is o
   await page.clock.setSystemTime(new Date('2027-02-16T15:00:00Z'));
   await page.goto('/super-bowl');
   await expectText(page, 'The Super Bowl is over');
+  await page.goto(`/match/${SUPER_BOWL_LXI_MATCH.id}`);
+  await expectText(page, 'This match has been played.');
 
   await page.clock.setSystemTime(new Date('2027-03-16T15:00:00Z'));
   await page.goto('/no-such-page');

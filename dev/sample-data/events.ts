@@ -146,7 +146,6 @@ export const loadEvents: SampleStep = async (context) => {
 
   await context.upsert('event_entities', SAMPLE_EVENTS.flatMap(credits), {
     key: ['event_id', 'public_entity_id', 'role'],
-    refresh: [],
   });
   await loadGuests(context);
 };

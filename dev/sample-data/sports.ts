@@ -200,7 +200,7 @@ async function keepSeasonsOpen({ upsert, now }: SampleContext): Promise<void> {
   await upsert(
     'app_feature_flags',
     over.map(({ id }) => ({ key: `${id}_force_active`, enabled: true })),
-    { key: ['key'], refresh: [] },
+    { key: ['key'] },
   );
 }
 

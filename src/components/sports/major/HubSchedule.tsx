@@ -31,12 +31,10 @@ const NEXT_UP_COUNT = 3;
 export function HubSchedule({ config, schedule, tab, label }: HubScheduleProps) {
   const { t } = useAppTranslation();
   const { rows, isLoading, hasError, reload } = schedule;
-  const nowMs = useClock();
-  const todayKey = getCalendarDayKey(nowMs, config.experience?.timeZone);
+  const todayKey = getCalendarDayKey(useClock(), config.experience?.timeZone);
   const { today, upcoming, recent } = organizeMajorSportsSchedule(rows, todayKey);
   if (rows.length === 0 && isLoading) return <LoadingState variant="skeleton-feed" bleeds />;
 
-  const isOver = resolveMajorSportsStatusKey(config.id, nowMs) === 'majorSports.status.complete';
   // On a day without games, the next ones are what a fan came for.
   const later = upcoming.filter(({ date }) => date > todayKey);
   const sections =
@@ -54,25 +52,7 @@ export function HubSchedule({ config, schedule, tab, label }: HubScheduleProps) 
   return (
     <View style={styles.sections} testID={`major-sports-${tab}`}>
       {hasError && <InlineError message={t('majorSports.scheduleFailed')} onRetry={() => void reload()} />}
-      {isEmpty && !hasError && (
-        <EmptyState
-          variant="card"
-          icon="calendar-outline"
-          {...(isOver
-            ? {
-                title: t(
-                  config.experience?.shape === 'team'
-                    ? 'majorSports.seasonOver'
-                    : 'majorSports.archivedTitle',
-                ),
-                body:
-                  rows.length > 0
-                    ? t('majorSports.resultsUnder', { tab: t('majorSports.tabs.schedule') })
-                    : undefined,
-              }
-            : { title: t('majorSports.noGamesTitle'), body: t('majorSports.noGamesBody') })}
-        />
-      )}
+      {isEmpty && !hasError && <NothingScheduled config={config} hasResults={recent.length > 0} />}
       {sections.map(({ key, rows: sectionRows }) => (
         <ScheduleSection
           key={key}
@@ -83,6 +63,27 @@ export function HubSchedule({ config, schedule, tab, label }: HubScheduleProps) 
         />
       ))}
     </View>
+  );
+}
+
+function NothingScheduled({ config, hasResults }: { config: MajorEvent; hasResults: boolean }) {
+  const { t } = useAppTranslation();
+  const isOver = resolveMajorSportsStatusKey(config.id) === 'majorSports.status.complete';
+  const isSeason = config.experience?.shape === 'team';
+  const results = hasResults
+    ? t('majorSports.resultsUnder', { tab: t('majorSports.tabs.schedule') })
+    : undefined;
+  return (
+    <EmptyState
+      variant="card"
+      icon="calendar-outline"
+      title={
+        isOver
+          ? t(isSeason ? 'majorSports.seasonOver' : 'majorSports.archivedTitle')
+          : t('majorSports.noGamesTitle')
+      }
+      body={isOver ? results : t('majorSports.noGamesBody')}
+    />
   );
 }
 
