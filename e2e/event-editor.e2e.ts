@@ -1,41 +1,10 @@
-import type { Page, Route } from '@playwright/test';
+import type { Route } from '@playwright/test';
 
 import { takePhoto } from '@dev/testing/fixtures/photos';
 
 import { expectText, fill, press, switchAccount, textbox } from './support/entry';
+import { chooseEvening, chooseVenue, COLD_LOAD, confirm, startEvent } from './support/eventEditor';
 import { expect, test } from './support/journey';
-
-/** A page load starts the whole app, which a busy machine is slow to do. */
-const COLD_LOAD = { timeout: 45_000 };
-
-async function startEvent(page: Page) {
-  await page.goto('/create');
-  await page.getByTestId('create-action-create_event').click(COLD_LOAD);
-  await expect(page.getByTestId('event-canvas')).toBeVisible();
-}
-
-async function chooseVenue(page: Page, search: string, name: string) {
-  await page.getByTestId('event-canvas-where').click();
-  await page.getByTestId('event-where-search').fill(search);
-  await page.getByRole('button', { name }).first().click();
-  await expect(page.getByTestId('event-where-name')).toHaveValue(name);
-  await page.getByTestId('event-where-done').click();
-}
-
-async function chooseEvening(page: Page) {
-  await page.getByTestId('event-canvas-when').click();
-  await press(page, 'Next month');
-  await page.getByTestId(/^day-.*-15$/).click();
-  await page.getByTestId('event-when-type').click();
-  await fill(page, 'Starts', '19:00');
-  await fill(page, 'Ends', '23:30');
-  await page.getByTestId('event-when-done').click();
-}
-
-async function confirm(page: Page) {
-  await page.getByTestId('event-canvas-publish').click();
-  await page.getByTestId('event-canvas-confirm-publish').click();
-}
 
 test('an event with everything on it survives a reload and a lost reply, and its page shows it all', async ({
   page,

@@ -210,7 +210,13 @@ export const bundle = {
     "wrongType": "This kind of file cannot be published. Choose a photo, or an MP4 or MOV video."
   },
   "publishing": {
-    "eventClosed": "This event is no longer open to you, so you can't post to it."
+    "eventClosed": "This event is no longer open to you, so you can't post to it.",
+    "failed": {
+      "event": "Your event wasn't saved",
+      "pulse_post": "Your update wasn't posted",
+      "pulse_clip": "Your photo or video wasn't posted"
+    },
+    "open": "Open draft"
   }
 },
   curatedLists: {

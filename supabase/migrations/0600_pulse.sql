@@ -546,6 +546,7 @@ create table public.pulse_reports (
   created_at timestamptz not null default now(),
   unique (reporter_user_id, content_id)
 );
+create index pulse_reports_content_idx on public.pulse_reports (content_id);
 create index pulse_reports_event_idx on public.pulse_reports (event_id);
 create index pulse_reports_queue_idx on public.pulse_reports (created_at) where status = 'open';
 

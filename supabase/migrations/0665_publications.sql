@@ -14,23 +14,24 @@ create table private.publications (
 create index publications_updated_idx on private.publications (updated_at);
 alter table private.publications enable row level security;
 
--- Nobody else has seen what still waits for its file. The rest stays for moderators, like all that its author deletes.
+-- Only what somebody has reported stays, for moderators.
 create function private.take_back_content(p_content_ids uuid[]) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
   v_owner_id uuid := auth.uid();
+  v_reported uuid[] := array(select content_id from public.pulse_reports where content_id = any (p_content_ids));
   v_assets uuid[] := array(
     select creator_media_asset_id from public.pulse_clips where id = any (p_content_ids) and creator_id = v_owner_id
     union
     select creator_media_asset_id from public.pulse_posts where id = any (p_content_ids) and creator_id = v_owner_id);
 begin
+  update public.pulse_clips set status = 'removed' where id = any (p_content_ids) and creator_id = v_owner_id;
+  update public.pulse_posts set status = 'removed' where id = any (p_content_ids) and creator_id = v_owner_id;
   delete from public.pulse_activity where clip_id = any (p_content_ids) and actor_user_id = v_owner_id;
   delete from public.pulse_clips
-  where id = any (p_content_ids) and creator_id = v_owner_id and moderation_status = 'pending_review';
-  update public.pulse_clips set status = 'removed' where id = any (p_content_ids) and creator_id = v_owner_id;
+  where id = any (p_content_ids) and creator_id = v_owner_id and id <> all (v_reported);
   delete from public.pulse_posts
-  where id = any (p_content_ids) and creator_id = v_owner_id and moderation_status = 'pending_review';
-  update public.pulse_posts set status = 'removed' where id = any (p_content_ids) and creator_id = v_owner_id;
+  where id = any (p_content_ids) and creator_id = v_owner_id and id <> all (v_reported);
   delete from public.promoter_updates where id = any (p_content_ids) and author_user_id = v_owner_id;
   perform private.release_creator_media(asset_id, v_owner_id) from unnest(v_assets) as asset_id;
 end $$;

@@ -1,5 +1,3 @@
-import { Redirect } from 'expo-router';
+import { lazyCreateScreen } from '@/components/shell/lazyScreen';
 
-export default function CreateSuperBowlWatchPartyRedirect() {
-  return <Redirect href="/create/event-canvas" />;
-}
+export default lazyCreateScreen((screens) => screens.NewEventRedirect);

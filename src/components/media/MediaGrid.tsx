@@ -21,7 +21,8 @@ interface MediaGridProps<Item extends MediaGridItem> {
 
 export function MediaGrid<Item extends MediaGridItem>({ items, onPressItem }: MediaGridProps<Item>) {
   const { t } = useAppTranslation();
-  const size = useResponsive().rw(30, 92, 126);
+  // Three in a row, with their gaps.
+  const size = useResponsive().rw(28.6, 84, 126);
   return (
     <View style={styles.grid}>
       {items.map((item) => {

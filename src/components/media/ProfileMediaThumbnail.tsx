@@ -6,7 +6,9 @@ import { SceneImage } from '@design/media/SceneImage';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 
+import { readCreatorMediaPlaceholder } from '@/domain/media/creatorMediaStatus';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
+import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
 const VIDEO_FILE = /\.(mp4|mov|m4v|webm|m3u8)($|[?#])/i;
 
@@ -31,8 +33,12 @@ export function ProfileMediaThumbnail({
   const styles = useEditionStyles(sheet);
   const [failed, setFailed] = useState<readonly string[]>([]);
   const [loaded, setLoaded] = useState<string>();
-  const media = displayableMediaUri(mediaUrl);
-  const uri = [displayableMediaUri(thumbnailUrl), isVideo ? undefined : media].find(
+  const hidden = useCreatorMedia(
+    readCreatorMediaPlaceholder(mediaUrl) && mediaUrl,
+    isVideo ? 'video' : 'image',
+  );
+  const media = displayableMediaUri(mediaUrl) ?? hidden.url;
+  const uri = [displayableMediaUri(thumbnailUrl) ?? hidden.stillUrl, isVideo ? undefined : media].find(
     (address) =>
       address && !(isVideo && address === media) && !VIDEO_FILE.test(address) && !failed.includes(address),
   );

@@ -12,6 +12,7 @@ export { CreateTabExperience } from '@/components/create/tab/CreateTabExperience
 export { CreateGeneralPostUpdateScreen } from '@/components/create/wizard/CreateGeneralPostUpdateScreen';
 export { CreateEditEventRedirect } from '@/components/create/canvas/CreateEditEventRedirect';
 export { CreateEventCanvasScreen } from '@/components/create/canvas/CreateEventCanvasScreen';
+export { NewEventRedirect } from '@/components/create/canvas/NewEventRedirect';
 export { CreateSettingsScreen } from '@/components/create/settings/CreateSettingsScreen';
 export { CreateCategoryScreen } from '@/components/create/wizard/CreateCategoryScreen';
 export { CreateDetailsScreen } from '@/components/create/wizard/CreateDetailsScreen';

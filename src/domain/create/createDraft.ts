@@ -28,7 +28,7 @@ export type CreateDraft = CreateExtras & {
   /** The managed event that the draft was loaded from. */
   editingLocalEventId?: string;
 
-  /** Names the attempt to store a new event, so that a retry finds what an earlier one stored. */
+  /** Names what is published, so that a later attempt changes or replaces what an earlier one stored. */
   clientPublishId?: string;
 
   category?: CreateEventCategory;
@@ -64,6 +64,7 @@ export type CreateDraft = CreateExtras & {
   explicitWorldCupContext?: boolean;
   worldCupCreateActionId?: WorldCupCreateActionId;
 
+  publishDestination?: 'scene' | 'highlight' | 'both';
   pulseClipContextType?: 'city_pulse' | 'current_event' | 'nearby_venue' | 'world_cup_match' | 'team_country';
   sceneClipContextMode?: 'place' | 'city_only';
   postUpdateContextType?: 'city_only' | 'place' | 'event' | 'live' | 'team';

@@ -35,3 +35,10 @@ export function listLinkableEvents(
     .filter(isInCity)
     .sort((a, b) => b.startTime.localeCompare(a.startTime));
 }
+
+/** Whether only the guests of an event see what is tied to it. */
+export function isForGuestsOnly(events: readonly ManagedEvent[], eventId: string | undefined): boolean {
+  return events.some(
+    ({ backendEventId, visibility }) => backendEventId === eventId && visibility !== 'public',
+  );
+}

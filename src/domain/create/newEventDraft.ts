@@ -22,6 +22,14 @@ export function hasResumableNewEventDraft(draft: CreateDraft | null | undefined)
   return firstNonBlank(title, description, mediaUrl, coverTemplateId, venueName) !== null;
 }
 
+/** Anything that was begun and would be missed: a new event, an update, or a capture that could not be published. */
+export function isDraftWorthKeeping(draft: CreateDraft): boolean {
+  const { publishKind = 'event', description, mediaUrl } = draft;
+  return publishKind === 'event'
+    ? hasResumableNewEventDraft(draft)
+    : firstNonBlank(description, mediaUrl) !== null;
+}
+
 /** A draft of an earlier day or release, with what it lacks. One that holds nothing yet moves to today. */
 export function bringDraftUpToDate(draft: CreateDraft, now = new Date()): CreateDraft {
   const initial = buildInitialDraft(now);

@@ -104,6 +104,8 @@ export type ProfileMediaItem = {
   type: 'photo' | 'video' | 'pulse_clip' | 'flyer';
   isHighlight?: boolean;
   mediaType?: 'image' | 'video';
+  caption?: string;
+  /** A placeholder for what is not for everybody. */
   url: string;
   thumbnailUrl: string;
   eventId?: string;

@@ -1,6 +1,7 @@
 import { device } from '@dev/testing/device';
 import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
 
+import type { CreateDraft } from '@/domain/create/createDraft';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 
 import { selectUnfinishedEvent, useCreateFlowStore } from './useCreateFlowStore';
@@ -53,7 +54,7 @@ test('an unfinished new event outlives an edit, a capture, a restart and another
 
   await returnLater();
   expect([flow().draft.title, unfinishedTitle()]).toEqual(['Clip', 'Rooftop']);
-  flow().resetDraft();
+  flow().endSending(flow().draft, true);
   flow().resumeUnfinishedEvent();
   expect(flow()).toMatchObject({ draft: { title: 'Rooftop', canvasMode: 'CREATE_NEW' }, waiting: [] });
 
@@ -72,7 +73,7 @@ test('a guest takes their draft along when they sign in, and it costs them no ea
 
   await signIn(ANA_ID);
   expect(flow().draft.title).toBe('Begun as a guest');
-  flow().resetDraft();
+  flow().endSending(flow().draft, true);
   expect(unfinishedTitle()).toBe('Rooftop');
 
   await signIn(BEN_ID);
@@ -98,4 +99,36 @@ test('the editor shows an event on its city’s clock, and keeps what ties it to
   // One that only this device has yet is no new event, and still opens with its content.
   flow().beginCreateCanvas('CREATE_NEW', { ...worldCupEvent, backendEventId: undefined });
   expect([flow().draft.title, unfinishedTitle()]).toEqual(['Final at the pier', undefined]);
+});
+
+test('what is being sent is gone on with only if it fails, and what was written meanwhile stays', () => {
+  const sent = { title: 'Rooftop', clientPublishId: 'sent' };
+  const update = {
+    publishKind: 'pulse_post',
+    description: 'See you there',
+    clientPublishId: 'update',
+  } as const;
+  const isUpdate = {
+    isOwn: ({ publishKind }: CreateDraft) => publishKind === 'pulse_post',
+    begin: () => update,
+  };
+
+  flow().updateDraft(sent);
+  const { draft: event } = flow();
+  flow().beginSending(event);
+  flow().continueDraft(isUpdate);
+  expect([flow().draft.description, unfinishedTitle()]).toEqual(['See you there', undefined]);
+  flow().endSending(event, false);
+  expect([flow().draft.description, unfinishedTitle()]).toEqual(['See you there', 'Rooftop']);
+
+  const { draft: first } = flow();
+  flow().beginSending(first);
+  flow().updateDraft({ description: 'See you there at nine' });
+  flow().endSending(first, true);
+  expect(flow().draft.description).toBe('See you there at nine');
+
+  flow().openDraft('sent');
+  flow().endSending(flow().draft, true);
+  flow().continueDraft(isUpdate);
+  expect([flow().draft.description, unfinishedTitle()]).toEqual(['See you there at nine', undefined]);
 });

@@ -7,14 +7,20 @@ import type { CreateDraft } from '@/domain/create/createDraft';
 import { buildDraftFromEvent } from '@/domain/create/draftFromEvent';
 import { buildInitialDraft } from '@/domain/create/initialDraft';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
-import { bringDraftUpToDate, hasResumableNewEventDraft } from '@/domain/create/newEventDraft';
+import {
+  bringDraftUpToDate,
+  hasResumableNewEventDraft,
+  isDraftWorthKeeping,
+} from '@/domain/create/newEventDraft';
 import { applyPostUpdateContextType } from '@/domain/create/postUpdateContext';
 import { changeCreateCategory, sanitizeGeneralCreateDraft } from '@/domain/create/worldCupLinkage';
 
 type CreateFlow = {
   draft: CreateDraft;
-  /** New events that something else has taken the place of, the latest first. They wait to be gone on with. */
+  /** What something else has taken the place of, the latest first. It waits to be gone on with. */
   waiting: CreateDraft[];
+  /** What is being published or saved, as it was sent. Nothing goes on with it meanwhile. */
+  sending: CreateDraft[];
 };
 
 type CreateFlowActions = {
@@ -40,16 +46,36 @@ type CreateFlowActions = {
   resumeUnfinishedEvent: () => void;
   /** Begins a new event in place of the latest unfinished one. */
   replaceUnfinishedEvent: () => void;
-  /** What the draft held was published or saved. */
-  resetDraft: () => void;
+  /** Makes a draft that waits the current one. */
+  openDraft: (clientPublishId: string) => void;
+  /** Answers a capture that could not be published, once. */
+  takeUnsentCapture: () => CreateDraft | undefined;
+
+  beginSending: (draft: CreateDraft) => void;
+  /** One that was stored goes, unless it was written on meanwhile. */
+  endSending: (draft: CreateDraft, isStored: boolean) => void;
+  /** Lets a draft wait whose screen has been left. */
+  keepDraft: (draft: CreateDraft) => void;
+  dropDraft: (clientPublishId: string) => void;
 };
 
-const listUnfinishedEvents = ({ draft, waiting }: CreateFlow) =>
-  hasResumableNewEventDraft(draft) ? [draft, ...waiting] : waiting;
+const isSame = (draft: CreateDraft, id: string | undefined) =>
+  id !== undefined && draft.clientPublishId === id;
+
+export const isDraftBeingSent = ({ sending }: CreateFlow, { clientPublishId }: CreateDraft) =>
+  sending.some((sent) => isSame(sent, clientPublishId));
+
+const listUnfinished = (flow: CreateFlow) =>
+  isDraftWorthKeeping(flow.draft) || isDraftBeingSent(flow, flow.draft)
+    ? [flow.draft, ...flow.waiting]
+    : flow.waiting;
 
 /** The latest that the editor can go on with. What a tournament's flow began waits for that flow. */
 export function selectUnfinishedEvent(flow: CreateFlow): CreateDraft | undefined {
-  return listUnfinishedEvents(flow).find(({ worldCupCreateActionId }) => !worldCupCreateActionId);
+  return listUnfinished(flow).find(
+    (draft) =>
+      hasResumableNewEventDraft(draft) && !draft.worldCupCreateActionId && !isDraftBeingSent(flow, draft),
+  );
 }
 
 const edit =
@@ -58,12 +84,19 @@ const edit =
 
 const begin =
   (draft: CreateDraft): Change<CreateFlow> =>
-  (flow) => ({ draft, waiting: listUnfinishedEvents(flow) });
+  (flow) => ({ draft, waiting: listUnfinished(flow) });
 
 /** Puts a draft in place of one that waited, if any. */
 const replace =
   (waited: CreateDraft | undefined, draft: CreateDraft): Change<CreateFlow> =>
-  (flow) => ({ draft, waiting: listUnfinishedEvents(flow).filter((other) => other !== waited) });
+  (flow) => ({ draft, waiting: listUnfinished(flow).filter((other) => other !== waited) });
+
+const drop =
+  (isOver: (draft: CreateDraft) => boolean): Change<CreateFlow> =>
+  ({ draft, waiting }) => ({
+    draft: isOver(draft) ? buildInitialDraft() : draft,
+    waiting: waiting.filter((other) => !isOver(other)),
+  });
 
 const toggle = (tags: string[], tag: string) =>
   tags.includes(tag) ? tags.filter((other) => other !== tag) : [...tags, tag];
@@ -73,7 +106,7 @@ const isDraft = (data: unknown): data is CreateDraft => isRecord(data);
 /** What every create surface works on. */
 export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowActions>({
   feature: 'create',
-  empty: { draft: buildInitialDraft(), waiting: [] },
+  empty: { draft: buildInitialDraft(), waiting: [], sending: [] },
   stored: {
     draft: { key: 'lumaroo:create-flow:v1', isData: isDraft },
     waiting: {
@@ -121,8 +154,9 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
       beginDraft: (draft) => change(begin({ ...buildInitialDraft(), ...draft })),
 
       continueDraft({ isOwn, begin: beginFlow }) {
-        if (isOwn(get().draft)) return;
-        const own = get().waiting.find(isOwn);
+        const isFree = (draft: CreateDraft) => isOwn(draft) && !isDraftBeingSent(get(), draft);
+        if (isFree(get().draft)) return;
+        const own = get().waiting.find(isFree);
         change(own ? replace(own, own) : begin({ ...buildInitialDraft(), ...beginFlow() }));
       },
 
@@ -134,10 +168,32 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
         const unfinished = selectUnfinishedEvent(get());
         change(replace(unfinished, buildInitialDraft()));
       },
-      resetDraft() {
-        const draft = buildInitialDraft();
-        change(() => ({ draft }));
+      openDraft(clientPublishId) {
+        const waited = get().waiting.find((draft) => isSame(draft, clientPublishId));
+        if (!waited) return;
+        const flow = get();
+        // What is changed on a stored event has its screen open underneath.
+        const kept = flow.draft.editingLocalEventId ? [flow.draft, ...flow.waiting] : listUnfinished(flow);
+        change(() => ({ draft: waited, waiting: kept.filter((other) => other !== waited) }));
       },
+      takeUnsentCapture() {
+        const { draft, waiting } = get();
+        const capture = [draft, ...waiting].find(({ publishKind }) => publishKind === 'pulse_clip');
+        if (capture) change(drop((other) => other === capture));
+        return capture;
+      },
+
+      beginSending: (draft) => change(({ sending }) => ({ sending: [...sending, draft] })),
+      endSending(sent, isStored) {
+        change(({ sending }) => ({ sending: sending.filter((other) => other !== sent) }));
+        if (isStored) change(drop((draft) => JSON.stringify(draft) === JSON.stringify(sent)));
+      },
+      keepDraft(draft) {
+        const { draft: current, waiting } = get();
+        const isKept = [current, ...waiting].some((other) => isSame(other, draft.clientPublishId));
+        if (!isKept) change(() => ({ waiting: [draft, ...waiting] }));
+      },
+      dropDraft: (clientPublishId) => change(drop((draft) => isSame(draft, clientPublishId))),
     };
   },
 });

@@ -8,6 +8,7 @@ import {
 import {
   addHighlightsSurface,
   type CapturedMediaSurface,
+  limitSurfaces,
   resolveCapturedMediaSurfaces,
 } from '@/domain/create/publish/capturedMediaSurfaces';
 import {
@@ -16,7 +17,7 @@ import {
 } from '@/domain/create/publish/clipDrafts';
 import { mapCreateVisibilityToPulsePostVisibility } from '@/domain/create/publish/postVisibility';
 import type { CreatorMediaUploadRequest } from '@/domain/media/creatorMedia';
-import { resolveCapturedMediaUploadBucket } from '@/domain/media/mediaBuckets';
+import { type CapturedMediaPublishMode, resolveCapturedMediaUploadBucket } from '@/domain/media/mediaBuckets';
 import { type ClipRepresentation, resolveCreatorMediaClipRepresentations } from '@/domain/media/publishModes';
 import { resolveModerationSurfaceForPublishMode } from '@/domain/media/uploadPolicy';
 import { buildPulseClipRow } from '@/domain/pulse/clips/clipPublish';
@@ -32,8 +33,9 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { notifyFollowingSceneFeedOfPublish, notifyPulseHighlightFeedOfPublish } from './publishedMediaFeeds';
 
-export type PublishedCapture = {
+type PublishedCapture = {
   clipId: string;
+  mode: CapturedMediaPublishMode;
   assetId: string;
   surfaces: CapturedMediaSurface[];
   /** A picture of it on this device. */
@@ -143,10 +145,10 @@ async function uploadAndPublish(
   });
   return createBackendSuccess({
     clipId,
+    mode: input.mode,
     assetId,
     stillUri,
-    // What is private shows on its maker's own profile alone.
-    surfaces: input.visibility === 'private' ? surfaces.filter(({ id }) => id === 'profile') : surfaces,
+    surfaces: limitSurfaces(surfaces, input.visibility),
   });
 }
 
@@ -168,6 +170,7 @@ export async function publishCapturedMediaToDestination(
   abortSignal?: AbortSignal,
 ): Promise<BackendResult<PublishedCapture>> {
   const result = await publishCapturedMedia(directCapture(input, destination), abortSignal);
-  if (destination !== 'both' || !result.ok || input.visibility === 'private') return result;
+  const isForAll = (input.visibility ?? 'public') === 'public';
+  if (destination !== 'both' || !result.ok || !isForAll) return result;
   return { ...result, data: { ...result.data, surfaces: addHighlightsSurface(result.data.surfaces) } };
 }

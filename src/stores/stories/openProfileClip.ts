@@ -29,7 +29,7 @@ type ProfileClipOptions = {
 function findObstacle(clip: PublicProfileClip): keyof typeof FAILURES | null {
   const address = firstNonBlank(clip.mediaUrl, clip.imageUrl);
   if (!address) return 'missing_media_url';
-  if (isCreatorMediaPlaceholderUrl(address)) return 'creator_media_processing';
+  if (isCreatorMediaPlaceholderUrl(address) && !clip.owner) return 'creator_media_processing';
   return isPublicProfileClipPlayable(clip) ? null : 'clip_not_playable';
 }
 

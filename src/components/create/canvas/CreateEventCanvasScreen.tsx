@@ -84,9 +84,9 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
   const mode = resolveCreateCanvasMode(draft.canvasMode);
   const isExisting = isExistingCreateCanvasMode(mode);
   const [opened] = useState(draft);
-  // A new event waits in the app. What was changed on a stored one would be lost.
+  // A new event waits in the app, and so does what is being saved. What else was changed on a stored one would be lost.
   const release = useLeaveGuard(
-    isExisting && draft !== opened && JSON.stringify(draft) !== JSON.stringify(opened),
+    isExisting && running === null && draft !== opened && JSON.stringify(draft) !== JSON.stringify(opened),
   );
   const timeZone = resolveVenueTimeZone(draft);
 

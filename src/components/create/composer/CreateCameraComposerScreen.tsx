@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AlwaysDark } from '@design/theme/AlwaysDark';
@@ -7,20 +7,22 @@ import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { StoryMediaComposer } from '@/components/create/media/StoryMediaComposer';
 import { LiveCountdownOverlay } from '@/components/live/LiveCountdownOverlay';
 import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
+import { readCaptureLinks } from '@/domain/create/composer/captureDraft';
 import { createInitialCameraComposerFeatureState } from '@/domain/create/composer/composerFeatures';
 import {
   CAMERA_COMPOSER_MODE_CONFIG,
   CAMERA_COMPOSER_MODES,
-  type CameraComposerMode,
   type HighlightFormat,
   type OfferedComposerMode,
 } from '@/domain/create/composer/composerModes';
+import type { CreateDraft } from '@/domain/create/createDraft';
 import { isGoLiveAvailable, type PulseLiveSession } from '@/domain/live/liveSession';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
 import { useCameraComposerRoute } from '@/hooks/create/capture/useCameraComposerRoute';
 import { useCapturePublish } from '@/hooks/create/capture/useCapturePublish';
 import { useComposerCamera } from '@/hooks/create/capture/useComposerCamera';
+import { useUnsentCapture } from '@/hooks/create/capture/useUnsentCapture';
 import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useLiveHost } from '@/hooks/live/useLiveHost';
@@ -35,19 +37,17 @@ const MODES = CAMERA_COMPOSER_MODES.filter(
 
 type MediaInHandProps = Omit<
   Parameters<typeof useCapturePublish>[0],
-  'city' | 'onPublished' | 'goOn' | 'mode' | 'initialVisibility'
+  'city' | 'onPublished' | 'isOnAir' | 'initialVisibility'
 > & {
-  mode: CameraComposerMode;
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
   /** The live that it is for, which goes on meanwhile. */
   session: PulseLiveSession | null;
-  /** Back to the camera, without the photo or video. */
-  onDone: () => void;
 };
 
-function MediaInHand({ city, session, onDone, route, ...capture }: MediaInHandProps) {
-  // Leaving a live asks by itself.
-  const release = useLeaveGuard(session === null);
+function MediaInHand({ city, session, route, ...capture }: MediaInHandProps) {
+  const { mode, controllers, onDone } = capture;
+  // Leaving a live asks by itself, and what is being published needs the screen no more.
+  const release = useLeaveGuard(session === null && !controllers.featureStates[mode].isPublishing);
   const post = useCapturePublish({
     ...capture,
     route: session
@@ -56,7 +56,7 @@ function MediaInHand({ city, session, onDone, route, ...capture }: MediaInHandPr
     initialVisibility: session?.visibility === 'followers' ? 'unlisted' : 'public',
     city: city.context,
     onPublished: release,
-    goOn: session ? onDone : undefined,
+    isOnAir: session !== null,
   });
   return (
     <StoryMediaComposer
@@ -83,7 +83,7 @@ export function CreateCameraComposerScreen() {
   });
   const [highlightFormat, setHighlightFormat] = useState<HighlightFormat>('photo');
   const [media, setMedia] = useState<CapturedMedia | null>(null);
-  const camera = useComposerCamera({ mode, highlightFormat, controllers, onCaptured: setMedia });
+  const camera = useComposerCamera({ mode, highlightFormat, controllers, onCaptured: hold });
   const live = useLiveHost({ route, city: city.context, facing: camera.view.facing, controllers });
   const isOnAir = live.session !== null || live.isStarting;
 
@@ -93,6 +93,23 @@ export function CreateCameraComposerScreen() {
   if (takenBy !== ownerId) {
     setTakenBy(ownerId);
     if (takenBy !== null) retake();
+  }
+
+  const [unsent, setUnsent] = useState<CreateDraft>();
+  useUnsentCapture((draft, found) => {
+    setUnsent(draft);
+    setMedia(found);
+    city.onSelectCity(draft.cityKey ?? '', draft.city);
+  });
+  const captureRoute = useMemo(
+    () => (unsent ? { ...route, ...readCaptureLinks(unsent) } : route),
+    [route, unsent],
+  );
+
+  function hold(captured: CapturedMedia) {
+    // What went wrong before has nothing to do with it.
+    controllers.patchFeature(isOnAir ? 'video' : mode, { error: null });
+    setMedia(captured);
   }
 
   function changeMode(next: OfferedComposerMode) {
@@ -105,6 +122,7 @@ export function CreateCameraComposerScreen() {
     if (isOnAir) controllers.patchFeature('video', createInitialCameraComposerFeatureState());
     else controllers.resetAllFeatures();
     setMedia(null);
+    setUnsent(undefined);
   }
 
   return (
@@ -114,7 +132,7 @@ export function CreateCameraComposerScreen() {
           <LiveHostFace
             live={live}
             controllers={controllers}
-            onCaptured={setMedia}
+            onCaptured={hold}
             onClose={() => goBackOrHome(router)}
           />
         )}
@@ -124,7 +142,8 @@ export function CreateCameraComposerScreen() {
             media={media}
             // The live has its own progress and errors.
             mode={isOnAir ? 'video' : mode}
-            route={route}
+            route={captureRoute}
+            unsent={unsent}
             city={city}
             controllers={controllers}
             session={live.session}

@@ -3,11 +3,12 @@ import { View } from 'react-native';
 
 import { ChoiceField } from '@design/forms/ChoiceField';
 import { InlineError } from '@design/states/InlineError';
+import { Notice } from '@design/states/Notice';
 import { CREATE_BACKEND_LINK_COPY as COPY } from '@i18n/copy/create';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatEventTime } from '@/core/format/dateText';
-import { listLinkableEvents } from '@/domain/create/linkableEvents';
+import { isForGuestsOnly, listLinkableEvents } from '@/domain/create/linkableEvents';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import type { CityReference } from '@/domain/geography/cityTypes';
@@ -34,7 +35,8 @@ export function CreateLinkedEventSection({
   onSelectLinkedEvent,
 }: CreateLinkedEventSectionProps) {
   const { t } = useAppTranslation();
-  const events = listLinkableEvents(useMyEvents(), inCity);
+  const myEvents = useMyEvents();
+  const events = listLinkableEvents(myEvents, inCity);
   const { error, isRefreshing, lastRefreshedAt } = useCreateEventsStore();
   const { hydrate, syncFromServer } = useCreateEventsStore.getState();
   useEffect(() => void hydrate(), [hydrate]);
@@ -65,6 +67,9 @@ export function CreateLinkedEventSection({
         onChange={(id) => onSelectLinkedEvent(id === NONE ? undefined : id)}
         testID="create-linked-event-trigger"
       />
+      {linkedEventId && isForGuestsOnly(myEvents, linkedEventId) && (
+        <Notice message={t('create.linkedEvent.guestsOnly')} testID="create-linked-event-guests-only" />
+      )}
       {hasFailed && (
         <InlineError
           message={t('create.linkedEvent.loadFailed')}

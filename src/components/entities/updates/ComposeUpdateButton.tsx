@@ -1,3 +1,4 @@
+import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
@@ -8,15 +9,17 @@ import { InlineError } from '@design/states/InlineError';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { buildInitialDraft } from '@/domain/create/initialDraft';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
-import { publishPromoterUpdate } from '@/services/professional/promoterUpdates';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
-import { attemptPublication } from '@/stores/create/publishing/attemptPublication';
+import { publishUpdateAsEntity } from '@/stores/create/publishing/postUpdates';
+import { publishDraft } from '@/stores/create/publishing/sendDraft';
 
 const MAX_LENGTH = 2000;
 
@@ -31,24 +34,38 @@ export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpda
   const { t } = useAppTranslation();
   const viewerId = useSessionOwnerId();
   useHydrateActingIdentities();
-  const isManager = useActingIdentityStore(({ availableIdentities }) =>
-    availableIdentities.some((identity) => identity.kind === 'entity' && identity.entityId === entity.id),
+  const identity = useActingIdentityStore(({ availableIdentities }) =>
+    availableIdentities.find((other) => other.kind === 'entity' && other.entityId === entity.id),
   );
+  const router = useRouter();
+  const isInSight = useInSight();
   const [isOpen, setOpen] = useState(false);
   const [body, setBody] = useState('');
   const [eventIds, setEventIds] = useState<string[]>([]);
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<'publish'>();
   const publicationId = useCreatePublishAttemptId();
-  if (!isManager && entity.claimedByUserId !== viewerId) return null;
+  if (!identity && entity.claimedByUserId !== viewerId) return null;
 
   const publish = () =>
     attempt('publish', async () => {
       setError(undefined);
-      const result = await attemptPublication(publicationId.peekOrCreate(), (sent) =>
-        publishPromoterUpdate({ entityId: entity.id, body, eventIds }, sent),
-      );
-      if (!result.ok) {
+      const draft = {
+        ...buildInitialDraft(),
+        publishKind: 'pulse_post' as const,
+        description: body,
+        clientPublishId: publicationId.peekOrCreate(),
+      };
+      const result = await publishDraft({
+        draft,
+        send: () => publishUpdateAsEntity(draft, entity.id, eventIds),
+        isInSight,
+        reopen() {
+          if (identity) useActingIdentityStore.getState().setActiveKey(identity.key);
+          router.push('/create/post-update');
+        },
+      });
+      if (result && !result.ok) {
         setError(translateKnownCopy(result.error.userMessage, t));
         return;
       }

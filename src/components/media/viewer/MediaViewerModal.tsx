@@ -19,6 +19,7 @@ import {
   readMediaViewerItems,
 } from '@/domain/media/viewer/mediaViewerItems';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
+import { useDeleteOwnClip } from '@/hooks/media/useDeleteOwnClip';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
@@ -34,12 +35,17 @@ export function MediaViewerModal() {
   const isFocused = useIsFocused();
   const listed = useRouteParam('items');
   const position = useRouteParam('index');
-  const single = { id: 'single', url: useRouteParam('url') ?? '', type: useRouteParam('type') ?? 'photo' };
+  const single: MediaViewerItem = {
+    id: 'single',
+    url: useRouteParam('url') ?? '',
+    type: useRouteParam('type') ?? 'photo',
+  };
   const [gallery] = useState(() => readMediaViewerItems(listed));
   const items = gallery.length > 0 ? gallery : [single];
   const [startIndex] = useState(() => (items[readListPosition(position)] ? readListPosition(position) : 0));
   const [index, setIndex] = useState(startIndex);
-  const type = items[index]?.type ?? single.type;
+  const shown = items[index] ?? single;
+  const askToDelete = useDeleteOwnClip({ id: shown.id, ownerId: shown.ownerId }, () => goBackOrHome(router));
 
   function renderPage(page: number) {
     const item = items[page];
@@ -66,6 +72,17 @@ export function MediaViewerModal() {
           onPress={() => goBackOrHome(router)}
           style={[styles.close, { top: resolveTopSafePadding(insets.top, 8) }]}
         />
+        {askToDelete && (
+          <IconButton
+            icon="trash-outline"
+            variant="photo"
+            size={40}
+            accessibilityLabel={t('common.delete')}
+            onPress={askToDelete}
+            style={[styles.delete, { top: resolveTopSafePadding(insets.top, 8) }]}
+            testID="media-viewer-delete"
+          />
+        )}
         <View style={[styles.caption, { bottom: insets.bottom + 20 }]}>
           {gallery.length > 0 && (
             <Text variant="button" color="v3PhotoText" style={styles.shadow}>
@@ -73,7 +90,7 @@ export function MediaViewerModal() {
             </Text>
           )}
           <Text variant="metadata" color="v3PhotoText" style={styles.shadow}>
-            {translateKnownCopy(nameMediaType(type), t)}
+            {translateKnownCopy(nameMediaType(shown.type), t)}
           </Text>
         </View>
       </View>
@@ -102,6 +119,7 @@ const styles = StyleSheet.create({
   viewer: { flex: 1, backgroundColor: 'black' },
   page: { flex: 1, overflow: 'hidden' },
   close: { position: 'absolute', right: 16 },
+  delete: { position: 'absolute', left: 16 },
   caption: { position: 'absolute', right: 16, left: 16, alignItems: 'center', gap: 2, pointerEvents: 'none' },
   shadow: { textShadowColor: 'rgba(0, 0, 0, 0.6)', textShadowRadius: 4 },
 });

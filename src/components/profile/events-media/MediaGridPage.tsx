@@ -7,7 +7,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { MediaGrid } from '@/components/media/MediaGrid';
 import { PulsePostCard } from '@/components/pulse/posts/PulsePostCard';
-import { displayableMediaUri } from '@/domain/media/mediaUri';
 import { buildMediaViewerRoute } from '@/domain/media/viewer/mediaViewerItems';
 import {
   filterProfileSceneMedia,
@@ -16,17 +15,11 @@ import {
   type OwnMediaFilter,
 } from '@/domain/profile/content/ownEvents';
 import { isProfileMediaVideo } from '@/domain/profile/content/profileMedia';
-import {
-  isPublicProfileClipPlayable,
-  mapProfileMediaItemToPublicClipSummary,
-} from '@/domain/profile/content/publicProfileClips';
+import { isPublicProfileClipPlayable, listOwnClips } from '@/domain/profile/content/publicProfileClips';
 import type { Profile, ProfileMediaItem } from '@/domain/profile/profile';
 import { useLaunchGeneralCreateAction } from '@/hooks/create/useLaunchGeneralCreateAction';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { openProfilePulseClip } from '@/stores/stories/openProfileClip';
-
-const addressOf = ({ url, thumbnailUrl }: ProfileMediaItem) =>
-  displayableMediaUri(url) ?? displayableMediaUri(thumbnailUrl);
 
 /** What the member has posted. */
 export function MediaGridPage({ profile, limit }: { profile: Profile; limit: number }) {
@@ -44,15 +37,16 @@ export function MediaGridPage({ profile, limit }: { profile: Profile; limit: num
 
   /** A clip of the last day plays as a story. What is older opens among all that are shown. */
   function open(item: ProfileMediaItem) {
-    const clip = mapProfileMediaItemToPublicClipSummary(item);
-    if (isPublicProfileClipPlayable(clip)) {
-      const playlist = items.map(mapProfileMediaItemToPublicClipSummary).filter(isPublicProfileClipPlayable);
+    const [clip] = listOwnClips(profile, [item]);
+    if (clip && isPublicProfileClipPlayable(clip)) {
+      const playlist = listOwnClips(profile, items).filter(isPublicProfileClipPlayable);
       openProfilePulseClip(router, clip, { profileUserId: profile.id, playlist });
-    } else if (addressOf(item)) {
+    } else if (item.url) {
       const gallery = items.map((shown) => ({
         id: shown.id,
-        url: addressOf(shown) ?? '',
+        url: shown.url,
         type: isProfileMediaVideo(shown) ? 'video' : 'photo',
+        ownerId: profile.id,
       }));
       router.push(buildMediaViewerRoute(gallery, item.id));
     } else if (item.eventId) {

@@ -4,10 +4,7 @@ import { OvActionButton } from '@design/buttons/OvActionButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
-import {
-  mapProfileMediaItemToPublicClipSummary,
-  isPublicProfileClipPlayable,
-} from '@/domain/profile/content/publicProfileClips';
+import { listOwnClips, isPublicProfileClipPlayable } from '@/domain/profile/content/publicProfileClips';
 import type { Profile } from '@/domain/profile/profile';
 import { hasHomeCity } from '@/domain/profile/profileLocation';
 import { buildSceneIdentityChips, resolveSceneIdentityTitle } from '@/domain/profile/taste/sceneIdentity';
@@ -36,7 +33,7 @@ export function OwnerProfileHero({ profile }: { profile: Profile }) {
   };
 
   // Only what still plays makes a story.
-  const story = profile.media.map(mapProfileMediaItemToPublicClipSummary).filter(isPublicProfileClipPlayable);
+  const story = listOwnClips(profile, profile.media).filter(isPublicProfileClipPlayable);
   const [newest] = story;
 
   function pressAvatar() {

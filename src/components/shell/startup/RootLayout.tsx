@@ -11,7 +11,6 @@ import { hydrateFallbackMediaCatalog } from '@/services/imagery/fallbackMediaCat
 import { recordFirstObservedOpen } from '@/services/shell/startup/firstObservedOpen';
 import { initializeRuntime } from '@/services/shell/startup/initializeRuntime';
 import { hideSplashScreen } from '@/services/shell/startup/splash';
-import { startWithdrawalRetry } from '@/stores/create/publishing/useWithdrawalStore';
 import { startNotificationSettingsRetry } from '@/stores/notifications/notificationSettingsRetry';
 import { startAhead } from '@/stores/shell/startup/startAhead';
 import { startTravelModeRetry } from '@/stores/travel/travelModeRetry';
@@ -31,7 +30,6 @@ export function RootLayout() {
   useEffect(handOverAuth, []);
   useEffect(startBackgroundSync, []);
   useEffect(startTravelModeRetry, []);
-  useEffect(startWithdrawalRetry, []);
   useEffect(startNotificationSettingsRetry, []);
   // Nothing on the first screen waits for these.
   useEffect(
@@ -39,6 +37,9 @@ export function RootLayout() {
       scheduleIdleWork(() => {
         void recordFirstObservedOpen();
         void hydrateFallbackMediaCatalog();
+        void import('@/stores/create/publishing/useWithdrawalStore').then((store) =>
+          store.startWithdrawalRetry(),
+        );
       }),
     [],
   );

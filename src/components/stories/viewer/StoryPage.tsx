@@ -18,7 +18,7 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 import { resolveStorySocialTarget } from '@/domain/stories/storyTargets';
 import type { resolveAuthorRun } from '@/domain/stories/viewerSlides';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
-import { useDeleteOwnScene } from '@/hooks/stories/useDeleteOwnScene';
+import { useDeleteOwnClip } from '@/hooks/media/useDeleteOwnClip';
 import { useSceneDmReply } from '@/hooks/stories/useSceneDmReply';
 import { useEventShareSheetStore } from '@/stores/share/useEventShareSheetStore';
 import { useActionMenuStore } from '@/stores/shell/useActionMenuStore';
@@ -75,7 +75,8 @@ function StoryWithControls({
   const reply = useSceneDmReply(story);
   const paused = useIsCovered() || isPaused || isHeld || areCommentsOpen || isWriting || reply.isSending;
   const target = resolveStorySocialTarget(story);
-  const askToDelete = useDeleteOwnScene(story, target, onClose);
+  const clipId = target?.contentType === 'pulse_clip' && !story.isLive ? target.contentId : undefined;
+  const askToDelete = useDeleteOwnClip(clipId ? { id: clipId, ownerId: story.userId } : undefined, onClose);
 
   const hold = { delayLongPress: 200, onLongPress: () => setHeld(true), onPressOut: () => setHeld(false) };
   const navigationOverlay = (

@@ -64,6 +64,18 @@ export function buildDraftForPublish(capture: {
   };
 }
 
+/** The links of a capture that waited to be published, for the composer to go on with it. */
+export function readCaptureLinks(draft: CreateDraft): Partial<CameraComposerRouteParams> {
+  return {
+    eventId: draft.linkedEventId,
+    placeId: draft.watchPlaceId,
+    matchId: draft.matchId,
+    teamId: draft.teamId ?? draft.worldCupTeamCode,
+    liveSessionId: draft.liveSessionId,
+    context: draft.worldCupCreateActionId ? 'world_cup' : undefined,
+  };
+}
+
 /** What a live starts from. It has no media of its own. */
 export function buildLiveDraft(
   capture: Pick<Parameters<typeof buildDraftForPublish>[0], 'route' | 'city' | 'visibility'>,

@@ -12,6 +12,9 @@ export function resolvePulsePublishUserMessage(
   error: { code: string; message: string; userMessage?: string },
   mode: CameraComposerMode,
 ): string {
+  if (error.code === 'NOT_FOUND' && error.userMessage) return error.userMessage;
+  // Nobody is told of what they cancelled, so its time was up.
+  if (error.message === 'publish_aborted') return t('create.mediaErrors.uploadIncomplete');
   const text = `${error.message} ${error.userMessage ?? ''}`.toLowerCase();
   if (error.code === 'RLS_DENIED' || containsAny(text, PERMISSION_WORDS)) {
     return t('create.capturedMedia.notPublished');

@@ -2,6 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { trimToNull } from '@/core/text/trim';
 import { uniqueBy } from '@/core/values/lists';
+import type { EventVisibility } from '@/domain/events/access/eventVisibility';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { type CapturedMediaPublishMode, isHighlightPublishMode } from '@/domain/media/mediaBuckets';
 
@@ -55,6 +56,16 @@ export function resolveCapturedMediaSurfaces(capture: {
     ],
     ({ id }) => id,
   );
+}
+
+/** The places where those see a capture whom it is for. */
+export function limitSurfaces(
+  surfaces: CapturedMediaSurface[],
+  visibility: EventVisibility | undefined,
+): CapturedMediaSurface[] {
+  if (visibility === undefined || visibility === 'public') return surfaces;
+  const own = surfaces.filter(({ id }) => id === 'profile');
+  return visibility === 'private' ? own : [...named('scenes', t('common.following')), ...own];
 }
 
 /** A scene that is a highlight too is seen in one more place. */

@@ -24,7 +24,7 @@ export type CreatePublishOutcome = {
   professionalEntityLinkStatus?: string;
   serverPostId?: string;
   /** Whom a posted update is for. Everyone, where it isn't said. */
-  postVisibility?: EventVisibility;
+  postVisibility?: EventVisibility | 'guests';
 
   serverClipId?: string;
   captureMode?: CapturedMediaPublishMode;

@@ -44,6 +44,7 @@ const UPDATE_TEXTS = {
   public: 'bodyUpdatePosted',
   unlisted: 'bodyUpdatePostedFollowers',
   private: 'bodyUpdatePostedPrivate',
+  guests: 'bodyUpdatePostedGuests',
 } as const;
 
 /** A capture is told of by how far its file has come. */

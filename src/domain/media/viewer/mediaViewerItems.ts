@@ -1,7 +1,13 @@
-import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { trimToEmpty, trimToNull, trimToUndefined } from '@/core/text/trim';
 import { isOneOf, isRecord, parseJson, readArray } from '@/core/values/read';
 
-export type MediaViewerItem = { id: string; url: string; type: string };
+export type MediaViewerItem = {
+  id: string;
+  url: string;
+  type: string;
+  /** Whose clip it is, where it is one. */
+  ownerId?: string;
+};
 
 export const isViewerVideo = ({ type }: MediaViewerItem) => isOneOf(type, ['video', 'pulse_clip']);
 
@@ -14,10 +20,11 @@ export function readListPosition(text: string | undefined): number {
 export function readMediaViewerItems(text: string | undefined): MediaViewerItem[] {
   return readArray(parseJson(text))
     .filter(isRecord)
-    .map(({ id, url, type }) => ({
+    .map(({ id, url, type, ownerId }) => ({
       id: trimToEmpty(id),
       url: trimToEmpty(url),
       type: trimToNull(type) ?? 'photo',
+      ownerId: trimToUndefined(ownerId),
     }));
 }
 

@@ -13,9 +13,12 @@ export function mapPulseClipRowToProfileMediaItem(
 ): ProfileMediaItem | null {
   const id = trimToNull(row.id);
   const createdAt = trimToNull(row.created_at);
-  const mediaUrl = displayableMediaUri(row.media_url);
+  // What is out but not for everybody keeps its placeholder. Other placeholders stand for uploads under way.
+  const isPrivate = isCreatorMediaPlaceholderUrl(row.media_url) && row.status === 'active';
+  const mediaUrl = isPrivate ? trimToUndefined(row.media_url) : displayableMediaUri(row.media_url);
   const thumbnailUrl = displayableMediaUri(row.thumbnail_url) ?? mediaUrl;
-  if (!id || !createdAt || !thumbnailUrl || isCreatorMediaPlaceholderUrl(row.media_url)) return null;
+  if (!id || !createdAt || !thumbnailUrl) return null;
+  if (isCreatorMediaPlaceholderUrl(row.media_url) && !isPrivate) return null;
 
   const kind = trimToNull(row.content_kind);
   if (kind === 'story' && !isStorySurfaceVisible({ createdAt, expiresAt: row.expires_at }, nowMs))
@@ -33,6 +36,7 @@ export function mapPulseClipRowToProfileMediaItem(
     type: isPhoto ? 'photo' : clipType,
     isHighlight,
     mediaType: declaredType ?? (isPhoto ? 'image' : 'video'),
+    caption: trimToUndefined(row.caption),
     url: mediaUrl ?? thumbnailUrl,
     thumbnailUrl,
     eventId,

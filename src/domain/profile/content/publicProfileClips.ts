@@ -8,7 +8,7 @@ import { classifySceneClip, inferSceneMediaType } from '@/domain/pulse/sceneClas
 import type { StoryItem } from '@/domain/stories/storyItem';
 import { isStorySurfaceVisible } from '@/domain/stories/storySurface';
 
-import type { ProfileMediaItem } from '../profile';
+import type { Profile, ProfileMediaItem } from '../profile';
 import { isProfileMediaVideo } from './profileMedia';
 
 export type PublicProfileClip = {
@@ -21,6 +21,8 @@ export type PublicProfileClip = {
   createdAt: string | null;
   expiresAt: string | null;
   eventId: string | null;
+  /** Known for the viewer's own, which also play from behind a placeholder. */
+  owner?: { id: string; name: string };
 };
 
 const DEFAULT_TITLE = 'Scene';
@@ -70,6 +72,7 @@ export function isPublicProfileClipScene({ contentKind, mediaType, title }: Publ
 }
 
 export function isPublicProfileClipPlayable(clip: PublicProfileClip): boolean {
+  if (clip.owner && isCreatorMediaPlaceholderUrl(clip.mediaUrl)) return isWithinStoryWindow(clip);
   const stillImage = clip.mediaType === 'video' ? undefined : displayableMediaUri(clip.imageUrl);
   return (displayableMediaUri(clip.mediaUrl) ?? stillImage) !== undefined && isWithinStoryWindow(clip);
 }
@@ -81,7 +84,8 @@ export function mapPublicProfileClipToStory(clip: PublicProfileClip): StoryItem 
   const usualType = isScene ? 'image' : 'video';
   return {
     id: `clip_${clip.clipId}`,
-    name: clip.title,
+    name: clip.owner?.name ?? clip.title,
+    userId: clip.owner?.id,
     caption: clip.title,
     mediaUrl,
     avatar: clip.imageUrl ?? mediaUrl,
@@ -99,10 +103,14 @@ export function mapPublicProfileClipToStory(clip: PublicProfileClip): StoryItem 
 }
 
 /** Lets the member's own media play the same way as another member's clips. */
-export function mapProfileMediaItemToPublicClipSummary(item: ProfileMediaItem): PublicProfileClip {
+export function mapProfileMediaItemToPublicClipSummary(
+  item: ProfileMediaItem,
+  owner: PublicProfileClip['owner'],
+): PublicProfileClip {
   return {
     clipId: item.id,
-    title: DEFAULT_TITLE,
+    owner,
+    title: resolvePublicProfileClipTitle(item.caption),
     imageUrl: item.thumbnailUrl,
     mediaUrl: item.url,
     contentKind: item.type === 'photo' ? 'story' : 'clip',
@@ -112,6 +120,12 @@ export function mapProfileMediaItemToPublicClipSummary(item: ProfileMediaItem): 
     eventId: item.eventId ?? null,
   };
 }
+
+/** What a member's own media play as. */
+export const listOwnClips = (
+  { id, fanPassport }: Pick<Profile, 'id' | 'fanPassport'>,
+  media: readonly ProfileMediaItem[],
+) => media.map((item) => mapProfileMediaItemToPublicClipSummary(item, { id, name: fanPassport.displayName }));
 
 export function logPublicProfileClipFailure(failure: {
   profileUserId?: string | null;

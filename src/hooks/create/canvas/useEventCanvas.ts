@@ -1,27 +1,22 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
+import { CREATE_PUBLISH_SUCCESS_COPY } from '@i18n/copy/create';
 import { t } from '@i18n/i18n';
 
-import { trackCreateCompleted } from '@/core/analytics/events';
 import { createClientMutationId } from '@/core/backend/mutationId';
 import type { BackendError } from '@/core/backend/result';
-import { captureAccount } from '@/core/session/account';
 import { type CreateDetailField, findDetailProblem } from '@/domain/create/canvas/addOns';
 import type { CreateDraft } from '@/domain/create/createDraft';
-import { resolveCreatePublishOutcome } from '@/domain/create/publish/eventOutcome';
 import {
   resolveCreateCanvasRequiredStep,
   resolveCreatePublishReadiness,
 } from '@/domain/create/publishReadiness';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
-import { publishEvent, saveDraft } from '@/services/create/publishEvent';
-import {
-  refreshPublishedEventsInBackground,
-  refreshSavedDraftsInBackground,
-} from '@/stores/create/refreshAfterPublish';
-import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
+import { useInSight } from '@/hooks/shell/useInSight';
+import { publishEventDraft, saveEventDraft } from '@/stores/create/publishing/eventDrafts';
+import { publishDraft, type SentDraft, sendDraft } from '@/stores/create/publishing/sendDraft';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
 
@@ -67,7 +62,8 @@ export function useEventCanvas({
   const { running, attempt } = useSingleAttempt<'publish' | 'save'>();
   const [problem, setProblem] = useState<CanvasProblem | null>(null);
   const draft = useCreateFlowStore((store) => store.draft);
-  const { updateDraft, resetDraft } = useCreateFlowStore.getState();
+  const { updateDraft } = useCreateFlowStore.getState();
+  const isInSight = useInSight();
 
   function edit(patch: Partial<CreateDraft>) {
     setProblem(null);
@@ -87,13 +83,15 @@ export function useEventCanvas({
   }
 
   /** The draft remembers the attempt, so that a retry after a lost answer stores nothing twice. */
-  function prepare(): CreateDraft {
+  function prepare(): SentDraft {
     const { clientPublishId = createClientMutationId(), category = 'general_event' } = draft;
     updateDraft({ clientPublishId, category });
-    return { ...draft, clientPublishId, category };
+    return { ...useCreateFlowStore.getState().draft, clientPublishId };
   }
 
-  const store = (kind: 'publish' | 'save', work: (event: CreateDraft) => Promise<void>) =>
+  const reopen = () => router.push('/create/event-canvas');
+
+  const store = (kind: 'publish' | 'save', work: (event: SentDraft) => Promise<void>) =>
     attempt(kind, async () => {
       setProblem(null);
       await requireAuthAction(() => work(prepare()), { actionType: 'create_event' });
@@ -101,40 +99,31 @@ export function useEventCanvas({
 
   const publish = () =>
     store('publish', async (event) => {
-      const account = captureAccount();
-      const result = await publishEvent(event);
-      if (!account.isCurrent()) return;
-      if (!result.ok) return report(toProblem(result.error));
-
-      const { eventId: backendEventId, pendingReview } = result.data;
-      const { id: localEventId } = useCreateEventsStore.getState().publishFromFlow(event, {
-        backendEventId,
-        pendingReview,
-        localEventId: event.editingLocalEventId,
+      const result = await publishDraft({
+        draft: event,
+        send: () => publishEventDraft(event),
+        isInSight,
+        reopen,
       });
-      refreshPublishedEventsInBackground();
-      trackCreateCompleted(true);
-      useCreatePublishOutcomeStore
-        .getState()
-        .setOutcome(resolveCreatePublishOutcome(event, localEventId, result.data));
+      if (!result) return;
+      if (!result.ok) return report(toProblem(result.error));
+      useCreatePublishOutcomeStore.getState().setOutcome(result.data);
       onStored();
-      resetDraft();
       router.replace('/create/success');
     });
 
   const save = () =>
     store('save', async (event) => {
-      const account = captureAccount();
-      const result = await saveDraft(event);
-      if (!account.isCurrent()) return;
+      const result = await sendDraft({
+        draft: event,
+        send: () => saveEventDraft(event),
+        isInSight,
+        describe: () => CREATE_PUBLISH_SUCCESS_COPY.bodyDraftSaved,
+        reopen,
+      });
+      if (!result) return;
       if (!result.ok) return report(toProblem(result.error));
-
-      useCreateEventsStore
-        .getState()
-        .applyDraftFromFlow({ ...event, backendEventId: result.data.draftId }, event.editingLocalEventId);
-      refreshSavedDraftsInBackground();
       onStored();
-      resetDraft();
       router.dismissTo('/create/manage');
     });
 

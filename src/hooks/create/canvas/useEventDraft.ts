@@ -1,16 +1,26 @@
-import { useEffect, useState } from 'react';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useRef, useState } from 'react';
 
+import { createClientMutationId } from '@/core/backend/mutationId';
 import { coverFromFile } from '@/domain/create/cover/posterTemplates';
 import { isLocalMediaUri } from '@/domain/media/mediaUri';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { isLocalMediaReadable } from '@/services/media/uploadBody';
-import { selectUnfinishedEvent, useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+import {
+  isDraftBeingSent,
+  selectUnfinishedEvent,
+  useCreateFlowStore,
+} from '@/stores/create/useCreateFlowStore';
 
 /** Makes sure that the create flow holds an event. A cover whose file is gone since is taken out, and asked for again. */
 export function useEventDraft() {
   const ownerId = useSessionOwnerId();
   const [readyFor, setReadyFor] = useState<string | null>();
   const [isCoverMissing, setCoverMissing] = useState(false);
+  const shownId = useRef('');
+
+  // Another draft may have been opened and finished over this screen.
+  useFocusEffect(useCallback(() => useCreateFlowStore.getState().openDraft(shownId.current), []));
 
   useEffect(() => {
     let isWanted = true;
@@ -19,10 +29,13 @@ export function useEventDraft() {
       await store.hydrate();
       if (!isWanted) return;
       const flow = useCreateFlowStore.getState();
-      if ((flow.draft.publishKind ?? 'event') !== 'event') {
+      if ((flow.draft.publishKind ?? 'event') !== 'event' || isDraftBeingSent(flow, flow.draft)) {
         if (selectUnfinishedEvent(flow)) store.resumeUnfinishedEvent();
         else store.beginCreateCanvas('CREATE_NEW');
       }
+      const { clientPublishId = createClientMutationId() } = useCreateFlowStore.getState().draft;
+      shownId.current = clientPublishId;
+      store.updateDraft({ clientPublishId });
       setReadyFor(ownerId);
 
       const { mediaUrl } = useCreateFlowStore.getState().draft;

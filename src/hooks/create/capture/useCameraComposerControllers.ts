@@ -1,10 +1,9 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 
 import { withTimeout } from '@/core/async/timeout';
 import {
   CAMERA_COMPOSER_CAPTURE_TIMEOUT_MS,
   CAMERA_COMPOSER_LIVE_START_TIMEOUT_MS,
-  CAMERA_COMPOSER_PUBLISH_TIMEOUT_MS,
   type CameraComposerFeatureId,
   type CameraComposerFeatureState,
   createInitialCameraComposerFeatureStates,
@@ -15,7 +14,6 @@ export type CameraComposerControllers = ReturnType<typeof useCameraComposerContr
 /** What each of the composer's lines of work is doing, and the limits on how long a step may take. */
 export function useCameraComposerControllers() {
   const [featureStates, setFeatureStates] = useState(createInitialCameraComposerFeatureStates);
-  const publish = useRef<AbortController>(undefined);
 
   const patchFeature = useCallback(
     (id: CameraComposerFeatureId, patch: Partial<CameraComposerFeatureState>) =>
@@ -23,8 +21,6 @@ export function useCameraComposerControllers() {
     [],
   );
   const resetAllFeatures = useCallback(() => setFeatureStates(createInitialCameraComposerFeatureStates), []);
-  const cancelPublish = useCallback(() => publish.current?.abort(), []);
-  useEffect(() => cancelPublish, [cancelPublish]);
 
   /** Rejects when a step takes too long. What it comes to later is dropped. */
   const runGuarded = useCallback(
@@ -37,32 +33,13 @@ export function useCameraComposerControllers() {
     [],
   );
 
-  /** Ends the publish before it. The signal tells this one to end too, when its time is up or it is cancelled. */
-  const runPublishGuarded = useCallback(
-    async <Answer>(step: (signal: AbortSignal) => Promise<Answer>): Promise<Answer> => {
-      publish.current?.abort();
-      const controller = new AbortController();
-      publish.current = controller;
-      const timer = setTimeout(() => controller.abort(), CAMERA_COMPOSER_PUBLISH_TIMEOUT_MS);
-      try {
-        return await step(controller.signal);
-      } finally {
-        clearTimeout(timer);
-        if (publish.current === controller) publish.current = undefined;
-      }
-    },
-    [],
-  );
-
   return useMemo(
     () => ({
       featureStates,
       patchFeature,
       resetAllFeatures,
       runGuarded,
-      runPublishGuarded,
-      cancelPublish,
     }),
-    [featureStates, patchFeature, resetAllFeatures, runGuarded, runPublishGuarded, cancelPublish],
+    [featureStates, patchFeature, resetAllFeatures, runGuarded],
   );
 }

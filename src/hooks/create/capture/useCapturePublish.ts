@@ -4,14 +4,20 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { t } from '@i18n/i18n';
 import { translateKnownCopy } from '@i18n/knownCopy';
 
-import { trackCreateCompleted } from '@/core/analytics/events';
-import { captureAccount } from '@/core/session/account';
+import { createClientMutationId } from '@/core/backend/mutationId';
 import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
 import { buildDraftForPublish } from '@/domain/create/composer/captureDraft';
-import { resolveDefaultPublishDestination } from '@/domain/create/composer/composerFeatures';
+import {
+  CAMERA_COMPOSER_PUBLISH_TIMEOUT_MS,
+  resolveDefaultPublishDestination,
+} from '@/domain/create/composer/composerFeatures';
 import type { CameraComposerMode } from '@/domain/create/composer/composerModes';
-import type { CameraComposerRouteParams } from '@/domain/create/composer/composerRoute';
-import { resolvePulsePublishUserMessage } from '@/domain/create/composer/publishFailure';
+import {
+  buildCameraComposerRouteParams,
+  CAMERA_COMPOSER_ROUTE,
+  type CameraComposerRouteParams,
+} from '@/domain/create/composer/composerRoute';
+import type { CreateDraft } from '@/domain/create/createDraft';
 import type { CreateCityContext } from '@/domain/create/location/createCityContext';
 import {
   directCapture,
@@ -20,25 +26,20 @@ import {
   type PublishDestination,
   resolvePublishModeFromDraft,
 } from '@/domain/create/publish/capturedMediaInput';
-import { buildCapturedMediaSuccessOutcome } from '@/domain/create/publish/publishOutcome';
+import type { CreatePublishOutcome } from '@/domain/create/publish/publishOutcome';
 import { shouldOpenCreateSuccessScreen } from '@/domain/create/publish/successDestination';
 import type { EventVisibility } from '@/domain/events/access/eventVisibility';
-import { resolveCapturedMediaSuccessTitle } from '@/domain/media/publishModes';
 import { isAppPath } from '@/domain/shell/routeHref';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
-import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
+import { useInSight } from '@/hooks/shell/useInSight';
 import {
   cancelCreatorMediaUploadWarmup,
   startCreatorMediaUploadWarmup,
 } from '@/services/media/creator/uploadWarmup';
+import { publishCapture } from '@/stores/create/publishing/captures';
+import { publishDraft } from '@/stores/create/publishing/sendDraft';
 import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
-import {
-  describeCaptureUpload,
-  type PublishedCapture,
-  publishCapturedMediaToDestination,
-} from '@/stores/media/publishCapturedMedia';
-import { usePendingSceneMediaStore } from '@/stores/media/usePendingSceneMediaStore';
-import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { describeCaptureUpload } from '@/stores/media/publishCapturedMedia';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 import type { CameraComposerControllers } from './useCameraComposerControllers';
@@ -52,11 +53,15 @@ type CapturePublishOptions = {
   route: CameraComposerRouteParams;
   city: CreateCityContext;
   controllers: CameraComposerControllers;
+  /** What was said of it before, where it could not be published then. */
+  unsent?: CreateDraft;
   initialVisibility?: EventVisibility;
+  /** Whether a live goes on behind it, to which the member returns. */
+  isOnAir: boolean;
   /** Called before the app leaves the screen. */
   onPublished: () => void;
-  /** Called in place of leaving it, where something else goes on there. */
-  goOn?: () => void;
+  /** Back to the camera. */
+  onDone: () => void;
 };
 
 /** Uploads while the member edits. Whatever was not published is taken back when they leave. */
@@ -77,31 +82,31 @@ function useUploadWarmup(
 
 /** What the member says of a capture, and its publishing. */
 export function useCapturePublish(options: CapturePublishOptions) {
-  const { media, mode, route, city, controllers, initialVisibility = 'public', onPublished, goOn } = options;
-  const { patchFeature, runPublishGuarded, cancelPublish } = controllers;
+  const { media, mode, route, city, controllers, unsent, onPublished, onDone, isOnAir } = options;
+  const { patchFeature } = controllers;
   const { isPublishing, error } = controllers.featureStates[mode];
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
-  const attempt = useCreatePublishAttemptId();
-  const isCancelled = useRef(false);
-  /** Ends with the latest attempt. One that was cancelled still has to take back what it stored. */
-  const lastAttempt = useRef<Promise<unknown>>(undefined);
+  const isInSight = useInSight();
+  const [clientPublishId] = useState(() => unsent?.clientPublishId ?? createClientMutationId());
+  /** Of the latest attempt. The others are over. */
+  const cancellation = useRef<AbortController>(undefined);
   const [hasTried, setHasTried] = useState(false);
-  const isOpen = useRef(true);
-  useEffect(() => () => void (isOpen.current = false), []);
 
-  const [caption, setCaption] = useState('');
+  const [caption, setCaption] = useState(unsent?.description ?? '');
   const [overlayText, setOverlayText] = useState('');
-  const [visibility, setVisibility] = useState<EventVisibility>(initialVisibility);
-  const [destination, setDestination] = useState<PublishDestination>(() =>
-    resolveDefaultPublishDestination({ sourceSurface: route.sourceSurface, composerMode: mode }),
+  const [visibility, setVisibility] = useState(unsent?.visibility ?? options.initialVisibility ?? 'public');
+  const [destination, setDestination] = useState<PublishDestination>(
+    () =>
+      unsent?.publishDestination ??
+      resolveDefaultPublishDestination({ sourceSurface: route.sourceSurface, composerMode: mode }),
   );
 
   // A capture is posted to a city by the key that feeds read.
   const cityKey = city.backendCityKey || city.cityKey;
   const draft = useMemo(
-    () =>
-      buildDraftForPublish({
+    () => ({
+      ...buildDraftForPublish({
         route,
         city: { cityKey, cityName: city.cityName },
         media,
@@ -109,93 +114,54 @@ export function useCapturePublish(options: CapturePublishOptions) {
         overlayText,
         visibility,
       }),
-    [caption, city.cityName, cityKey, media, overlayText, route, visibility],
+      clientPublishId,
+      publishDestination: destination,
+    }),
+    [caption, city.cityName, cityKey, clientPublishId, destination, media, overlayText, route, visibility],
   );
 
   const mediaType = media.mediaType === 'image' ? ('photo' as const) : ('video' as const);
-  const publishOptions = {
-    composerMode: mode,
-    highlightFormat: mediaType,
-    clientPublishId: attempt.peekOrCreate(media.uri),
-  };
+  const publishOptions = { composerMode: mode, highlightFormat: mediaType, clientPublishId };
   const upload = directCapture(
-    {
-      localUri: media.uri,
-      mediaType,
-      mode: resolvePublishModeFromDraft(draft, publishOptions),
-      visibility,
-    },
+    { localUri: media.uri, mediaType, mode: resolvePublishModeFromDraft(draft, publishOptions), visibility },
     destination,
   );
-  useUploadWarmup(upload, publishOptions.clientPublishId, hasTried);
+  useUploadWarmup(upload, clientPublishId, hasTried);
 
-  function leave({ clipId, assetId, surfaces, stillUri }: PublishedCapture) {
-    const { returnTo, sourceSurface, eventId } = route;
-    const ownerId = captureAccount().userId;
-    if (ownerId) {
-      const item = {
-        assetId,
-        clipId,
-        ownerId,
-        source: sourceSurface,
-        eventId,
-        mediaType: media.mediaType,
-        previewUri: stillUri,
-      };
-      usePendingSceneMediaStore.getState().add(item);
-    }
-    if (!isOpen.current) return;
-    if (goOn) {
-      showToast(translateKnownCopy(resolveCapturedMediaSuccessTitle(upload.mode), t));
-      return goOn();
+  function leave(outcome: CreatePublishOutcome) {
+    if (isOnAir) {
+      showToast(translateKnownCopy(outcome.title, t));
+      return onDone();
     }
     onPublished();
+    const { returnTo } = route;
     if (isAppPath(returnTo) && !shouldOpenCreateSuccessScreen(returnTo)) return router.dismissTo(returnTo);
-
-    const outcome = buildCapturedMediaSuccessOutcome({
-      mode: upload.mode,
-      mediaType,
-      clipId,
-      surfaces,
-      mediaUrl: media.uri,
-      caption: draft.description,
-      creatorName: useProfileStore.getState().profile?.fanPassport.displayName,
-      creatorId: ownerId ?? undefined,
-      placeId: draft.watchPlaceId,
-      liveSessionId: draft.liveSessionId,
-      creatorMediaAssetId: assetId,
-      originSurface: sourceSurface,
-    });
     useCreatePublishOutcomeStore.getState().setOutcome(outcome);
     router.replace('/create/success');
   }
 
   async function publishInput(input: PublishCapturedMediaInput) {
-    const account = captureAccount();
-    isCancelled.current = false;
+    const controller = new AbortController();
+    cancellation.current = controller;
     setHasTried(true);
     patchFeature(mode, { error: null, isPublishing: true });
-    const earlier = lastAttempt.current;
-    const publishing = runPublishGuarded(async (signal) => {
-      await earlier;
-      return publishCapturedMediaToDestination(input, destination, signal);
+    const timer = setTimeout(() => controller.abort(), CAMERA_COMPOSER_PUBLISH_TIMEOUT_MS);
+    const result = await publishDraft({
+      draft,
+      send: () =>
+        publishCapture({ input, destination, mode, source: route.sourceSurface }, controller.signal),
+      isInSight,
+      reopen: () =>
+        router.push({
+          pathname: CAMERA_COMPOSER_ROUTE,
+          params: buildCameraComposerRouteParams({ ...route, initialMode: mode }),
+        }),
     });
-    lastAttempt.current = publishing;
-    const result = await publishing;
-    if (!account.isCurrent()) return;
-    if (!result.ok) {
-      const isLatest = lastAttempt.current === publishing && !isCancelled.current;
-      if (isLatest)
-        patchFeature(mode, {
-          error: resolvePulsePublishUserMessage(result.error, mode),
-          isPublishing: false,
-        });
-      return;
-    }
-
-    attempt.clear();
-    trackCreateCompleted(true);
-    leave(result.data);
+    clearTimeout(timer);
+    if (cancellation.current !== controller) return;
+    if (!result) return onDone();
+    if (result.ok) return leave(result.data);
+    patchFeature(mode, { error: result.error.userMessage, isPublishing: false });
   }
 
   return {
@@ -221,8 +187,9 @@ export function useCapturePublish(options: CapturePublishOptions) {
       return input !== null;
     },
     cancel() {
-      isCancelled.current = true;
-      cancelPublish();
+      const { current: cancelled } = cancellation;
+      cancellation.current = undefined;
+      cancelled?.abort();
       patchFeature(mode, { isPublishing: false });
     },
   };

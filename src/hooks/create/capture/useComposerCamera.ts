@@ -70,7 +70,10 @@ export function useComposerCamera({ mode, highlightFormat, controllers, onCaptur
   const { phase, recorder } = useClipRecorder({
     mode,
     getReadyCamera: () => (isReady.current ? cameraRef.current : null),
-    requestMicPermission: async () => isMuted || requestMicPermission(),
+    async requestMicPermission() {
+      patchFeature(mode, { error: null });
+      return isMuted || requestMicPermission();
+    },
     onVideoCaptured: (uri) => accept({ uri, mediaType: 'video' }, mode),
     onVideoFailed: (error) => patchFeature(mode, { error }),
   });

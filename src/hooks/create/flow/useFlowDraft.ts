@@ -1,5 +1,5 @@
 import { useFocusEffect } from 'expo-router';
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
@@ -19,6 +19,7 @@ export function useFlowDraft({ isOwn, begin }: CreateFlowKind): CreateDraft | nu
   const ownerId = useSessionOwnerId();
   const [readyFor, setReadyFor] = useState<string | null>();
   const draft = useCreateFlowStore((store) => store.draft);
+  const isShown = useRef(false);
 
   useFocusEffect(
     useCallback(() => {
@@ -27,7 +28,9 @@ export function useFlowDraft({ isOwn, begin }: CreateFlowKind): CreateDraft | nu
         const { hydrate, continueDraft } = useCreateFlowStore.getState();
         await hydrate();
         if (!isWanted) return;
-        continueDraft({ isOwn, begin });
+        // What was sent from here stays here. Whoever comes anew writes something new.
+        if (!isShown.current || !isOwn(useCreateFlowStore.getState().draft)) continueDraft({ isOwn, begin });
+        isShown.current = true;
         setReadyFor(ownerId);
       }
       void prepare();

@@ -3,19 +3,18 @@ import { useState } from 'react';
 
 import { t } from '@i18n/i18n';
 
-import { trackCreateCompleted } from '@/core/analytics/events';
-import { captureAccount } from '@/core/session/account';
+import { createClientMutationId } from '@/core/backend/mutationId';
+import type { BackendResult } from '@/core/backend/result';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { findPostUpdateProblem, isWorldCupPostUpdateCreate } from '@/domain/create/publish/postUpdate';
 import type { CreatePublishOutcome } from '@/domain/create/publish/publishOutcome';
 import { resolveEntityUpdateReadiness } from '@/domain/following/entityUpdates';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
-import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
-import { publishPromoterUpdate } from '@/services/professional/promoterUpdates';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { useActingIdentityStore, useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
-import { attemptPublication } from '@/stores/create/publishing/attemptPublication';
-import { publishPostUpdateFromCreate } from '@/stores/create/publishPostUpdate';
+import { publishUpdateAsEntity, publishUpdateAsPerson } from '@/stores/create/publishing/postUpdates';
+import { publishDraft, type SentDraft } from '@/stores/create/publishing/sendDraft';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
 
@@ -27,33 +26,39 @@ export function usePostUpdatePublish() {
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
   const { running, attempt } = useSingleAttempt<'publish'>();
-  const attemptId = useCreatePublishAttemptId();
+  const isInSight = useInSight();
   const [error, setError] = useState<string | null>(null);
   const identity = useActiveIdentity();
 
-  function finish(draft: CreateDraft, outcome: Partial<CreatePublishOutcome>) {
-    const untitled = isWorldCupPostUpdateCreate(draft) ? 'supporterUpdatePosted' : 'posted';
-    trackCreateCompleted(true);
-    useCreatePublishOutcomeStore.getState().setOutcome({
-      title: draft.title.trim() || t(`create.postUpdate.${untitled}`),
-      serverStatus: 'synced',
-      publishKind: 'pulse_post',
-      ...outcome,
+  async function publish(send: (draft: SentDraft) => Promise<BackendResult<CreatePublishOutcome>>) {
+    const { draft: written, updateDraft } = useCreateFlowStore.getState();
+    const { clientPublishId = createClientMutationId() } = written;
+    updateDraft({ clientPublishId });
+    const draft = { ...useCreateFlowStore.getState().draft, clientPublishId };
+    const path = isWorldCupPostUpdateCreate(draft) ? '/create/world-cup/post-update' : '/create/post-update';
+
+    const result = await publishDraft({
+      draft,
+      send: () => send(draft),
+      isInSight,
+      reopen: () => router.push(path),
     });
-    attemptId.clear();
-    useCreateFlowStore.getState().resetDraft();
+    if (!result) return;
+    if (!result.ok) return setError(result.error.userMessage);
+    useCreatePublishOutcomeStore.getState().setOutcome(result.data);
     router.replace('/create/success');
   }
 
   /** The identity may change while a guest signs in. */
-  function post(problem: string | null, work: () => Promise<string | null>) {
+  function post(problem: string | null, work: Parameters<typeof publish>[0]) {
     setError(problem);
     if (problem) return;
     void attempt('publish', async () => {
       await requireAuthAction(
         async () => {
           const isSameIdentity = useActingIdentityStore.getState().activeKey === identity.key;
-          setError(isSameIdentity ? await work() : t('create.postUpdate.identityChanged'));
+          if (isSameIdentity) await publish(work);
+          else setError(t('create.postUpdate.identityChanged'));
         },
         { actionType: 'create_event', message: t('create.actions.post_update.authMessage') },
       );
@@ -66,28 +71,8 @@ export function usePostUpdatePublish() {
     isPublishing: running !== null,
 
     publishAsPerson(draft: CreateDraft) {
-      post(findPostUpdateProblem(draft), async () => {
-        const account = captureAccount();
-        const result = await publishPostUpdateFromCreate({
-          ...draft,
-          clientPublishId: attemptId.peekOrCreate(),
-        });
-        if (!account.isCurrent()) return null;
-        if (!result.ok) return result.error.userMessage;
-        const { postId: serverPostId, assetId } = result.data;
-        finish(draft, {
-          serverPostId,
-          postVisibility: draft.visibility,
-          // A picture is looked at first.
-          promotable:
-            draft.visibility === 'public' && !assetId
-              ? { contentType: 'post_update', contentId: serverPostId }
-              : undefined,
-          creatorMediaAssetId: assetId,
-          creatorMediaAssetStatus: assetId ? 'queued' : undefined,
-        });
-        return null;
-      });
+      const { cityKey, city } = draft;
+      post(findPostUpdateProblem(draft), (sent) => publishUpdateAsPerson({ ...sent, cityKey, city }));
     },
 
     /** A profile's update carries only its text, and one event that the profile is credited with. */
@@ -98,17 +83,7 @@ export function usePostUpdatePublish() {
         currentEntityId: entityId,
         linkedEventEntityId: attached?.entityId,
       });
-      post(hint, async () => {
-        const account = captureAccount();
-        const eventIds = eventId ? [eventId] : [];
-        const result = await attemptPublication(attemptId.peekOrCreate(), (sent) =>
-          publishPromoterUpdate({ entityId, body: draft.description, eventIds }, sent),
-        );
-        if (!account.isCurrent()) return null;
-        if (!result.ok) return result.error.userMessage;
-        finish(draft, {});
-        return null;
-      });
+      post(hint, (sent) => publishUpdateAsEntity(sent, entityId, eventId ? [eventId] : []));
     },
   };
 }

@@ -13,10 +13,11 @@ export function useOpenGalleryClip(gallery: readonly PulseLiveClip[]) {
 
   return (clip: PulseLiveClip) => {
     if (isStorySurfaceVisible(clip)) return void playClip(clip, gallery);
-    const items = gallery.map(({ id, imageUrl, mediaType }) => ({
+    const items = gallery.map(({ id, imageUrl, mediaType, creatorId }) => ({
       id,
       url: imageUrl,
       type: mediaType === 'video' ? 'video' : 'photo',
+      ownerId: creatorId,
     }));
     router.push(buildMediaViewerRoute(items, clip.id));
   };

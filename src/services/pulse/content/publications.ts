@@ -65,14 +65,16 @@ export async function publishPulseContent(
   if (!account.isCurrent()) return fail.accountChanged();
   if (error) {
     abandonFile();
-    const isRefused = isPermissionError(error);
-    if (media && !isRefused) return mapCreatorMediaError('publish', error);
-    if (isRefused) void logPublishAuthDiagnostics('pulse_content');
-    const isAboutEvent = [...clips, ...posts].some(({ event_id }) => event_id);
-    return fail.fromDatabase(error, {
-      sourceStatus: 'fallback',
-      userMessage: isRefused && isAboutEvent ? t('create.publishing.eventClosed') : undefined,
-    });
+    const isForEvent = [...clips, ...posts].some(({ event_id }) => event_id);
+    if (isForEvent && error.message.includes('row-level security'))
+      return fail.notFound('event_closed', {
+        sourceStatus: 'fallback',
+        recoverable: false,
+        userMessage: t('create.publishing.eventClosed'),
+      });
+    if (isPermissionError(error)) void logPublishAuthDiagnostics('pulse_content');
+    else if (media) return mapCreatorMediaError('publish', error);
+    return fail.fromDatabase(error, { sourceStatus: 'fallback' });
   }
   if (media) invokeProcessCreatorMediaAssets(media.assetId);
   return createBackendSuccess(data);

@@ -2,24 +2,21 @@ import { useEffect, useRef } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { StoryItem } from '@/domain/stories/storyItem';
-import type { StorySocialTarget } from '@/domain/stories/storyTargets';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { withdrawClip } from '@/stores/media/withdrawClip';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-/** Asks before it deletes a scene or highlight. Nothing to call for another's, and for a broadcast. */
-export function useDeleteOwnScene(
-  story: StoryItem,
-  target: StorySocialTarget | null,
+/** Asks before it deletes a scene or highlight of the member's, of any age. Nothing to call for another's. */
+export function useDeleteOwnClip(
+  clip: { id: string; ownerId: string | undefined } | undefined,
   onDeleted: () => void,
 ): (() => void) | undefined {
   const { t } = useAppTranslation();
-  const isOwn = useSessionOwnerId() === story.userId;
+  const viewerId = useSessionOwnerId();
   const isOpen = useRef(true);
   useEffect(() => () => void (isOpen.current = false), []);
-  if (!isOwn || story.isLive || target?.contentType !== 'pulse_clip') return undefined;
+  if (!clip?.ownerId || clip.ownerId !== viewerId) return undefined;
 
   async function remove(clipId: string) {
     const isGone = await withdrawClip(clipId);
@@ -30,6 +27,6 @@ export function useDeleteOwnScene(
   return () =>
     showAppAlert(t('stories.deleteTitle'), t('stories.deleteBody'), [
       { text: t('common.cancel'), style: 'cancel' },
-      { text: t('common.delete'), style: 'destructive', onPress: () => void remove(target.contentId) },
+      { text: t('common.delete'), style: 'destructive', onPress: () => void remove(clip.id) },
     ]);
 }

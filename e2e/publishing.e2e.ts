@@ -1,0 +1,246 @@
+import type { Page, Route } from '@playwright/test';
+
+import type { Member } from '@dev/backend/testing/backendKit';
+import { takePhoto } from '@dev/testing/fixtures/photos';
+
+import { jpeg, openComposer, pickFile } from './support/composer';
+import { expectBriefly, expectText, fill, press, textbox } from './support/entry';
+import { chooseEvening, chooseVenue, confirm, startEvent } from './support/eventEditor';
+import { createGate } from './support/gate';
+import { expect, test } from './support/journey';
+import { livingIn, uniqueName } from './support/members';
+
+const REGISTRATION = '**/rpc/create_creator_media_upload_intent*';
+const FILE = '**/storage/v1/object/ugc-quarantine/**';
+const PUBLICATION = '**/rpc/publish_pulse_content*';
+
+const cut = (route: Route) => route.abort('connectionreset');
+/** The server does what it is asked, and the app never hears of it. */
+const loseAnswer = (route: Route) => route.fetch().then(() => route.abort('connectionreset'));
+
+/** Every step at which the connection can drop, and both ways in which it does. */
+const DROPS = [REGISTRATION, FILE, PUBLICATION].flatMap((step) =>
+  [cut, loseAnswer].map((drop) => ({ step, drop })),
+);
+
+type Choice = { caption: string; destination: 'scene' | 'highlight' | 'both'; audience: string };
+
+async function choose(page: Page, { caption, destination, audience }: Choice) {
+  await page.getByTestId('story-share-summary').click();
+  await page.getByTestId('story-caption-input').fill(caption);
+  await page.getByTestId(`story-destination-${destination}`).click();
+  await page.getByTestId(`story-audience-${audience}`).click();
+  await page.getByTestId('story-share-sheet-close').click();
+}
+
+const pickPhoto = async (page: Page) => pickFile(page, jpeg('market.jpg', await takePhoto()));
+
+/** What somebody else can read of a member's clips and posts. */
+async function look(other: Member, author: Member) {
+  const read = async (table: 'pulse_clips' | 'pulse_posts', words: string) =>
+    (await other.client.from(table).select(words).eq('creator_id', author.id).throwOnError()).data;
+  return [
+    ...(await read('pulse_clips', 'words:caption')),
+    ...(await read('pulse_posts', 'words:content_text')),
+  ];
+}
+
+/** Holds the next publication until the journey lets it go on. */
+async function holdPublication(page: Page, drop?: typeof cut) {
+  const gate = createGate();
+  await page.route(PUBLICATION, (route) =>
+    gate.promise.then(() => (drop ?? ((held) => held.continue()))(route)),
+  );
+  const sent = page.waitForRequest(PUBLICATION);
+  return {
+    sent,
+    async letGo() {
+      gate.resolve();
+      if (!drop) await page.waitForResponse(PUBLICATION);
+    },
+  };
+}
+
+test('a capture is out once and only as chosen last, whatever connection drops, and a cancelled one never', async ({
+  createMember,
+  openBrowser,
+  backend,
+}) => {
+  test.setTimeout(240_000);
+  const [ana, ben] = await Promise.all([
+    createMember(livingIn('Memphis')),
+    createMember(livingIn('Memphis')),
+  ]);
+  const page = await openBrowser(ana);
+  const other = await openBrowser(ben);
+  const words = uniqueName('Corner band');
+
+  await openComposer(page);
+  // It begins to upload as soon as it is picked.
+  await page.route(REGISTRATION, cut);
+  await pickPhoto(page);
+  await choose(page, { caption: words, destination: 'both', audience: 'public' });
+  for (const { step, drop } of DROPS) {
+    await page.route(step, drop);
+    await page.getByTestId('story-publish').click();
+    await expect(page.getByTestId('story-publish-error')).toContainText('Failed · not published');
+    await page.unroute(step);
+    await expect.poll(() => look(ben, ana)).toEqual([]);
+  }
+  await choose(page, { caption: 'For my eyes only', destination: 'scene', audience: 'private' });
+  await press(page, 'Retry upload');
+  await expectText(page, 'Your Scene is now visible in Your profile.');
+
+  await other.goto('/pulse/highlights');
+  await expectText(other, 'Highlights');
+  await expect(other.getByText(words)).toHaveCount(0);
+  expect(await look(ben, ana)).toEqual([]);
+  expect(await look(ana, ana)).toEqual([{ words: 'For my eyes only' }]);
+
+  await press(page, 'Create another');
+  await pickPhoto(page);
+  await choose(page, { caption: words, destination: 'highlight', audience: 'public' });
+  const held = await holdPublication(page);
+  await page.getByTestId('story-publish').click();
+  await held.sent;
+  await press(page, 'Cancel');
+  await page.getByTestId('story-composer-retake').click();
+  await press(page, 'Discard');
+  await held.letGo();
+  await expect
+    .poll(async () => {
+      await backend.runJob('process-creator-media');
+      return backend.sql('select distinct bucket_id from storage.objects where name like $1', [
+        `${ana.id}/%`,
+      ]);
+    })
+    .toEqual([{ bucket_id: 'ugc-published-private' }]);
+  expect(await look(ana, ana)).toEqual([{ words: 'For my eyes only' }]);
+});
+
+test('who leaves a capture on its way learns how it went, loses nothing, and goes on with one that failed', async ({
+  createMember,
+  openBrowser,
+}) => {
+  test.setTimeout(240_000);
+  const [ana, ben] = await Promise.all([
+    createMember(livingIn('Memphis')),
+    createMember(livingIn('Memphis')),
+  ]);
+  const page = await openBrowser(ana);
+  const words = uniqueName('Night market');
+
+  await page.goto('/create');
+  await page.getByTestId('create-action-story_clip').click();
+  await pickPhoto(page);
+  await choose(page, { caption: words, destination: 'highlight', audience: 'public' });
+  const lost = await holdPublication(page, loseAnswer);
+  await page.getByTestId('story-publish').click();
+  await lost.sent;
+  await page.goBack();
+  await page.getByTestId('create-action-post_update').click();
+  await page.getByTestId('post-update-text').fill('See you there');
+  await lost.letGo();
+  await expectText(page, "Your photo or video wasn't posted");
+  await page.unroute(PUBLICATION);
+  await press(page, 'Open draft');
+  await expect(page.getByTestId('story-share-summary')).toContainText(words);
+  expect(await look(ben, ana)).toEqual([]);
+
+  const held = await holdPublication(page);
+  await page.getByTestId('story-publish').click();
+  await held.sent;
+  await page.goBack();
+  await expect(page.getByTestId('post-update-text')).toHaveValue('See you there');
+  await expectBriefly(page, 'Highlight posted', () => held.letGo());
+  await expect(page.getByTestId('post-update-text')).toHaveValue('See you there');
+  await expect.poll(() => look(ben, ana)).toEqual([{ words }]);
+});
+
+test('an update is out once and only as chosen last, whatever connection drops and whoever leaves', async ({
+  createMember,
+  openBrowser,
+}) => {
+  test.setTimeout(240_000);
+  const [ana, ben] = await Promise.all([
+    createMember(livingIn('Memphis')),
+    createMember(livingIn('Memphis')),
+  ]);
+  const page = await openBrowser(ana);
+  const text = page.getByTestId('post-update-text');
+  const choosing = page.waitForEvent('filechooser');
+
+  await page.goto('/create');
+  await page.getByTestId('create-action-post_update').click();
+  await text.fill('For all');
+  await page.getByTestId('create-draft-media-library').click();
+  await (await choosing).setFiles(jpeg('market.jpg', await takePhoto()));
+  for (const [index, { step, drop }] of DROPS.entries()) {
+    await page.route(step, drop);
+    await page.getByTestId('post-update-publish').click();
+    await expect(page.getByTestId('post-update-error')).toBeVisible();
+    await page.unroute(step);
+    await expect.poll(() => look(ben, ana)).toEqual([]);
+    await text.fill(`For all, ${index}`);
+  }
+
+  // Left while its answer gets lost, with an event begun meanwhile.
+  const lost = await holdPublication(page, loseAnswer);
+  await page.getByTestId('post-update-publish').click();
+  await lost.sent;
+  await page.goBack();
+  await page.getByTestId('create-action-create_event').click();
+  await fill(page, 'Event name', 'Vinyl on the Roof');
+  await lost.letGo();
+  await expectText(page, "Your update wasn't posted");
+  await page.unroute(PUBLICATION);
+  await press(page, 'Open draft');
+  await text.fill('For me');
+  await page.getByTestId('create-visibility').click();
+  await page.getByTestId('create-visibility-private').click();
+
+  const held = await holdPublication(page);
+  await page.getByTestId('post-update-publish').click();
+  await held.sent;
+  await page.goBack();
+  await expectBriefly(page, 'Update posted', () => held.letGo());
+  await expect(textbox(page, 'Event name')).toHaveValue('Vinyl on the Roof');
+  expect(await look(ben, ana)).toEqual([]);
+  expect(await look(ana, ana)).toMatchObject([{ words: 'For me' }]);
+});
+
+test('an event whose editor was left on the way waits where publishing fails, and is there once in the end', async ({
+  createMember,
+  openBrowser,
+  backend,
+}) => {
+  test.setTimeout(180_000);
+  const ana = await createMember();
+  const page = await openBrowser(ana);
+  const writes = '**/rpc/publish_my_event*';
+  const listEvents = () => backend.sql('select title from watch_events where created_by = $1', [ana.id]);
+  const held = createGate();
+  await page.route(writes, (route) => held.promise.then(() => cut(route)));
+
+  await startEvent(page);
+  await fill(page, 'Event name', 'Vinyl on the Roof');
+  await chooseEvening(page);
+  await chooseVenue(page, 'Miami Town', 'Miami Town Hall');
+  const sent = page.waitForRequest(writes);
+  await confirm(page);
+  await sent;
+  await page.goBack();
+  await page.getByTestId('create-action-post_update').click();
+  await page.getByTestId('post-update-text').fill('See you there');
+  held.resolve();
+  await expectText(page, "Your event wasn't saved");
+
+  await page.unroute(writes);
+  await press(page, 'Open draft');
+  await expect(textbox(page, 'Event name')).toHaveValue('Vinyl on the Roof');
+  await confirm(page);
+  await expect(page.getByTestId('create-success-screen')).toBeVisible();
+  expect(await listEvents()).toEqual([{ title: 'Vinyl on the Roof' }]);
+  await press(page, 'Done');
+  await expect(page.getByTestId('post-update-text')).toHaveValue('See you there');
+});

@@ -1,0 +1,23 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { isLocalMediaReadable } from '@/services/media/uploadBody';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+
+/** Hands over a capture whose publishing failed after its screen was left, as long as its file is still there. */
+export function useUnsentCapture(onFound: (draft: CreateDraft, media: CapturedMedia) => void): void {
+  const resume = useEffectEvent(onFound);
+  useEffect(() => {
+    let isOpen = true;
+    async function find() {
+      const { hydrate, takeUnsentCapture } = useCreateFlowStore.getState();
+      await hydrate();
+      const draft = isOpen && takeUnsentCapture();
+      if (!draft || !(await isLocalMediaReadable(draft.mediaUrl))) return;
+      resume(draft, { uri: draft.mediaUrl, mediaType: draft.mediaType === 'video' ? 'video' : 'image' });
+    }
+    void find();
+    return () => void (isOpen = false);
+  }, []);
+}

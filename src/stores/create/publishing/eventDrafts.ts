@@ -1,0 +1,37 @@
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { captureAccount } from '@/core/session/account';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { resolveCreatePublishOutcome } from '@/domain/create/publish/eventOutcome';
+import type { CreatePublishOutcome } from '@/domain/create/publish/publishOutcome';
+import { publishEvent, saveDraft } from '@/services/create/publishEvent';
+
+import { refreshPublishedEventsInBackground, refreshSavedDraftsInBackground } from '../refreshAfterPublish';
+import { useCreateEventsStore } from '../useCreateEventsStore';
+
+/** Publishes an event, and lists it among the member's own. */
+export async function publishEventDraft(event: CreateDraft): Promise<BackendResult<CreatePublishOutcome>> {
+  const account = captureAccount();
+  const result = await publishEvent(event);
+  if (!result.ok) return result;
+
+  const { eventId: backendEventId, pendingReview } = result.data;
+  const published = { backendEventId, pendingReview, localEventId: event.editingLocalEventId };
+  const localEventId = account.isCurrent()
+    ? useCreateEventsStore.getState().publishFromFlow(event, published).id
+    : backendEventId;
+  refreshPublishedEventsInBackground();
+  return createBackendSuccess(resolveCreatePublishOutcome(event, localEventId, result.data));
+}
+
+/** Saves an event for later, and lists it among the member's own. */
+export async function saveEventDraft(event: CreateDraft): Promise<BackendResult<void>> {
+  const account = captureAccount();
+  const result = await saveDraft(event);
+  if (!result.ok) return result;
+  if (account.isCurrent()) {
+    const saved = { ...event, backendEventId: result.data.draftId };
+    useCreateEventsStore.getState().applyDraftFromFlow(saved, event.editingLocalEventId);
+    refreshSavedDraftsInBackground();
+  }
+  return createBackendSuccess(undefined);
+}

@@ -1,0 +1,62 @@
+import { t } from '@i18n/i18n';
+
+import { type BackendResult, mapBackendResult } from '@/core/backend/result';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { isForGuestsOnly } from '@/domain/create/linkableEvents';
+import { resolvePostUpdatePublishIds } from '@/domain/create/postUpdateContext';
+import { isWorldCupPostUpdateCreate } from '@/domain/create/publish/postUpdate';
+import type { CreatePublishOutcome } from '@/domain/create/publish/publishOutcome';
+import { publishPromoterUpdate } from '@/services/professional/promoterUpdates';
+
+import { publishPostUpdateFromCreate } from '../publishPostUpdate';
+import { useCreateEventsStore } from '../useCreateEventsStore';
+import { attemptPublication } from './attemptPublication';
+
+const tell = (draft: CreateDraft, outcome: Partial<CreatePublishOutcome>): CreatePublishOutcome => ({
+  title:
+    draft.title.trim() ||
+    t(`create.postUpdate.${isWorldCupPostUpdateCreate(draft) ? 'supporterUpdatePosted' : 'posted'}`),
+  serverStatus: 'synced',
+  publishKind: 'pulse_post',
+  ...outcome,
+});
+
+function resolveAudience(draft: CreateDraft): CreatePublishOutcome['postVisibility'] {
+  const worldCup = isWorldCupPostUpdateCreate(draft);
+  const { linkedEventId } = resolvePostUpdatePublishIds(draft, { worldCup });
+  const isPrivate = draft.visibility === 'private';
+  return !isPrivate && isForGuestsOnly(useCreateEventsStore.getState().events, linkedEventId)
+    ? 'guests'
+    : draft.visibility;
+}
+
+export async function publishUpdateAsPerson(
+  draft: CreateDraft,
+): Promise<BackendResult<CreatePublishOutcome>> {
+  const postVisibility = resolveAudience(draft);
+  return mapBackendResult(await publishPostUpdateFromCreate(draft), ({ postId, assetId }) =>
+    tell(draft, {
+      serverPostId: postId,
+      postVisibility,
+      // A picture is looked at first.
+      promotable:
+        postVisibility === 'public' && !assetId
+          ? { contentType: 'post_update', contentId: postId }
+          : undefined,
+      creatorMediaAssetId: assetId,
+      creatorMediaAssetStatus: assetId ? 'queued' : undefined,
+    }),
+  );
+}
+
+/** Posts it in the name of a profile that the member runs, to those who follow that. */
+export async function publishUpdateAsEntity(
+  draft: CreateDraft,
+  entityId: string,
+  eventIds: string[],
+): Promise<BackendResult<CreatePublishOutcome>> {
+  const posted = await attemptPublication(draft.clientPublishId, (attempt) =>
+    publishPromoterUpdate({ entityId, body: draft.description, eventIds }, attempt),
+  );
+  return mapBackendResult(posted, () => tell(draft, { postVisibility: 'unlisted' }));
+}
