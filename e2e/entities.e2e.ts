@@ -82,6 +82,30 @@ test('an event leads a guest to its organizer, artist and venue, whose shared li
   await expectHeading(page, venueName);
 });
 
+test('a venue and its artist announce what is on, and nothing that was postponed', async ({
+  openBrowser,
+  backend,
+}) => {
+  const [venueName, artistName, on, postponed] = ['Harbor Room', 'Luz Verde', 'Long Night', 'Put Off'].map(
+    uniqueName,
+  );
+  const placeId = await createPlace(backend, venueName ?? '');
+  const artist = await createEntity(backend, 'artist', artistName ?? '');
+  const here = { watch_place_id: placeId };
+  const events = [
+    { ...here, title: on, starts_at: hoursFromNow(-6), ends_at: hoursFromNow(2) },
+    { ...here, title: postponed, starts_at: hoursFromNow(2), status: 'postponed' },
+  ];
+  for (const event of events) await credit(backend, await insertEvent(backend, event), artist.id, 'artist');
+
+  const page = await openBrowser();
+  await page.goto(`/place/${placeId}`);
+  await expect(page.getByTestId('venue-live-happening-now')).toContainText(on ?? '');
+  await page.goto(`/entity/artist/${artist.slug}`);
+  await expect(page.getByTestId('organizer-event-showcase')).toContainText(on ?? '');
+  await expect(page.getByText(postponed ?? '')).toHaveCount(0);
+});
+
 test('an unknown profile is not found, and an outage offers to try again', async ({
   openBrowser,
   backend,

@@ -69,7 +69,7 @@ test('an answer moves the count at once, is written once, and My plans follows i
   await expect.poll(answers).toEqual([{ status: 'maybe' }]);
   await page.getByRole('link', { name: 'View my plans' }).click();
   await page.reload();
-  await expect(page.getByTestId(`my-plan-${id}`)).toContainText('Interested');
+  await expect(page.getByTestId(`my-plan-${id}`)).toContainText('Maybe');
 
   await press(page, 'Rooftop Salsa');
   await page.getByTestId('event-rsvp-cancel').click();

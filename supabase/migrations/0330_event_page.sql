@@ -66,8 +66,7 @@ begin
   end if;
   if not exists (
     select from public.watch_events
-    where id = p_event_id and starts_at <= now() and status not in ('cancelled', 'postponed')
-      and (effective_ends_at <= now() or status in ('ended', 'completed', 'archived'))
+    where id = p_event_id and starts_at <= now() and takes_place and effective_ends_at <= now()
   ) then
     raise exception 'attendance_requires_past_event' using errcode = '22023';
   end if;

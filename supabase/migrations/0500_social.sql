@@ -244,7 +244,7 @@ language sql stable set search_path = '' as $$
     from (
       select e.id as event_id, theirs.user_id
       from public.event_rsvps mine
-      join public.watch_events e on e.id = mine.event_id and e.effective_ends_at > now()
+      join public.watch_events e on e.id = mine.event_id and private.is_event_open(e)
       cross join lateral (
         select user_id, created_at from public.event_rsvps
         where event_id = e.id and status = 'going' and visibility <> 'private' and private.is_let_in(approval_status)

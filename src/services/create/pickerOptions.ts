@@ -184,6 +184,7 @@ export const fetchEventOptions = neverThrowing(
     const [coming, linked] = await Promise.all([
       select()
         .eq('city_key', cityKey)
+        .eq('takes_place', true)
         .gte('starts_at', toIso(Date.now() - DAY_MS))
         .order('starts_at')
         .limit(PAGE_SIZE),

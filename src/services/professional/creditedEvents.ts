@@ -15,7 +15,7 @@ import {
 export const MAX_CREDITED_EVENTS = 40;
 const MAX_TESTED_EVENTS = 60;
 
-/** The events that a profile hosts or hosted: what is coming first, and then the past from the latest on. */
+/** The events that a profile hosts or hosted: what is on or coming first, and then the past from the latest on. */
 export async function fetchEntityCreditedEvents(entityId: string): Promise<BackendResult<CreditedEvent[]>> {
   const read = beginRead({ feature: 'professional', action: 'fetchEntityCreditedEvents' });
   if (!read.ok) return read;
@@ -34,8 +34,8 @@ export async function fetchEntityCreditedEvents(entityId: string): Promise<Backe
       .eq('takes_place', true)
       .limit(MAX_CREDITED_EVENTS);
   const [upcoming, past] = await Promise.all([
-    select().gte('starts_at', now).order('starts_at'),
-    select().lt('starts_at', now).order('starts_at', { ascending: false }),
+    select().gte('effective_ends_at', now).order('starts_at'),
+    select().lt('effective_ends_at', now).order('starts_at', { ascending: false }),
   ]);
   if (upcoming.error) return fail.fromDatabase(upcoming.error);
   if (past.error) return fail.fromDatabase(past.error);

@@ -7,7 +7,7 @@ import { unique } from '@/core/values/lists';
 import type { UnknownRecord } from '@/core/values/read';
 import { resolvePublicActivityEventTitle } from '@/domain/events/categories/eventClassification';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
-import { isPastEvent } from '@/domain/events/time/eventTimeStatus';
+import { isEventAttendanceOpen, resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
 import { normalizeRsvpActivityStatus, rsvpActivityPairKey } from '@/domain/pulse/activity/activityTypes';
 import type { RsvpActivityJoinContext } from '@/domain/pulse/activity/grounding';
 
@@ -19,7 +19,9 @@ async function readEvents(client: BackendClient, ids: string[]) {
   if (ids.length === 0) return [];
   const { data } = await client
     .from('watch_events')
-    .select('id, title, discovery_entity_kind, parent_festival_event_id, starts_at, ends_at, is_festival_hub')
+    .select(
+      'id, title, discovery_entity_kind, parent_festival_event_id, starts_at, ends_at, status, is_festival_hub',
+    )
     .in('id', ids);
   return data ?? [];
 }
@@ -38,15 +40,17 @@ async function readEventFacts(client: BackendClient, eventIds: string[]) {
     const title = firstNonBlank(resolvePublicActivityEventTitle(event), festival?.title, event.title);
     if (title) titles.set(event.id, title);
   }
-  const past = events.filter((event) =>
-    isPastEvent({
+  const closed = events.filter((event) => {
+    const lifecycle = resolveEventLifecycle({
+      status: event.status,
       startTime: event.starts_at,
       endTime: event.ends_at,
       isFestivalHub: event.is_festival_hub,
       discoveryEntityKind: event.discovery_entity_kind,
-    }),
-  );
-  return { eventTitlesById: titles, pastEventIds: new Set(past.map(({ id }) => id)) };
+    });
+    return !isEventAttendanceOpen(lifecycle);
+  });
+  return { eventTitlesById: titles, closedEventIds: new Set(closed.map(({ id }) => id)) };
 }
 
 async function readStandingRsvps(client: BackendClient, eventIds: string[], actorIds: string[]) {

@@ -68,8 +68,8 @@ function mapFollowingFeedPulseRow(row: UnknownRecord, context: RsvpActivityJoinC
   if (!id || !actorUserId || !isKeyOf(DEEDS, activityType) || isPassiveViewPulseActivity(row)) return null;
 
   const isRsvp = activityType === 'rsvp';
-  const isOver = context.pastEventIds?.has(eventId ?? '');
-  if (isRsvp && (isOver || isCancelledRsvpPulseAction(metadata))) return null;
+  const isClosed = context.closedEventIds?.has(eventId ?? '');
+  if (isRsvp && (isClosed || isCancelledRsvpPulseAction(metadata))) return null;
 
   const joinedTitle = context.eventTitlesById.get(eventId ?? '');
   const targetName = firstNonBlank(

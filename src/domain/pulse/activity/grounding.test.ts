@@ -16,7 +16,7 @@ const context: RsvpActivityJoinContext = {
     ['ana::salsa', { id: 'rsvp', status: 'maybe' }],
     ['ana::yesterday', { id: 'past', status: 'going' }],
   ]),
-  pastEventIds: new Set(['yesterday']),
+  closedEventIds: new Set(['yesterday']),
 };
 
 it.each([

@@ -26,7 +26,7 @@ export type RsvpActivityJoinContext = {
   /** By `rsvpActivityPairKey`. */
   activeRsvpsByKey: ReadonlyMap<string, { id: string; status: RsvpIntent }>;
   /** Nobody is going to these any more. */
-  pastEventIds?: ReadonlySet<string>;
+  closedEventIds?: ReadonlySet<string>;
 };
 
 type Line = PulseRsvpActivityItem;
@@ -65,7 +65,7 @@ function findFlaw(row: ActivityRow, context: RsvpActivityJoinContext): Flaw | nu
   if (row.activityType !== 'rsvp' || action === 'cancelled' || action === 'plan_joined') return null;
 
   const standing = findStandingRsvp(row, context);
-  if (!standing || context.pastEventIds?.has(row.eventId)) return 'filteredNoActiveRsvp';
+  if (!standing || context.closedEventIds?.has(row.eventId)) return 'filteredNoActiveRsvp';
   const claimed = normalizeRsvpActivityStatus(row.metadata.status);
   return claimed && claimed !== standing.status ? 'filteredStaleStatus' : null;
 }
