@@ -6,6 +6,20 @@ select bucket, bucket, true, file_size_limit, allowed_mime_types
 from storage.buckets, unnest(array['pulse-clips', 'scene-media', 'highlight-media']) as bucket
 where id = 'ugc-quarantine';
 
+-- Its table comes below. What was reported stays until staff have decided.
+create function private.is_media_reported(p_asset_id text) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return pg_input_is_valid(p_asset_id, 'uuid') and exists (
+    select from public.pulse_reports
+    where status = 'open' and content_id in (
+      select id from public.pulse_clips where creator_media_asset_id = p_asset_id::uuid
+      union all
+      select id from public.pulse_posts where creator_media_asset_id = p_asset_id::uuid
+      union all
+      select id from public.watch_events where creator_media_asset_id = p_asset_id::uuid));
+end $$;
+
 create policy "Authors and moderators find published media" on storage.objects for select to authenticated
   using (
     bucket_id in ('pulse-clips', 'scene-media', 'highlight-media')
@@ -13,7 +27,10 @@ create policy "Authors and moderators find published media" on storage.objects f
 create policy "Authors and moderators remove published media" on storage.objects for delete to authenticated
   using (
     bucket_id in ('pulse-clips', 'scene-media', 'highlight-media')
-    and ((storage.foldername(name))[1] = (select auth.uid())::text or (select private.is_staff())));
+    and (
+      (select private.is_staff())
+      or ((storage.foldername(name))[1] = (select auth.uid())::text
+        and not private.is_media_reported((storage.foldername(name))[2]))));
 
 -- Clips, stories and posts ----------------------------------------------------------------------
 
@@ -546,8 +563,8 @@ create table public.pulse_reports (
   created_at timestamptz not null default now(),
   unique (reporter_user_id, content_id)
 );
-create index pulse_reports_content_idx on public.pulse_reports (content_id);
 create index pulse_reports_event_idx on public.pulse_reports (event_id);
+create index pulse_reports_content_idx on public.pulse_reports (content_id);
 create index pulse_reports_queue_idx on public.pulse_reports (created_at) where status = 'open';
 
 -- For staff, because the author may change what was reported.

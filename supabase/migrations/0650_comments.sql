@@ -267,8 +267,18 @@ create policy "A photo shows with its comment" on storage.objects for select to 
       or (select true from public.content_comments where media_object_path = objects.name)
     )
   );
+create function private.is_photo_reported(p_path text) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
+    select from private.reported_comments comment
+    join public.content_comment_reports report on report.comment_id = comment.comment_id and report.status = 'open'
+    where comment.media_object_path = p_path);
+end $$;
 create policy "Members remove their own message media" on storage.objects for delete to authenticated
-  using (bucket_id = 'message-media' and (storage.foldername(name))[1] = (select auth.uid())::text);
+  using (
+    bucket_id = 'message-media' and (storage.foldername(name))[1] = (select auth.uid())::text
+    and not private.is_photo_reported(name));
 
 -- An upload's target is only a claim: it counts when the comment is the uploader's and the path names its item.
 create function public.list_publishable_comment_photos(p_auto_approve boolean default false)

@@ -542,7 +542,7 @@ end $$;
 create trigger remove_with_account after update of owner_id on public.creator_media_assets
   for each row when (new.owner_id is null) execute function private.follow_media_owner();
 
--- Ends a file that nothing shows any more. Answers whether something still does.
+-- Ends a file that nothing shows any more. Answers whether something still does. A reported one ends after its report.
 create function private.release_creator_media(p_asset_id uuid, p_owner_id uuid) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -551,7 +551,7 @@ begin
   end if;
   update public.creator_media_assets
   set status = case status when 'published' then 'delete_requested' else 'cancelled' end
-  where id = p_asset_id and owner_id = p_owner_id
+  where id = p_asset_id and owner_id = p_owner_id and not private.is_media_reported(p_asset_id::text)
     and status in ('published', 'queued', 'scanning', 'human_review', 'approved_pending_publish');
   perform private.queue_creator_media(p_asset_id);
   return false;
@@ -794,7 +794,7 @@ begin
   where stored.bucket_id = 'message-media' and stored.created_at < now() - interval '1 day'
     and not exists (select from public.dm_messages where media_path = stored.name and deleted_at is null)
     and not exists (select from public.content_comments where media_object_path = stored.name)
-    and not exists (select from private.reported_comments where media_object_path = stored.name)
+    and not private.is_photo_reported(stored.name)
   limit 200;
 end $$;
 
@@ -814,7 +814,8 @@ select cron.schedule('tidy-creator-media', '23 * * * *', $$
     set status = case status when 'published' then 'delete_requested' else 'cancelled' end
     where created_at < now() - interval '1 day' and (
       status = 'upload_registered'
-      or (status = 'published' and not is_withheld and not private.is_media_named(id, owner_id)))
+      or (status = 'published' and not is_withheld and not private.is_media_named(id, owner_id)
+        and not private.is_media_reported(id::text)))
     returning id
   )
   select private.queue_creator_media(id) from ended;

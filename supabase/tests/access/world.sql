@@ -135,7 +135,7 @@ insert into content_reposts (user_id, original_content_type, original_content_id
 insert into content_comments (id, user_id, content_type, content_id, body, media_object_path)
 values (:comment, :owner, 'event', :event, 'See you there', :owner || '/file.jpg');
 insert into content_comment_reactions (comment_id, user_id, reaction) values (:comment, :owner, '+1');
-insert into content_comment_reports (comment_id, reporter_id, reason) values (:comment, :owner, 'spam');
+insert into content_comment_reports (comment_id, reporter_id, reason, status) values (:comment, :owner, 'spam', 'dismissed');
 
 insert into event_room_plans (id, event_id, user_id, plan_type, title) values (:plan, :event, :owner, 'other', 'Tacos first');
 insert into event_room_chat_reads values (:event, :owner);

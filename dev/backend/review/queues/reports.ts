@@ -7,13 +7,16 @@ export const REPORTS: Record<string, ReviewQueue> = {
     waiting: `
       select report.id, report.created_at as since, report.reason || ': ' || report.content_type as title,
         report.details, coalesce(event.title, clip.caption, post.content_text, activity.summary) as content,
-        reported.words as as_reported, coalesce(event.image_url, clip.thumbnail_url, post.media_urls[1]) as picture
+        reported.words as as_reported, coalesce(event.image_url, clip.thumbnail_url, post.media_urls[1]) as picture,
+        coalesce(media.poster_path, media.published_path) as file, media.published_bucket as bucket
       from pulse_reports report
       left join private.reported_words reported on reported.report_id = report.id
       left join watch_events event on event.id = report.content_id
       left join pulse_clips clip on clip.id = report.content_id
       left join pulse_posts post on post.id = report.content_id
       left join pulse_activity activity on activity.id = report.content_id
+      left join creator_media_assets media on media.status = 'published' and media.id = coalesce(
+        event.creator_media_asset_id, clip.creator_media_asset_id, post.creator_media_asset_id)
       where report.status = 'open'`,
     decisions: {
       Remove: `

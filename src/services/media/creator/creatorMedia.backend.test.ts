@@ -264,6 +264,24 @@ test('what staff removed is seen and posted by nobody until they restore it, a d
   expect((await fetch((await readClip(clipId))?.media_url ?? '')).ok).toBe(true);
 });
 
+test('a reported file outlives its clip, for staff alone, until they have decided', async () => {
+  const { assetId, clipId } = await publish(await pickPhoto());
+  const address = (await readClip(clipId))?.media_url ?? '';
+  const ben = await backend.createMember();
+  const report = { reporter_user_id: ben.id, content_id: clipId, content_type: 'clip', reason: 'privacy' };
+  await ben.client.from('pulse_reports').insert(report).throwOnError();
+  await ana.client.storage.from('scene-media').remove([`${ana.id}/${assetId}/media.jpg`]);
+  await releasePulseClipMedia(clipId);
+  await runJob();
+  expect((await fetch(address)).ok).toBe(false);
+  expect(await listFiles(assetId)).toEqual(['ugc-published-private/media.jpg']);
+
+  await backend.sql(`update pulse_reports set status = 'actioned'`);
+  await backend.sql(`update creator_media_assets set created_at = now() - interval '3 days'`);
+  for (const job of ['tidy-creator-media', 'process-creator-media']) await backend.runJob(job);
+  expect(await listFiles(assetId)).toEqual([]);
+});
+
 test('a clip of a broadcast that others see is out at once, until a moderator objects, and the rest waits', async () => {
   const goLive = async (visibility: string) => {
     const session = { created_by: ana.id, title: 'Live', city_key: 'austin', visibility };
