@@ -193,6 +193,7 @@ export const bundle = {
     "created": "Created",
     "soldOut": "Sold out",
     "live": "Happening now",
+    "startingSoon": "Starting soon",
     "needsReview": "In review",
     "cancelled": "Cancelled",
     "postponed": "Postponed",

@@ -9,7 +9,7 @@ const LOOKS = {
   live: LIVE,
   active: LIVE,
   happening: LIVE,
-  starting_soon: LIVE,
+  starting_soon: { tone: 'success', label: 'startingSoon' },
   draft: { tone: 'warning', label: 'draft' },
   needs_review: { tone: 'warning', label: 'needsReview' },
   refused: { tone: 'danger', label: 'rejected' },

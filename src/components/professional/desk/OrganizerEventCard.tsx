@@ -7,7 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCover } from '@/components/create/EventCover';
 import { StatusBadge } from '@/components/create/manage/StatusBadge';
-import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
+import { formatEventTime } from '@/core/format/dateText';
 import type { EntityEventAnalytics } from '@/domain/professional/entityAnalytics';
 import { goingRsvpCount, organizerEventPulse } from '@/domain/professional/organizerMode';
 import type { OrganizerModeModel } from '@/hooks/professional/useOrganizerMode';
@@ -18,11 +18,9 @@ interface OrganizerEventCardProps {
   data: NonNullable<OrganizerModeModel['data']>;
 }
 
-const START = { weekday: 'short', month: 'short', day: 'numeric', ...CLOCK_TIME } as const;
-
 /** An event of the desk with its pulse and its figures. */
 export function OrganizerEventCard({ event, data }: OrganizerEventCardProps) {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const router = useRouter();
   const { eventId, title, startsAt, saves, ticketClicks: clicks, views, rsvpCounts } = event;
   const display = data.displays.get(eventId);
@@ -39,7 +37,7 @@ export function OrganizerEventCard({ event, data }: OrganizerEventCardProps) {
       <View style={styles.line}>
         {display?.status && <StatusBadge status={display.status} />}
         <Text variant="supporting" color="v3TextSecondary">
-          {formatAppDateTime(startsAt, START, language)}
+          {formatEventTime(startsAt)}
         </Text>
       </View>
       {display?.location && (
