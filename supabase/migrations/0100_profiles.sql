@@ -44,6 +44,8 @@ create table public.profiles (
   verification_type text,
   verified_at timestamptz,
   verified_reason text,
+  -- Was verified under another name.
+  awaits_verification boolean not null default false,
   allows_short_username boolean not null default false,
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now(),
@@ -115,6 +117,21 @@ create index fan_passports_home_city_key_idx on public.fan_passports (home_city_
 
 create trigger set_updated_at before update on public.profiles
   for each row execute function private.set_updated_at();
+
+-- Staff verified whom they knew by this name. Nobody takes the mark along to another one.
+create function private.verify_new_name() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.is_verified := false;
+  new.awaits_verification := true;
+  return new;
+end $$;
+create trigger verify_new_name before update of display_name, username on public.profiles
+  for each row when (
+    old.is_verified and private.is_client_write()
+    and (lower(btrim(old.display_name)), old.username) is distinct from (lower(btrim(new.display_name)), new.username))
+  execute function private.verify_new_name();
+
 create trigger set_updated_at before update on public.fan_passports
   for each row execute function private.set_updated_at();
 

@@ -43,6 +43,19 @@ test('no member calls an event an official fan zone', async () => {
   expect(hidden.data?.source_payload).not.toHaveProperty('event_category');
 });
 
+test.each([
+  ['Shakira', false],
+  ['ana rey', true],
+])('a verified member who is now called "%s" is still verified: %s', async (display_name, isStill) => {
+  const { id, client } = await backend.createMember();
+  await backend.sql(`insert into profiles (id, display_name, is_verified) values ($1, 'Ana Rey', true)`, [
+    id,
+  ]);
+  await client.from('profiles').update({ display_name }).eq('id', id).throwOnError();
+  const { data } = await backend.guest().rpc('get_profile_cards', { p_ids: [id] });
+  expect(data).toMatchObject([{ display_name, is_verified: isStill }]);
+});
+
 test.each<[TablesUpdate<'curated_lists'>, boolean]>([
   [{ title: 'Win a phone' }, false],
   [{ description: 'Win a phone' }, false],

@@ -194,6 +194,9 @@ const FILL_QUEUES = `
   crew_report as (insert into dm_reports (conversation_id, reporter_id, reason) select id, $1, 'spam' from crew),
   place as (insert into candidate_places (name) values ('New Bar')),
   claim as (insert into entity_claims (public_entity_id, claimant_user_id) select id, $1 from entity),
+  verified as (
+    insert into profiles (id, awaits_verification) values ($1, true)
+    on conflict (id) do update set awaits_verification = true),
   named as (
     insert into public_entities (entity_type, name, source_name) values ('artist', 'Free phones', 'member_request')),
   organizer as (insert into organizers (name) values ('Lanterns') returning id),

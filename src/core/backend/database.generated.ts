@@ -2928,6 +2928,7 @@ export type Database = {
         Row: {
           allows_short_username: boolean;
           avatar_url: string | null;
+          awaits_verification: boolean;
           bio: string | null;
           cover_url: string | null;
           created_at: string;
@@ -2959,6 +2960,7 @@ export type Database = {
         Insert: {
           allows_short_username?: boolean;
           avatar_url?: string | null;
+          awaits_verification?: boolean;
           bio?: string | null;
           cover_url?: string | null;
           created_at?: string;
@@ -2990,6 +2992,7 @@ export type Database = {
         Update: {
           allows_short_username?: boolean;
           avatar_url?: string | null;
+          awaits_verification?: boolean;
           bio?: string | null;
           cover_url?: string | null;
           created_at?: string;

@@ -20,6 +20,18 @@ export const PROFILES: Record<string, ReviewQueue> = {
     },
   },
 
+  verifiedMembers: {
+    title: 'Verified members with a new name',
+    waiting: `
+      select id, updated_at as since, display_name as title, username, bio, avatar_url as picture
+      from profiles
+      where awaits_verification`,
+    decisions: {
+      Verify: `update profiles set is_verified = true, awaits_verification = false where id = $1`,
+      Refuse: `update profiles set awaits_verification = false where id = $1`,
+    },
+  },
+
   namedProfiles: {
     title: 'Artists, venues and organizers that only a member named',
     waiting: `
