@@ -1,3 +1,4 @@
+import { containsWholePhrase } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
 import { readArray, readRecord, readStringList } from '@/core/values/read';
 import { getSearchableEventCategory } from '@/domain/events/categories/eventCategories';
@@ -136,11 +137,12 @@ export function scoreEventSearchMatch(event: DiscoveryEvent, query: string): Eve
   const organizer = normalizeSearchText(resolveEventOrganizerLabel(event));
   const best = firstScore([
     [100, 'event_title', () => title === wanted],
-    [96, 'event_title', () => title.includes(wanted)],
+    [96, 'event_title', () => containsWholePhrase(title, wanted)],
     [94, 'venue_exact', () => venue === wanted],
     [90, 'venue', () => venue.includes(wanted)],
     [88, 'event_at_venue', () => eventMatchesVenueSearch(event, query)],
     [86, 'organizer', () => organizer === wanted],
+    [80, 'event_title', () => title.includes(wanted)],
     [78, 'organizer', () => organizer.includes(wanted)],
     [72, 'organizer', () => eventMatchesOrganizerSearch(event, query)],
     [70, 'organizer', () => normalizeSearchText(event.sourceName).includes(wanted)],

@@ -7,10 +7,9 @@ test.each([
   ['Brazil watch party', 'brazil'],
   ['Mexico vs Brazil', 'mexico brazil'],
   ['watch party', 'watch party'],
+  ['comedia esta noche', 'comedy'],
   ['rooftop bars', null],
 ])('for "%s" the backend looks for events with "%s"', (query, term) => {
   const parsed = parseSceneSearchQuery(query);
-  expect(resolveBackendEventSearchTerm({ ...parsed, policyBlocked: false, query, localHitCount: 0 })).toBe(
-    term,
-  );
+  expect(resolveBackendEventSearchTerm({ parsed, query, localHitCount: 0 })).toBe(term);
 });

@@ -3,6 +3,8 @@ import { parseInstant } from '@/core/time/instants';
 import { groupBy, isPresent, sortByDescending, unique, uniqueBy } from '@/core/values/lists';
 import { toSceneStyleTaxonomyId } from '@/domain/events/categories/taxonomy';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { isPlaceholderVenueName } from '@/domain/events/labels/venueNames';
+import { resolveBackendCityKey } from '@/domain/geography/backendCityKeys';
 import { resolveCityDisplayName } from '@/domain/geography/cityDisplayNames';
 import { normalizeCityKey } from '@/domain/geography/cityKeyText';
 import {
@@ -70,6 +72,9 @@ export function eventDiscoveryTags(event: DiscoveryEvent): string[] {
     [...searchableTags(event), ...(event.vibeTags ?? []), event.category].map(toSceneStyleTaxonomyId),
   ).filter(Boolean);
 }
+
+/** A private home has no name, and no page. */
+const hasNamedVenue = ({ venue }: DiscoveryEvent) => !isPlaceholderVenueName(venue.name);
 
 function eventVenueResult(
   { venue, image }: DiscoveryEvent,
@@ -171,7 +176,7 @@ export function runCategoryBrowse({
     case 'venues':
       return places.length > 0
         ? places.slice(0, MAX_BROWSED).map((place) => buildPlaceSearchResult(place))
-        : uniqueBy(events, ({ venue }) => venue.id)
+        : uniqueBy(events.filter(hasNamedVenue), ({ venue }) => venue.id)
             .slice(0, MAX_BROWSED)
             .map((event) => eventVenueResult(event));
     case 'events':
@@ -194,12 +199,16 @@ export function runCategoryBrowse({
 type Match = NonNullable<ReturnType<typeof scoreEventSearchMatch>>;
 
 function findVenues(matches: readonly Match[], places: readonly PlaceSearchRow[], query: string) {
-  const fromPlaces = places.flatMap((place) => {
+  // What the backend found is an answer, also when the query does not call it by its name.
+  const fromPlaces = places.map((place) => {
     const match = scoreWatchPlaceSearchMatch(place, query);
-    return match ? [{ score: match.score, result: buildPlaceSearchResult(place, match.matchedField) }] : [];
+    return { score: match?.score ?? 0, result: buildPlaceSearchResult(place, match?.matchedField) };
   });
   const fromEvents = matches
-    .filter(({ event, score }) => score >= NAMES_VENUE_SCORE || eventMatchesVenueSearch(event, query))
+    .filter(
+      ({ event, score }) =>
+        hasNamedVenue(event) && (score >= NAMES_VENUE_SCORE || eventMatchesVenueSearch(event, query)),
+    )
     .map(({ event, score, matchedField }) => ({ score, result: eventVenueResult(event, matchedField) }));
   const venues = uniqueBy(
     uniqueBy([...fromPlaces, ...fromEvents], ({ result }) => result.venueId),
@@ -210,13 +219,25 @@ function findVenues(matches: readonly Match[], places: readonly PlaceSearchRow[]
     .map(({ result }) => result);
 }
 
-function findCities(events: readonly DiscoveryEvent[]): GlobalSearchResult[] {
-  const byCity = groupBy(events, ({ cityKey, venue }) => cityKey || venue.location.city.toLowerCase());
-  return [...byCity].flatMap(([cityKey, inCity]) =>
-    cityKey
-      ? [{ type: 'city', cityKey, name: inCity[0]?.venue.location.city ?? '', eventCount: inCity.length }]
-      : [],
+/** Listings and events name one city by different keys. */
+function findCities(events: readonly DiscoveryEvent[]): ResultOf<'city'>[] {
+  const byCity = groupBy(
+    events,
+    ({ cityKey, venue }) => resolveBackendCityKey(cityKey) || venue.location.city.toLowerCase(),
   );
+  return [...byCity].flatMap(([cityKey, inCity]) => {
+    const fallbackName = inCity[0]?.venue.location.city ?? '';
+    return cityKey
+      ? [
+          {
+            type: 'city',
+            cityKey,
+            name: resolveCityDisplayName({ cityKey, fallbackName }),
+            eventCount: inCity.length,
+          },
+        ]
+      : [];
+  });
 }
 
 function findVibes(events: readonly DiscoveryEvent[], query: string): GlobalSearchResult[] {
@@ -250,7 +271,11 @@ export function runGlobalSearch(input: LocalSearchInput): LocalSearchOutcome {
     ['events', () => best.map(({ event, matchedField }) => buildEventSearchResult(event, matchedField))],
     ['venues', () => findVenues(matches, places, query)],
     ['artists', () => buildArtistResultsFromEvents(matched, query)],
-    ['cities', () => findCities(matched)],
+    // Tacos are no reason to list the city that they are in.
+    [
+      'cities',
+      () => findCities(matched).filter(({ name }) => category === 'cities' || matchesFuzzyText(name, query)),
+    ],
     ['vibes', () => findVibes(matched, query)],
   ];
   const results = sections.flatMap(([section, find]) => (!category || category === section ? find() : []));

@@ -39,7 +39,7 @@ test('a place under review, or of the map provider, steps back for a venue of it
     candidatePlaces: [place],
     mapboxPlaces,
   });
-  expect(merged.map(({ type }) => type)).toEqual(['event', 'venue', 'city', 'mapbox_place']);
+  expect(merged.map(({ type }) => type)).toEqual(['event', 'venue', 'mapbox_place']);
 });
 
 test('without a match there are recommendations, and artists lead only when one is named', () => {

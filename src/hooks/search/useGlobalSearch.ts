@@ -2,14 +2,13 @@ import { useCallback, useDeferredValue, useEffect, useMemo, useReducer } from 'r
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { uniqueBy } from '@/core/values/lists';
+import type { GeocodedPlace } from '@/domain/geography/geocoding/geocodedPlace';
 import { isHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import { isNamedPlaceRequestQuery } from '@/domain/places/requests/namedPlaceQuery';
 import { buildRecommendationEvents, runGlobalSearch } from '@/domain/search/globalSearch';
 import { getCulinarySearchIntent } from '@/domain/search/intents/culinaryIntent';
 import { isCategoryPlaceSearchQuery, queryLooksVenueLike } from '@/domain/search/intents/placeQueries';
 import { resolveRegistryDestinationFallback } from '@/domain/search/results/categoryResults';
-import { composeSearchResults, selectShownGroups } from '@/domain/search/results/composeResults';
 import { classifySearchReadHealth } from '@/domain/search/results/readHealth';
 import {
   formatSceneSearchInterpretedLabel,
@@ -22,9 +21,9 @@ import { resolveSceneSearchLocation } from '@/domain/search/scene/sceneLocation'
 import { parseSceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent';
 import type { SearchCategory } from '@/domain/search/searchCategories';
 import type { GlobalSearchResult } from '@/domain/search/searchResult';
-import { mergeUniversalSearchResults } from '@/domain/search/universalMerge';
+import { type MapProviderPlace, mergeUniversalSearchResults } from '@/domain/search/universalMerge';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
-import { runSceneSearch } from '@/services/search/runSceneSearch';
+import { answerSearch } from '@/services/search/answerSearch';
 import { subscribeSceneSearchEmbeddingUpdates } from '@/services/search/sceneSimilarity';
 
 import { useDebouncedValue } from './useDebouncedValue';
@@ -102,27 +101,34 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
 
   const browse = useSearchBrowse(enabled && !query ? category : null, inventory.events);
   const personal = useSearchPersonalContext();
-  const events = useMemo(
-    () => uniqueBy([...inventory.events, ...(bundle?.events ?? [])], ({ id }) => id),
-    [inventory.events, bundle],
-  );
-  const run = useMemo(
-    () => runSceneSearch({ intent, location, events, places: bundle?.watchPlaces, personal, t }),
+  const answer = useMemo(
+    () =>
+      answerSearch({
+        intent,
+        category,
+        location,
+        events: inventory.events,
+        bundle,
+        personal,
+        otherPlaces: wantsPlaces ? provider.places.flatMap(toMapProviderPlace) : null,
+        t,
+      }),
     // The scores are kept outside React, and `newScores` tells when they have changed.
     // eslint-disable-next-line react-hooks/exhaustive-deps
-    [intent, location, events, bundle, personal, t, newScores],
+    [
+      intent,
+      category,
+      location,
+      inventory.events,
+      bundle,
+      personal,
+      wantsPlaces,
+      provider.places,
+      t,
+      newScores,
+    ],
   );
-  const local = useMemo(
-    () =>
-      runGlobalSearch({
-        events,
-        query,
-        category,
-        places: bundle?.watchPlaces,
-        suppressFallback: run.suppressFallback,
-      }),
-    [events, query, category, bundle, run.suppressFallback],
-  );
+  const { events, run, local, groups } = answer;
 
   const results = useMemo(() => {
     if (!query)
@@ -132,47 +138,19 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
         coreResults: local.results,
         artists: browse.artists,
       }).map((result) => withKnownCount(result, browse.cityCounts));
-    const found = composeSearchResults({
-      query,
-      category,
-      run,
-      events,
-      localResults: local.results,
-      organizers: bundle?.organizers,
-      artists: bundle?.artists,
-      scenes: bundle?.scenes,
-      curatedLists: bundle?.curatedLists ?? [],
-      candidatePlaces: wantsPlaces ? bundle?.candidatePlaces : [],
-      mapboxPlaces: provider.places.flatMap(({ mapboxId, placeName: name, ...place }) =>
-        mapboxId ? { ...place, mapboxId, name } : [],
-      ),
-      includeRequestCta: wantsPlaces && isNamedPlaceRequestQuery(query),
-    });
     const cities = resolveRegistryDestinationFallback({
       query,
       category,
       blocked: isBlocked,
-      existing: found,
+      existing: answer.results,
     });
-    return [...cities, ...found].map((result) => withKnownCount(result));
-  }, [
-    query,
-    category,
-    run,
-    events,
-    local,
-    browse.artists,
-    browse.cityCounts,
-    bundle,
-    wantsPlaces,
-    provider.places,
-    isBlocked,
-  ]);
+    return [...cities, ...answer.results].map((result) => withKnownCount(result));
+  }, [query, category, events, local, answer.results, browse.artists, browse.cityCounts, isBlocked]);
 
-  const recommendations = useMemo(
-    () => (query || category ? local.recommendations : buildRecommendationEvents(events)),
-    [query, category, local.recommendations, events],
-  );
+  const recommendations = useMemo(() => {
+    if (!query && !category) return buildRecommendationEvents(events);
+    return run.active ? run.closest : local.recommendations;
+  }, [query, category, run, local.recommendations, events]);
   const isLoading = query
     ? !isSettled || network.isLoading || inventory.isLoading || provider.isLoading
     : category !== null && (inventory.isLoading || browse.isLoading);
@@ -214,7 +192,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     query,
     category,
     results,
-    groups: selectShownGroups(run, results, query),
+    groups,
     /** What is popular here, before anything is typed and when nothing fits. */
     recommendations,
     /** The events behind the results, for the map. */
@@ -240,6 +218,10 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     },
     retry,
   };
+}
+
+function toMapProviderPlace({ mapboxId, placeName: name, ...place }: GeocodedPlace): MapProviderPlace[] {
+  return mapboxId ? [{ ...place, mapboxId, name }] : [];
 }
 
 /** Only some events of one city are loaded. Of another city, they tell no count. */

@@ -2,7 +2,6 @@ import { useMemo } from 'react';
 
 import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { mapHospitalityEventToDiscoveryEvent } from '@/domain/hospitality/listingAsEvent';
 import { resolveSearchFoundationAvailability } from '@/domain/search/results/readHealth';
 import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
@@ -16,6 +15,7 @@ import {
   peekDiscoveryFoundation,
 } from '@/services/discovery/discoveryFoundation';
 import { buildDiscoveryFoundationCacheKey } from '@/services/discovery/foundationScope';
+import { buildInventoryRequests } from '@/services/search/inventoryRequests';
 
 const NO_EVENTS: readonly DiscoveryEvent[] = [];
 
@@ -41,52 +41,14 @@ function useFoundation(request: DiscoveryFoundationRequest | null) {
 
 /** The events of the city on screen, those of the city and the days that the query names, and hospitality listings. */
 export function useSearchInventory(anchor: DiscoveryAnchor, asked: SceneSearchLocation, enabled: boolean) {
-  const {
-    location,
-    backendCityKey,
-    cityName,
-    dateWindow,
-    discoveryQueryMode: queryMode,
-    lat,
-    lng,
-    bbox,
-  } = anchor;
   const userId = useSessionOwnerId();
   const isReady = enabled && anchor.hydrated;
-  const here: DiscoveryFoundationRequest = {
-    location,
-    backendCityKey,
-    cityName,
-    userId,
-    queryMode,
-    ...dateWindow,
-    ...(queryMode === 'geo' && { lat, lng, bbox }),
-    consumer: 'search',
-  };
-
-  const { backendCityKey: askedKey, travelDateWindow: days } = asked;
-  const isElsewhere = Boolean(askedKey && askedKey !== backendCityKey);
-  const there: DiscoveryFoundationRequest | null =
-    isElsewhere || (days && askedKey)
-      ? {
-          location: {
-            cityKey: askedKey ?? '',
-            displayName: asked.cityName ?? '',
-            timezone: resolveDiscoveryCityTimezone(askedKey),
-            revision: location.revision,
-          },
-          backendCityKey: askedKey,
-          cityName: asked.cityName,
-          userId,
-          ...days,
-          consumer: 'search',
-        }
-      : null;
+  const { here, there } = buildInventoryRequests(anchor, asked, userId);
 
   const own = useFoundation(isReady ? here : null);
   const wanted = useFoundation(isReady ? there : null);
   const answering = there ? wanted : own;
-  const listingsKey = askedKey ?? backendCityKey;
+  const listingsKey = asked.backendCityKey ?? anchor.backendCityKey;
   const { events: listings } = useHospitalityEvents(isReady ? listingsKey : null);
   const events = useMemo(
     () =>

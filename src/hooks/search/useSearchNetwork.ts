@@ -41,7 +41,7 @@ export function useSearchNetwork(options: SearchNetworkOptions) {
     lat: location.coordinates?.latitude,
     lng: location.coordinates?.longitude,
     localHitCount,
-    eventQuery: resolveBackendEventSearchTerm({ ...parsed, query, category, policyBlocked, localHitCount }),
+    eventQuery: resolveBackendEventSearchTerm({ parsed, query, category, localHitCount }),
     eventTimeFilter: parsed.timeFilter,
     viewerId,
     intent: parsed.intent,

@@ -77,11 +77,10 @@ test('one source that fails or hangs leaves the others, is named, and is asked a
   });
 });
 
-test('a blocked query asks for no events, scenes or lists, and a cancelled one has no answer', async () => {
+test('a blocked query asks for no scenes or lists, and a cancelled one has no answer', async () => {
   const searchScenes = jest.fn(async () => []);
   const providers = buildProviders({ searchScenes, searchCuratedLists: searchScenes });
   await resolve(providers, { ...REQUEST, policyBlocked: true });
-  expect(providers.searchEvents).not.toHaveBeenCalled();
   expect(searchScenes).not.toHaveBeenCalled();
   expect(await resolve(buildProviders({ isCancelled: () => true }))).toBeNull();
 });

@@ -6,8 +6,7 @@ import type { CuratedList } from '@/domain/curated/curatedList';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveBroadEventOnlySearchCategory } from '@/domain/search/eventSearchTerm';
 import { SUFFICIENT_SEARCH_HIT_COUNT } from '@/domain/search/globalSearch';
-import { isBroadNightlifeVenueQuery, isFitnessVenueQuery } from '@/domain/search/intents/placeQueries';
-import { parsePlaceTypeSearchIntent } from '@/domain/search/intents/placeTypeIntent';
+import { isCategoryPlaceSearchQuery } from '@/domain/search/intents/placeQueries';
 import type { SceneSearchIntentKind, SceneSearchTimeFilter } from '@/domain/search/scene/parsedQuery';
 import type { SearchCategory } from '@/domain/search/searchCategories';
 import type { NamedEntitySearchHit, PlaceSearchHit, PlaceSearchQuery } from '@/domain/search/searchHits';
@@ -137,11 +136,6 @@ function settle<T>(start: () => Promise<T>, deadlineMs: number): Promise<T | nul
   return raceTimeout(work, deadlineMs, () => null).catch(() => null);
 }
 
-const isPlaceTypeQuery = (query: string) =>
-  parsePlaceTypeSearchIntent(query) !== null ||
-  isFitnessVenueQuery(query) ||
-  isBroadNightlifeVenueQuery(query);
-
 type Enrichments = Pick<GlobalSearchNetworkBundle, 'candidatePlaces' | 'scenes' | 'curatedLists'>;
 
 /** Asked only when they may add something, and never waited for long. */
@@ -154,7 +148,7 @@ async function enrich(
   const searchTerm = request.query.trim();
   const cityKey = request.cityKey ?? null;
   const { searchCandidates, searchScenes, searchCuratedLists } = providers;
-  const isPlaceType = isPlaceTypeQuery(searchTerm);
+  const isPlaceType = isCategoryPlaceSearchQuery(searchTerm);
   const wantsScenes =
     !isSufficient || ASKS_FOR_SCENES.test(searchTerm) || category === 'vibes' || category === 'live';
   const wantsLists = !category && (!isSufficient || ASKS_FOR_LISTS.test(searchTerm));
@@ -211,7 +205,7 @@ export async function resolveGlobalSearchNetworkBundle(
     return { ...EMPTY_BUNDLE, primarySucceeded: true, requestAuth };
 
   const { searchEvents, searchRanked } = providers;
-  const asksEvents = eventQuery !== null && eventQuery !== '' && !policyBlocked && searchEvents !== undefined;
+  const asksEvents = eventQuery !== null && eventQuery !== '' && searchEvents !== undefined;
   const isMusicOnly =
     asksEvents &&
     isForEvents &&

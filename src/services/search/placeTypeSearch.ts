@@ -49,7 +49,12 @@ const NIGHTLIFE_VENUE_TYPES = [
   'dance_hall',
 ];
 
-/** A city's places of those types, nearest first. */
+function buildTypeFilter(venueTypes: readonly string[]): string {
+  const types = quoteFilterList(venueTypes);
+  return `venue_type.in.${types},place_category.in.${types}`;
+}
+
+/** A city's places of those types, nearest first. Without any, all of its places. */
 export async function searchPublishedPlaceTypesByQuery(
   query: PlaceSearchQuery,
   venueTypes: readonly string[],
@@ -61,7 +66,7 @@ export async function searchPublishedPlaceTypesByQuery(
     source: 'public_place_cards',
     cityKeys: resolveSearchCityKeys(label, query, true),
     limit: Math.max(wanted * 3, 40),
-    narrow: (places) => places.in('venue_type', venueTypes),
+    narrow: (places) => (venueTypes.length > 0 ? places.or(buildTypeFilter(venueTypes)) : places),
   });
   return sortPublishedPlacesByDiscoveryDistance(hits, query.lat, query.lng).slice(0, wanted);
 }
@@ -84,10 +89,7 @@ function buildTermFilter(terms: readonly string[], tags: readonly string[]): str
 }
 
 function buildCuisineFilter(cuisine: string): string {
-  if (isVenueCategoryIntent(cuisine)) {
-    const types = quoteFilterList(venueCategoryTypes(cuisine));
-    return `venue_type.in.${types},place_category.in.${types}`;
-  }
+  if (isVenueCategoryIntent(cuisine)) return buildTypeFilter(venueCategoryTypes(cuisine));
   const terms = cuisineVenueSearchTerms(cuisine);
   return buildTermFilter(terms, [...terms.filter(isTagTerm), `cuisine:${cuisine}`]);
 }

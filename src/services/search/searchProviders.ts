@@ -1,7 +1,6 @@
-import { getCulinarySearchIntent } from '@/domain/search/intents/culinaryIntent';
-import { isBroadNightlifeVenueQuery, isFitnessVenueQuery } from '@/domain/search/intents/placeQueries';
-import { parsePlaceTypeSearchIntent } from '@/domain/search/intents/placeTypeIntent';
+import { isBroadNightlifeVenueQuery } from '@/domain/search/intents/placeQueries';
 import type { SceneSearchParsedQuery } from '@/domain/search/scene/parsedQuery';
+import { typesOfPlaceKinds } from '@/domain/search/scene/sceneIntentMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
 import type { PlaceSearchHit, PlaceSearchQuery } from '@/domain/search/searchHits';
 import { withoutRequestWords } from '@/domain/search/searchText';
@@ -10,27 +9,27 @@ import { searchCuratedListsByQuery } from '@/services/curated/curatedLists';
 import { searchCandidatePlacesByQuery, searchScenesByQuery } from './entitySearch';
 import { searchWatchEventsByQuery } from './eventSearch';
 import type { GlobalSearchProviders, RankedSearchHits } from './networkBundle';
-import { searchWatchPlacesByQuery } from './placeNameSearch';
 import {
   searchPlacesByTypeQuery,
   searchPublishedFoodPlacesByQuery,
   searchPublishedNightlifePlacesByQuery,
+  searchPublishedPlaceTypesByQuery,
 } from './placeTypeSearch';
 import { searchRankedDiscoveryByQuery } from './rankedSearch';
 
+type PlaceSearch = (query: PlaceSearchQuery) => Promise<PlaceSearchHit[]>;
+
 /** A query for a kind of place is answered by the places of that kind, not by those whose name holds the word. */
-function findKindSearch(term: string): ((query: PlaceSearchQuery) => Promise<PlaceSearchHit[]>) | null {
-  if (isBroadNightlifeVenueQuery(term)) return searchPublishedNightlifePlacesByQuery;
-  const culinary = getCulinarySearchIntent(term);
-  if (culinary) return culinary === 'food' ? searchPublishedFoodPlacesByQuery : searchPlacesByTypeQuery;
-  if (isFitnessVenueQuery(term)) return searchWatchPlacesByQuery;
-  return parsePlaceTypeSearchIntent(term) ? searchPlacesByTypeQuery : null;
+function findKindSearch(parsed: SceneSearchParsedQuery): PlaceSearch | null {
+  const { culinary, placeType, placeKinds, residualText } = parsed;
+  if (culinary?.intent === 'food') return searchPublishedFoodPlacesByQuery;
+  if (culinary || placeType) return searchPlacesByTypeQuery;
+  if (isBroadNightlifeVenueQuery(parsed.normalizedQuery)) return searchPublishedNightlifePlacesByQuery;
+  if (residualText || placeKinds.length === 0) return null;
+  return (query) => searchPublishedPlaceTypesByQuery(query, typesOfPlaceKinds(placeKinds));
 }
 
-async function searchPlacesOfKind(
-  search: (query: PlaceSearchQuery) => Promise<PlaceSearchHit[]>,
-  query: PlaceSearchQuery,
-): Promise<RankedSearchHits> {
+async function searchPlacesOfKind(search: PlaceSearch, query: PlaceSearchQuery): Promise<RankedSearchHits> {
   const watchPlaces = await search(query);
   return { watchPlaces, organizers: [], artists: [], usedRpc: false, partial: false };
 }
@@ -53,7 +52,7 @@ export function buildGlobalSearchProviders({
     isCancelled,
     searchRanked: (request) => {
       const query = { ...request, searchTerm: withoutRequestWords(request.searchTerm) };
-      const search = findKindSearch(query.searchTerm);
+      const search = findKindSearch(parsed);
       return search
         ? searchPlacesOfKind(search, query)
         : searchRankedDiscoveryByQuery({ ...query, allowExactPublicPlaceRecall });

@@ -13,7 +13,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { DiscoveryLocationBanners } from '@/components/geography/DiscoveryLocationBanners';
 import { formatSceneAge, type RecentEventScenesSummary } from '@/domain/search/recentScenes';
-import { groupSearchResults } from '@/domain/search/results/composeResults';
+import { listOtherSections } from '@/domain/search/results/composeResults';
 import { buildExternalWebSearchUrl } from '@/domain/search/results/liveResults';
 import {
   canSortSearchEventsByActivity,
@@ -72,11 +72,7 @@ export function SearchResults({
   const canSort = canSortSearchEventsByActivity(events, liveEventIds);
   const isSorted = canSort && byActivity;
 
-  const grouped = new Set(
-    isSorted ? [] : groups.flatMap(({ items }) => items.map(({ result }) => searchResultKey(result))),
-  );
-  const rest = results.filter((result) => !grouped.has(searchResultKey(result)));
-  const sections = groupSearchResults(rest, query);
+  const sections = listOtherSections(results, isSorted ? [] : groups, query);
   const webUrl = buildExternalWebSearchUrl(query);
 
   function renderRow(result: GlobalSearchResult, reasons = NO_REASONS): ReactNode {

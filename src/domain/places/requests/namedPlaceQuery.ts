@@ -3,9 +3,7 @@ import { isCategoryPlaceSearchQuery } from '@/domain/search/intents/placeQueries
 import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
 
 const MAX_QUERY_LENGTH = 120;
-const MIN_NIGHTLIFE_NAME_LENGTH = 3;
-const GENERIC_WORD =
-  /^(?:(?:bar|club|venue|place|antro|discoteca|restaurante?|rooftop|nightclub|cafe|pub|lounge)s?|lugar(?:es)?)$/i;
+const MIN_NAME_LENGTH = 3;
 
 /** Whether a typed search names one place, and so may be sent as a request. */
 export function isNamedPlaceRequestQuery(value: string): boolean {
@@ -13,8 +11,7 @@ export function isNamedPlaceRequestQuery(value: string): boolean {
   if (query.length > MAX_QUERY_LENGTH || !/[\p{L}\p{N}]/u.test(query) || isCategoryPlaceSearchQuery(query))
     return false;
 
-  const { policyBlocked, timeFilter, locationMode, intent, residualText, normalizedQuery } =
-    parseSceneSearchQuery(query);
+  const { policyBlocked, timeFilter, locationMode, intent, residualText } = parseSceneSearchQuery(query);
   if (
     policyBlocked ||
     timeFilter !== 'none' ||
@@ -22,6 +19,6 @@ export function isNamedPlaceRequestQuery(value: string): boolean {
     locationMode === 'explicit_city'
   )
     return false;
-  if (intent === 'nightlife') return residualText.trim().length >= MIN_NIGHTLIFE_NAME_LENGTH;
-  return (intent === 'venue_search' || intent === 'general') && !GENERIC_WORD.test(normalizedQuery);
+  // "Date night" and "free yoga" are made of words that name no place.
+  return ['nightlife', 'venue_search', 'general'].includes(intent) && residualText.length >= MIN_NAME_LENGTH;
 }

@@ -6,12 +6,12 @@ import { getCanonicalEventCategory } from '@/domain/events/categories/eventCateg
 import { getSearchableEventSubtype } from '@/domain/events/categories/eventSubtypes';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
+import { PLACE_KINDS, TOPICS } from '../questions/questionWords';
+import { withoutFrame, wordingPattern } from '../questions/readQuestion';
 import { joinSearchText, normalizeSearchText } from '../searchText';
 import {
-  BROAD_FOOD_PHRASES,
   CUISINES,
   CULINARY_FESTIVAL_PATTERN,
-  CULINARY_FILLER,
   CULINARY_SUBTYPE_PATTERN,
   CULINARY_TITLE_PATTERN,
   type CulinaryIntentWords,
@@ -29,6 +29,9 @@ export interface CulinarySearchQuery {
 }
 
 const INTENTS = new Map(Object.entries<CulinaryIntentWords>({ ...CUISINES, ...VENUE_CATEGORIES }));
+const BROAD_FOOD = new RegExp(
+  `^${wordingPattern(TOPICS.food, TOPICS.dinner, PLACE_KINDS.restaurant).source}$`,
+);
 const FOOD_VENUE =
   /\b(?:restaurant|cafe|food hall|food market|bakery|quick service|taqueria|marisqueria|seafood)\b/;
 const UNTYPED = new Set(['', 'venue', 'other', 'uncategorized']);
@@ -36,13 +39,9 @@ const UNTYPED = new Set(['', 'venue', 'other', 'uncategorized']);
 export function parseCulinarySearchQuery(query: string): CulinarySearchQuery | null {
   const text = foldWords(query);
   const festival = CULINARY_FESTIVAL_PATTERN.test(text);
-  const core = collapseWhitespace(
-    text.split(CULINARY_FESTIVAL_PATTERN).join(' ').replace(CULINARY_FILLER, ' '),
-  ).replace(/^(?:de|of) /, '');
-  const meansFood = core
-    ? BROAD_FOOD_PHRASES.includes(core) || (festival && FESTIVAL_FOOD_PHRASE.test(core))
-    : /\b(?:eat|comer|manger)\b/.test(text);
-  if (meansFood) return { intent: 'food', specialty: null, festival };
+  const core = withoutFrame(collapseWhitespace(text.split(CULINARY_FESTIVAL_PATTERN).join(' ')));
+  if (BROAD_FOOD.test(core) || (festival && FESTIVAL_FOOD_PHRASE.test(core)))
+    return { intent: 'food', specialty: null, festival };
 
   for (const [intent, { heads, specialties = [] }] of INTENTS) {
     if (heads.includes(core)) return { intent, specialty: null, festival };

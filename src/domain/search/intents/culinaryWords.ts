@@ -1,23 +1,6 @@
 // All in folded form: lower case, no accents.
 
 export const CULINARY_FESTIVAL_PATTERN = /\b(?:festivals?|festivales|festivais|fests?|ferias?|fairs?)\b/;
-export const CULINARY_FILLER =
-  /\b(?:best|good|top|the|some|where|to|can|i|get|find|eat|near|me|nearby|around|places?|spots?|mejores|donde|comer|cerca|de mi|ou|manger)\b/g;
-export const BROAD_FOOD_PHRASES = [
-  'food',
-  'foods',
-  'food and drink',
-  'food drink',
-  'dining',
-  'restaurant',
-  'restaurants',
-  'restaurante',
-  'restaurantes',
-  'comida',
-  'gastronomia',
-  'nourriture',
-  'cuisine',
-];
 export const FESTIVAL_FOOD_PHRASE = /^(?:gastronomi(?:c|co|ca|que)s?|culinari[oa]s?|food and drink)$/;
 
 export const CULINARY_SUBTYPE_PATTERN =

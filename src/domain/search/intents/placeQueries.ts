@@ -1,46 +1,44 @@
+import type { SceneSearchParsedQuery } from '../scene/parsedQuery';
+import { parseSceneSearchQuery } from '../scene/parseSceneQuery';
 import { normalizeSearchText } from '../searchText';
-import { getCulinarySearchIntent } from './culinaryIntent';
-import { parsePlaceTypeSearchIntent } from './placeTypeIntent';
 
 const FITNESS = /\b(?:gyms?|gymnasiums?|gimnasios?|fitness|crossfit|pilates|yoga|entrenamiento)\b/;
-const VENUE_WORDS =
-  /\b(?:bars?|clubs?|venues?|rooftops?|restaurants?|cafe|pubs?|lounges?|spots?|(?:where|places?) to go|a?donde ir|lugar(?:es)?)\b/;
-
-/** The whole query is one of these kinds of place, so "Bar Luna" is not. */
-const onlyKind = (kinds: string) =>
-  new RegExp(
-    `^(?:(?:best|good|top|local|mejores) )?(?:${kinds})(?: (?:near me|nearby|tonight|cerca de mi))?$`,
-  );
-
-const NIGHTLIFE_PLACES = onlyKind(
-  '(?:(?:cocktail|wine|dive|rooftop) )?bars?|bares|pubs?|(?:night ?|dance )?clubs?|lounges?|nightlife|discotecas?|antros?|vida nocturna',
-);
-const OTHER_PLACES = onlyKind(
-  '(?:sports?|soccer) (?:bars?|pubs?)|rooftops?|venues?|breweries|museums?|galleries|parks?|gyms?|gimnasios?|(?:yoga|pilates|fitness)(?: studios?)?',
-);
+const VENUE_WORDS = /\b(?:spots?|(?:where|places?) to go|a?donde ir|lugar(?:es)?)\b/;
 
 export function isFitnessVenueQuery(query: string): boolean {
   return FITNESS.test(normalizeSearchText(query));
 }
 
 export function queryLooksVenueLike(query: string): boolean {
+  const { placeKinds, culinary } = parseSceneSearchQuery(query);
   return (
+    placeKinds.length > 0 ||
+    culinary !== undefined ||
     isFitnessVenueQuery(query) ||
-    getCulinarySearchIntent(query) !== null ||
-    VENUE_WORDS.test(query.toLowerCase())
+    VENUE_WORDS.test(normalizeSearchText(query))
+  );
+}
+
+/** Asks for nightlife as such: "bars near me", "vida nocturna". */
+function asksForNightlifePlaces(parsed: SceneSearchParsedQuery): boolean {
+  const { residualText, placeKinds, subjects, genres } = parsed;
+  const named = [...placeKinds, ...subjects, ...genres];
+  return (
+    residualText === '' && named.length > 0 && named.every((key) => ['bar', 'club', 'party'].includes(key))
   );
 }
 
 export function isBroadNightlifeVenueQuery(query: string): boolean {
-  return NIGHTLIFE_PLACES.test(normalizeSearchText(query));
+  return asksForNightlifePlaces(parseSceneSearchQuery(query));
 }
 
-/** Asks for a category of places rather than for one by its name. */
+/** Asks for a category of places rather than for one by its name, as "Bar Luna" is. */
+export function asksForKindOfPlace(parsed: SceneSearchParsedQuery): boolean {
+  const { residualText, placeKinds, culinary, placeType } = parsed;
+  return culinary !== undefined || placeType !== undefined || (residualText === '' && placeKinds.length > 0);
+}
+
 export function isCategoryPlaceSearchQuery(query: string): boolean {
-  return (
-    isBroadNightlifeVenueQuery(query) ||
-    OTHER_PLACES.test(normalizeSearchText(query)) ||
-    getCulinarySearchIntent(query) !== null ||
-    parsePlaceTypeSearchIntent(query) !== null
-  );
+  const parsed = parseSceneSearchQuery(query);
+  return asksForKindOfPlace(parsed) || asksForNightlifePlaces(parsed);
 }

@@ -1,10 +1,11 @@
 import { groupBy } from '@/core/values/lists';
 import type { CuratedList } from '@/domain/curated/curatedList';
 
+import type { PlaceSearchRow } from '../eventSearch';
 import type { SceneSearchRun, SceneSearchScoredItem } from '../scene/sceneRun';
 import type { SearchCategory } from '../searchCategories';
 import type { GlobalSearchResult } from '../searchResult';
-import { dedupeGlobalSearchResults, searchResultKey } from '../searchResults';
+import { buildPlaceSearchResult, dedupeGlobalSearchResults, searchResultKey } from '../searchResults';
 import { normalizeSearchText } from '../searchText';
 import {
   mergeUniversalSearchResults,
@@ -31,6 +32,8 @@ interface SearchSources extends Omit<UniversalSearchSources, 'coreResults'> {
   category: SearchCategory | null;
   run: SceneSearchRun;
   localResults: readonly GlobalSearchResult[];
+  /** Found by the backend. */
+  places: readonly PlaceSearchRow[];
   curatedLists: readonly CuratedList[];
 }
 
@@ -52,6 +55,11 @@ export function findNamedResults(
   });
 }
 
+/** A search that is refused still finds the event whose whole name was typed: "Latinas in Tech Mixer". */
+function isEventCalled(result: GlobalSearchResult, query: string): boolean {
+  return result.type === 'event' && normalizeSearchText(result.title) === normalizeSearchText(query);
+}
+
 /** Some venues and vibes come from events alone, and have no page or list of their own. */
 function leadsSomewhere(result: GlobalSearchResult): boolean {
   return result.type !== 'vibe' || result.eventCount > 0;
@@ -67,16 +75,22 @@ export function composeSearchResults({
   category,
   run,
   localResults,
+  places,
   curatedLists,
   ...sources
 }: SearchSources): GlobalSearchResult[] {
   const { bestMatches, events, venues, vibes, cities, active, parsed } = run;
+  const isBlocked = parsed.policyBlocked !== undefined;
+  const named = findNamedResults(localResults, sources.query);
+  // How far away the others are, nobody knows or it is too far.
+  const otherPlaces = isBlocked || parsed.locationMode === 'near_me' ? [] : places;
   const found = active
     ? [
-        ...(parsed.policyBlocked ? [] : findNamedResults(localResults, sources.query)),
+        ...(isBlocked ? named.filter((result) => isEventCalled(result, sources.query)) : named),
         ...bestMatches,
         ...events,
         ...venues,
+        ...otherPlaces.map((place) => buildPlaceSearchResult(place)),
         ...vibes,
         ...cities,
       ]
@@ -86,7 +100,7 @@ export function composeSearchResults({
     mergeUniversalSearchResults({ ...sources, coreResults }),
     category,
   );
-  const lists = category || parsed.policyBlocked ? [] : curatedLists.map(toResult);
+  const lists = category || isBlocked ? [] : curatedLists.map(toResult);
   return dedupeGlobalSearchResults(active ? [...merged, ...lists] : [...lists, ...merged]).filter(
     (result) => isDisplayableSearchResult(result) && leadsSomewhere(result),
   );
@@ -132,4 +146,17 @@ export function groupSearchResults(
     type,
     items: type === 'artist' ? artists : (byType.get(type) ?? []),
   }));
+}
+
+/** What no group shows already, a section for each kind. */
+export function listOtherSections(
+  results: readonly GlobalSearchResult[],
+  groups: readonly ShownSearchGroup[],
+  query: string,
+): SearchResultSection[] {
+  const grouped = new Set(groups.flatMap(({ items }) => items.map(({ result }) => searchResultKey(result))));
+  return groupSearchResults(
+    results.filter((result) => !grouped.has(searchResultKey(result))),
+    query,
+  );
 }

@@ -1,38 +1,66 @@
-import { containsAny, containsWholePhrase } from '@/core/text/words';
+import { containsWholePhrase } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
-import { resolveBackendCityKeyFromName } from '@/domain/geography/backendCityKeys';
-import {
-  type MarketArea,
-  removeMarketAreaNames,
-  resolveMarketArea,
-} from '@/domain/geography/markets/marketAreas';
+import { isKeyOf } from '@/core/values/read';
 import { resolveWorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
 
+import { parseCulinarySearchQuery } from '../intents/culinaryIntent';
+import { parsePlaceTypeSearchIntent } from '../intents/placeTypeIntent';
+import { readNamedPlace } from '../questions/namedPlace';
+import {
+  GENRES,
+  PLACE_KINDS,
+  QUALITIES,
+  type Subject,
+  type SubjectKey,
+  SUBJECTS,
+  WEEKDAYS,
+} from '../questions/questionWords';
+import { type Meaning, readQuestion, withoutFrame } from '../questions/readQuestion';
 import { anyPhrase, normalizeSearchText } from '../searchText';
-import type { SceneSearchLocationMode, SceneSearchParsedQuery } from './parsedQuery';
+import type {
+  SceneSearchLocationMode,
+  SceneSearchParsedQuery,
+  SceneSearchPeriod,
+  SceneSearchTimeFilter,
+} from './parsedQuery';
 import { detectSceneSearchPolicyBlock } from './peoplePolicy';
 import { buildCategories, resolveIntent } from './sceneIntent';
-import * as words from './sceneWords';
+import {
+  ASKS_FOR_ADVICE,
+  ASKS_TO_WATCH,
+  NAMES_SUPPORTERS,
+  NAMESAKES,
+  NO_NIGHTLIFE,
+  TEAM_ALIASES,
+} from './sceneWords';
 
 const TEAM_NAMES = [
-  ...Object.entries(words.TEAM_ALIASES),
+  ...Object.entries(TEAM_ALIASES),
   ...worldCupTeamMetadata2026.map(({ label, code }) => [normalizeSearchText(label), code] as const),
 ];
-const KNOWN_TERMS = anyPhrase([
-  ...words.NIGHTLIFE_TERMS,
-  ...words.WATCH_PARTY_PHRASES,
-  ...words.SPORTS_TERMS,
-  ...Object.keys(words.GENRES_BY_WORD),
-  ...words.MUSIC_TERMS,
-  ...TEAM_NAMES.map(([name]) => name),
-  'fans',
-  'fan',
-  'people',
-]);
-const EXPLICIT_CITY = /(?:^|\s)(in|near|around|at|en|em|à|dans)\s+(.+)/i;
-const AFTER_CITY =
-  /\s+(?:tonight|today|tomorrow|(?:this )?weekend|(?:near|around) me|watch part(?:y|ies)|d[oó]nde ver|ver el partido|voir le match|o[uù] regarder).*/i;
+const ANY_TEAM = anyPhrase(
+  TEAM_NAMES.map(([name]) => name),
+  'g',
+);
+const TIME_FILTERS: SceneSearchTimeFilter[] = [
+  'now',
+  'tonight',
+  'today',
+  'tomorrow',
+  'this_weekend',
+  'daytime',
+];
+const PERIODS: SceneSearchPeriod[] = ['this_week', 'next_week', 'next_weekend', 'new_years_eve'];
 const QUESTION = /\b(?:where|what|happening|going|donde|que|planes?)\b/;
+
+/** The vibes that words other than their own stand for. */
+const VIBES: Partial<Record<Meaning, string>> = {
+  rooftop: 'rooftop',
+  watching: 'watch_party',
+  art: 'arts_culture',
+  culture: 'arts_culture',
+  gallery: 'arts_culture',
+};
 
 export function resolveTeamLabelFromCode(code: string): string | undefined {
   return resolveWorldCupTeam(code)?.label;
@@ -41,109 +69,44 @@ export function resolveTeamLabelFromCode(code: string): string | undefined {
 /** A country's name alone is not a team: the query must be about supporting or watching one. */
 function extractTeams(text: string): string[] {
   const isPairing = containsWholePhrase(text, 'vs');
-  if (
-    !isPairing &&
-    !words.SUPPORTERS.test(text) &&
-    !words.WATCHING.test(text) &&
-    !containsAny(text, words.WATCH_PARTY_PHRASES)
-  )
-    return [];
+  if (!isPairing && !NAMES_SUPPORTERS.test(text) && !ASKS_TO_WATCH.test(text)) return [];
   const named = TEAM_NAMES.filter(([name]) => containsWholePhrase(text, name));
   if (isPairing) named.sort(([a], [b]) => text.indexOf(a) - text.indexOf(b));
   return unique(named.map(([, code]) => code));
 }
 
-function extractGenres(text: string): string[] {
-  return unique(
-    Object.entries(words.GENRES_BY_WORD).flatMap(([word, genre]) =>
-      containsWholePhrase(text, word) ? [genre] : [],
-    ),
-  );
-}
-
-function extractVibes(text: string, rawQuery: string): string[] {
-  const vibes = [
-    ...words.VIBE_KEYS.filter((key) => text.includes(key.replaceAll('_', ' '))),
-    ...words.VIBE_PATTERNS.filter(([, pattern]) => pattern.test(text)).map(([key]) => key),
-  ];
+function extractVibes(meanings: readonly Meaning[], text: string, rawQuery: string): string[] {
+  const vibes = meanings.flatMap((meaning) => VIBES[meaning] ?? (isKeyOf(QUALITIES, meaning) ? meaning : []));
   // The search form has lost the plus sign.
   if (rawQuery.includes('30+')) vibes.push('grown_crowd');
+  if (/coffee|espresso|cafe/.test(text)) vibes.push('coffee_social');
   if (/verified|trusted|proof|pulse active|live now/.test(text))
     vibes.push(text.includes('live') ? 'live_now' : 'verified');
   if (text.includes('live music')) vibes.push('live_music');
   return unique(vibes);
 }
 
-function extractExplicitCity(rawQuery: string): { explicitCityKey?: string; explicitCityName?: string } {
-  const phrase = EXPLICIT_CITY.exec(rawQuery)?.[2]?.replace(/\s+/g, ' ') ?? '';
-  for (const name of [phrase.trim(), phrase.replace(AFTER_CITY, '').trim()]) {
-    const key = resolveBackendCityKeyFromName(name);
-    if (key) return { explicitCityKey: key, explicitCityName: name };
-  }
-  return {};
+/** "Jazz concert" is about jazz, while a concert alone is about any music. */
+function selectSubjects(meanings: readonly Meaning[]): SubjectKey[] {
+  const subjects = meanings.filter((meaning) => isKeyOf(SUBJECTS, meaning));
+  const rowOf = (key: SubjectKey): Subject => SUBJECTS[key];
+  const isTopic = (meaning: Meaning) =>
+    isKeyOf(GENRES, meaning) ||
+    isKeyOf(PLACE_KINDS, meaning) ||
+    (isKeyOf(SUBJECTS, meaning) && !isKeyOf(QUALITIES, meaning) && !rowOf(meaning).isBroad);
+  const hasTopic = meanings.some(isTopic);
+  return subjects.filter((key) => !rowOf(key).isWish && !(hasTopic && rowOf(key).isBroad));
 }
 
-function describeArea({
-  areaKey,
-  cityKey,
-  metroKey,
-  countryCode,
-  fullDisplayName,
-}: MarketArea): Partial<SceneSearchParsedQuery> {
-  const level =
-    areaKey === cityKey
-      ? ({ areaLevel: 'city' } as const)
-      : ({ areaLevel: 'neighborhood', neighborhoodKey: areaKey } as const);
-  return {
-    explicitCityKey: cityKey,
-    explicitCityName: fullDisplayName,
-    areaKey,
-    cityKey,
-    metroKey,
-    countryCode,
-    ...level,
-    fallbackStrategy: 'exact_area',
-  };
-}
-
-function removePlace(text: string, area: MarketArea | null, cityName: string | undefined): string {
-  if (area) return removeMarketAreaNames(text, area);
-  const name = normalizeSearchText(cityName);
-  return name
-    ? text.replace(new RegExp(`(?:\\b(?:in|near|around|at|en|em|a|dans) )?\\b${name}\\b`), ' ')
-    : text;
-}
-
-function resolveLocationMode(text: string, namesCity: boolean): SceneSearchLocationMode {
-  if (words.NEAR_ME.test(text) || words.WALKABLE.test(text)) return 'near_me';
+function resolveLocationMode(meanings: readonly Meaning[], namesCity: boolean): SceneSearchLocationMode {
+  if (meanings.includes('near_me')) return 'near_me';
   if (namesCity) return 'explicit_city';
-  return /\b(?:everywhere|anywhere|global|worldwide)\b/.test(text) ? 'global' : 'active_city';
-}
-
-/** What is left to look for: no place, no time, and no words that ask for anything at all. */
-function stripKnownTokens(text: string): string {
-  const patterns = [
-    words.ANYTHING,
-    words.RECOMMENDATION,
-    ...words.TIME_FILTERS.map(([pattern]) => pattern),
-    words.FRIDAY,
-    words.THIS_WEEK,
-    words.NEXT_WEEK,
-    words.NEAR_ME,
-    words.WALKABLE,
-    KNOWN_TERMS,
-    words.WATCHING,
-    words.VOLUNTEERING,
-    words.PLAN_WORDS,
-    words.EVENT_WORDS,
-    words.QUESTION_WORDS,
-  ];
-  return normalizeSearchText(patterns.reduce((rest, pattern) => rest.split(pattern).join(' '), text));
+  return meanings.includes('everywhere') ? 'global' : 'active_city';
 }
 
 function confidenceOf(parsed: SceneSearchParsedQuery): number {
   const evidence: [holds: boolean | undefined, worth: number][] = [
-    [words.WATCHING.test(parsed.normalizedQuery), 0.15],
+    [ASKS_TO_WATCH.test(parsed.normalizedQuery), 0.15],
     [parsed.teamKeys.length > 0, 0.25],
     [parsed.genres.length > 0, 0.2],
     [parsed.intent !== 'general', 0.2],
@@ -173,6 +136,8 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
       teamKeys: [],
       genres: [],
       vibes: [],
+      subjects: [],
+      placeKinds: [],
       categories: [],
       locationMode: 'active_city',
       confidence: 0,
@@ -180,41 +145,63 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
     };
   }
 
-  const positive = normalizeSearchText(text.replace(words.NO_NIGHTLIFE, ' '));
-  const excludesNightlife = positive !== text;
+  const { place, others } = readNamedPlace(rawQuery);
+  const positive = normalizeSearchText(others.replace(NO_NIGHTLIFE, ' '));
+  const excludesNightlife = positive !== others;
   const policyBlocked = detectSceneSearchPolicyBlock(rawQuery, text);
-  const timeFilter = words.TIME_FILTERS.find(([pattern]) => pattern.test(text))?.[1] ?? 'none';
-  const genres = extractGenres(positive);
-  const vibes = extractVibes(positive, rawQuery);
-  const area = resolveMarketArea(rawQuery, { searchQuery: true });
-  const place = area ? describeArea(area) : extractExplicitCity(rawQuery);
-  // Mexico City is no sign of Mexico's team.
-  const withoutPlaces = removePlace(text, area, place.explicitCityName).replace(words.NAMESAKES, ' ');
-  const teamKeys = policyBlocked ? [] : extractTeams(withoutPlaces);
-  const locationMode = resolveLocationMode(text, place.explicitCityKey !== undefined);
+  // New Mexico is no sign of Mexico's team.
+  const teamKeys = policyBlocked ? [] : extractTeams(others.replace(NAMESAKES, ' '));
+  const phrases = readQuestion(
+    normalizeSearchText(teamKeys.length > 0 ? positive.replace(ANY_TEAM, ' ') : positive),
+  );
+  const meanings = unique(phrases.flatMap(({ meaning }) => meaning ?? []));
+  const genres = meanings.filter((meaning) => isKeyOf(GENRES, meaning));
+  const placeKinds = meanings.filter((meaning) => isKeyOf(PLACE_KINDS, meaning));
+  const vibes = extractVibes(meanings, positive, rawQuery);
+  const locationMode = resolveLocationMode(meanings, place !== null);
+  const weekday = Object.keys(WEEKDAYS).findIndex((day) => meanings.some((meaning) => meaning === day));
+  const period = PERIODS.find((key) => meanings.includes(key));
 
-  let intent = resolveIntent(positive, teamKeys.length > 0, genres.length > 0);
+  const subject = withoutFrame(positive);
+  const culinary = parseCulinarySearchQuery(subject);
+  const placeType = parsePlaceTypeSearchIntent(subject);
+
+  let intent = resolveIntent(
+    meanings,
+    positive,
+    teamKeys.length > 0,
+    placeType !== null || culinary !== null,
+  );
   if (policyBlocked) intent = 'general';
   else if (excludesNightlife && intent === 'general') intent = 'event_search';
 
+  const unknown = phrases.flatMap((phrase) => (phrase.meaning ? [] : phrase.text)).join(' ');
+  // "The Who" are no question, though each of the words may be part of one.
+  const saysNothing =
+    !unknown && !place && teamKeys.length === 0 && meanings.every((meaning) => meaning === 'asking');
   const parsed: SceneSearchParsedQuery = {
     normalizedQuery: text,
     intent,
-    timeFilter,
+    timeFilter: TIME_FILTERS.find((filter) => meanings.some((meaning) => meaning === filter)) ?? 'none',
     teamKeys,
     genres,
     vibes,
-    categories: buildCategories(intent, positive),
+    subjects: selectSubjects(meanings),
+    placeKinds,
+    categories: buildCategories(intent, meanings),
     locationMode,
     confidence: 0,
-    residualText: stripKnownTokens(removePlace(positive, area, place.explicitCityName)),
+    residualText: saysNothing ? positive : unknown,
     vibeIntent: vibes,
     trustIntent: vibes.filter((vibe) => vibe === 'verified' || vibe === 'live_now'),
-    recommendationLanguage: words.RECOMMENDATION.test(text),
+    recommendationLanguage: ASKS_FOR_ADVICE.test(text),
     ...(locationMode === 'near_me' && { fallbackStrategy: 'nearby_areas' }),
     ...place,
     ...(excludesNightlife && { excludeNightlife: true, positiveQuery: positive }),
-    ...(words.FRIDAY.test(text) && { weekday: 5 }),
+    ...(culinary && { culinary }),
+    ...(placeType && { placeType }),
+    ...(weekday >= 0 && { weekday }),
+    ...(period && { period }),
     ...(policyBlocked && { policyBlocked }),
   };
   return { ...parsed, confidence: confidenceOf(parsed) };

@@ -1,3 +1,8 @@
+import type { CulinarySearchQuery } from '../intents/culinaryIntent';
+import type { PlaceTypeSearchIntent } from '../intents/placeTypeIntent';
+import type { NamedPlace } from '../questions/namedPlace';
+import type { PlaceKindKey, SubjectKey } from '../questions/questionWords';
+
 export type SceneSearchIntentKind =
   | 'venue_search'
   | 'event_search'
@@ -16,16 +21,26 @@ export type SceneSearchTimeFilter =
   | 'tomorrow'
   | 'this_weekend'
   | 'daytime';
+/** Whole days that no time filter stands for. */
+export type SceneSearchPeriod = 'this_week' | 'next_week' | 'next_weekend' | 'new_years_eve';
 export type SceneSearchLocationMode = 'near_me' | 'explicit_city' | 'global' | 'active_city';
 
 /** A free-text query, read as a request. */
-export interface SceneSearchParsedQuery {
+export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallbackStrategy'>> {
   normalizedQuery: string;
   intent: SceneSearchIntentKind;
   timeFilter: SceneSearchTimeFilter;
   teamKeys: string[];
   genres: string[];
   vibes: string[];
+  /** What events must be about, and what they must be like. */
+  subjects: SubjectKey[];
+  /** One of the subjects is enough. */
+  anySubject?: true;
+  placeKinds: PlaceKindKey[];
+  /** Food, or places in a style such as "irish pub", when it asks for nothing else. */
+  culinary?: CulinarySearchQuery;
+  placeType?: PlaceTypeSearchIntent;
   categories: string[];
   locationMode: SceneSearchLocationMode;
   /** How specific the query is, from 0 to 1. */
@@ -35,19 +50,12 @@ export interface SceneSearchParsedQuery {
   excludeNightlife?: true;
   /** The query without the phrase that excludes nightlife. */
   positiveQuery?: string;
-  explicitCityKey?: string;
-  explicitCityName?: string;
-  areaKey?: string;
-  areaLevel?: 'neighborhood' | 'city';
-  neighborhoodKey?: string;
-  cityKey?: string;
-  metroKey?: string;
-  countryCode?: string;
   vibeIntent?: string[];
   trustIntent?: string[];
   fallbackStrategy?: 'exact_area' | 'nearby_areas';
   /** Sunday is 0. */
   weekday?: number;
+  period?: SceneSearchPeriod;
   recommendationLanguage?: boolean;
   policyBlocked?: 'protected_identity_people_search';
 }

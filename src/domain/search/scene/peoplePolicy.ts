@@ -1,7 +1,5 @@
-import { containsAny } from '@/core/text/words';
-
 import type { SceneSearchParsedQuery } from './parsedQuery';
-import { SUPPORTERS, WATCH_PARTY_PHRASES, WATCHING } from './sceneWords';
+import { ASKS_TO_WATCH, NAMES_SUPPORTERS } from './sceneWords';
 
 /** The queries are in English, which the parser reads whatever the app's language is. */
 export const SCENE_SEARCH_SAFE_ALTERNATIVES = [
@@ -36,10 +34,7 @@ export function detectSceneSearchPolicyBlock(
   text: string,
 ): SceneSearchParsedQuery['policyBlocked'] {
   if (!PROTECTED_TRAIT.test(text)) return undefined;
-  if (
-    [SUPPORTERS, WATCHING, SPORTS_CONTEXT].some((pattern) => pattern.test(text)) ||
-    containsAny(text, WATCH_PARTY_PHRASES)
-  )
+  if ([NAMES_SUPPORTERS, ASKS_TO_WATCH, SPORTS_CONTEXT].some((pattern) => pattern.test(text)))
     return undefined;
   const seeksPeople =
     PEOPLE.test(text) ||

@@ -2,6 +2,7 @@ import { t as translate } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
 
 import { sortByDescending } from '@/core/values/lists';
+import { isKeyOf } from '@/core/values/read';
 import { isEventHappeningNow } from '@/domain/discovery/filters/quickFilters';
 import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -11,7 +12,9 @@ import { resolveAreaIdForEvent } from '@/domain/map/areas/areaResolution';
 import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 
 import type { PlaceSearchRow } from '../eventSearch';
-import type { GlobalSearchResult } from '../searchResult';
+import { asksForKindOfPlace } from '../intents/placeQueries';
+import { QUALITIES } from '../questions/questionWords';
+import type { EventSearchResult, GlobalSearchResult } from '../searchResult';
 import {
   buildEventSearchResult,
   buildPlaceSearchResult,
@@ -60,6 +63,7 @@ import {
   type SceneSearchScoring,
   type SimilarityOf,
 } from './scoreBreakdown';
+import { fitOfEvent } from './subjectFit';
 
 export type SceneSearchScoredItem = {
   result: GlobalSearchResult;
@@ -101,6 +105,8 @@ export type SceneSearchRun = {
   vibes: GlobalSearchResult[];
   cities: GlobalSearchResult[];
   allResults: GlobalSearchResult[];
+  /** Offered when nothing fits. */
+  closest: EventSearchResult[];
   /** The events behind the results, best first, for the map. */
   mapEvents: DiscoveryEvent[];
   /** Events that have nothing to do with the query would only mislead. */
@@ -132,6 +138,9 @@ const MAX_PLACES = 40;
 const MAX_BEST_MATCHES = 8;
 /** About what a perfect match earns in ranking points. */
 const FULL_POINTS = 400;
+/** Whoever asks for a kind of place wants places before events. */
+const PLACE_LEAD = 2;
+const MAX_CLOSEST = 6;
 const GROUP_CAPS = {
   best_matches: 4,
   happening_tonight: 8,
@@ -157,6 +166,7 @@ function emptyRun(
     vibes: [],
     cities: [],
     allResults: [],
+    closest: [],
     mapEvents: [],
     suppressFallback: active,
     interestRising: null,
@@ -221,9 +231,14 @@ function buildTeamVibeResults({ teamKeys, vibes }: SceneSearchParsedQuery, event
   return [...teams, ...tags].map((vibe) => ({ type: 'vibe' as const, ...vibe, eventCount }));
 }
 
-function findEvents(input: SceneSearchInput, area: SearchLocationIntent, now: Date) {
-  const { intent, location } = input;
-  const kept = filterSceneSearchEvents(input.events, intent.parsed, location, now);
+function findEvents(
+  input: SceneSearchInput,
+  parsed: SceneSearchParsedQuery,
+  area: SearchLocationIntent,
+  now: Date,
+) {
+  const { location } = input;
+  const kept = filterSceneSearchEvents(input.events, parsed, location, now);
   const regionCode = area.region?.regionCode;
   const inRegion = regionCode
     ? kept.filter((event) => getMarketAreaByKey(resolveAreaIdForEvent(event))?.regionCode === regionCode)
@@ -232,6 +247,27 @@ function findEvents(input: SceneSearchInput, area: SearchLocationIntent, now: Da
   // Nothing in the whole metro: another city's events are no answer.
   const events = fallback?.level === 'broader_region' ? [] : (fallback?.events ?? inRegion);
   return { events: dedupeSceneSearchEvents(events), fallback };
+}
+
+/** What comes close where nothing fits: at another time, at a price, or one of the things that were asked for. */
+function findClosest(input: SceneSearchInput, area: SearchLocationIntent, now: Date): EventSearchResult[] {
+  const { parsed } = input.intent;
+  const topics = parsed.subjects.filter((key) => !isKeyOf(QUALITIES, key));
+  const { weekday: _weekday, period: _period, ...untimed } = parsed;
+  const readings: SceneSearchParsedQuery[] = [
+    ...(topics.length + parsed.genres.length > 0 ? [{ ...parsed, subjects: topics }] : []),
+    { ...untimed, timeFilter: 'none' },
+    { ...untimed, timeFilter: 'none', anySubject: true },
+  ];
+  const location = { ...input.location, travelDateWindow: null };
+  for (const reading of readings) {
+    const { events } = findEvents({ ...input, location }, reading, area, now);
+    if (events.length > 0)
+      return rankSceneSearchEvents(events, reading, location, input.personal, now)
+        .slice(0, MAX_CLOSEST)
+        .map((event) => buildEventSearchResult(event));
+  }
+  return [];
 }
 
 /** Answers a query from events and places that are already loaded. */
@@ -244,7 +280,7 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
   if (location.needsLocationSetup) return { ...run, nearMeNotice };
 
   const area = resolveSearchLocationIntent(parsed);
-  const { events: found, fallback } = findEvents(input, area, now);
+  const { events: found, fallback } = findEvents(input, parsed, area, now);
   const events = rankSceneSearchEvents(found, parsed, location, personal, now).slice(0, MAX_EVENTS);
   const places = rankSceneSearchPlaces(
     filterSceneSearchPlaces(input.places ?? [], parsed, location),
@@ -268,7 +304,8 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
       result: buildEventSearchResult(event),
       score:
         computeSceneSearchScoreBreakdownForEvent(event, scoring).total +
-        (scoreSearchIntentBoost(event, area, boostOptions) + events.length - index) / FULL_POINTS,
+        (scoreSearchIntentBoost(event, area, boostOptions) + events.length - index) / FULL_POINTS +
+        (fitOfEvent(event, parsed) ?? 0),
       reasons: buildEventReasonChips(event, scoring),
       sourceEvent: event,
     })),
@@ -276,7 +313,9 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
   const scoredPlaces = rankScoredItems(
     places.map((place) => ({
       result: buildPlaceSearchResult(place),
-      score: computeSceneSearchScoreBreakdownForPlace(place, scoring).total,
+      score:
+        computeSceneSearchScoreBreakdownForPlace(place, scoring).total +
+        (asksForKindOfPlace(parsed) ? PLACE_LEAD : 0),
       reasons: buildPlaceReasonChips(place, scoring),
     })),
   );
@@ -303,6 +342,7 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
     ...results,
     groups: interestRising ? [...groups, { id: 'interest_rising', items: [] }] : groups,
     allResults: dedupeGlobalSearchResults(Object.values(results).flat()),
+    closest: best.length > 0 ? [] : findClosest(input, area, now),
     mapEvents: scoredEvents.map(({ sourceEvent }) => sourceEvent),
     interestRising,
     areaIntent: area,

@@ -1,16 +1,20 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { getCalendarDayKey, getWeekday, startOfDay } from '@/core/time/calendarDays';
+import { DAY_MS } from '@/core/time/durations';
 import { resolveTonight, type TimeWindow } from '@/domain/events/time/tonight';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 
 import type { SceneSearchParsedQuery } from './parsedQuery';
-import { NEXT_WEEK, THIS_WEEK } from './sceneWords';
 
 const SATURDAY = 6;
 
+function daysUntilYearEnds(day: string): number {
+  return (Date.parse(`${day.slice(0, 4)}-12-31`) - Date.parse(day)) / DAY_MS;
+}
+
 /** When the events that a query asks for are on. Null when it names no time. */
 export function resolveSceneSearchWindow(
-  parsed: Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'normalizedQuery'>,
+  parsed: Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'period'>,
   cityKey: MaybeText,
   now = new Date(),
 ): TimeWindow | null {
@@ -34,15 +38,26 @@ export function resolveSceneSearchWindow(
       return days(today === 0 ? -1 : SATURDAY - today, 2);
     default:
       if (parsed.weekday !== undefined) return days((parsed.weekday - today + 7) % 7);
+      break;
+  }
+  switch (parsed.period) {
+    case 'this_week':
+      return days(0, 7);
+    case 'next_week':
       // From its Monday on.
-      if (NEXT_WEEK.test(parsed.normalizedQuery)) return days((8 - today) % 7 || 7, 7);
-      return THIS_WEEK.test(parsed.normalizedQuery) ? days(0, 7) : null;
+      return days((8 - today) % 7 || 7, 7);
+    case 'next_weekend':
+      return days(SATURDAY - today + 7, 2);
+    case 'new_years_eve':
+      return days(daysUntilYearEnds(getCalendarDayKey(now, zone)));
+    default:
+      return null;
   }
 }
 
 /** The window's first and last day in the city, as the read of a city's events takes them. */
 export function resolveSceneSearchDays(
-  parsed: Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'normalizedQuery'>,
+  parsed: Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'period'>,
   cityKey: MaybeText,
   now = new Date(),
 ): { startDate: string; endDate: string } | null {

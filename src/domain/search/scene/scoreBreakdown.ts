@@ -14,12 +14,7 @@ import {
 import type { PlaceSearchRow } from '../eventSearch';
 import { matchesFuzzyText } from '../searchText';
 import type { SceneSearchParsedQuery, SceneSearchTimeFilter } from './parsedQuery';
-import {
-  eventHaystack,
-  eventMatchesMusicIntent,
-  placeHasExplicitTeamTag,
-  placeHaystack,
-} from './sceneIntentMatching';
+import { eventHaystack, placeHasExplicitTeamTag, placeHaystack } from './sceneIntentMatching';
 import {
   eventMatchesSceneSearchCity,
   eventMatchesSceneSearchTime,
@@ -27,6 +22,7 @@ import {
   type SceneSearchLocation,
 } from './sceneScopeMatching';
 import { isOneOfTeams, type SceneSearchPersonalContext } from './sceneScoring';
+import { eventMatchesMusicIntent } from './subjectFit';
 
 export const SCENE_SEARCH_SCORE_WEIGHTS = {
   /** How well the explicit parts of the query match. */

@@ -1,0 +1,70 @@
+import { resolveBackendCityKeyFromName } from '@/domain/geography/backendCityKeys';
+import { resolveCityDisplayName } from '@/domain/geography/cityDisplayNames';
+import {
+  type MarketArea,
+  removeMarketAreaNames,
+  resolveMarketArea,
+} from '@/domain/geography/markets/marketAreas';
+
+import { normalizeSearchText } from '../searchText';
+import { TIMES, WATCHING, WHEREABOUTS } from './questionWords';
+import { wordingPattern } from './readQuestion';
+
+export interface NamedPlace {
+  explicitCityKey: string;
+  explicitCityName: string;
+  areaKey?: string;
+  areaLevel?: 'neighborhood' | 'city';
+  neighborhoodKey?: string;
+  cityKey?: string;
+  metroKey?: string;
+  countryCode?: string;
+  fallbackStrategy?: 'exact_area';
+}
+
+const EXPLICIT_CITY = /(?:^|\s)(?:in|near|around|at|en|em|a|dans)\s+(.+)/;
+const AFTER_CITY = new RegExp(
+  `\\s(?:${wordingPattern(...Object.values(TIMES), WHEREABOUTS.near_me, WATCHING).source}).*`,
+);
+
+function describeArea(area: MarketArea): NamedPlace {
+  const { areaKey, cityKey, metroKey, countryCode, fullDisplayName } = area;
+  const level =
+    areaKey === cityKey
+      ? ({ areaLevel: 'city' } as const)
+      : ({ areaLevel: 'neighborhood', neighborhoodKey: areaKey } as const);
+  return {
+    explicitCityKey: cityKey,
+    explicitCityName: fullDisplayName,
+    areaKey,
+    cityKey,
+    metroKey,
+    countryCode,
+    ...level,
+    fallbackStrategy: 'exact_area',
+  };
+}
+
+/** The city or the part of one that a query names, and the query's other words. */
+export function readNamedPlace(query: string): { place: NamedPlace | null; others: string } {
+  const text = normalizeSearchText(query);
+  const area = resolveMarketArea(query, { searchQuery: true });
+  if (area)
+    return { place: describeArea(area), others: normalizeSearchText(removeMarketAreaNames(text, area)) };
+
+  const phrase = EXPLICIT_CITY.exec(text)?.[1] ?? '';
+  for (const name of [phrase, phrase.replace(AFTER_CITY, '')]) {
+    const key = resolveBackendCityKeyFromName(name);
+    if (key)
+      return {
+        place: {
+          explicitCityKey: key,
+          explicitCityName: resolveCityDisplayName({ cityKey: key, fallbackName: name }),
+        },
+        others: normalizeSearchText(
+          text.replace(new RegExp(`(?:\\b(?:in|near|around|at|en|em|a|dans) )?\\b${name}\\b`), ' '),
+        ),
+      };
+  }
+  return { place: null, others: text };
+}

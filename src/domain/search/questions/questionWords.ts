@@ -1,0 +1,310 @@
+import { GENERAL_VENUE_FILTER_TYPES } from '@/domain/places/generalVenueFilters';
+
+/**
+ * The words that questions are made of, a meaning a row, with all languages next to each other: whoever adds a word in one
+ * sees what the others lack. Phrases are in search form (lower case, no accents or punctuation), and "?", "|" and brackets
+ * are those of patterns. Of phrases that overlap, the longer one is read.
+ */
+export type Wording = Readonly<Record<'en' | 'es' | 'fr' | 'pt', string>>;
+
+/** What an event can be about. Its own words show that it is: in its title, its tags or, less surely, its description. */
+export interface Subject extends Wording {
+  /** Event categories that are all about it. */
+  categories?: readonly string[];
+  /** Only colours what else is asked for: in "jazz concert" and "yoga class", jazz and yoga decide. */
+  isBroad?: true;
+  /** A wish that lifts what fits, and leaves out nothing. */
+  isWish?: true;
+}
+
+// prettier-ignore
+export const TIMES = {
+  now: {
+    en: 'now, right now, open now, open right now, happening now, live now, at the moment',
+    es: 'ahora, ahora mismo, ahorita, abiertos? ahora, en este momento',
+    fr: 'maintenant, en ce moment, ouverts? maintenant',
+    pt: 'agora, agora mesmo, abertos? agora, neste momento',
+  },
+  tonight: {
+    en: 'tonight, later tonight, tonite, this evening',
+    es: 'esta noche, hoy (en|por) la noche, hoy noche',
+    fr: 'ce soir, cette nuit',
+    pt: 'esta noite, nesta noite, hoje (a|de) noite, hoje noite',
+  },
+  today: {
+    en: 'today, this morning, this afternoon',
+    es: 'hoy, esta manana, esta tarde',
+    fr: 'aujourd hui, ce matin, cet apres midi',
+    pt: 'hoje, hoje (a|de) tarde, esta manha, esta tarde',
+  },
+  tomorrow: {
+    en: 'tomorrow( (morning|afternoon|evening|night))?',
+    es: 'manana( (en|por) la (manana|tarde|noche))?',
+    fr: 'demain( (matin|apres midi|soir))?',
+    pt: 'amanha( (a|de) (manha|tarde|noite))?',
+  },
+  this_weekend: {
+    en: '(this |the )?week ?ends?',
+    es: '(este |el )?fin de semana, (este |el )?finde',
+    fr: '(ce |le )?week ?end, (cette |la )?fin de semaine',
+    pt: '((n?este|n?esse|no|o) )?fim de semana',
+  },
+  daytime: {
+    en: 'daytime, during the day',
+    es: 'de dia, durante el dia',
+    fr: 'en journee, dans la journee',
+    pt: 'de dia, durante o dia',
+  },
+  next_weekend: {
+    en: 'next week ?end',
+    es: 'proximo fin de semana, fin de semana que viene',
+    fr: 'week ?end prochain',
+    pt: 'proximo fim de semana, fim de semana que vem',
+  },
+  this_week: {
+    en: 'this week, next (7|seven) days, in the next (few )?days',
+    es: 'esta semana, proximos dias',
+    fr: 'cette semaine, prochains jours',
+    pt: '(n?esta|n?essa) semana, proximos dias',
+  },
+  next_week: {
+    en: 'next week',
+    es: '(la )?proxima semana, (la )?semana que viene',
+    fr: '(la )?semaine prochaine',
+    pt: '(a |na )?proxima semana, (a |na )?semana que vem',
+  },
+  new_years_eve: {
+    en: 'new year s eve, new years eve, new years?, new year s, nye',
+    es: 'nochevieja, noche vieja, fin de ano, ano nuevo',
+    fr: 'reveillon, nouvel an, saint sylvestre',
+    pt: 'reveillon, ano novo, virada do ano',
+  },
+} satisfies Record<string, Wording>;
+
+/** Sunday first, as days are numbered. */
+// prettier-ignore
+export const WEEKDAYS = {
+  sunday:    { en: 'sundays?',    es: 'domingos?',  fr: 'dimanches?',  pt: 'domingos?' },
+  monday:    { en: 'mondays?',    es: 'lunes',      fr: 'lundis?',     pt: 'segundas?( feiras?)?' },
+  tuesday:   { en: 'tuesdays?',   es: 'martes',     fr: 'mardis?',     pt: 'tercas?( feiras?)?' },
+  wednesday: { en: 'wednesdays?', es: 'miercoles',  fr: 'mercredis?',  pt: 'quartas?( feiras?)?' },
+  thursday:  { en: 'thursdays?',  es: 'jueves',     fr: 'jeudis?',     pt: 'quintas?( feiras?)?' },
+  friday:    { en: 'fridays?',    es: 'viernes',    fr: 'vendredis?',  pt: 'sextas?( feiras?)?' },
+  saturday:  { en: 'saturdays?',  es: 'sabados?',   fr: 'samedis?',    pt: 'sabados?' },
+} satisfies Record<string, Wording>;
+
+// prettier-ignore
+export const WHEREABOUTS = {
+  near_me: {
+    en: 'near me, near ?by, near here, close by, close to me, around me, around here, in my area, my area, (in |within )?walking distance',
+    es: 'cerca de mi, cerca de aqui, aqui cerca, cerca, cercan[oa]s?, por aqui, en mi zona',
+    fr: 'pres de moi, pres d ici, pres de chez moi, autour de moi, a proximite, dans le coin, par ici',
+    pt: 'perto de mim, perto daqui, aqui perto, perto, por perto, por aqui, na minha area',
+  },
+  everywhere: {
+    en: 'everywhere, anywhere, worldwide, global',
+    es: 'en todas partes, en cualquier parte, en todo el mundo',
+    fr: 'partout, n importe ou, dans le monde entier',
+    pt: 'em toda parte, em qualquer lugar, no mundo todo',
+  },
+} satisfies Record<string, Wording>;
+
+/** Asks for whatever is on. */
+// prettier-ignore
+export const ANYTHING = {
+  anything: {
+    en: '(things|stuff|something|anything|what|fun things) to do, what (should|can|could) (i|we) do, what( i)?s (on|happening|going on|good|up), events?, happenings?, activit(y|ies), plans?, something fun, anything (fun|good|on), where to go, where (should|can) (i|we) go, places? to go',
+    es: '(cosas |algo )?que hacer, que (puedo|podemos|se puede) hacer, que hay, que pasa, eventos?, actividad(es)?, plan(es)?, algo divertido, a ?donde ir, donde ir',
+    fr: 'que faire, quoi faire, (des )?choses a faire, qu est ce qu on fait, que se passe t il, il se passe quoi, evenements?, activites?, (idees? de )?sorties?, ou aller',
+    pt: '(o )?que fazer, coisas (para|pra) fazer, algo (para|pra) fazer, o que (tem|rola|ha|esta rolando), eventos?, acontecimentos?, atividades?, programas?, planos?, a?onde ir, (para|pra) onde ir',
+  },
+} satisfies Record<string, Wording>;
+
+/** Words that ask, link or praise, and say nothing of what is wanted. */
+// prettier-ignore
+export const ASKING: Wording = {
+  en: 'a, an, the, and, or, of, to, for, with, in, at, on, near, around, by, from, is, are, s, re, there, any, some, something, anything, someone, i, i m, we, you, me, my, us, it, that, this, what, which, who, when, where, how, can, could, should, would, will, do, does, go, going, get, have, want, wanna, need, like, look, looking, find, search, show, see, take, happening, things?, stuff, places?, spots?, scenes?, most, active, play, group, best, good, great, nice, cool, fun, top, popular, cheap, recommend\\w*, suggest\\w*, worth, ideas?, class(es)?, shows?, tickets?, people, friends, mornings?, afternoons?, evenings?, nights?, open, grab, still, upcoming, next, new, cit(y|ies), town, area, vs, versus, check out, hang ?out, not, but',
+  es: 'un[oa]?s?, el, la, los, las, lo, y, o, de, del, al?, con, para, por, en, cerca( del?)?, es, son, esta, estan, este, hay, algun[oa]?s?, algo, yo, me, mi, nos, se, que, cual(es)?, quien, cuando, donde, a ?donde, como, puedo, podemos, puede, quiero, queremos, busco, buscar, buscamos, encontrar, ver, ir, voy, vamos, tomar, hacer, cosas?, lugar(es)?, sitios?, zona, mejor(es)?, buen[oa]?s?, bonit[oa]s?, chul[oa]s?, divertid[oa]s?, popular(es)?, local(es)?, barat[oa]s?, recomienda\\w*, recomendacion(es)?, ideas?, clases?, entradas?, boletos?, gente, amig[oa]s, mananas?, tardes?, noches?, abiert[oa]s?, proxim[oa]s?, ciudad, espectaculos?, (en )?grupos?, jugar, practicar',
+  fr: 'une?, des?, du, le, la, les, l, d, et, ou, avec, pour, par, en, a, au, aux, dans, pres( de)?, est, sont, c est, ce, cette, il y a, y a t il, y a, quelques?, quelque chose, je, j, moi, on, nous, que, quoi, qu, quels?, quelles?, qui, quand, comment, puis je, peut on, peux, veux, voudrais, aimerais, cherche, chercher, trouver, voir, regarder, aller, boire, prendre, faire, choses?, lieux?, endroits?, coins?, meilleure?s?, bon(ne)?s?, beaux?, belles?, sympas?, cool, populaires?, pas chers?, locaux, conseil\\w*, idees?, cours, billets?, spectacles?, gens, (en )?groupe, amis, matins?, apres midi, soirs?, ouverte?s?, prochaine?s?, ville, jouer, pratiquer',
+  pt: 'uma?, uns, umas, o, os, a, as, e, ou, d[eoa]s?, com, para, pra, por, em, n[oa]s?, num, numa, perto( d[eoa])?, e, sao, este, esta, tem, tendo, rola, rolando, algum, alguma, algo, eu, me, mim, nos, que, qual, quais, quem, quando, onde, aonde, como, posso, podemos, da pra, quero, queremos, procuro, procurar, achar, encontrar, ver, ir, vamos, tomar, fazer, coisas?, lugar(es)?, locais, local, melhor(es)?, bo[nm]s?, boas?, legal, legais, bacanas?, divertid[oa]s?, populares?, barat[oa]s?, recomend\\w*, dicas?, ideias?, aulas?, ingressos?, gente, pessoas, (em )?grupo, amig[oa]s, manhas?, tardes?, noites?, abert[oa]s?, proxim[oa]s?, cidade, jogar, praticar',
+};
+
+/** Leads what is not wanted. */
+// prettier-ignore
+export const EXCEPT: Wording = {
+  en: '(that )?(are not|aren t|is not|isn t), not, no, non, without, except, other than, besides',
+  es: 'sin, que no sean?, excepto, menos', fr: 'sans, sauf, pas de', pt: 'sem, menos, exceto',
+};
+
+/** Makes what is wanted good rather than any: "best", "where should I go". */
+// prettier-ignore
+export const RECOMMENDATION: Wording = {
+  en: 'best, good, top, recommend\\w*, suggest\\w*, should i, where to go, worth',
+  es: 'mejor(es)?, buen[oa]s?, recomienda\\w*, recomendacion(es)?, donde ir',
+  fr: 'meilleure?s?, bon(ne)?s?, conseil\\w*, ou aller',
+  pt: 'melhor(es)?, bo[nm]s?, recomend\\w*, dicas?, onde ir',
+};
+
+// prettier-ignore
+export const MUSIC = {
+  music: {
+    en: 'music, live (music|bands?|shows?|sets?), bands?, concerts?, gigs?', es: 'musica( en (vivo|directo))?, en vivo, conciertos?, recital(es)?, bandas?',
+    fr: 'musique( (live|en direct))?, en direct, concerts?', pt: 'musica( ao vivo)?, ao vivo, concertos?, shows? (ao vivo|de musica), bandas?',
+    categories: ['music'], isBroad: true,
+  },
+  dj: { en: 'djs?, dj sets?', es: 'djs?, sesion(es)? de dj', fr: 'djs?, dj sets?', pt: 'djs?, sets? de dj' },
+} satisfies Record<string, Subject>;
+
+// prettier-ignore
+export const GENRES = {
+  reggaeton:  { en: 'reggaeton', es: 'reguet?t?on, reggaeton, perreo', fr: 'reggaeton', pt: 'reggaeton, regueton' },
+  latin:      { en: 'latin( music)?', es: '(musica )?latin[oa]', fr: '(musique )?latin[oe]', pt: '(musica )?latina' },
+  salsa:      { en: 'salsa( dancing)?', es: 'salsa, (bailar|clases? de) salsa', fr: 'salsa', pt: 'salsa' },
+  bachata:    { en: 'bachata', es: 'bachata', fr: 'bachata', pt: 'bachata' },
+  cumbia:     { en: 'cumbia', es: 'cumbias?', fr: 'cumbia', pt: 'cumbia' },
+  dembow:     { en: 'dembow', es: 'dembow', fr: 'dembow', pt: 'dembow' },
+  merengue:   { en: 'merengue', es: 'merengue', fr: 'merengue', pt: 'merengue' },
+  hip_hop:    { en: 'hip ?hop, rap', es: 'hip ?hop, rap', fr: 'hip ?hop, rap', pt: 'hip ?hop, rap' },
+  punk:       { en: 'punk( rock)?', es: 'punk', fr: 'punk', pt: 'punk' },
+  edm:        { en: 'edm, electronic( music)?, electro', es: '(musica )?electronica', fr: '(musique )?electro(nique)?', pt: '(musica )?eletronica' },
+  techno:     { en: 'techno', es: 'techno, tecno', fr: 'techno', pt: 'techno, tecno' },
+  house:      { en: '(deep )?house music, deep house', es: 'musica house', fr: 'musique house', pt: 'musica house' },
+  jazz:       { en: 'jazz( music)?', es: 'jazz', fr: 'jazz', pt: 'jazz' },
+  bossa_nova: { en: 'bossa( nova)?', es: 'bossa( nova)?', fr: 'bossa( nova)?', pt: 'bossa( nova)?' },
+  rock:       { en: 'rock( music)?', es: 'rock', fr: 'rock', pt: 'rock' },
+  indie:      { en: 'indie( music)?', es: 'indie', fr: 'indie', pt: 'indie' },
+  afrobeats:  { en: 'afro ?beats?', es: 'afro ?beats?', fr: 'afro ?beats?', pt: 'afro ?beats?' },
+  amapiano:   { en: 'amapiano', es: 'amapiano', fr: 'amapiano', pt: 'amapiano' },
+  reggae:     { en: 'reggae', es: 'reggae', fr: 'reggae', pt: 'reggae' },
+  disco:      { en: 'disco( music)?', es: '(musica )?disco', fr: 'disco', pt: 'disco' },
+  classical:  { en: 'classical( music)?, orchestras?', es: '(musica )?clasica, orquestas?', fr: '(musique )?classique, orchestres?', pt: '(musica )?classica, orquestras?' },
+} satisfies Record<string, Wording>;
+
+// prettier-ignore
+export const NIGHTLIFE = {
+  going_out: {
+    en: '(go|going) out, nights? out', es: 'salir( de (noche|fiesta|copas))?, (ir|irse) de (fiesta|copas)', fr: 'sortir, faire la fete', pt: 'sair( (a|de) noite)?',
+    categories: ['nightlife', 'music', 'festival'],
+  },
+  party: {
+    en: 'night ?life, part(y|ies), clubbing, dancing, dance part(y|ies), club nights?, raves?, after ?part(y|ies)',
+    es: 'vida nocturna, fiestas?, fiestear, (a )?bailar, baile, rumba, raves?', fr: 'vie nocturne, fetes?, soirees?, danser, raves?', pt: 'vida noturna, festas?, baladas?, dancar, raves?',
+    categories: ['nightlife'], isBroad: true,
+  },
+} satisfies Record<string, Subject>;
+
+// prettier-ignore
+export const SPORTS = {
+  sports:     { en: 'sports?, sporting events?, games?, match(es)?', es: 'deport(es?|iv[oa]s?), partidos?', fr: 'sports?, sporti(f|ve)s?, matchs?', pt: 'esport(es?|iv[oa]s?), jogos?', categories: ['sports', 'soccer'], isBroad: true },
+  soccer:     { en: 'soccer, world cup, five a side', es: 'futbol, mundial', fr: 'foot, coupe du monde', pt: 'futebol, copa do mundo', categories: ['soccer'] },
+  football:   { en: '(american )?football, nfl, super bowl', es: 'futbol americano, super bowl', fr: 'football( americain)?', pt: 'futebol americano' },
+  basketball: { en: 'basketball, hoops, nba', es: 'baloncesto, basquet(bol)?', fr: 'basket( ?ball)?', pt: 'basquete(bol)?' },
+  baseball:   { en: 'baseball, mlb', es: 'beisbol', fr: 'baseball', pt: 'beisebol' },
+  hockey:     { en: '(ice )?hockey, nhl', es: 'hockey', fr: 'hockey', pt: 'hoquei' },
+  tennis:     { en: 'tennis', es: 'tenis', fr: 'tennis', pt: 'tenis' },
+  rugby:      { en: 'rugby', es: 'rugby', fr: 'rugby', pt: 'rugby' },
+  cricket:    { en: 'cricket', es: 'criquet', fr: 'cricket', pt: 'criquete' },
+  boxing:     { en: 'boxing, ufc, mma', es: 'boxeo, lucha libre', fr: 'boxe', pt: 'boxe' },
+  golf:       { en: 'golf', es: 'golf', fr: 'golf', pt: 'golfe' },
+  volleyball: { en: 'volleyball', es: 'vole(i|y)?bol', fr: 'volley( ?ball)?', pt: 'volei' },
+} satisfies Record<string, Subject>;
+
+// prettier-ignore
+export const WATCHING: Wording = {
+  en: 'watch(ing)?, (watch|viewing) part(y|ies), public viewing, where to watch, (on )?big screens?, fan zones?',
+  es: 'donde (puedo |podemos )?ver( (el|los))?( partidos?)?, ver (el|los|un) partidos?, partidos? en grupo, pantallas? gigantes?',
+  fr: 'ou (regarder|voir)( (le|un))?( matchs?)?, (regarder|voir) (le|un|les) matchs?, (sur )?(grand )?ecran( geant)?s?',
+  pt: 'assistir, onde (ver|assistir)( (o|os))?( jogos?)?, (ver|assistir) (o|os|um) jogos?, (no )?telao',
+};
+
+// prettier-ignore
+export const SUPPORTERS: Wording = {
+  en: 'fans?, supporters?, (cheer(ing)?|root(ing)?) for', es: 'hinchas?, hinchada, aficion(ados)?', fr: 'supporte(u)?rs?, partisans', pt: 'torcida, torcedor(es)?',
+};
+
+/** Everything else that events are about. */
+// prettier-ignore
+export const TOPICS = {
+  volunteering: { en: 'volunteer(ing|s)?', es: 'voluntari(ado|o|a)s?', fr: 'benevol(at|e)s?', pt: 'acoes? voluntarias?, voluntari(ado|o|a)s?' },
+  comedy: { en: 'comed(y|ians?)( (shows?|nights?))?, stand ?up, improv, laughs?', es: 'comedia, monologos?, humor, reir(se|nos)?, improvisacion', fr: 'humour, humoristes?, comedie, rire, impro', pt: 'comedia, humor, rir, improviso' },
+  art: { en: 'art, art (shows?|walks?|fairs?), artists?, exhibit(ion)?s?, painters?, paintings?, group shows?, open studios?', es: 'arte, artistas?, exposicion(es)?, pintura', fr: 'artistes?, expos?(itions?)?, vernissages?, peinture', pt: 'arte, artistas?, exposic(ao|oes), vernissages?, pintura' },
+  culture: { en: 'arts, (arts? (and )?)?cultur(e|al)', es: 'artes, (artes? y )?cultura(l(es)?)?', fr: 'arts, (arts? et )?cultur(e|elle?|el)s?', pt: 'artes, (artes? e )?cultura(l|is)?', categories: ['arts'] },
+  poetry: { en: 'poetry( slams?)?, poets?, spoken word', es: 'poesia', fr: 'poesie, slam', pt: 'poesia, saraus?' },
+  storytelling: { en: 'story ?telling, (true )?stories', es: 'cuentacuentos, historias', fr: 'contes', pt: 'contacao de historias, historias' },
+  film: { en: 'films?, movies?, screenings?', es: 'cine, peliculas?', fr: 'films?, cinema', pt: 'cinema, filmes?' },
+  play: { en: 'plays, musicals?, broadway, (puppet )?matinees?', es: 'obras? de teatro, musicales', fr: 'pieces? de theatre', pt: 'pecas?( de teatro)?, musicais' },
+  books: { en: 'book clubs?, literature', es: 'club(es)? de lectura, literatura', fr: 'clubs? de lecture, litterature', pt: 'clubes? d[oe] livro, literatura' },
+  workshop: { en: 'workshops?, lessons?, learn( to)?, courses?', es: 'talleres, taller, aprender( a)?, cursos?', fr: 'ateliers?, apprendre( a)?', pt: 'oficinas?, aprender( a)?, cursos?', isBroad: true },
+  market: { en: '(farmers?|makers|flea|street|night|craft) markets?, markets?, vintage, thrift(ing)?, (street|craft) fairs?, fairs?', es: 'mercad(o|illo)s?, ferias?, tianguis, (ropa de )?segunda mano', fr: 'marches?, brocantes?, friperies?, puces', pt: 'feir(inh)?as?, mercados?, brechos?' },
+  festival: { en: 'fest(ival)?s?', es: 'festival(es)?', fr: 'festivals?', pt: 'festiva(l|is)', categories: ['festival'] },
+  networking: { en: 'network(ing)?, mixers?, meet ?ups?, (meet|meeting) (new )?people, (make|making) (new )?friends, new in town, founders, start ?ups?', es: 'networking, conocer gente( nueva)?, hacer amig[oa]s, emprendedor(es)?', fr: 'networking, rencontrer (du monde|des gens), (se )?faire des amis, rencontres?, entrepreneurs?', pt: 'networking, conhecer (gente|pessoas)( nov[oa]s?)?, fazer amig[oa]s, empreendedor(es)?' },
+  language_exchange: { en: 'language exchanges?, languages?, (practic?se|practice|learn|speak) (spanish|english|french|portuguese), (spanish|english|french|portuguese) (conversation|practice)', es: '(intercambios? de )?idiomas?, (practicar |hablar |aprender )?(ingles|frances|portugues)', fr: 'echanges? (linguistiques?|de langues), langues, (pratiquer|parler|apprendre) (l )?(anglais|espagnol|portugais)', pt: '(intercambio|troca) de idiomas?, idiomas?, (praticar|falar|aprender) (ingles|espanhol|frances)' },
+  board_games: { en: 'board ?games?( nights?)?, game nights?, gaming', es: 'juegos? de mesa, noches? de juegos', fr: 'jeux de societe, soirees? jeux', pt: 'jogos? de tabuleiro, noites? de jogos' },
+  trivia: { en: 'trivia( nights?)?, quiz(zes)?, pub quiz', es: 'trivias?, preguntas y respuestas', fr: 'quiz', pt: 'quiz' },
+  karaoke: { en: 'karaoke', es: 'karaoke', fr: 'karaoke', pt: 'karaoke, caraoque' },
+  open_mic: { en: 'open mics?', es: 'microfono abierto', fr: 'scenes? ouvertes?', pt: 'microfone aberto' },
+  jam_session: { en: 'jam( sessions?)?', es: 'jam( sessions?)?', fr: 'jam( sessions?)?, boeufs?', pt: 'jam( sessions?)?' },
+  block_party: { en: 'block part(y|ies), street part(y|ies)', es: 'fiestas? (de barrio|callejeras?)', fr: 'fetes? de quartier', pt: 'festas? de (rua|bairro)' },
+  yoga: { en: 'yoga( class(es)?)?', es: '(clases? de )?yoga', fr: '(cours de )?yoga', pt: '(aulas? de )?(y|i)oga' },
+  running: { en: 'run( ?clubs?)?, runs, running( (clubs?|groups?))?, jog(ging)?, 5ks?', es: '(salir a )?correr, corredores, club(es)? de (corredores|running), running', fr: 'courir, course a pied, footing, running', pt: '(grupos? de )?corrida, correr' },
+  cycling: { en: 'bik(e|es|ing)( rides?)?, cycling', es: '(paseo )?(en )?bici(cleta)?s?, ciclismo', fr: '(balades? )?(a |en )?velos?', pt: '(passeios? )?(de )?biciclet?as?, pedal(ar)?, ciclismo' },
+  fitness: { en: 'fitness( class(es)?)?, work ?outs?, exercise, wellness', es: 'ejercicio, entrenar, entrenamiento, bienestar', fr: 'fitness, remise en forme, bien etre', pt: 'exercicios?, treinar, treinos?, bem estar', categories: ['fitness'], isBroad: true },
+  food: { en: 'foods?, foodies?, food (and )?drinks?, (places? )?(to )?eat(ing)?, dining, lunch', es: 'comidas?, (a )?comer, gastronomia, almorzar, almuerzo', fr: '(a )?manger, nourriture, gastronomie, dejeuner', pt: 'comidas?, comer, gastronomia, almoco, almocar', categories: ['food_drink', 'food'], isBroad: true },
+  brunch: { en: 'brunch(es)?', es: 'brunch, desayun(o|ar)', fr: 'brunchs?, petit dejeuner', pt: 'brunch, cafe da manha' },
+  dinner: { en: 'dinners?, supper( clubs?)?, chef s tables?', es: 'cenas?, cenar', fr: 'diners?, diner, souper', pt: 'jantar(es)?, jantinha' },
+  cocktails: { en: 'cocktails?( (workshops?|class(es)?))?, mixology, bartenders?, happy hours?', es: 'coctel(es)?, (taller|clase)(es|s)? de cocteles, (taller|clase)(es|s)? de cocteleria', fr: 'cocktails?', pt: 'coquete(l|is), drinques?' },
+  wine: { en: '(natural )?wines?( tastings?)?', es: 'vinos?, catas? de vinos?', fr: 'vins?, degustations? de vins?', pt: 'vinhos?, degustac(ao|oes) de vinhos?' },
+  tasting: { en: 'tastings?, taste', es: 'catas?, degustacion(es)?', fr: 'degustations?', pt: 'degustac(ao|oes)' },
+  community: { en: 'communit(y|ies)( events?)?, neighbou?rs?', es: 'comunidad(es)?, comunitari[oa]s?, vecinos', fr: 'communaute, quartier, voisins', pt: 'comunidades?, comunitari[oa]s?, vizinhos', categories: ['community'], isBroad: true },
+} satisfies Record<string, Subject>;
+
+export interface PlaceKind extends Wording {
+  /** The venue types and categories that are of this kind. None is any. */
+  types: readonly string[];
+  /** What events there are about. */
+  about?: string;
+}
+
+/** Kinds of place, beside those for food and drink, which come with their cuisines. */
+// prettier-ignore
+export const PLACE_KINDS = {
+  bar: { en: '(cocktail |wine |dive |gay )?bars?, pubs?, taverns?, taprooms?, lounges?, speakeas(y|ies), brewer(y|ies), beer gardens?, beers?, (grab |get |have |for )?(a drink|drinks)', es: '(tomar )?(algo|una|unas|un) (copas?|cervezas?|tragos?|chelas?), copas, tragos, cervezas?, bar(es)?( de copas)?, pubs?, cantinas?, tabernas?, cervecerias?, coctelerias?', fr: 'bars?( a (vins?|cocktails))?, pubs?, brasseries?, (boire |prendre )?(un verre|des verres|un coup), apero, bieres?', pt: 'bar(es)?, barzinhos?, botecos?, pubs?, cervejarias?, (tomar )?(uma|umas|um) (cervejas?|drinks?|chopes?|brejas?), drinks, cervejas?', types: GENERAL_VENUE_FILTER_TYPES.bars_pubs, about: 'party' },
+  club: { en: '(night ?|dance )?clubs?', es: 'clubs?, clubes, antros?, discotecas?, boliches?', fr: 'clubs?, boites?( de nuit)?, discotheques?', pt: 'clubes, clubs?, boates?, danceterias?', types: ['nightclub', 'nightlife', 'club', 'dance_hall'], about: 'party' },
+  restaurant: { en: 'restaurants?, bistros?, eater(y|ies)', es: 'restaurantes?, restos?', fr: 'restaurants?, restos?, bistrots?', pt: 'restaurantes?', types: GENERAL_VENUE_FILTER_TYPES.food, about: 'food' },
+  sports_bar: { en: '(sports?|soccer|football) (bars?|pubs?)', es: 'bar(es)? (deportivos?|de (futbol|deportes))', fr: 'bars? (sportifs?|de (foot|sport))', pt: 'bar(es)? (esportivos?|de (futebol|esportes?))', types: ['sports_bar', 'soccer_bar'], about: 'watching' },
+  rooftop: { en: '(roof ?tops?|roof)( (bars?|lounges?|part(y|ies)))?, terraces?, skyline', es: '(bar(es)? en )?(terrazas?|azoteas?|rooftops?)', fr: '(bars? (sur le|en) )?(toits?( terrasses?)?|terrasses?|rooftops?)', pt: '(bar(es)? (no|em) )?(terracos?|rooftops?|cobertura)', types: ['rooftop', 'rooftop_bar'] },
+  music_venue: { en: '(live )?music (venues?|halls?|clubs?|bars?), concert halls?, jazz (clubs?|bars?)', es: 'salas? de conciertos?, bar(es)? de (jazz|musica)', fr: 'salles? de concerts?, (clubs?|bars?) de jazz', pt: 'casas? de shows?, bar(es)? de (jazz|musica)', types: GENERAL_VENUE_FILTER_TYPES.music, about: 'music' },
+  comedy_club: { en: 'comedy clubs?', es: '(clubs?|clubes|bar(es)?) de (comedia|humor)', fr: 'comedy clubs?, cafes? theatres?', pt: '(clubs?|clubes|casas?) de (comedia|humor)', types: ['comedy_club'], about: 'comedy' },
+  theater: { en: 'theat(er|re)s?, playhouses?', es: 'teatros?', fr: 'theatres?', pt: 'teatros?', types: ['theater', 'theatre'] },
+  gallery: { en: '(art )?galler(y|ies), museums?, art spaces?', es: 'galerias?( de arte)?, museos?', fr: 'galeries?( d art)?, musees?', pt: 'galerias?( de arte)?, museus?', types: ['gallery', 'art_gallery', 'museum', 'arts_venue', 'arts_center', 'cultural_center'], about: 'art' },
+  gym: { en: 'gyms?, gymnasiums?, crossfit, (yoga |pilates |fitness )studios?, pilates', es: 'gimnasios?, gym, pilates, estudios? de yoga', fr: 'salles? de (sport|gym|muscu(lation)?), gym, pilates, studios? de yoga', pt: 'academias?( de ginastica)?, pilates, estudios? de yoga', types: GENERAL_VENUE_FILTER_TYPES.fitness, about: 'fitness' },
+  dance_studio: { en: 'dance (studios?|schools?|class(es)?|lessons?)', es: '(academias?|escuelas?|estudios?|clases?) de baile', fr: '(ecoles?|studios?|cours) de danse', pt: '(escolas?|estudios?|aulas?) de danca', types: ['dance_studio'] },
+  coworking: { en: 'co ?working( spaces?)?, (a )?places? to work, shared offices?', es: 'coworkings?, (un )?(lugar|sitio)(es)? para trabajar', fr: 'co ?workings?, espaces? de co ?working, (ou )?travailler', pt: 'co ?workings?, lugar(es)? para trabalhar', types: GENERAL_VENUE_FILTER_TYPES.coworking },
+  park: { en: 'parks?, gardens?, green spaces?', es: 'parques?, jardin(es)?', fr: 'parcs?, jardins?', pt: 'parques?, jardi(m|ns)', types: GENERAL_VENUE_FILTER_TYPES.outdoor, about: 'outdoor' },
+  attraction: { en: '(tourist )?attractions?, sight ?seeing, sights, landmarks?, view ?points?, lookouts?, (the |a )?(best )?views?', es: 'atracciones, (lugares|sitios) turisticos?, turismo, miradores, mirador, vistas', fr: 'attractions?, (lieux|sites?) touristiques?, tourisme, points? de vue, vues?', pt: 'atracoes, pontos? turisticos?, turismo, mirantes?, vistas?', types: GENERAL_VENUE_FILTER_TYPES.experiences },
+  volunteer_center: { en: 'food (banks?|pantr(y|ies)), volunteer cent(er|re)s?', es: 'bancos? de alimentos', fr: 'banques? alimentaires?', pt: 'bancos? de alimentos', types: GENERAL_VENUE_FILTER_TYPES.volunteering, about: 'volunteering' },
+  stadium: { en: 'stadiums?, arenas?', es: 'estadios?, canchas?', fr: 'stades?', pt: 'estadios?, quadras?', types: ['stadium', 'arena', 'sports_venue', 'sports_complex'] },
+  venue: { en: 'venues?', es: 'locales', fr: 'salles', pt: 'casas noturnas', types: [] },
+} satisfies Record<string, PlaceKind>;
+
+/** What something should be like. */
+// prettier-ignore
+export const QUALITIES = {
+  free: { en: 'free( (entry|admission))?, for free, no cover', es: 'gratis, gratuit[oa]s?, entrada (libre|gratis|gratuita)', fr: 'gratuite?s?, gratuitement, entree (libre|gratuite)', pt: 'gratis, gratuit[oa]s?, de graca, entrada (franca|livre|gratuita)' },
+  family_friendly: { en: 'famil(y|ies)( friendly)?, (for |with )?(the |my )?kids?, child(ren)?, toddlers?, all ages', es: '(para |con )?(los |mis )?nin[oa]s?, (en |la )?familia, familiar(es)?, infantil(es)?, hijos', fr: '(pour |avec )?(les |des |mes )?enfants?, (en )?famille, familial', pt: '(para |com )?(as )?criancas?, (em |a )?familia, infanti(l|s), filhos', categories: ['family'] },
+  outdoor: { en: 'outdoors?, outside, open air', es: 'al aire libre, afuera', fr: '(en )?plein air, dehors, exterieur', pt: 'ao ar livre' },
+  date_night: { en: '(a |first )?date( (nights?|ideas?))?, romantic', es: '(una )?(primera )?citas?, romantic[oa]s?, (en )?pareja', fr: 'romantiques?, (en )?amoureux, rendez vous', pt: 'romantic[oa]s?, (a )?dois, casa(l|is), encontro' },
+  late_night: { en: 'late( nights?)?, after (midnight|hours)', es: 'hasta tarde, de madrugada', fr: 'tard( le soir)?', pt: 'ate tarde, de madrugada', isWish: true },
+  low_key: { en: 'low ?key, chill, laid ?back, quiet, relax(ed|ing)?, mellow', es: 'tranquil[oa]s?, relajad[oa]s?, relajante', fr: 'tranquilles?, calmes?, detente', pt: 'tranquil[oa]s?, calm[oa]s?, relaxantes?', isWish: true },
+  small_local: { en: 'small, intimate, local, neighbou?rhoods?', es: 'pequen[oa]s?, intim[oa]s?, barrio', fr: 'petite?s?, intimes?, quartier', pt: 'pequen[oa]s?, intim[oa]s?, bairro', isWish: true },
+  not_touristy: { en: '(not|non) touristy, no tourists, locals? only, (like )?(a )?locals?', es: 'no turistic[oa]s?, sin turistas', fr: 'pas touristiques?, sans touristes', pt: 'nao turistic[oa]s?, sem turistas', isWish: true },
+  grown_crowd: { en: 'grown( up)?s?, mature, older crowd, adults?( only)?, 30s, 30 (crowd|plus|older|something), thirty ?(plus|crowd|something)', es: 'adultos', fr: 'adultes', pt: 'adultos', isWish: true },
+  high_energy: { en: 'high energy, lively, wild', es: 'animad[oa]s?', fr: 'animee?s?', pt: 'animad[oa]s?', isWish: true },
+  underground: { en: 'underground', es: 'underground', fr: 'underground', pt: 'underground', isWish: true },
+  hidden_gem: { en: 'hidden gems?', es: 'joyas? ocultas?', fr: 'pepites?', pt: 'joias? escondidas?', isWish: true },
+} satisfies Record<string, Subject>;
+
+export const SUBJECTS = { ...MUSIC, ...NIGHTLIFE, ...SPORTS, ...TOPICS, ...QUALITIES };
+export type SubjectKey = keyof typeof SUBJECTS;
+export type GenreKey = keyof typeof GENRES;
+export type PlaceKindKey = keyof typeof PLACE_KINDS;

@@ -1,0 +1,91 @@
+import { isKeyOf } from '@/core/values/read';
+
+import {
+  ANYTHING,
+  ASKING,
+  GENRES,
+  PLACE_KINDS,
+  SUBJECTS,
+  SUPPORTERS,
+  TIMES,
+  WATCHING,
+  WEEKDAYS,
+  WHEREABOUTS,
+  type Wording,
+} from './questionWords';
+
+const FRAME = { ...TIMES, ...WEEKDAYS, ...WHEREABOUTS, ...ANYTHING };
+const MEANINGS = {
+  ...FRAME,
+  watching: WATCHING,
+  supporters: SUPPORTERS,
+  ...GENRES,
+  ...PLACE_KINDS,
+  ...SUBJECTS,
+  // Last, since many of these words are part of a longer phrase, or mean more in another language.
+  asking: ASKING,
+};
+export type Meaning = keyof typeof MEANINGS;
+
+/** A phrase of a question. What no row knows has no meaning, and is looked for as it stands. */
+type Phrase = { text: string; meaning: Meaning | null };
+
+const MAX_WORDS = 7;
+
+/** A query is read again for each event that it is compared with. */
+const readings = new Map<string, readonly Phrase[]>();
+const MAX_READINGS = 100;
+
+function sourceOf({ en, es, fr, pt }: Wording): string {
+  return [en, es, fr, pt].join(', ').replaceAll('(', '(?:').replaceAll(', ', '|');
+}
+
+/** Finds any phrase of these rows, in any language, as whole words. */
+export function wordingPattern(...wordings: Wording[]): RegExp {
+  return new RegExp(`\\b(?:${wordings.map(sourceOf).join('|')})\\b`);
+}
+
+const WHOLE_PHRASES = Object.keys(MEANINGS).flatMap((meaning) =>
+  isKeyOf(MEANINGS, meaning)
+    ? [{ meaning, pattern: new RegExp(`^(?:${sourceOf(MEANINGS[meaning])})$`) }]
+    : [],
+);
+
+/** Reads a text in search form. Of phrases that begin at the same word, the longest counts. */
+export function readQuestion(text: string): readonly Phrase[] {
+  const known = readings.get(text);
+  if (known) return known;
+
+  const words = text.split(' ').filter(Boolean);
+  const phrases: Phrase[] = [];
+  while (words.length > 0) {
+    let length = Math.min(MAX_WORDS, words.length);
+    let phrase: Phrase = { text: '', meaning: null };
+    for (; length > 0; length -= 1) {
+      const candidate = words.slice(0, length).join(' ');
+      const meaning = WHOLE_PHRASES.find(({ pattern }) => pattern.test(candidate))?.meaning ?? null;
+      phrase = { text: candidate, meaning };
+      if (meaning) break;
+    }
+    phrases.push(phrase);
+    words.splice(0, Math.max(1, length));
+  }
+  if (readings.size >= MAX_READINGS) readings.clear();
+  readings.set(text, phrases);
+  return phrases;
+}
+
+/** What a question is about, without what merely asks for it: "best tacos al pastor near me" is about tacos al pastor. */
+export function withoutFrame(text: string): string {
+  const phrases = readQuestion(text);
+  const isFrame = ({ meaning }: Phrase) =>
+    meaning === 'asking' || (meaning !== null && isKeyOf(FRAME, meaning));
+  const first = phrases.findIndex((phrase) => !isFrame(phrase));
+  const last = phrases.findLastIndex((phrase) => !isFrame(phrase));
+  return first < 0
+    ? ''
+    : phrases
+        .slice(first, last + 1)
+        .map((phrase) => phrase.text)
+        .join(' ');
+}

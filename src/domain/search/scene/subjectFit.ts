@@ -1,0 +1,180 @@
+import { containsWholePhrase } from '@/core/text/words';
+import { sumBy } from '@/core/values/lists';
+import { isKeyOf } from '@/core/values/read';
+import { getCanonicalEventCategory } from '@/domain/events/categories/eventCategories';
+import { getSearchableEventSubtype } from '@/domain/events/categories/eventSubtypes';
+import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { derivedOnce } from '@/domain/ranking/derivedOnce';
+
+import { searchableTags } from '../eventSearch';
+import {
+  GENRES,
+  PLACE_KINDS,
+  type PlaceKind,
+  type PlaceKindKey,
+  QUALITIES,
+  type Subject,
+  type SubjectKey,
+  SUBJECTS,
+} from '../questions/questionWords';
+import { wordingPattern } from '../questions/readQuestion';
+import { joinSearchText, normalizeSearchText } from '../searchText';
+import type { SceneSearchParsedQuery } from './parsedQuery';
+
+// How surely an event is about something: its category or title say so, its tags do, or its description mentions it.
+const SURE = 1;
+const TAGGED = 0.8;
+const MENTIONED = 0.3;
+
+const SPORT = /\b(?:soccer|football|basketball|baseball|hockey|tennis)\b/;
+const LEAGUE = /\b(?:nfl|nba|mlb|nhl)\b/;
+const PARTY = /\b(?:party|parties|fiestas?|rave|afterparty|perreo)\b/;
+const CLUB_NIGHT = /\b(?:discoteca|nightclub|club night|dj set)\b/;
+const VERSUS = /\b(?:vs?|versus)\b/;
+const DECIDER = /\b(?:opening night|final|playoffs?|championship)\b/;
+const PERFORMANCE = /\b(?:musica?|concerts?|conciertos?|live band|dj set|performance|recital)\b/;
+
+const GENRE_PATTERNS: Readonly<Record<string, RegExp>> = {
+  reggaeton: /\b(?:reggaeton|perreo|urbano)\b/,
+  latin: /\b(?:latin[oa]?|salsa|bachata|cumbia|dembow|merengue|reggaeton)\b/,
+  hip_hop: /\b(?:hip ?hop|rap)\b/,
+  punk: /\b(?:punk|hardcore|ska)\b/,
+  edm: /\b(?:edm|electronic|techno|house)\b/,
+};
+/** Looked for in titles and tags only: in a description, salsa is as likely to be a dip. */
+const DANCE_GENRES = new Set(['salsa', 'bachata', 'cumbia', 'dembow', 'merengue']);
+
+const hasAny = (text: string, ...patterns: RegExp[]) => patterns.some((pattern) => pattern.test(text));
+
+/** What an event says of itself, in search form. */
+const textsOf = derivedOnce((event: DiscoveryEvent) => {
+  const { title, description, featureTags = [], vibeTags = [] } = event;
+  return {
+    title: normalizeSearchText(title),
+    tags: joinSearchText(
+      ...searchableTags(event),
+      ...featureTags,
+      ...vibeTags,
+      getSearchableEventSubtype(event),
+    ),
+    description: normalizeSearchText(description),
+  };
+});
+
+export function eventHasSportingIdentity(event: DiscoveryEvent): boolean {
+  if (getCanonicalEventCategory(event) === 'fitness') return false;
+  if (event.category === 'sports' || event.category === 'watch_party') return true;
+
+  const title = normalizeSearchText(event.title);
+  const isParty = event.category === 'nightlife' && PARTY.test(title);
+  if (
+    !isParty &&
+    hasAny(joinSearchText(...searchableTags(event)), SPORT, LEAGUE, /\b(?:sports?|matchday|watch party)\b/)
+  )
+    return true;
+  return hasAny(title, SPORT, LEAGUE, /\b(?:game|match)\b/) || (VERSUS.test(title) && DECIDER.test(title));
+}
+
+export function eventMatchesMusicIntent(
+  event: DiscoveryEvent,
+  { genres }: Pick<SceneSearchParsedQuery, 'genres'>,
+): boolean {
+  if (eventHasSportingIdentity(event)) return false;
+  const { title, description, category, tags, featureTags = [], sceneTags = [], vibeTags = [] } = event;
+  const wide = joinSearchText(title, description, ...searchableTags(event));
+  const hasGenre = (genre: string) => {
+    const text = DANCE_GENRES.has(genre)
+      ? joinSearchText(title, ...tags, ...featureTags, ...sceneTags, ...vibeTags)
+      : wide;
+    return GENRE_PATTERNS[genre]?.test(text) ?? containsWholePhrase(text, genre.replaceAll('_', ' '));
+  };
+  if (genres.length > 0 && !genres.some(hasGenre)) return false;
+  return category === 'music' || (category === 'nightlife' && genres.length > 0) || PERFORMANCE.test(wide);
+}
+
+function isSportsEvent(event: DiscoveryEvent): boolean {
+  if (getCanonicalEventCategory(event) === 'fitness') return false;
+  return (
+    event.category === 'sports' ||
+    hasAny(joinSearchText(...searchableTags(event)), SPORT, LEAGUE, /\b(?:sports?|deportes|sporting)\b/) ||
+    hasAny(
+      normalizeSearchText(event.title),
+      SPORT,
+      /\b(?:tournament|championship|match|game|sporting event)\b/,
+    )
+  );
+}
+
+function isNightOut(event: DiscoveryEvent): boolean {
+  if (eventHasSportingIdentity(event)) return false;
+  return (
+    event.category === 'nightlife' ||
+    hasAny(joinSearchText(event.title, ...searchableTags(event)), PARTY, CLUB_NIGHT)
+  );
+}
+
+/** Kinds of event that no list of words tells from others. */
+const OWN_TESTS: Partial<Record<SubjectKey | 'watching', (event: DiscoveryEvent) => boolean>> = {
+  music: (event) => eventMatchesMusicIntent(event, { genres: [] }),
+  party: isNightOut,
+  sports: isSportsEvent,
+  watching: isWatchPartyEvent,
+};
+const PATTERNS = new Map(
+  Object.entries({ ...SUBJECTS, ...GENRES, ...PLACE_KINDS }).map(([key, wording]) => [
+    key,
+    wordingPattern(wording),
+  ]),
+);
+
+/** From 0, for an event that has nothing to do with it, to 1. */
+export function fitOfSubject(event: DiscoveryEvent, key: string): number {
+  const own = isKeyOf(OWN_TESTS, key) && OWN_TESTS[key];
+  if (own) return own(event) ? SURE : 0;
+  const subject: Partial<Subject> = isKeyOf(SUBJECTS, key) ? SUBJECTS[key] : {};
+  const categories = [getCanonicalEventCategory(event), event.category];
+  if (subject.categories?.some((category) => categories.includes(category))) return SURE;
+
+  const pattern = PATTERNS.get(key);
+  const { title, tags, description } = textsOf(event);
+  if (!pattern) return 0;
+  if (pattern.test(title)) return SURE;
+  if (pattern.test(tags)) return TAGGED;
+  // In passing, any event may mention music, food or children.
+  const isMention = !subject.isBroad && !isKeyOf(QUALITIES, key) && !DANCE_GENRES.has(key);
+  return isMention && pattern.test(description) ? MENTIONED : 0;
+}
+
+/** Whether a text in search form names it, in any language. */
+export function mentionsSubject(text: string, key: string): boolean {
+  return PATTERNS.get(key)?.test(text) === true;
+}
+
+/** What goes on at such places, or is held at one that its name tells: a supper club is no club. */
+export function fitOfPlaceKind(event: DiscoveryEvent, kind: PlaceKindKey): number {
+  const { about }: PlaceKind = PLACE_KINDS[kind];
+  if (about) return fitOfSubject(event, about) * TAGGED;
+  return Math.max(
+    fitOfSubject(event, kind),
+    mentionsSubject(normalizeSearchText(event.venue.name), kind) ? TAGGED : 0,
+  );
+}
+
+/** Whether the event is about what the query asks for, and how surely. Null for what it is not. */
+export function fitOfEvent(
+  event: DiscoveryEvent,
+  { subjects, placeKinds, anySubject, genres }: SceneSearchParsedQuery,
+): number | null {
+  const fits = [
+    ...subjects.map((key) => fitOfSubject(event, key)),
+    ...(placeKinds.length > 0 ? [Math.max(...placeKinds.map((kind) => fitOfPlaceKind(event, kind)))] : []),
+  ];
+  if (genres.length > 0) {
+    const best = Math.max(MENTIONED, ...genres.map((genre) => fitOfSubject(event, genre)));
+    fits.push(eventMatchesMusicIntent(event, { genres }) ? best : 0);
+  }
+  const isFit = anySubject ? fits.some((fit) => fit > 0) : fits.every((fit) => fit > 0);
+  if (fits.length === 0) return 0;
+  return isFit ? sumBy(fits, (fit) => fit) / fits.length : null;
+}
