@@ -88,6 +88,74 @@ test.each<[TablesUpdate<'curated_lists'>, boolean]>([
   expect(left).toHaveLength(isStill ? 2 : 0);
 });
 
+test.each(['profile', 'comment'])('a %s photo is published only as it was submitted', async (target) => {
+  const content_id = await insertEvent(backend);
+  const comment = { user_id: author.id, content_type: 'event', content_id, media_type: 'image' };
+  const { data } = await author.client
+    .from('content_comments')
+    .insert(comment)
+    .select('id')
+    .single()
+    .throwOnError();
+  const folder = target === 'profile' ? 'profile-review/1' : `comments/event/${content_id}`;
+  const object_path = `${author.id}/${folder}/avatar.png`;
+  const options = { contentType: 'image/png', upsert: true };
+  const store = (content: string) =>
+    backend.service().storage.from('ugc-quarantine').upload(object_path, Buffer.from(content), options);
+  await store('seen');
+  await author.client
+    .from('media_upload_moderation_events')
+    .insert({
+      uploader_user_id: author.id,
+      surface: 'comment',
+      bucket: 'ugc-quarantine',
+      object_path,
+      decision: 'allow_pending_review',
+      target_id: data.id,
+    })
+    .throwOnError();
+  await backend.sql(
+    `update media_upload_moderation_events set review_status = 'approved' where object_path = $1`,
+    [object_path],
+  );
+  const list = () => backend.sql(`select from list_publishable_${target}_photos()`);
+  expect(await list()).toHaveLength(1);
+  await store('swapped');
+  expect(await list()).toEqual([]);
+});
+
+const SHOWN_BY = {
+  pulse_clips: `insert into pulse_clips (creator_id, media_url, creator_media_asset_id) values ($1, 'x', $2)`,
+  pulse_posts: `insert into pulse_posts (creator_id, content_text, creator_media_asset_id) values ($1, 'x', $2)`,
+  watch_events: `insert into watch_events (created_by, title, creator_media_asset_id) values ($1, 'x', $2)`,
+};
+test.each(Object.entries(SHOWN_BY))(
+  'a file of %s that staff removed is posted again once they restore it',
+  async (table, show) => {
+    const [asset] = await backend.sql<{ id: string }>(
+      `insert into creator_media_assets (owner_id, client_upload_id, surface, media_kind, visibility, status, quarantine_path)
+     values ($1, gen_random_uuid(), 'scene', 'image', 'public', 'published', gen_random_uuid()) returning id`,
+      [author.id],
+    );
+    await backend.sql(show, [author.id, asset?.id]);
+    const post = async (status: string) => {
+      await backend.sql(`update ${table} set status = $2 where creator_media_asset_id = $1`, [
+        asset?.id,
+        status,
+      ]);
+      const content = { creator_id: author.id, creator_media_asset_id: asset?.id };
+      const answers = await Promise.all([
+        author.client.from('pulse_clips').insert({ ...content, media_url: 'x' }),
+        author.client.from('pulse_posts').insert({ ...content, content_text: 'x' }),
+      ]);
+      return answers.map(({ error }) => error?.message);
+    };
+    const refusal = 'creator_media_not_usable';
+    expect(await post('removed')).toEqual([refusal, refusal]);
+    expect(await post(table === 'watch_events' ? 'published' : 'active')).toEqual([undefined, undefined]);
+  },
+);
+
 test('a new organization is its claimant’s alone until it is approved, and a suspended one has no page', async () => {
   const ask = { p_name: 'Zephyr Nights', p_website_url: 'https://evil.example' };
   const { data: id } = await author.client.rpc('request_new_organization_entity', ask).throwOnError();
