@@ -35,7 +35,7 @@ export interface EventDetail extends PulseCard, EventStanding {
   description?: string;
   audience: EventVisibility;
   rsvpClosesAt: string | null;
-  /** When false, the record holds no venue name, address or position: only the area. */
+  /** When false, the record holds no address or position: only the area, and a venue's name that doesn't tell them. */
   allowExactLocation: boolean;
   address?: string;
   /** Not published yet, so that nobody takes part. */
@@ -47,7 +47,7 @@ export interface EventDetail extends PulseCard, EventStanding {
   parentFestivalEventId?: string;
 }
 
-const NO_PLACE = { venueName: '', address: undefined, coordinates: undefined, allowExactLocation: false };
+const NO_ADDRESS = { address: undefined, coordinates: undefined, allowExactLocation: false };
 
 /** What a list already knew, to draw while the event is being read. */
 export function previewEventDetail(card: PulseCard): EventDetail {
@@ -72,14 +72,14 @@ export function previewEventDetail(card: PulseCard): EventDetail {
     rsvpIntent: null,
     requestStatus: null,
     allowExactLocation: true,
-    ...(sourcePayload?.is_location_hidden === true && NO_PLACE),
+    ...(sourcePayload?.is_location_hidden === true && NO_ADDRESS),
   };
 }
 
 /** The backend embeds a hidden place only for a viewer who may know it. */
 function readPlace(row: WatchEventRow, card: PulseCard) {
   const exact = isRecord(row.event_exact_locations) ? row.event_exact_locations : null;
-  if (row.is_location_hidden === true && !exact) return NO_PLACE;
+  if (row.is_location_hidden === true && !exact) return NO_ADDRESS;
 
   const address = firstNonBlank(
     exact?.venue_address,

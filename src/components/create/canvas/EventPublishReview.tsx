@@ -15,6 +15,7 @@ import type { CreateDraft } from '@/domain/create/createDraft';
 import { formatCreateWhereSummary } from '@/domain/create/location/whereSummary';
 import { hasEventTitle, hasEventWhen, hasEventWhere } from '@/domain/create/publishReadiness';
 import { formatCreateWhenSummary } from '@/domain/create/when/eventWhen';
+import { inferResidentialLocation } from '@/domain/events/access/locationAccess';
 
 import { DraftCover } from './DraftCover';
 
@@ -112,6 +113,9 @@ export function EventPublishReview({
         testID="event-canvas-confirm-edit-visibility"
       />
       <Notice icon="shield-checkmark-outline" message={t(`create.review.access.${visibility}`)} />
+      {inferResidentialLocation(draft) && (
+        <Notice icon="lock-closed-outline" message={t('create.review.access.home')} />
+      )}
     </BottomSheet>
   );
 }
