@@ -600,6 +600,22 @@ export const bundle = {
   "bellA11y": "Notifications",
   "bellUnreadA11y_one": "Notifications, {{count}} unread",
   "bellUnreadA11y_other": "Notifications, {{count}} unread",
+  "countdown": {
+    "minutes": "{{count}} MIN",
+    "hours": "{{count}} HR",
+    "days": "{{count}} DAY"
+  },
+  "reminder": {
+    "title": "Event reminder",
+    "startingSoon": "Starting soon",
+    "unnamedEvent": "Your event",
+    "soon": "{{name}} is coming up soon",
+    "started": "{{name}} already started",
+    "inHours_one": "{{name}} starts in about {{count}} hour",
+    "inHours_other": "{{name}} starts in about {{count}} hours",
+    "inMinutes_one": "{{name}} starts in about {{count}} minute",
+    "inMinutes_other": "{{name}} starts in about {{count}} minutes"
+  },
   "fallback": {
     "generic": {
       "title": "New notification",

@@ -386,6 +386,9 @@ begin
       select from jsonb_array_elements_text(p_notice.metadata -> 'event_ids') as added
       join public.watch_events e on e.id = added::uuid
       where e.is_listed and e.effective_ends_at >= now())
+    when 'product_update' then not p_notice.metadata ? 'curated_list_id' or exists (
+      select from public.curated_lists
+      where id = (p_notice.metadata ->> 'curated_list_id')::uuid and published_at <= now() and editorial_status <> 'rejected')
     when 'team_match_soon' then coalesce(v_starts_at > now(), p_notice.created_at > now() - interval '6 hours')
     when 'welcome_oravine' then p_notice.created_at > now() - interval '14 days'
     when 'app_update' then p_notice.created_at > now() - interval '14 days'

@@ -475,6 +475,9 @@ test('a roundup that staff approved reaches its city once a week, and no push in
   expect(await inboxOf(ben)).toEqual([]);
   await backend.runJob('send-pushes');
   expect(await backend.inbox(token)).toEqual([]);
+
+  await backend.sql("update curated_lists set published_at = null where title = 'Weekend Picks'");
+  expect(await inboxOf(ana)).toEqual([]);
 });
 
 test('a roundup’s city is the one that a member’s home or trip names', async () => {

@@ -18,6 +18,9 @@ interface FeedbackPanelProps {
 
 export function FeedbackPanel({ visible, onClose }: FeedbackPanelProps) {
   const { t } = useAppTranslation();
+  // It outlasts the sheet, which a tap beside it closes.
+  const [text, setText] = useState('');
+  const attemptId = useCreatePublishAttemptId();
   return (
     <BottomSheet
       visible={visible}
@@ -25,17 +28,21 @@ export function FeedbackPanel({ visible, onClose }: FeedbackPanelProps) {
       title={t('notifications.feedback.title')}
       testID="feedback-panel"
     >
-      <FeedbackForm />
+      <FeedbackForm text={text} onChangeText={setText} attemptId={attemptId} />
     </BottomSheet>
   );
 }
 
-function FeedbackForm() {
+interface FeedbackFormProps {
+  text: string;
+  onChangeText: (text: string) => void;
+  attemptId: ReturnType<typeof useCreatePublishAttemptId>;
+}
+
+function FeedbackForm({ text, onChangeText, attemptId }: FeedbackFormProps) {
   const { t } = useAppTranslation();
-  const [text, setText] = useState('');
   const [state, setState] = useState<'editing' | 'sending' | 'sent'>('editing');
   const [error, setError] = useState<string>();
-  const attemptId = useCreatePublishAttemptId();
   const feedback = sanitizeFeedbackInput(text);
 
   async function submit() {
@@ -43,7 +50,11 @@ function FeedbackForm() {
     setError(undefined);
     const result = await submitUserFeedback(feedback, attemptId.peekOrCreate());
     setState(result.ok ? 'sent' : 'editing');
-    if (result.ok) return;
+    if (result.ok) {
+      onChangeText('');
+      attemptId.clear();
+      return;
+    }
     const key = `notifications.feedback.errors.${result.error.message}`;
     setError(t(hasTranslation(key) ? key : 'notifications.feedback.errors.generic'));
   }
@@ -63,7 +74,7 @@ function FeedbackForm() {
         multiline
         value={text}
         onChangeText={(typed) => {
-          setText(typed);
+          onChangeText(typed);
           setError(undefined);
         }}
         placeholder={t('notifications.feedback.placeholder')}

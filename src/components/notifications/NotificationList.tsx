@@ -5,39 +5,47 @@ import { AppRefreshControl } from '@design/layout/AppRefreshControl';
 import { COVERABLE_LIST } from '@design/layout/coverableList';
 import { InlineError } from '@design/states/InlineError';
 import { Spacing } from '@design/tokens/spacing';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { groupNotificationsByTime } from '@/domain/notifications/inboxSections';
 import type { NotificationItem } from '@/domain/notifications/notificationItem';
+import { useHeldWhilePressed } from '@/hooks/reads/useHeldWhilePressed';
 
 import { NotificationCard, type NotificationCardActions } from './cards/NotificationCard';
 import { TimeSectionHeader } from './TimeSectionHeader';
 
 interface NotificationListProps extends NotificationCardActions {
   items: readonly NotificationItem[];
+  filter: string;
   /** Stands above the first section. */
   header?: React.ReactElement | null;
   empty: React.ReactElement;
   hasUnread: boolean;
   onMarkAllRead: () => void;
   onRefresh: () => Promise<unknown>;
-  /** The newest read failed, and older items are shown. */
-  isOutdated: boolean;
+  /** Why what is shown may be old or lack something. */
+  problem: string | null;
+  /** The item whose answer is under way. */
+  answeringId: string | null;
 }
 
 export function NotificationList({
   items,
+  filter,
   header,
   empty,
   hasUnread,
   onMarkAllRead,
   onRefresh,
-  isOutdated,
+  problem,
+  answeringId,
   ...actions
 }: NotificationListProps) {
-  const { t } = useAppTranslation();
   const [isRefreshing, setRefreshing] = useState(false);
-  const sections = useMemo(() => groupNotificationsByTime(items), [items]);
+  // The parts of the list arrive one by one.
+  const [sections, holdWhilePressed] = useHeldWhilePressed(
+    useMemo(() => groupNotificationsByTime(items), [items]),
+    filter,
+  );
 
   async function refresh() {
     setRefreshing(true);
@@ -48,9 +56,13 @@ export function NotificationList({
   return (
     <SectionList
       {...COVERABLE_LIST}
+      {...holdWhilePressed}
       sections={sections}
       keyExtractor={({ id }) => id}
-      renderItem={({ item }) => <NotificationCard item={item} {...actions} />}
+      extraData={answeringId}
+      renderItem={({ item }) => (
+        <NotificationCard item={item} isAnswering={item.id === answeringId} {...actions} />
+      )}
       renderSectionHeader={({ section }) => (
         <TimeSectionHeader
           title={section.title}
@@ -63,11 +75,7 @@ export function NotificationList({
       refreshControl={<AppRefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />}
       ListHeaderComponent={
         <>
-          <InlineError
-            message={isOutdated ? t('errors.refreshFailed') : null}
-            onRetry={() => void refresh()}
-            style={styles.outdated}
-          />
+          <InlineError message={problem} onRetry={() => void refresh()} style={styles.outdated} />
           {header}
         </>
       }

@@ -39,14 +39,15 @@ export function NotificationsScreen() {
   const { items, error, refresh } = inbox;
   const filters = useNotificationFilters(items, inbox.membership);
   const { banner, dismiss: dismissBanner } = useLiveBanner(items, inbox.liveSessions, isInView);
-  const actions = useNotificationActions(refresh);
+  const { answeringId, ...actions } = useNotificationActions(refresh);
   const showsSettings = useRouteParam('settings') === '1';
   const [isFeedbackOpen, setFeedbackOpen] = useState(false);
   const hasNothing = filters.filteredItems.length === 0;
 
   const unreadIds = useMemo(
-    () => items.filter(({ readState }) => readState === 'unread').flatMap(notificationMemberIds),
-    [items],
+    () =>
+      filters.filteredItems.filter(({ readState }) => readState === 'unread').flatMap(notificationMemberIds),
+    [filters.filteredItems],
   );
   const markAllRead = useCallback(
     () => void useNotificationStore.getState().markManyAsRead(unreadIds),
@@ -94,6 +95,7 @@ export function NotificationsScreen() {
       ) : (
         <NotificationList
           items={filters.filteredItems}
+          filter={filters.activeFilter}
           header={
             banner && (
               <LiveNowBanner banner={banner} onPress={() => openBanner(banner)} onDismiss={dismissBanner} />
@@ -119,7 +121,12 @@ export function NotificationsScreen() {
           hasUnread={unreadIds.length > 0}
           onMarkAllRead={markAllRead}
           onRefresh={refresh}
-          isOutdated={Boolean(error) && !hasNothing}
+          problem={
+            error && !hasNothing
+              ? t(inbox.hasInbox ? 'errors.refreshFailed' : 'notifications.gate.loadErrorTitle')
+              : null
+          }
+          answeringId={answeringId}
           onOpen={actions.open}
           onAction={actions.act}
           onDismiss={actions.dismiss}

@@ -1,3 +1,4 @@
+import { unique } from '@/core/values/lists';
 import { isRecord } from '@/core/values/read';
 
 import type { NotificationItem } from './notificationItem';
@@ -6,6 +7,12 @@ import type { NotificationItem } from './notificationItem';
 export type LocalMarks = { readKeys: string[]; dismissedKeys: string[] };
 
 export const NO_LOCAL_MARKS: LocalMarks = { readKeys: [], dismissedKeys: [] };
+
+/** Far more than are ever listed at once. */
+const MAX_MARKS = 500;
+
+export const addMarks = (marks: readonly string[], ids: readonly string[]) =>
+  unique([...ids, ...marks]).slice(0, MAX_MARKS);
 
 const isTextList = (value: unknown) =>
   Array.isArray(value) && value.every((text) => typeof text === 'string');

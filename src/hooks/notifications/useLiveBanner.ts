@@ -1,5 +1,6 @@
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 
+import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { sumBy } from '@/core/values/lists';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 import { shouldShowHeatingUpBanner } from '@/domain/notifications/heatingUp';
@@ -22,19 +23,19 @@ export type LiveBanner = {
   eventIds: string[];
 };
 
-/** What stands above the list: the member's events that fill up now, or else who is live in the city. */
+/** What stands above the list: the member's events that fill up now, or else who else is live in the city. */
 export function useLiveBanner(
   items: readonly NotificationItem[],
   liveSessions: readonly PulseLiveSession[],
   isInView: boolean,
 ) {
   const { backendCityKey, cityKey, cityName } = useDiscoveryCityAnchor();
-  const [dismissed, setDismissed] = useState<LiveBannerKind[]>([]);
+  const userId = useAuthSessionStore(({ session }) => session.userId);
   const key = backendCityKey ?? cityKey;
-  const { value } = useScopedValue(
+  const { value, change } = useScopedValue(
     key ?? null,
     async () => {
-      const [signals, cooledEventIds, ...hidden] = await Promise.all([
+      const [signals, cooledEventIds, hidesHeating, hidesLive] = await Promise.all([
         fetchTrendingPlaceSignals(key ?? ''),
         readCooledEventIds(),
         isBannerDismissed('events_heating_up'),
@@ -47,30 +48,34 @@ export function useLiveBanner(
             { uniqueActorsLast30Min: uniqueUserCount, uniqueActorsBaseline: baselineUniqueUserCount },
           ] as const,
       );
-      return { proofs: new Map(proofs), cooledEventIds, hidden };
+      return {
+        proofs: new Map(proofs),
+        cooledEventIds,
+        hides: { events_heating_up: hidesHeating, go_live: hidesLive },
+      };
     },
     { isInView },
   );
 
   const banner = useMemo((): LiveBanner | null => {
     if (!value) return null;
-    const [hidesHeating, hidesLive] = value.hidden;
     const heating = shouldShowHeatingUpBanner(items, value.cooledEventIds, value.proofs);
-    if (heating.show && !hidesHeating && !dismissed.includes('events_heating_up'))
+    if (heating.show && !value.hides.events_heating_up)
       return { kind: 'events_heating_up', eventCount: heating.count, eventIds: heating.eventIds };
-    if (liveSessions.length === 0 || hidesLive || dismissed.includes('go_live')) return null;
+    const others = liveSessions.filter(({ createdBy }) => createdBy !== userId);
+    if (others.length === 0 || value.hides.go_live) return null;
     return {
       kind: 'go_live',
-      eventCount: liveSessions.length,
-      peopleCount: sumBy(liveSessions, ({ viewerCount }) => viewerCount),
+      eventCount: others.length,
+      peopleCount: sumBy(others, ({ viewerCount }) => viewerCount),
       city: cityName,
       eventIds: [],
     };
-  }, [cityName, dismissed, items, liveSessions, value]);
+  }, [cityName, items, liveSessions, userId, value]);
 
   function dismiss() {
     if (!banner) return;
-    setDismissed((kinds) => [...kinds, banner.kind]);
+    change((shown) => ({ ...shown, hides: { ...shown.hides, [banner.kind]: true } }));
     // At worst it comes back.
     void dismissBanner(banner.kind, banner.eventIds).catch(() => undefined);
   }

@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
-import { renderHook } from '@testing-library/react-native';
+import { act, renderHook } from '@testing-library/react-native';
 
 import { setUpApp } from '@dev/testing/appBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { mapPendingEventInviteToNotification } from '@/domain/notifications/pendingInvites';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -14,18 +15,41 @@ jest.mock('@/platform/feedback/alerts', () => ({ showAppAlert: jest.fn() }));
 
 const app = setUpApp();
 
-test('accepting an invitation that is gone says so, and offline asks to try again', async () => {
-  await app.signInNewMember();
-  const item = mapPendingEventInviteToNotification({
-    id: randomUUID(),
-    eventId: randomUUID(),
+const GOING = { id: 'invite-going', label: 'Going', kind: 'primary', requiresAuth: true } as const;
+
+const inviteItem = (id: string = randomUUID(), eventId: string = randomUUID()) =>
+  mapPendingEventInviteToNotification({
+    id,
+    eventId,
     inviterId: randomUUID(),
     eventTitle: 'Rooftop Salsa',
     createdAt: new Date().toISOString(),
   });
+
+test('a second tap, which meets the next invitation, accepts only the first', async () => {
+  const host = await app.backend.createMember();
+  const member = await app.signInNewMember();
+  const invite = async () => {
+    const eventId = await insertEvent(app.backend, { created_by: host.id });
+    const { data } = await host.client
+      .rpc('send_event_invite', { p_event_id: eventId, p_invitee_id: member.id })
+      .throwOnError();
+    return inviteItem(data, eventId);
+  };
+  const [first, next] = [await invite(), await invite()];
   const { result } = renderHook(() => useNotificationActions(jest.fn()));
-  const accept = () =>
-    result.current.act(item, { id: 'invite-going', label: 'Going', kind: 'primary', requiresAuth: true });
+
+  await act(() => Promise.all([result.current.act(first, GOING), result.current.act(next, GOING)]));
+  expect(showAppAlert).toHaveBeenLastCalledWith('Going', 'Rooftop Salsa');
+  const { data } = await member.client.from('event_rsvps').select('event_id').throwOnError();
+  expect(data).toEqual([{ event_id: first.entity?.id }]);
+});
+
+test('accepting an invitation that is gone says so, and offline asks to try again', async () => {
+  await app.signInNewMember();
+  const item = inviteItem();
+  const { result } = renderHook(() => useNotificationActions(jest.fn()));
+  const accept = () => act(() => result.current.act(item, GOING));
 
   await accept();
   expect(showAppAlert).toHaveBeenLastCalledWith(

@@ -21,6 +21,7 @@ import type { NotificationAction, NotificationItem } from '@/domain/notification
 import { readEventIdFromNotification } from '@/domain/notifications/notificationSemantics';
 import { pendingInviteItemId, readInviteIdFromNotification } from '@/domain/notifications/pendingInvites';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { respondToEventInvite } from '@/services/events/invites/eventInvites';
 import { resolveAcceptedInviteStatusKey } from '@/services/events/invites/inviteOutcomes';
@@ -52,8 +53,10 @@ const dismiss = (item: NotificationItem) => {
 export function useNotificationActions(refresh: () => Promise<unknown>) {
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
+  // The next invitation moves up once one is answered, so a second tap could accept that one too.
+  const { running: answeringId, attempt } = useSingleAttempt();
 
-  return useMemo(() => {
+  const actions = useMemo(() => {
     function openEvent(link: Extract<NotificationDeepLink, { eventId: string }>): boolean {
       const journey = beginNotificationEventJourney(link.eventId);
       const isOpen = navigateFromNotificationDeepLink(router, link);
@@ -94,7 +97,6 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
     }
 
     async function answerInvite(item: NotificationItem, action: NotificationAction): Promise<void> {
-      void markRead(item);
       const inviteId = readInviteIdFromNotification(item);
       const eventId = readEventIdFromNotification(item);
       if (!inviteId || !eventId) {
@@ -121,7 +123,7 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
       announceRsvpChange(eventId, rsvpIntent);
       void dismiss(item);
       void refresh();
-      showAppAlert(t(statusKey));
+      showAppAlert(t(statusKey), item.entity?.name);
     }
 
     return {
@@ -142,12 +144,15 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
 
       async act(item: NotificationItem, action: NotificationAction): Promise<void> {
         if (action.id === 'invite-going' || action.id === 'invite-maybe') {
-          await requireAuthAction(() => answerInvite(item, action), { actionType: 'rsvp' });
+          await attempt(item.id, async () => {
+            await requireAuthAction(() => answerInvite(item, action), { actionType: 'rsvp' });
+          });
           return;
         }
         void markRead(item);
         if (!(await go(resolveNotificationActionDestination(item, action)))) showFailure(action, item);
       },
     };
-  }, [refresh, requireAuthAction, router]);
+  }, [attempt, refresh, requireAuthAction, router]);
+  return { ...actions, answeringId };
 }

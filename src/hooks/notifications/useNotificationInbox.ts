@@ -115,6 +115,8 @@ export function useNotificationInbox(isInView: boolean) {
     items,
     isLoading: !store.hydrated && stored.length === 0,
     error: store.error,
+    /** Something of it was read, now or earlier. The device adds to the list by itself. */
+    hasInbox: stored.length > 0,
     followingActivityQueryFailed: following.queryFailed,
     liveSessions: following.liveSessions,
     membership,

@@ -15,6 +15,7 @@ import {
 import { buildNotificationIntelligenceSuggestions } from '@/domain/notifications/suggestions';
 import { resolveTeamLabelFromCode } from '@/domain/search/scene/parseSceneQuery';
 import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
+import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { fetchHotTeamCodes } from '@/services/search/sceneDemandSignals';
@@ -37,16 +38,17 @@ function useTeamHeat(
   const teamCodes = [primaryNationalTeamCode, ...followedNationalTeamCodes]
     .filter(isPresent)
     .slice(0, MAX_TEAMS);
-  const { value: hotCodes } = useScopedValue(
+  const { value: hotCodes, status } = useScopedValue(
     isWanted && cityKey && teamCodes.length > 0 ? [cityKey, ...teamCodes].join() : null,
     () => fetchHotTeamCodes(cityKey ?? '', teamCodes),
     { isInView },
   );
   const team = resolveTeamLabelFromCode(hotCodes?.[0] ?? '');
-  return useMemo(
+  const teamHeat = useMemo(
     () => (team && cityName ? { team: localizeTeamName(team), city: cityName } : undefined),
     [cityName, team],
   );
+  return { teamHeat, isKnown: status !== 'loading' };
 }
 
 /** The day's quiet tips: at most two, made from what the device knows of the member's plans. */
@@ -55,19 +57,27 @@ export function useNotificationIntelligenceSuggestions(
   isInView: boolean,
 ): NotificationItem[] {
   const { travelModeEnabled, travelCity, travelCityKey } = preferences;
-  const teamHeat = useTeamHeat(preferences, isInView);
+  const { teamHeat, isKnown: isHeatKnown } = useTeamHeat(preferences, isInView);
   const { t: translate } = useAppTranslation();
   const settings = useNotificationSettingsStore((state) => state.settings);
   const stored = useNotificationStore((state) => state.items);
   const dismissedIds = useNotificationStore((state) => state.marks.dismissedKeys);
   const { capState, hydrated, load, recordShown } = useNotificationIntelligenceStore();
   const profile = useProfileStore((state) => state.profile);
+  const hasOwnEvents = useProfileStore((state) => state.eventsMediaLoaded);
+  const isProfileKnown = useProfileStore(
+    ({ isLoading, eventsMediaLoaded, eventsMediaFailed }) =>
+      !isLoading && (eventsMediaLoaded || eventsMediaFailed),
+  );
+  const { hydrated: isCityKnown } = useDiscoveryCityAnchor();
   const { matchdayActive, primaryTeamLabel } = useMatchday();
   const events = useHomeSearchableEvents(travelModeEnabled);
   useEffect(() => void load(), [load]);
 
   const country = profile?.fanPassport.location.country;
-  const hasCreatedContent = !profile || profile.ownedEvents.length > 0;
+  const hasCreatedContent = !profile || !hasOwnEvents || profile.ownedEvents.length > 0;
+  // The day has room for two, which an early one would take from what is more timely.
+  const canChoose = hydrated && isHeatKnown && isProfileKnown && isCityKnown;
   const context = useMemo(
     () => ({
       translate,
@@ -106,8 +116,8 @@ export function useNotificationIntelligenceSuggestions(
   );
 
   const candidates = useMemo(
-    () => (hydrated ? buildNotificationIntelligenceSuggestions(context) : []),
-    [context, hydrated],
+    () => (canChoose ? buildNotificationIntelligenceSuggestions(context) : []),
+    [canChoose, context],
   );
   const shown = useMemo(
     () => buildNotificationIntelligenceSuggestions({ ...context, recordedTodayOnly: true }),

@@ -2,9 +2,13 @@ import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
+import { withEventFacts } from '@/domain/notifications/eventFacts';
 import type { NotificationItem } from '@/domain/notifications/notificationItem';
 import { mapRowToNotificationItem } from '@/domain/notifications/notificationRows';
+import { readEventIdFromNotification } from '@/domain/notifications/notificationSemantics';
 import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSummaries';
+
+import { fetchNotificationEventFacts } from './notificationEvents';
 
 const INBOX_LIMIT = 100;
 
@@ -34,9 +38,13 @@ export const fetchUserNotifications = neverThrowing(
       .select('id, type, title, body, status, read_at, created_at, entity_id, entity_type, metadata');
     if (error) return fail.fromDatabase(error);
 
-    const items = await withActors(data.map(mapRowToNotificationItem));
+    const rows = data.map(mapRowToNotificationItem);
+    const [items, events] = await Promise.all([
+      withActors(rows),
+      fetchNotificationEventFacts(rows.map(readEventIdFromNotification)),
+    ]);
     return account.isCurrent()
-      ? createBackendSuccess(items, items.length > 0 ? 'backend' : 'fallback')
+      ? createBackendSuccess(withEventFacts(items, events), items.length > 0 ? 'backend' : 'fallback')
       : fail.accountChanged('notification_owner_changed');
   },
 );

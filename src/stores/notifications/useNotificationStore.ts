@@ -1,13 +1,9 @@
 import { type BackendResult, mapBackendResult } from '@/core/backend/result';
 import { createMemberStore } from '@/core/storage/memberStore';
 import { isUuid } from '@/core/text/uuid';
-import { unique } from '@/core/values/lists';
 import { isRecord } from '@/core/values/read';
-import { withEventFacts } from '@/domain/notifications/eventFacts';
-import { isLocalMarks, type LocalMarks, NO_LOCAL_MARKS } from '@/domain/notifications/localMarks';
+import { addMarks, isLocalMarks, type LocalMarks, NO_LOCAL_MARKS } from '@/domain/notifications/localMarks';
 import type { NotificationItem } from '@/domain/notifications/notificationItem';
-import { readEventIdFromNotification } from '@/domain/notifications/notificationSemantics';
-import { fetchNotificationEventFacts } from '@/services/notifications/notificationEvents';
 import { fetchUserNotifications } from '@/services/notifications/notificationReads';
 import { dismissNotification, markNotificationsReadBulk } from '@/services/notifications/notificationWrites';
 
@@ -32,13 +28,6 @@ const isItemList = (data: unknown): data is NotificationItem[] => Array.isArray(
 const isTextRecord = (data: unknown): data is Record<string, string> =>
   isRecord(data) && Object.values(data).every((text) => typeof text === 'string');
 
-async function fetchInbox(): Promise<BackendResult<NotificationItem[]>> {
-  const inbox = await fetchUserNotifications();
-  if (!inbox.ok) return inbox;
-  const events = await fetchNotificationEventFacts(inbox.data.map(readEventIdFromNotification));
-  return mapBackendResult(inbox, (items) => withEventFacts(items, events));
-}
-
 const markRead =
   (ids: ReadonlySet<string>) =>
   ({ items }: Inbox): Partial<Inbox> => ({
@@ -61,7 +50,7 @@ export const useNotificationStore = createMemberStore<Inbox, InboxActions>({
     unsentDismissals: { key: '@lumaroo/notification_dismissals_v1', isData: isTextRecord },
   },
 
-  fetch: async () => mapBackendResult(await fetchInbox(), (items) => ({ items })),
+  fetch: async () => mapBackendResult(await fetchUserNotifications(), (items) => ({ items })),
   join: ({ unsentDismissals }, { items = [] }) => ({
     items: items.filter((item) => !isDismissed(item, unsentDismissals)),
   }),
@@ -88,7 +77,7 @@ export const useNotificationStore = createMemberStore<Inbox, InboxActions>({
       async markManyAsRead(ids) {
         const local = ids.filter((id) => !isUuid(id));
         if (local.length > 0)
-          apply(({ marks }) => ({ marks: { ...marks, readKeys: unique([...marks.readKeys, ...local]) } }));
+          apply(({ marks }) => ({ marks: { ...marks, readKeys: addMarks(marks.readKeys, local) } }));
 
         const known = new Map(get().items.map((item) => [item.id, item]));
         const unread = ids.filter((id) => isUuid(id) && known.get(id)?.readState !== 'read');
@@ -105,7 +94,10 @@ export const useNotificationStore = createMemberStore<Inbox, InboxActions>({
           items: items.filter(({ id }) => !dismissed.has(id)),
           marks: {
             ...marks,
-            dismissedKeys: unique([...marks.dismissedKeys, ...ids.filter((id) => !isUuid(id))]),
+            dismissedKeys: addMarks(
+              marks.dismissedKeys,
+              ids.filter((id) => !isUuid(id)),
+            ),
           },
           unsentDismissals: {
             ...unsentDismissals,

@@ -14,6 +14,7 @@ import type { NotificationAction, NotificationItem } from '@/domain/notification
 
 interface NotificationActionRowProps {
   item: NotificationItem;
+  disabled: boolean;
   onAction: (item: NotificationItem, action: NotificationAction) => void;
 }
 
@@ -21,7 +22,7 @@ const MAX_ACTIONS = 3;
 const HEIGHT = 36;
 const INK = { primary: 'v3OnAccent', secondary: 'v3Text', text: 'v3Accent' } as const;
 
-export function NotificationActionRow({ item, onAction }: NotificationActionRowProps) {
+export function NotificationActionRow({ item, disabled, onAction }: NotificationActionRowProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const actions = (item.actions ?? []).filter((action) => shouldRenderNotificationAction(action, item));
@@ -35,6 +36,7 @@ export function NotificationActionRow({ item, onAction }: NotificationActionRowP
           <Touchable
             key={action.id}
             accessibilityLabel={label}
+            disabled={disabled}
             hitSlop={{ top: 6, bottom: 6 }}
             onPress={() => onAction(item, action)}
             style={[styles.action, styles[action.kind]]}

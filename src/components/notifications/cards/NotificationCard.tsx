@@ -27,9 +27,15 @@ export interface NotificationCardActions {
 
 interface NotificationCardProps extends NotificationCardActions {
   item: NotificationItem;
+  /** The member's answer to it is under way. */
+  isAnswering: boolean;
 }
 
-export const NotificationCard = memo(function NotificationCard({ item, ...actions }: NotificationCardProps) {
+export const NotificationCard = memo(function NotificationCard({
+  item,
+  isAnswering,
+  ...actions
+}: NotificationCardProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   if (isAccountWelcomeNotification(item))
@@ -52,7 +58,7 @@ export const NotificationCard = memo(function NotificationCard({ item, ...action
       testID={`notification-card-${item.id}`}
     >
       <NotificationMainRow item={item} onPress={actions.onOpen} onPressActorProfile={actions.onOpenActor} />
-      {!isSocial && <NotificationActionRow item={item} onAction={actions.onAction} />}
+      {!isSocial && <NotificationActionRow item={item} disabled={isAnswering} onAction={actions.onAction} />}
       <View style={styles.footer}>
         {eventId && <EventBookmark eventId={eventId} testID={`notification-bookmark-${item.id}`} />}
         <Touchable
