@@ -284,7 +284,7 @@ test('a slow inbox shows its shape, and one that cannot be read offers to try ag
   // Far from any holiday, so that nothing is suggested.
   await page.clock.setFixedTime(new Date(2026, 7, 1));
   const gate = createGate();
-  const rows = '**/rest/v1/user_notifications*';
+  const rows = '**/rest/v1/rpc/get_my_notifications*';
   await page.route(rows, async (route) => {
     await gate.promise;
     await route.abort();

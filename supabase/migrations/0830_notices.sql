@@ -699,7 +699,9 @@ begin
       else false end));
   if v_event.is_public is not true then
     update public.user_notifications n set
-      entity_id = null, entity_type = null, metadata = metadata - '{event_id,deep_link}'::text[]
+      entity_id = null, entity_type = null,
+      metadata = metadata - '{event_id,deep_link}'::text[]
+        || jsonb_build_object('notification_key', 'event_cancelled:' || p_event_id)
     where entity_id = p_event_id::text and user_id = any (v_people) and metadata ->> 'told' = 'event_cancelled'
       and not private.can_see_event(p_event_id, n.user_id);
     perform private.withdraw_notifications(array(
@@ -707,6 +709,9 @@ begin
       where n.entity_id = p_event_id::text and n.user_id = any (v_people)
         and not private.can_see_event(p_event_id, n.user_id)));
   end if;
+  -- The others may hold no longer, or again. Devices that show the list hear of a row that was written, and read anew.
+  update public.user_notifications set status = status
+  where entity_id = p_event_id::text and user_id = any (v_people) and status <> 'dismissed';
   return v_people[200];
 end $$;
 

@@ -280,7 +280,10 @@ test.each<[name: string, changes: Change[], told: string | undefined]>([
       await backend.service().from('watch_events').update(change).eq('id', eventId).throwOnError();
     await finishWork();
     for (const guest of [ben, cleo]) {
-      const news = await inboxOf(guest, `metadata ->> 'notification_key' = 'event_update:${eventId}'`);
+      const news = await inboxOf(
+        guest,
+        `metadata ->> 'notification_key' ~ '^event_(update|cancelled):${eventId}'`,
+      );
       expect(news.map((notice) => notice.told)).toEqual(told ? [told] : []);
       // It leads nowhere once the event can't be opened.
       const { data: event } = await guest.client.from('watch_events').select('id').eq('id', eventId);

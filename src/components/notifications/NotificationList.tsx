@@ -45,6 +45,7 @@ export function NotificationList({
   const [sections, holdWhilePressed] = useHeldWhilePressed(
     useMemo(() => groupNotificationsByTime(items), [items]),
     filter,
+    answeringId !== null,
   );
 
   async function refresh() {

@@ -1,10 +1,20 @@
 import { useState } from 'react';
 
-/** Answers the value as it was when a finger came down, until it is lifted or the subject changes. */
-export function useHeldWhilePressed<T>(value: T, subject: string) {
-  const [held, setHeld] = useState<{ value: T; subject: string } | null>(null);
-  const hold = () => setHeld((current) => current ?? { value, subject });
-  const release = () => setHeld(null);
+type Held<T> = { value: T; subject: string } | null;
+
+/**
+ * Answers the value as it was when a finger came down, until it is lifted or the subject changes. What was pressed may
+ * take a while, and the value is held for as long as it `isBusy`.
+ */
+export function useHeldWhilePressed<T>(value: T, subject: string, isBusy = false) {
+  const [pressed, setPressed] = useState<Held<T>>(null);
+  const [awaited, setAwaited] = useState<Held<T>>(null);
+  const held = awaited ?? pressed;
+  const shown = held?.subject === subject ? held.value : value;
+  if (isBusy !== (awaited !== null)) setAwaited(isBusy ? { value: shown, subject } : null);
+
+  const hold = () => setPressed((current) => current ?? { value, subject });
+  const release = () => setPressed(null);
   const handlers = {
     onTouchStart: hold,
     onTouchEnd: release,
@@ -13,5 +23,5 @@ export function useHeldWhilePressed<T>(value: T, subject: string) {
     onPointerUp: release,
     onPointerCancel: release,
   };
-  return [held?.subject === subject ? held.value : value, handlers] as const;
+  return [shown, handlers] as const;
 }

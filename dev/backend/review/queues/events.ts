@@ -72,7 +72,8 @@ export const EVENTS: Record<string, ReviewQueue> = {
       from partner_event_attribution_approvals approval
       join watch_events event on event.id = approval.event_id
       join public_entities entity on entity.id = approval.public_entity_id
-      where approval.approval_status = 'pending'`,
+      where approval.approval_status = 'pending' and event.takes_place
+        and event.status not in ('draft', 'hidden', 'deleted', 'removed')`,
     decisions: {
       Approve: `
         update partner_event_attribution_approvals set approval_status = 'approved', approved_at = now()
