@@ -57,7 +57,9 @@ async function dropStockTemplates(cluster: Cluster): Promise<void> {
 
 export function readSchema(migrationsDir = MIGRATIONS_DIR) {
   const platform = readSqlScripts(PLATFORM_DIR);
-  const platformVersion = fingerprint([postgresRelease(), platform]);
+  // Every release of a major version reads the same files.
+  const [majorVersion] = postgresRelease().split('.');
+  const platformVersion = fingerprint([majorVersion, platform]);
   return { platform, platformVersion, migrations: readSqlScripts(migrationsDir) };
 }
 
