@@ -24,7 +24,7 @@ async function giveOrganizer(backend: BackendKit, member: Member, name: string):
 }
 
 async function chooseHome(page: Page, name: string) {
-  await page.getByTestId('home-chip-work').click();
+  await page.getByTestId('home-work').click();
   await page.getByTestId('home-chooser').getByRole('radio', { name }).click();
 }
 
@@ -93,7 +93,7 @@ test('a chosen organizer home survives a reload, an outage and the loss of acces
 
   await press(page, 'Explore what’s on');
   await expect(page.getByTestId('home-screen')).toBeVisible();
-  await page.getByTestId('home-chip-work').click();
+  await page.getByTestId('home-work').click();
   await expectHeading(page, name);
 
   const bringBackendBack = await takeBackendDown(page, backend);

@@ -3,7 +3,7 @@ import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeam
 import { listProTeams } from '@/domain/sports/catalogs/proTeams';
 import { SUPER_BOWL_LXI_MATCH } from '@/domain/sports/majorEvents/tournamentFixtures';
 
-import { expectHeading, expectText, press } from './support/entry';
+import { expectHeading, expectText, openSettings, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { storeSession } from './support/members';
 import { travelToSuperBowl } from './support/superBowl';
@@ -80,7 +80,7 @@ test('what does not exist is not found, and what is over says so', async ({ page
   await expectText(page, 'The tournament is over');
 });
 
-test('a fan turns Matchday on, sees the seasons and today’s games, and their team’s next match', async ({
+test('a fan opens Matchday with its seasons and games, and has their team’s next match put first at home', async ({
   page,
   backend,
   createMember,
@@ -91,9 +91,6 @@ test('a fan turns Matchday on, sees the seasons and today’s games, and their t
   });
   await storeSession(page, backend, fan);
   await page.goto('/');
-  await page.getByTestId('home-chip-matchday').click();
-  await expect(page.getByTestId('home-matchday-next-up')).toContainText('New York Knicks');
-
   await page.getByTestId('home-view-world_cup').click();
   for (const id of ['basketball_2026', 'hockey_2026'])
     await expect(page.getByTestId(`major-sports-home-${id}`)).toBeVisible();
@@ -103,6 +100,12 @@ test('a fan turns Matchday on, sees the seasons and today’s games, and their t
     .first()
     .click();
   await expect(page.getByTestId('sports-game-scoreboard')).toBeVisible();
+
+  await page.goto('/');
+  await openSettings(page);
+  await page.getByTestId('profile-settings-matchday-row').click();
+  await page.goto('/');
+  await expect(page.getByTestId('home-matchday-next-up')).toContainText('New York Knicks');
 });
 
 test('followed teams open their pages', async ({ page, backend, member }) => {

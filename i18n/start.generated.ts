@@ -357,6 +357,12 @@ export const bundle = {
   eventFeatures: {
   "verifiedVenue": "Verified venue"
 },
+  eventPlanningHub: {
+  "choices": {
+    "going": "Going",
+    "maybe": "Maybe"
+  }
+},
   events: {
   "trustBadges": {
     "verification_pending": "Verification Pending",
@@ -944,22 +950,6 @@ export const bundle = {
 },
   sceneCatalog: sceneCatalogTexts,
   sceneFit: {
-  "tags": {
-    "local_favorite": "Local favorite",
-    "not_influencer_bait": "The real deal",
-    "small_crowd": "Small crowd",
-    "hidden_ish": "Under the radar",
-    "low_key": "Low-key",
-    "watch_party": "Watch party",
-    "live_music": "Live music",
-    "rooftop": "Rooftop",
-    "outdoor": "Outdoors",
-    "family_friendly": "Family friendly",
-    "grown_crowd": "Grown crowd",
-    "free": "Free",
-    "late_night": "Late night",
-    "wellness": "Wellness"
-  },
   "crowd": {
     "overhyped": "Overhyped",
     "packed": "Packed",

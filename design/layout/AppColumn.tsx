@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useEditionStyles } from '../theme/theme';
 import { AuthOnboardingColors } from '../tokens/authOnboarding';
 import { Colors } from '../tokens/colors';
-import { useResponsive } from './useResponsive';
+import { useIsInset, useResponsive } from './useResponsive';
 
 interface AppColumnProps {
   /** Carries the ground of the always dark sign-in screens out to the window's edges. */
@@ -16,7 +16,7 @@ interface AppColumnProps {
 export function AppColumn({ isDarkScene = false, children }: AppColumnProps) {
   const styles = useEditionStyles(sheet);
   const { width } = useResponsive();
-  const isInset = useWindowDimensions().width > width;
+  const isInset = useIsInset();
 
   return (
     <View style={[styles.window, isDarkScene && darkScene.window]}>
@@ -30,7 +30,7 @@ export function AppColumn({ isDarkScene = false, children }: AppColumnProps) {
 }
 
 const sheet = StyleSheet.create({
-  window: { flex: 1, backgroundColor: Colors.v3Canvas },
+  window: { flex: 1, backgroundColor: Colors.bgSurfaceRaised },
   // Always capped, or a window that is widened would stretch every screen and map until the next render.
   column: { flex: 1, alignSelf: 'center', width: '100%', overflow: 'hidden' },
   inset: {

@@ -7,8 +7,9 @@ import { IconButton } from '../buttons/IconButton';
 import type { AppRefreshControlProps } from './AppRefreshControl';
 
 const PULL_DISTANCE = 40;
+const OFFER_MS = 3000;
 
-/** Whether the list that is the frame's first child was pulled past its top, and has not scrolled on since. */
+/** True for a moment after the list that is the frame's first child was pulled past its top, until it scrolls on. */
 function usePullAtTop() {
   const frame = useRef<View>(null);
   const [isPulled, setIsPulled] = useState(false);
@@ -29,6 +30,12 @@ function usePullAtTop() {
     list.addEventListener('scroll', () => list.scrollTop > 0 && setIsPulled(false), options);
     return () => listening.abort();
   }, []);
+
+  useEffect(() => {
+    if (!isPulled) return undefined;
+    const timer = setTimeout(() => setIsPulled(false), OFFER_MS);
+    return () => clearTimeout(timer);
+  }, [isPulled]);
 
   return { frame, isPulled, release: () => setIsPulled(false) };
 }

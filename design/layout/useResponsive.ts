@@ -27,3 +27,9 @@ export function useResponsive() {
     };
   }, [width, height, scale, fontScale]);
 }
+
+/** Whether the app is a column in a wider browser window. */
+export function useIsInset(): boolean {
+  const { width } = useResponsive();
+  return useWindowDimensions().width > width;
+}

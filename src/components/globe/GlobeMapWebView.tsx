@@ -2,6 +2,7 @@ import { memo, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { mapSettings } from '@config/map';
+import { WindowFill } from '@design/layout/WindowFill';
 import { SkeletonBlock } from '@design/states/SkeletonBlock';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -106,23 +107,25 @@ export const GlobeMapWebView = memo(function GlobeMapWebView({
 
   return (
     <View role="group" aria-label={t('map.globe.a11y')} style={styles.globe}>
-      <InlinePage
-        key={key}
-        ref={page}
-        html={html}
-        baseUrl={mapSettings.pageBaseUrl}
-        title={t('map.globe.a11y')}
-        isRequestAllowed={isAllowedMapboxWebViewRequest}
-        onMessage={receive}
-        onLoadError={recover}
-        onProcessGone={recover}
-        testID="globe-page"
-      />
-      {isReady ? null : (
-        <View style={styles.cover} testID="globe-map-loading">
-          <SkeletonBlock width={280} height={280} borderRadius={140} />
-        </View>
-      )}
+      <WindowFill>
+        <InlinePage
+          key={key}
+          ref={page}
+          html={html}
+          baseUrl={mapSettings.pageBaseUrl}
+          title={t('map.globe.a11y')}
+          isRequestAllowed={isAllowedMapboxWebViewRequest}
+          onMessage={receive}
+          onLoadError={recover}
+          onProcessGone={recover}
+          testID="globe-page"
+        />
+        {isReady ? null : (
+          <View style={styles.cover} testID="globe-map-loading">
+            <SkeletonBlock width={280} height={280} borderRadius={140} />
+          </View>
+        )}
+      </WindowFill>
     </View>
   );
 });

@@ -1,12 +1,9 @@
 import type { IconName } from '@design/media/Icon';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isPresent } from '@/core/values/lists';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { buildUpForRandomUiContext } from '@/domain/profile/upForRandom';
-import { useHasOpened } from '@/hooks/shell/useHasOpened';
-import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useTravelModeUiContext } from '@/hooks/travel/useTravelMode';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -38,41 +35,19 @@ function useTripChip(onPress: () => void): HomeContextChip | null {
   return { id: 'travel', label, accessibilityLabel, active: true, iconName: 'airplane-outline', onPress };
 }
 
-function useMatchdayChip(): HomeContextChip | null {
-  const { t } = useAppTranslation();
-  const { eligible, sportsLayerActive, matchdayEnabled, primaryTeamLabel, setMatchdayEnabled } =
-    useMatchday();
-  // Stays after it was turned off, as the way back.
-  const isOffered = useHasOpened(eligible || sportsLayerActive || matchdayEnabled);
-  if (!isOffered) return null;
-
-  const team = matchdayEnabled && primaryTeamLabel ? translateKnownCopy(primaryTeamLabel, t) : undefined;
-  return {
-    id: 'matchday',
-    label: team ?? t('home.matchday'),
-    tone: team ? 'matchdayTeam' : undefined,
-    active: matchdayEnabled,
-    iconName: 'football-outline',
-    onPress: () => setMatchdayEnabled(!matchdayEnabled),
-    accessibilityLabel: t(matchdayEnabled ? 'home.chips.matchdayOff' : 'home.chips.matchdayOn'),
-  };
-}
-
 interface ChipActions {
   onOpenTravelDetails: () => void;
   onExplainMix: () => void;
 }
 
-/** The modes that shape the feed right now. */
+/** The modes that shape the feed right now. On an ordinary day there is none. */
 export function useHomeContextChips({ onOpenTravelDetails, onExplainMix }: ChipActions): HomeContextChip[] {
   const trip = useTripChip(onOpenTravelDetails);
-  const matchday = useMatchdayChip();
   const mix = useUpForRandomUiContext();
   const programme = useActiveCulturalProgramme();
 
   const chips: (HomeContextChip | null)[] = [
     trip,
-    matchday,
     mix && {
       id: 'mix',
       label: mix.headerCue,

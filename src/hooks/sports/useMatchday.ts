@@ -11,6 +11,8 @@ export function useMatchday() {
     () => ({
       ...mode,
       matchdayEnabled: mode.persistedModeEnabled,
+      /** Whoever follows a team or a sport has the Matchday view, whatever the mode's switch says. */
+      matchdayOffered: mode.eligible || mode.sportsLayerActive || mode.persistedModeEnabled,
       matchdayActive: mode.enabled,
       setMatchdayEnabled: mode.setPersistedMatchdayEnabled,
       campaignEntryPointsEnabled: mode.entryPointsEnabled,

@@ -16,8 +16,8 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { EventSocialActionButton } from './EventSocialActionButton';
 
-/** Any narrower, and the main button would cut the labels beside it short. */
-const MIN_WIDTH_TO_ASK = 360;
+/** Any narrower, and the main button would cut the labels beside it short. The icons then stand alone. */
+const MIN_WIDTH_FOR_LABELS = 360;
 
 export function EventBottomBar({ event, page }: { event: EventDetail; page: EventPageState }) {
   const { t } = useAppTranslation();
@@ -29,7 +29,7 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
   const { isLiked, toggleLike } = useContentLikeState('event', eventId);
   const { isReposted, toggleRepost } = useContentRepostState('event', eventId);
   const isAsked = page.canAnswer && !event.requestStatus && (rsvp.selection !== null || !event.isHosting);
-  const asksToGo = width >= MIN_WIDTH_TO_ASK && isAsked;
+  const isTight = isAsked && width < MIN_WIDTH_FOR_LABELS;
 
   function onAnswerPress() {
     const { selection } = rsvp;
@@ -55,6 +55,7 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
     <ScreenFooter bottomPadding={10}>
       <View style={styles.bar}>
         <EventSocialActionButton
+          isIconOnly={isTight}
           icon="bookmark-outline"
           activeIcon="bookmark"
           label={t('eventDetail.bar.save')}
@@ -64,6 +65,7 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
         />
         {!event.isAwaitingReview && (
           <EventSocialActionButton
+            isIconOnly={isTight}
             icon="heart-outline"
             activeIcon="heart"
             label={t('eventDetail.bar.like')}
@@ -75,6 +77,7 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
         )}
         {!event.isAwaitingReview && event.audience === 'public' && (
           <EventSocialActionButton
+            isIconOnly={isTight}
             icon="repeat"
             label={t('eventDetail.bar.repost')}
             count={counts.repostCount}
@@ -85,13 +88,14 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
         )}
         {page.sharing.onShare && (
           <EventSocialActionButton
+            isIconOnly={isTight}
             icon="share-outline"
             label={t('common.share')}
             onPress={page.sharing.onShare}
             testID="event-share"
           />
         )}
-        {asksToGo && (
+        {isAsked && (
           <OvActionButton
             label={
               rsvp.selection

@@ -12,6 +12,8 @@ interface EventSocialActionButtonProps {
   icon: IconName;
   activeIcon?: IconName;
   label: string;
+  /** The label is then only spoken. */
+  isIconOnly?: boolean;
   count?: number;
   /** Left out by a button that is no toggle. */
   active?: boolean;
@@ -23,6 +25,7 @@ export function EventSocialActionButton({
   icon,
   activeIcon = icon,
   label,
+  isIconOnly = false,
   count = 0,
   active,
   ...props
@@ -46,16 +49,18 @@ export function EventSocialActionButton({
           </Text>
         )}
       </View>
-      <Text
-        variant="tabLabel"
-        color={color}
-        numberOfLines={1}
-        adjustsFontSizeToFit
-        minimumFontScale={0.85}
-        maxFontSizeMultiplier={1.15}
-      >
-        {label}
-      </Text>
+      {!isIconOnly && (
+        <Text
+          variant="tabLabel"
+          color={color}
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          minimumFontScale={0.85}
+          maxFontSizeMultiplier={1.15}
+        >
+          {label}
+        </Text>
+      )}
     </Touchable>
   );
 }

@@ -14,7 +14,6 @@ import {
   resolveCardSourceCredit,
 } from '@/domain/events/card/cardCredits';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { formatDisplayTagsForUi } from '@/domain/events/labels/displayTags';
 import { formatEventLocationLine } from '@/domain/events/labels/venueNames';
 import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import { resolveDiscoveryEventTimeZone } from '@/domain/events/time/eventTimeZone';
@@ -26,8 +25,6 @@ import { pillStyles, useTextShadow } from './cardStyles';
 import { CrowdIndicator } from './CrowdIndicator';
 import { EventTrustBadge, VerifiedBadge } from './trustMarks';
 
-const MAX_TAGS = 3;
-
 interface EventFeaturesProps {
   event: DiscoveryEvent;
   showLocation?: boolean;
@@ -36,7 +33,6 @@ interface EventFeaturesProps {
   showTrustBadge?: boolean;
   /** Allows the verified-venue mark when no trust badge shows. */
   showVerification?: boolean;
-  showTags?: boolean;
   showCTA?: boolean;
   /** The call to action is only a hint: the card around it takes the tap. */
   ctaDecorative?: boolean;
@@ -54,7 +50,6 @@ export function EventFeatures({
   showCrowd = true,
   showTrustBadge = true,
   showVerification = false,
-  showTags = false,
   showCTA = false,
   ctaDecorative = false,
   allowMockNavigation = false,
@@ -130,22 +125,9 @@ export function EventFeatures({
           )}
         </View>
       )}
-      {showTags && <TagPills tags={event.tags.slice(0, MAX_TAGS)} />}
       {showCTA && canShowEventDetailCta(event, allowMockNavigation) && (
         <CallToAction isDecorative={ctaDecorative} onPress={onCTAPress} />
       )}
-    </View>
-  );
-}
-
-function TagPills({ tags }: { tags: string[] }) {
-  const labels = formatDisplayTagsForUi(tags);
-  if (labels.length === 0) return null;
-  return (
-    <View style={[pillStyles.row, styles.marks]}>
-      {labels.map((label) => (
-        <CardPill key={label} label={label} />
-      ))}
     </View>
   );
 }

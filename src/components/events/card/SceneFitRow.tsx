@@ -16,23 +16,18 @@ interface SceneFitRowProps {
   testID?: string;
 }
 
-/** What kind of scene an event is, whether it is busy now, and why it is suggested. */
+/** How full an event gets, whether it is busy now, and why it is suggested. */
 export function SceneFitRow({ event, context, testID = 'scene-fit-row' }: SceneFitRowProps) {
   const { t } = useAppTranslation();
   const shadow = useTextShadow();
-  const { vibeTagKeys, crowdLevelKey, pulse, reason, hasContent } = buildEventSceneFitView(event, context);
+  const { crowdLevelKey, pulse, reason, hasContent } = buildEventSceneFitView(event, context);
   if (!hasContent) return null;
 
   return (
     <View style={styles.sceneFit} testID={testID}>
-      {(crowdLevelKey || vibeTagKeys.length > 0) && (
+      {crowdLevelKey && (
         <View style={pillStyles.row}>
-          {crowdLevelKey && (
-            <CardPill label={t(crowdLevelKey)} fill="primaryAccentTint08" testID="scene-fit-crowd-chip" />
-          )}
-          {vibeTagKeys.map((key) => (
-            <CardPill key={key} label={t(key)} />
-          ))}
+          <CardPill label={t(crowdLevelKey)} fill="primaryAccentTint08" testID="scene-fit-crowd-chip" />
         </View>
       )}
       {pulse && (

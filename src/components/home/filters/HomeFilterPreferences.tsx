@@ -27,13 +27,13 @@ import { PresetNameDialog } from './PresetNameDialog';
 export function HomeFilterPreferences() {
   const { t } = useAppTranslation();
   const filter = useHomeFilter();
-  const { matchdayEnabled } = useMatchday();
+  const { matchdayOffered } = useMatchday();
   const { preferences, setDefaults, savePreset, renamePreset, deletePreset } = useDiscoveryPreferences();
   const [naming, setNaming] = useState<DiscoveryPreset | 'new' | null>(null);
   if (!preferences) return null;
 
   const summary = joinLine(...describeFilterSelection(filter, t));
-  const views = eligibleDefaultHomeViews(matchdayEnabled).filter((view) => HOME_VIEW_PAGES[view]);
+  const views = eligibleDefaultHomeViews(matchdayOffered).filter((view) => HOME_VIEW_PAGES[view]);
 
   const offerActions = (preset: DiscoveryPreset) =>
     showAppAlert(preset.name, undefined, [
@@ -108,9 +108,9 @@ export function HomeFilterPreferences() {
             title: t('home.presets.defaultView'),
             mode: 'chips',
             options: views.map((key) => ({ key, label: t(HOME_VIEW_LABEL_KEYS[key]) })),
-            selectedKeys: [normalizeEligibleDefaultHomeView(preferences.defaultHomeView, matchdayEnabled)],
+            selectedKeys: [normalizeEligibleDefaultHomeView(preferences.defaultHomeView, matchdayOffered)],
             onToggle: (key) =>
-              setDefaults({ defaultHomeView: normalizeEligibleDefaultHomeView(key, matchdayEnabled) }),
+              setDefaults({ defaultHomeView: normalizeEligibleDefaultHomeView(key, matchdayOffered) }),
           }}
         />
       )}

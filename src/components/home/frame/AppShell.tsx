@@ -29,16 +29,18 @@ export function AppShell({ currentView, showSearch, children, ...props }: AppShe
   const styles = useEditionStyles(sheet);
   return (
     <View style={styles.screen} testID="home-screen">
-      <HomeHeader currentView={currentView} professionalAction={props.professionalAction} />
-      <TopNavToggle
-        views={props.tabs}
-        currentView={currentView}
-        onChange={props.onViewChange}
-        onOpenGlobe={props.onOpenGlobe}
-        isGlobeActive={props.isGlobeActive}
-        trailingAction={<HomeSearchToggle showSearch={showSearch} onToggleSearch={props.onToggleSearch} />}
-      />
-      {props.searchBar}
+      <View style={styles.bars}>
+        <HomeHeader currentView={currentView} professionalAction={props.professionalAction} />
+        <TopNavToggle
+          views={props.tabs}
+          currentView={currentView}
+          onChange={props.onViewChange}
+          onOpenGlobe={props.onOpenGlobe}
+          isGlobeActive={props.isGlobeActive}
+          trailingAction={<HomeSearchToggle showSearch={showSearch} onToggleSearch={props.onToggleSearch} />}
+        />
+        {props.searchBar}
+      </View>
       <View style={styles.content}>{children}</View>
     </View>
   );
@@ -46,5 +48,12 @@ export function AppShell({ currentView, showSearch, children, ...props }: AppShe
 
 const sheet = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.v3Canvas },
+  // In a wide browser window the map reaches under them.
+  bars: {
+    zIndex: 1,
+    borderBottomLeftRadius: 24,
+    borderBottomRightRadius: 24,
+    backgroundColor: Colors.v3Canvas,
+  },
   content: { flex: 1, overflow: 'hidden' },
 });

@@ -21,13 +21,11 @@ interface HeaderProps {
   cityName: string;
   onPressCity: () => void;
   chips: readonly HomeContextChip[];
-  /** Stands before the chips. */
-  professionalAction?: ReactNode;
-  /** What stands at the end of the brand's row: the filter summary and the 48-point buttons. */
+  /** What stands at the end of the brand's row: the filter summary and the buttons. */
   children?: ReactNode;
 }
 
-export function Header({ cityName, onPressCity, chips, professionalAction, children }: HeaderProps) {
+export function Header({ cityName, onPressCity, chips, children }: HeaderProps) {
   const { t } = useAppTranslation();
   const { rw } = useResponsive();
   const paddingTop = resolveTopSafePadding(useSafeAreaInsets().top, 10);
@@ -66,7 +64,7 @@ export function Header({ cityName, onPressCity, chips, professionalAction, child
         </Touchable>
         <View style={styles.actions}>{children}</View>
       </View>
-      <HomeContextChipRow chips={chips}>{professionalAction}</HomeContextChipRow>
+      <HomeContextChipRow chips={chips} />
     </View>
   );
 }
@@ -81,5 +79,5 @@ const styles = StyleSheet.create({
   cityName: { flexShrink: 1, fontWeight: '700', letterSpacing: 0.4, textTransform: 'uppercase' },
   spacedOut: { letterSpacing: 3 },
   // The city's name gives way to the buttons, and the filters' summary to the city.
-  actions: { maxWidth: '62%', flexDirection: 'row', alignItems: 'center', gap: 8 },
+  actions: { maxWidth: '64%', flexDirection: 'row', alignItems: 'center', gap: 8 },
 });

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
@@ -10,28 +9,20 @@ import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
 
 import type { HomeContextChip } from '@/hooks/home/useHomeContextChips';
 
-interface HomeContextChipRowProps {
-  chips: readonly HomeContextChip[];
-  /** Stands before them. It may come to draw nothing, and the row then takes no room. */
-  children?: ReactNode;
-}
-
-export function HomeContextChipRow({ chips, children }: HomeContextChipRowProps) {
+export function HomeContextChipRow({ chips }: { chips: readonly HomeContextChip[] }) {
   const styles = useEditionStyles(sheet);
-  if (chips.length === 0 && !children) return null;
+  if (chips.length === 0) return null;
 
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
-      {children}
       {chips.map((chip) => (
-        <HomeContextChipButton key={chip.id} {...chip} />
+        <ContextChip key={chip.id} {...chip} />
       ))}
     </ScrollView>
   );
 }
 
-/** One chip of the row. */
-export function HomeContextChipButton({
+function ContextChip({
   id,
   label,
   tone,

@@ -37,12 +37,9 @@ export function HomeHeader({ currentView, professionalAction }: HomeHeaderProps)
 
   return (
     <>
-      <Header
-        cityName={cityLabel}
-        onPressCity={changeCity}
-        chips={chips}
-        professionalAction={professionalAction}
-      >
+      <Header cityName={cityLabel} onPressCity={changeCity} chips={chips}>
+        {/* It comes late, and moves none of the buttons after it. */}
+        {professionalAction}
         <HomeMessagesButton />
         <NotificationBell />
         <HomeFilterControls anchor={anchor} currentView={currentView} />

@@ -33,7 +33,7 @@ setHomeTabTimingReporter(reportRuntimeError);
 
 interface HomeScreenProps {
   surface?: HomeSurface;
-  /** Stands among the header's chips, for members who also work from another home. */
+  /** Stands before the header's buttons, for members who also work from another home. */
   professionalAction?: ReactNode;
 }
 
@@ -52,7 +52,7 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
   useTravelExtensionReminder(surface === 'home');
   const requestMapScope = useHomeNavigationStore((state) => state.requestHomeMapScope);
 
-  const offer = { surface, matchdayNavActive: useMatchday().matchdayEnabled };
+  const offer = { surface, matchdayNavActive: useMatchday().matchdayOffered };
   const offeredViews = resolveHomeNavTabOrder(offer).filter((view) => HOME_VIEW_PAGES[view]);
   const { views, currentView, mountedViews, setView } = useViewToggle(
     offeredViews,

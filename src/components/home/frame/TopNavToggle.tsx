@@ -100,13 +100,13 @@ export function TopNavToggle(props: TopNavToggleProps) {
 
 const sheet = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingTop: 4, paddingBottom: 8 },
-  tabs: { flexGrow: 1, gap: 4 },
+  tabs: { flexGrow: 1, gap: 3 },
   slot: { flexGrow: 1 },
   tab: {
     alignItems: 'center',
     justifyContent: 'center',
     minHeight: MOBILE_MIN_TOUCH_TARGET,
-    paddingHorizontal: 5,
+    paddingHorizontal: 4,
     borderRadius: 20,
     borderWidth: 1,
     borderColor: Colors.v3PanelBorder,

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { mapSettings } from '@config/map';
 import { useResponsive } from '@design/layout/useResponsive';
+import { WindowFill } from '@design/layout/WindowFill';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { computeCityMapFitRegion } from '@/domain/map/camera/cameraRegions';
@@ -99,17 +100,19 @@ export function MapboxCityMapWebView(props: MapboxCityMapWebViewProps) {
 
   return (
     <>
-      <InlinePage
-        ref={page}
-        html={html}
-        baseUrl={mapSettings.pageBaseUrl}
-        title={t('home.map.pageTitle')}
-        isRequestAllowed={isAllowedMapboxWebViewRequest}
-        onMessage={onMessage}
-        onLoadError={onLoadError}
-        onProcessGone={props.onWebViewProcessGone}
-        testID={props.testID}
-      />
+      <WindowFill>
+        <InlinePage
+          ref={page}
+          html={html}
+          baseUrl={mapSettings.pageBaseUrl}
+          title={t('home.map.pageTitle')}
+          isRequestAllowed={isAllowedMapboxWebViewRequest}
+          onMessage={onMessage}
+          onLoadError={onLoadError}
+          onProcessGone={props.onWebViewProcessGone}
+          testID={props.testID}
+        />
+      </WindowFill>
       {!acceptsPayload && <MapBootLoadingOverlay cachedPinCount={props.cachedPinCount} />}
     </>
   );

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
+import { IconButton } from '@design/buttons/IconButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { HomeContextChipButton } from '@/components/home/frame/HomeContextChipRow';
 import { lazyProfessionalScreen } from '@/components/shell/lazyScreen';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useChosenHome } from '@/hooks/professional/useChosenHome';
@@ -26,24 +26,18 @@ export function ProfessionalHomeAction() {
   const hasChooserOpened = useHasOpened(isChoosing);
   const homes = useScopedRead(chosen ? null : ownerId, () => fetchAuthorizedProfessionalHomes());
 
-  if (chosen)
-    return (
-      <HomeContextChipButton
-        id="work"
-        label={t('professionalHome.returnToWorkspace')}
-        iconName="arrow-back"
-        onPress={() => setExploring(false)}
-      />
-    );
-  if (!homes.data?.length) return null;
+  if (!chosen && !homes.data?.length) return null;
   return (
     <>
-      <HomeContextChipButton
-        id="work"
-        label={t('professionalHome.chooser.personal')}
-        accessibilityLabel={t('professionalHome.chooser.title')}
-        iconName="briefcase-outline"
-        onPress={() => setChoosing(true)}
+      <IconButton
+        icon="briefcase-outline"
+        accessibilityLabel={t(
+          chosen ? 'professionalHome.returnToWorkspace' : 'professionalHome.chooser.title',
+        )}
+        color="v3TextSecondary"
+        size={40}
+        onPress={() => (chosen ? setExploring(false) : setChoosing(true))}
+        testID="home-work"
       />
       {hasChooserOpened && (
         <ProfessionalHomeChooser visible={isChoosing} onClose={() => setChoosing(false)} />

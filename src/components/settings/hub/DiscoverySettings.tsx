@@ -12,6 +12,7 @@ import type { Profile } from '@/domain/profile/profile';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { formatTravelDateRangeLabel, getTravelModeSafeLocationLabel } from '@/domain/travel/travelLabels';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
+import { useHasOpened } from '@/hooks/shell/useHasOpened';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 
 import { UpForRandomToggle } from './UpForRandomToggle';
@@ -83,11 +84,13 @@ function TravelModeRow({ travelMode }: { travelMode: TravelModeState }) {
   );
 }
 
-/** For those whom the running tournament offers it, and for whoever still has it on. */
+/** For whoever has the Matchday view, and while a tournament is on for everybody. */
 function MatchdayRow() {
   const { t } = useAppTranslation();
-  const { matchdayEnabled, campaignEntryPointsEnabled, setMatchdayEnabled } = useMatchday();
-  if (!campaignEntryPointsEnabled && !matchdayEnabled) return null;
+  const { matchdayEnabled, matchdayOffered, campaignEntryPointsEnabled, setMatchdayEnabled } = useMatchday();
+  // Stays after it was turned off, as the way back.
+  const isOffered = useHasOpened(campaignEntryPointsEnabled || matchdayOffered);
+  if (!isOffered) return null;
 
   return (
     <SwitchRow

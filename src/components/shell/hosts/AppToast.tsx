@@ -7,6 +7,9 @@ import { Colors } from '@design/tokens/colors';
 
 import { useAppToast } from '@/hooks/shell/useAppToast';
 
+/** Clears the bar of buttons or tabs at the foot of most screens. */
+const BAR_HEIGHT = 80;
+
 export function AppToast() {
   const styles = useEditionStyles(sheet);
   const insets = useSafeAreaInsets();
@@ -14,7 +17,7 @@ export function AppToast() {
   if (!message) return null;
 
   return (
-    <View style={[styles.place, { bottom: insets.bottom + 16 }]}>
+    <View style={[styles.place, { bottom: insets.bottom + BAR_HEIGHT + 8 }]}>
       <View role="alert" aria-live="polite" style={styles.bubble} testID="app-toast">
         <Text variant="body" style={styles.message}>
           {message}

@@ -3,6 +3,7 @@ import { StatusBar } from 'expo-status-bar';
 import { memo, useEffect, useMemo } from 'react';
 
 import { AppColumn } from '@design/layout/AppColumn';
+import { RowArrows } from '@design/layout/RowArrows';
 import { AlertHost } from '@design/overlays/AlertHost';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { useTheme } from '@design/theme/theme';
@@ -50,6 +51,7 @@ const OverlayHosts = memo(function OverlayHosts() {
       <ActionMenuHost />
       <ShareHosts />
       <AlertHost />
+      <RowArrows />
     </>
   );
 });

@@ -4,19 +4,21 @@ import { SECOND_MS } from '@/core/time/durations';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { buildBecauseYouFollowEvents, buildForYouRailEvents } from '@/domain/home/feed/rails';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
 import { useHasWaitedTooLong } from '@/hooks/reads/useHasWaitedTooLong';
 import { useSuggestionDismissals } from '@/hooks/social/useSuggestionDismissals';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
+import { useMyAnswersStore } from '@/stores/events/useMyAnswersStore';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 type Events = readonly DiscoveryEvent[];
 
 /** The picks head the feed. Coming later, they would push away what is being read. */
-const DISMISSALS_PATIENCE_MS = 1.5 * SECOND_MS;
+const PATIENCE_MS = 1.5 * SECOND_MS;
 
 export interface RailRanking {
   weights: UserDiscoveryWeights;
@@ -26,24 +28,44 @@ export interface RailRanking {
   selectedAreaKey: string | null;
 }
 
+/**
+ * What the member had answered when the page arrived, which is no news to them. What they answer from then on keeps its
+ * place, and says so.
+ */
+function useAnswersOnArrival(arrivedAt: Date) {
+  const memberId = useConfirmedMemberId();
+  const { answeredIds, hydrated, hydrate } = useMyAnswersStore();
+  useEffect(() => {
+    if (memberId) void hydrate();
+  }, [hydrate, memberId]);
+
+  const isAwaited = Boolean(memberId) && !hydrated;
+  const isSettled = useHasWaitedTooLong(isAwaited, PATIENCE_MS) || !isAwaited;
+  const [held, setHeld] = useState({ arrivedAt: new Date(0), answeredIds });
+  if (isSettled && held.arrivedAt !== arrivedAt) setHeld({ arrivedAt, answeredIds });
+  return { answeredIds: held.answeredIds, isSettled };
+}
+
 export function useForYouEvents(candidates: Events, ranking: RailRanking) {
   const { now, selectedAreaKey } = ranking;
   const weights = usePersonalizedDiscoveryWeights(ranking.weights, candidates);
   const { dismissedKeys, hydrated: areDismissalsKnown } = useSuggestionDismissals();
-  const isLineSlow = useHasWaitedTooLong(!areDismissalsKnown, DISMISSALS_PATIENCE_MS);
+  const isLineSlow = useHasWaitedTooLong(!areDismissalsKnown, PATIENCE_MS);
+  const { answeredIds, isSettled: areAnswersSettled } = useAnswersOnArrival(now);
   const isOnboardingKnown = useOnboardingStore((state) => state.hydrated);
   const isProfileAwaited = useProfileStore((state) => state.isLoading && !state.profile);
-  const isReady = (areDismissalsKnown || isLineSlow) && isOnboardingKnown && !isProfileAwaited;
+  const isReady =
+    (areDismissalsKnown || isLineSlow) && areAnswersSettled && isOnboardingKnown && !isProfileAwaited;
 
   // The profile also loads again after each save, which must not take the rail away.
   const ownerId = useSessionOwnerId();
   const [shownTo, setShownTo] = useState<string | null>();
   if (isReady && shownTo !== ownerId) setShownTo(ownerId);
 
-  const events = useMemo(
-    () => buildForYouRailEvents(candidates, weights, { dismissedKeys, now, selectedAreaKey }),
-    [candidates, dismissedKeys, now, selectedAreaKey, weights],
-  );
+  const events = useMemo(() => {
+    const news = candidates.filter(({ id, backendEventId }) => !answeredIds.has(backendEventId ?? id));
+    return buildForYouRailEvents(news, weights, { dismissedKeys, now, selectedAreaKey });
+  }, [answeredIds, candidates, dismissedKeys, now, selectedAreaKey, weights]);
   return { events, hydrated: isReady || shownTo === ownerId };
 }
 

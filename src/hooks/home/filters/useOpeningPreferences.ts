@@ -13,7 +13,7 @@ import { useHomeFilter } from '../homeFilterContext';
 export function useOpeningPreferences(): void {
   const ownerId = useSessionOwnerId();
   const { activeFilters, setSelection } = useHomeFilter();
-  const { matchdayEnabled } = useMatchday();
+  const { matchdayOffered } = useMatchday();
   const isSearchWaiting = useHomeNavigationStore((state) => state.pendingEventSearch !== null);
   const [wasViewRequested] = useState(() => useHomeNavigationStore.getState().pendingView !== null);
   const isApplied = useRef(false);
@@ -22,7 +22,7 @@ export function useOpeningPreferences(): void {
     isApplied.current = true;
     setSelection(resolveOpeningSelection(preferences, activeFilters));
     const { defaultHomeView: view } = preferences;
-    if (view && !wasViewRequested && view === normalizeEligibleDefaultHomeView(view, matchdayEnabled)) {
+    if (view && !wasViewRequested && view === normalizeEligibleDefaultHomeView(view, matchdayOffered)) {
       useHomeNavigationStore.getState().requestHomeView(view);
     }
   });

@@ -1,0 +1,4 @@
+/** Only a mouse needs them. */
+export function RowArrows() {
+  return null;
+}

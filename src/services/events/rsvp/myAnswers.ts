@@ -1,0 +1,34 @@
+import { beginMemberRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { readWholeList } from '@/core/backend/wholeList';
+
+export type MyEventAnswers = {
+  /** Whatever the answer was, a refused or waiting one included. */
+  answeredIds: ReadonlySet<string>;
+  /** Where the member goes, and was let in. */
+  goingIds: ReadonlySet<string>;
+};
+
+export async function fetchMyEventAnswers(expectedUserId: string): Promise<BackendResult<MyEventAnswers>> {
+  const read = await beginMemberRead({ feature: 'rsvp', action: 'fetchMyAnswers', expectedUserId });
+  if (!read.ok) return read;
+
+  const { client, account, fail } = read.data;
+  const { data, error } = await readWholeList((from, to) =>
+    client
+      .from('event_rsvps')
+      .select('event_id, status, approval_status')
+      .eq('user_id', expectedUserId)
+      .order('event_id')
+      .range(from, to),
+  );
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (error) return fail.fromDatabase(error);
+
+  const isLetIn = (approval: string) => approval === 'auto_approved' || approval === 'approved';
+  const going = data.filter(({ status, approval_status }) => status === 'going' && isLetIn(approval_status));
+  return createBackendSuccess({
+    answeredIds: new Set(data.map(({ event_id }) => event_id)),
+    goingIds: new Set(going.map(({ event_id }) => event_id)),
+  });
+}
