@@ -218,6 +218,17 @@ export const bundle = {
       "pulse_clip": "Your photo or video wasn't posted"
     },
     "open": "Open draft"
+  },
+  "addOns": {
+    "title": "Add-ons",
+    "subtitle": "Tell guests what they need to know.",
+    "capacity": "Capacity",
+    "cost": "Cost",
+    "link": "Event link",
+    "rsvpDeadline": "RSVP deadline",
+    "playlist": "Playlist",
+    "dressCode": "Dress code",
+    "pickDeadline": "Choose a day"
   }
 },
   curatedLists: {
@@ -339,6 +350,16 @@ export const bundle = {
     "submittedBy": "Submitted by",
     "foundVia": "Found via",
     "shareLink": "Share your promoter link"
+  },
+  "extras": {
+    "title": "Good to know",
+    "cost": "Cost: {{value}}",
+    "dressCode": "Dress code: {{value}}",
+    "capacity": "Capacity: {{value}}",
+    "rsvpBy": "RSVP by {{value}}",
+    "playlist": "Open the playlist",
+    "eventLink": "Open the event link",
+    "cohosts": "Co-hosts: {{names}}"
   },
   "bar": {
     "save": "Save",

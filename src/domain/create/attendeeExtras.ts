@@ -1,32 +1,17 @@
 import { trimToUndefined } from '@/core/text/trim';
 import { readArray, readRecord, readStringList } from '@/core/values/read';
 
-/** What a host added to an event for its guests to read. Each is present only when set. */
-export interface CreateEventAttendeeExtras {
-  capacity?: string;
-  cost?: string;
-  rsvpDeadline?: string;
-  playlist?: string;
-  eventLink?: string;
-  dressCode?: string;
-  coHostNames?: string[];
-}
+import { type GuestTextExtras, TEXT_EXTRAS } from './textExtras';
 
-const PAYLOAD_KEYS = [
-  ['capacity', 'eventCapacity'],
-  ['cost', 'eventCost'],
-  ['rsvpDeadline', 'rsvpDeadline'],
-  ['playlist', 'playlist'],
-  ['eventLink', 'eventLink'],
-  ['dressCode', 'dressCode'],
-] as const;
+/** What a host added to an event for its guests to read. Each is present only when set. */
+export type CreateEventAttendeeExtras = GuestTextExtras & { coHostNames?: string[] };
 
 export function readCreateEventAttendeeExtras(sourcePayload: unknown): CreateEventAttendeeExtras {
   const payload = readRecord(sourcePayload);
   const extras: CreateEventAttendeeExtras = {};
-  for (const [field, key] of PAYLOAD_KEYS) {
-    const text = trimToUndefined(payload[key]);
-    if (text) extras[field] = text;
+  for (const { guestKey, payloadKey } of TEXT_EXTRAS) {
+    const text = trimToUndefined(payload[payloadKey]);
+    if (text) extras[guestKey] = text;
   }
 
   const coHostNames = readStringList(

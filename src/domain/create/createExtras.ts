@@ -1,6 +1,7 @@
 import { isKeyOf } from '@/core/values/read';
 
 import type { CreateCoHostPerson } from './coHosts';
+import { TEXT_EXTRAS, type TextExtras } from './textExtras';
 import type { CreateTitleStyleId } from './titleStyles';
 
 export const COVER_SOURCES = ['user_upload', 'first_party_template', 'pexels', 'giphy'] as const;
@@ -17,15 +18,7 @@ export type CoverAttribution = {
 };
 
 /** What a host adds to an event beside its columns. Drafts and managed events hold it under the same names. */
-export type CreateExtras = {
-  /** Digits. */
-  eventCapacity?: string;
-  eventCost?: string;
-  eventLink?: string;
-  eventPlaylist?: string;
-  /** "YYYY-MM-DD" or "YYYY-MM-DD HH:mm". */
-  rsvpDeadline?: string;
-  dressCode?: string;
+export type CreateExtras = TextExtras & {
   /** For the hosts alone. */
   hostNotes?: string;
 
@@ -50,13 +43,7 @@ export type CreateExtras = {
   venueProviderId?: string;
 };
 
-const EXTRA_FIELDS: Record<keyof CreateExtras, true> = {
-  eventCapacity: true,
-  eventCost: true,
-  eventLink: true,
-  eventPlaylist: true,
-  rsvpDeadline: true,
-  dressCode: true,
+const OTHER_FIELDS: Record<Exclude<keyof CreateExtras, keyof TextExtras>, true> = {
   hostNotes: true,
   coHostPeople: true,
   coHosts: true,
@@ -77,5 +64,7 @@ const EXTRA_FIELDS: Record<keyof CreateExtras, true> = {
 
 /** What a draft and the event made of it have in common beside the columns. */
 export function pickCreateExtras(source: CreateExtras): CreateExtras {
-  return Object.fromEntries(Object.entries(source).filter(([field]) => isKeyOf(EXTRA_FIELDS, field)));
+  const isExtra = (name: string) =>
+    isKeyOf(OTHER_FIELDS, name) || TEXT_EXTRAS.some(({ field }) => field === name);
+  return Object.fromEntries(Object.entries(source).filter(([name]) => isExtra(name)));
 }

@@ -9,6 +9,7 @@ import {
   hasEventPresentationInput,
   readEventPresentationFromSourcePayload,
 } from './eventPresentation';
+import { type StoredTextExtras, TEXT_EXTRAS, type TextExtras } from './textExtras';
 import { readTitleStyleIdFromSourcePayload } from './titleStyles';
 
 /** Settings of earlier releases that nothing enforces. */
@@ -47,14 +48,11 @@ function buildLocation({ venueLat, venueLng, ...draft }: CreateExtras) {
 export function buildCreateSourcePayloadExtras(draft: CreateExtras & { vibeTags?: readonly string[] }) {
   const coHostPeople = readPeople(draft.coHostPeople);
   const coHosts = coHostPeople?.map(({ displayName }) => displayName) ?? parseCreateCoHosts(draft.coHosts);
+  const texts: StoredTextExtras = {};
+  for (const { field, payloadKey } of TEXT_EXTRAS) texts[payloadKey] = trimToUndefined(draft[field]);
   return {
-    eventCapacity: trimToUndefined(draft.eventCapacity),
-    eventCost: trimToUndefined(draft.eventCost),
-    rsvpDeadline: trimToUndefined(draft.rsvpDeadline),
+    ...texts,
     hostNotes: trimToUndefined(draft.hostNotes),
-    playlist: trimToUndefined(draft.eventPlaylist),
-    eventLink: trimToUndefined(draft.eventLink),
-    dressCode: trimToUndefined(draft.dressCode),
     coHostPeople,
     coHosts: coHosts.length > 0 ? coHosts : undefined,
     titleStyleId: draft.titleStyleId || undefined,
@@ -95,14 +93,11 @@ export function readCreateSourcePayloadExtras(sourcePayload: unknown): CreateExt
   const presentation = readEventPresentationFromSourcePayload(payload);
   const coHostPeople = readPeople(payload.coHostPeople);
   const coHosts = coHostPeople?.map(({ displayName }) => displayName) ?? readStringList(payload.coHosts);
+  const texts: TextExtras = {};
+  for (const { field, payloadKey } of TEXT_EXTRAS) texts[field] = trimToUndefined(payload[payloadKey]);
   return {
-    eventCapacity: trimToUndefined(payload.eventCapacity),
-    eventCost: trimToUndefined(payload.eventCost),
-    rsvpDeadline: trimToUndefined(payload.rsvpDeadline),
+    ...texts,
     hostNotes: trimToUndefined(payload.hostNotes),
-    eventPlaylist: trimToUndefined(payload.playlist),
-    eventLink: trimToUndefined(payload.eventLink),
-    dressCode: trimToUndefined(payload.dressCode),
     coHostPeople,
     coHosts: firstNonBlank(serializeCreateCoHosts(coHosts)) ?? undefined,
     titleStyleId: readTitleStyleIdFromSourcePayload(payload),

@@ -2,36 +2,25 @@ import { useState } from 'react';
 
 import { ChipGroup } from '@design/choices/ChipGroup';
 import { FieldButton } from '@design/forms/FieldButton';
-import { TextField, type TextFieldProps } from '@design/forms/TextField';
+import { TextField } from '@design/forms/TextField';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import {
-  CANVAS_ADD_ON_KEYS,
-  CANVAS_ADD_ONS,
   clearCreateCanvasAddon,
-  type CreateCanvasAddonKey,
   initialCreateCanvasAddons,
   MAX_DESCRIPTION_LENGTH,
 } from '@/domain/create/canvas/addOns';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { formatCreateRsvpDeadlineSummary } from '@/domain/create/rsvpDeadline';
+import { type CreateCanvasAddonKey, TEXT_EXTRAS } from '@/domain/create/textExtras';
 import type { CanvasProblem } from '@/hooks/create/canvas/useEventCanvas';
 
-const LINK_FIELD = {
-  inputMode: 'url',
-  autoCapitalize: 'none',
-  autoCorrect: false,
-  placeholder: 'https://',
+const INPUTS = {
+  text: {},
+  digits: { inputMode: 'numeric' },
+  link: { inputMode: 'url', autoCapitalize: 'none', autoCorrect: false, placeholder: 'https://' },
 } as const;
-
-const FIELDS: Record<Exclude<CreateCanvasAddonKey, 'rsvpDeadline'>, Partial<TextFieldProps>> = {
-  capacity: { icon: 'people-outline', inputMode: 'numeric', maxLength: 6 },
-  cost: { icon: 'pricetag-outline', maxLength: 60 },
-  link: { icon: 'link-outline', ...LINK_FIELD },
-  playlist: { icon: 'musical-notes-outline', ...LINK_FIELD },
-  dressCode: { icon: 'shirt-outline', maxLength: 80 },
-};
 
 interface CanvasDetailsProps {
   draft: CreateDraft;
@@ -44,8 +33,7 @@ interface CanvasDetailsProps {
 export function CanvasDetails({ draft, problem, onChange, onPickDeadline }: CanvasDetailsProps) {
   const { t } = useAppTranslation();
   const [opened, setOpened] = useState<CreateCanvasAddonKey[]>([]);
-  const filled = initialCreateCanvasAddons(draft);
-  const shown = CANVAS_ADD_ON_KEYS.filter((key) => filled.includes(key) || opened.includes(key));
+  const shown = [...initialCreateCanvasAddons(draft), ...opened];
   const errorOf = (field: keyof CreateDraft) => (problem?.field === field ? problem.message : undefined);
 
   function toggle(key: CreateCanvasAddonKey) {
@@ -74,39 +62,41 @@ export function CanvasDetails({ draft, problem, onChange, onPickDeadline }: Canv
       <ChipGroup
         compact
         label={t('create.addOns.title')}
-        choices={CANVAS_ADD_ON_KEYS.map((key) => ({
-          value: key,
-          label: t(`create.addOns.${key}`),
-          icon: shown.includes(key) ? ('close' as const) : ('add' as const),
-          testID: `event-canvas-addon-${key}`,
+        choices={TEXT_EXTRAS.map(({ addOn }) => ({
+          value: addOn,
+          label: t(`create.addOns.${addOn}`),
+          icon: shown.includes(addOn) ? ('close' as const) : ('add' as const),
+          testID: `event-canvas-addon-${addOn}`,
         }))}
         values={shown}
         onToggle={toggle}
       />
-      {shown.map((key) =>
-        key === 'rsvpDeadline' ? (
+      {TEXT_EXTRAS.filter(({ addOn }) => shown.includes(addOn)).map((extra) => {
+        const shared = {
+          label: t(`create.addOns.${extra.addOn}`),
+          icon: extra.icon,
+          error: errorOf(extra.field),
+          testID: `event-canvas-${extra.addOn}`,
+        };
+        return extra.kind === 'deadline' ? (
           <FieldButton
-            key={key}
-            label={t('create.addOns.rsvpDeadline')}
-            icon="hourglass-outline"
+            key={extra.addOn}
+            {...shared}
             placeholder={t('create.addOns.pickDeadline')}
             text={draft.rsvpDeadline ? formatCreateRsvpDeadlineSummary(draft.rsvpDeadline) : ''}
-            error={errorOf('rsvpDeadline')}
             onPress={onPickDeadline}
-            testID="event-canvas-rsvpDeadline"
           />
         ) : (
           <TextField
-            key={key}
-            label={t(`create.addOns.${key}`)}
-            {...FIELDS[key]}
-            value={draft[CANVAS_ADD_ONS[key]] ?? ''}
-            onChangeText={(text) => onChange({ [CANVAS_ADD_ONS[key]]: text })}
-            error={errorOf(CANVAS_ADD_ONS[key])}
-            testID={`event-canvas-${key}`}
+            key={extra.addOn}
+            {...shared}
+            {...INPUTS[extra.kind]}
+            maxLength={'maxLength' in extra ? extra.maxLength : undefined}
+            value={draft[extra.field] ?? ''}
+            onChangeText={(text) => onChange({ [extra.field]: text })}
           />
-        ),
-      )}
+        );
+      })}
       <TextField
         label={t('create.canvas.hostNotes')}
         hint={t('create.canvas.hostNotesHint')}

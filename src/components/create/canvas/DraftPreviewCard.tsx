@@ -6,11 +6,11 @@ import { Divider } from '@design/surfaces/Divider';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { CANVAS_ADD_ON_KEYS, CANVAS_ADD_ONS } from '@/domain/create/canvas/addOns';
 import { resolveCreateCoHostPeople } from '@/domain/create/coHosts';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { formatCreateWhereSummary } from '@/domain/create/location/whereSummary';
 import { formatCreateRsvpDeadlineSummary } from '@/domain/create/rsvpDeadline';
+import { TEXT_EXTRAS } from '@/domain/create/textExtras';
 import { resolveCreateTitleTextStyle } from '@/domain/create/titleStyles';
 import { formatCreateWhenSummary } from '@/domain/create/when/eventWhen';
 import { formatDisplayTagsForUi } from '@/domain/events/labels/displayTags';
@@ -32,12 +32,12 @@ export function DraftPreviewCard({ draft }: { draft: CreateDraft }) {
   ];
   const facts = [
     { label: t('create.canvas.hostedBy'), value: hosts.join(', ') },
-    ...CANVAS_ADD_ON_KEYS.map((key) => ({
-      label: t(`create.addOns.${key}`),
+    ...TEXT_EXTRAS.map(({ addOn, field, kind }) => ({
+      label: t(`create.addOns.${addOn}`),
       value:
-        key === 'rsvpDeadline' && draft.rsvpDeadline
+        kind === 'deadline' && draft.rsvpDeadline
           ? formatCreateRsvpDeadlineSummary(draft.rsvpDeadline)
-          : draft[CANVAS_ADD_ONS[key]]?.trim(),
+          : draft[field]?.trim(),
     })),
     { label: t('create.canvas.visibility'), value: t(`createSettings.${draft.visibility}`) },
   ].filter(({ value }) => value);

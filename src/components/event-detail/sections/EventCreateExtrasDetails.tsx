@@ -6,6 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { readCreateEventAttendeeExtras } from '@/domain/create/attendeeExtras';
 import { formatCreateRsvpDeadlineSummary, parseCreateRsvpDeadline } from '@/domain/create/rsvpDeadline';
+import { TEXT_EXTRAS } from '@/domain/create/textExtras';
 import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
 
@@ -13,26 +14,28 @@ import { PageSection } from '../frame/PageSection';
 
 type Row = { id: string; icon: IconName; title: string; url?: string };
 
-function buildRows(payload: unknown, t: Translate): Row[] {
-  const { cost, dressCode, capacity, rsvpDeadline, playlist, eventLink, coHostNames } =
-    readCreateEventAttendeeExtras(payload);
-  const deadline =
-    parseCreateRsvpDeadline(rsvpDeadline).date && formatCreateRsvpDeadlineSummary(rsvpDeadline);
+const ROWS = [...TEXT_EXTRAS].sort((one, other) => one.row - other.row);
 
-  const rows: Row[] = [];
-  const add = (id: string, icon: IconName, title: string, url?: string) =>
-    rows.push({ id, icon, title, url });
-  if (cost) add('cost', 'cash-outline', t('eventDetail.extras.cost', { value: cost }));
-  if (dressCode) add('dress', 'shirt-outline', t('eventDetail.extras.dressCode', { value: dressCode }));
-  if (capacity) add('capacity', 'people-outline', t('eventDetail.extras.capacity', { value: capacity }));
-  if (deadline) add('rsvp', 'hourglass-outline', t('eventDetail.extras.rsvpBy', { value: deadline }));
-  if (isSafeExternalHttpUrl(playlist))
-    add('playlist', 'musical-notes-outline', t('eventDetail.extras.playlist'), playlist);
-  if (isSafeExternalHttpUrl(eventLink))
-    add('link', 'link-outline', t('eventDetail.extras.eventLink'), eventLink);
-  if (coHostNames)
-    add('cohosts', 'star-outline', t('eventDetail.extras.cohosts', { names: coHostNames.join(', ') }));
-  return rows;
+function buildRows(payload: unknown, t: Translate): Row[] {
+  const { coHostNames, ...texts } = readCreateEventAttendeeExtras(payload);
+  const rows = ROWS.flatMap(({ guestKey, rowId, kind, icon }): Row[] => {
+    const value = texts[guestKey];
+    if (!value) return [];
+    if (kind === 'link') {
+      if (!isSafeExternalHttpUrl(value)) return [];
+      return [{ id: rowId, icon, title: t(`eventDetail.extras.${guestKey}`), url: value }];
+    }
+    if (kind !== 'deadline')
+      return [{ id: rowId, icon, title: t(`eventDetail.extras.${guestKey}`, { value }) }];
+    const deadline = parseCreateRsvpDeadline(value).date && formatCreateRsvpDeadlineSummary(value);
+    return deadline ? [{ id: rowId, icon, title: t('eventDetail.extras.rsvpBy', { value: deadline }) }] : [];
+  });
+  if (!coHostNames) return rows;
+  const names = coHostNames.join(', ');
+  return [
+    ...rows,
+    { id: 'cohosts', icon: 'star-outline', title: t('eventDetail.extras.cohosts', { names }) },
+  ];
 }
 
 export function EventCreateExtrasDetails({ payload }: { payload: unknown }) {

@@ -5,33 +5,14 @@ import { parseListedCapacity } from '@/domain/events/time/listingColumns';
 import { rsvpDeadlineToClosesAt } from '@/domain/events/time/rsvpWindow';
 
 import type { CreateDraft } from '../createDraft';
-
-/** The extras that a host switches on one by one, and the draft's field that each owns. */
-export const CANVAS_ADD_ONS = {
-  capacity: 'eventCapacity',
-  cost: 'eventCost',
-  link: 'eventLink',
-  rsvpDeadline: 'rsvpDeadline',
-  playlist: 'eventPlaylist',
-  dressCode: 'dressCode',
-} as const satisfies Record<string, keyof CreateDraft>;
-
-export type CreateCanvasAddonKey = keyof typeof CANVAS_ADD_ONS;
-export const CANVAS_ADD_ON_KEYS = [
-  'capacity',
-  'cost',
-  'link',
-  'rsvpDeadline',
-  'playlist',
-  'dressCode',
-] as const satisfies CreateCanvasAddonKey[];
+import { type CreateCanvasAddonKey, TEXT_EXTRAS } from '../textExtras';
 
 export function initialCreateCanvasAddons(draft: CreateDraft): CreateCanvasAddonKey[] {
-  return CANVAS_ADD_ON_KEYS.filter((key) => trimToEmpty(draft[CANVAS_ADD_ONS[key]]) !== '');
+  return TEXT_EXTRAS.filter(({ field }) => trimToEmpty(draft[field]) !== '').map(({ addOn }) => addOn);
 }
 
 export function clearCreateCanvasAddon(key: CreateCanvasAddonKey): Partial<CreateDraft> {
-  return { [CANVAS_ADD_ONS[key]]: '' };
+  return Object.fromEntries(TEXT_EXTRAS.filter(({ addOn }) => addOn === key).map(({ field }) => [field, '']));
 }
 
 export const MAX_DESCRIPTION_LENGTH = 500;
