@@ -1000,7 +1000,7 @@ export const bundle = {
   sceneSearch: {
   "defaultCity": "your city",
   "empty": {
-    "venueCategoryTitle": "No places like that in {{city}} yet",
+    "venueCategoryTitle": "Nothing for “{{query}}” in {{city}} yet",
     "venueCategoryBody": "Try another kind of place or a nearby area.",
     "locationTitle": "Where are you?",
     "locationBody": "Turn on location or choose a city to see what’s near you.",
@@ -1008,13 +1008,13 @@ export const bundle = {
     "teamSupporterBody": "Look nearby for {{team}}, or start a watch party in {{city}} yourself.",
     "nightlifeTonightTitle": "No nightlife found in {{city}} tonight",
     "nightlifeTonightBody": "Try another night, or look a little further.",
-    "sportsTitle": "No sports found in {{city}}",
+    "sportsTitle": "Nothing for “{{query}}” in {{city}} yet",
     "sportsBody": "Try another day or a nearby area.",
-    "musicTitle": "No music like that in {{city}} yet",
+    "musicTitle": "Nothing for “{{query}}” in {{city}} yet",
     "musicBody": "Try another genre, day or nearby area.",
     "watchPartyTitle": "No watch parties in {{city}} yet",
     "watchPartyBody": "Look nearby, or start one yourself.",
-    "genericTitle": "Nothing like that in {{city}} yet",
+    "genericTitle": "Nothing for “{{query}}” in {{city}} yet",
     "genericBody": "Try fewer words, another day or a nearby area.",
     "failedTitle": "Search temporarily failed",
     "failedBody": "Try again in a moment. This is not an empty scene."
@@ -1028,7 +1028,8 @@ export const bundle = {
       "trending": "Trending",
       "hot": "Hot"
     }
-  }
+  },
+  "nearMe": "{{topic}} near me"
 },
   sceneStatus: {
   "checking": "Checking your status…",

@@ -40,7 +40,13 @@ export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
     onViewChange,
   });
 
-  const isElsewhere = Boolean(location.backendCityKey && location.backendCityKey !== anchor.backendCityKey);
+  // A part of the city on screen belongs to it.
+  const isElsewhere =
+    Boolean(location.backendCityKey && location.backendCityKey !== anchor.backendCityKey) &&
+    !matchesSceneSearchInventoryCity(location.backendCityKey, location.cityName, {
+      locationMode: 'active_city',
+      backendCityKey: anchor.backendCityKey,
+    });
 
   function shareReading() {
     filter.setSceneSearchParsed(run.active ? run.parsed : null);
@@ -56,26 +62,19 @@ export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
 
   function viewOnMap() {
     const { travelModeDiscoveryActive: discoveryActive, dateWindow } = anchor;
-    // A part of the city on screen is on its map.
-    const isAway =
-      isElsewhere &&
-      !matchesSceneSearchInventoryCity(location.backendCityKey, location.cityName, {
-        locationMode: 'active_city',
-        backendCityKey: anchor.backendCityKey,
-      });
-    const trip = isAway ? null : resolveActiveTravelInventoryDateWindow({ discoveryActive, dateWindow });
+    const trip = isElsewhere ? null : resolveActiveTravelInventoryDateWindow({ discoveryActive, dateWindow });
     shareReading();
     filter.setMapSearchEventSnapshot({
       query,
       intentQuery: filter.searchIntentQuery,
       category,
-      backendCityKey: isAway ? location.backendCityKey : anchor.backendCityKey,
+      backendCityKey: isElsewhere ? location.backendCityKey : anchor.backendCityKey,
       viewerId,
       travelStartDate: trip?.startDate,
       travelEndDate: trip?.endDate,
       events: mapEvents,
     });
-    if (isAway && location.backendCityKey) {
+    if (isElsewhere && location.backendCityKey) {
       const city = { cityKey: location.backendCityKey, name: location.cityName ?? '' };
       filter.setGlobeCityFocusTarget({ ...city, openLocalMap: true });
     }

@@ -63,6 +63,7 @@ export function getSearchEmptyCopy({
   if (hasQuery && (!category || category === 'venues') && isCategoryPlaceSearchQuery(query)) {
     return {
       title: t('sceneSearch.empty.venueCategoryTitle', {
+        query,
         city: city?.trim() || t('sceneSearch.defaultCity'),
       }),
       body: t('sceneSearch.empty.venueCategoryBody'),
@@ -71,7 +72,7 @@ export function getSearchEmptyCopy({
   if (category) {
     const form = hasQuery ? 'WithQuery' : 'Browse';
     return {
-      title: t(`home.searchEmpty.${category}.title${form}`),
+      title: t(`home.searchEmpty.${category}.title${form}`, { query }),
       body: t(`home.searchEmpty.${category}.body${form}`),
     };
   }

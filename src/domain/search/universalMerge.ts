@@ -155,7 +155,7 @@ export function mergeUniversalSearchResults(sources: UniversalSearchSources): Gl
       lng: place.lng,
     })),
   );
-  if (sources.includeRequestCta && query)
+  if (sources.includeRequestCta && query && !isNameAlreadyInResults(query, merged))
     merged.push({ type: 'request_place', query, label: t('home.searchOverlay.requestPlace') });
   return merged;
 }

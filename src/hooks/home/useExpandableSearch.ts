@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import {
   defaultSearchCategoryForSurface,
+  type SearchCategory,
   searchCategoryResetsOnClose,
 } from '@/domain/search/searchCategories';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
@@ -14,6 +15,7 @@ export type ExpandableSearch = ReturnType<typeof useExpandableSearch>;
 export function useExpandableSearch(surface: string) {
   const { searchQuery, searchCategory, showSearch, ...filter } = useHomeFilter();
   const { setSearchQuery, setSearchCategory, setSearchOffersCreate, setShowSearch, clearSearch } = filter;
+  const presetBy = useRef<{ surface: string; category: SearchCategory | null } | null>(null);
   const [overlayVisible, setOverlayVisible] = useState(showSearch);
   const [wasShown, setWasShown] = useState(showSearch);
   if (wasShown !== showSearch) {
@@ -29,7 +31,13 @@ export function useExpandableSearch(surface: string) {
   }
 
   function openSearch() {
-    if (!searchQuery.trim()) setSearchCategory(defaultSearchCategoryForSurface(surface));
+    const preset = defaultSearchCategoryForSurface(surface);
+    // What another view chose for itself says nothing of this one.
+    const isLeftOver = surface !== presetBy.current?.surface && searchCategory === presetBy.current?.category;
+    if (!searchQuery.trim() || isLeftOver) {
+      setSearchCategory(preset);
+      presetBy.current = { surface, category: preset };
+    }
     setShowSearch(true);
     openOverlay();
   }

@@ -97,11 +97,13 @@ export function useMapState(isActive: boolean) {
     () => uniqueBy([...foundation.events, ...viewport.events], ({ id }) => id),
     [foundation.events, viewport.events],
   );
-  const spots = useMemo(
-    () => mergeWatchPlaceBrowseRowsById(foundation.spots, viewport.places),
-    [foundation.spots, viewport.places],
-  );
   const { filteredEvents, searchMatches, searchQuery } = useMapEvents(events, scope, anchor, weights);
+  const spots = useMemo(() => {
+    const places = mergeWatchPlaceBrowseRowsById(foundation.spots, viewport.places);
+    // What a search found stands alone, without the city's other places.
+    const matchedIds = searchMatches && new Set(searchMatches.map(({ venue }) => venue.id));
+    return matchedIds ? places.filter(({ id }) => matchedIds.has(id)) : places;
+  }, [foundation.spots, viewport.places, searchMatches]);
 
   const friendsGoing = useFriendsGoing(scopeKey, events, isLocal);
   const { livePlaceIds } = useActiveLiveSessions({ cityKey, enabled: isLocal });

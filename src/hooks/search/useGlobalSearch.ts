@@ -2,6 +2,7 @@ import { useCallback, useDeferredValue, useEffect, useMemo, useReducer } from 'r
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { subscribeToReconnection } from '@/core/realtime/reconnection';
 import type { GeocodedPlace } from '@/domain/geography/geocoding/geocodedPlace';
 import { isHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import { isNamedPlaceRequestQuery } from '@/domain/places/requests/namedPlaceQuery';
@@ -99,7 +100,8 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
   const isSettled = query === settledQuery;
   const provider = useProviderPlaces(wantsPlaces && isSettled ? query : '', settledLocation);
 
-  const browse = useSearchBrowse(enabled && !query ? category : null, inventory.events);
+  const namesCity = intent.parsed.explicitCityKey !== undefined || category === 'cities';
+  const browse = useSearchBrowse(enabled && !query ? category : null, inventory.events, enabled && namesCity);
   const personal = useSearchPersonalContext();
   const answer = useMemo(
     () =>
@@ -144,7 +146,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
       blocked: isBlocked,
       existing: answer.results,
     });
-    return [...cities, ...answer.results].map((result) => withKnownCount(result));
+    return [...cities, ...answer.results].map((result) => withKnownCount(result, browse.cityCounts));
   }, [query, category, events, local, answer.results, browse.artists, browse.cityCounts, isBlocked]);
 
   const recommendations = useMemo(() => {
@@ -174,11 +176,16 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     void reloadBrowse();
   }, [reloadInventory, reloadNetwork, reloadBrowse]);
 
+  useEffect(() => (health.fatal ? subscribeToReconnection(retry) : undefined), [health.fatal, retry]);
+
   function describeEmpty() {
     if (hasResults) return null;
     if (health.fatal)
       return { title: t('sceneSearch.empty.failedTitle'), body: t('sceneSearch.empty.failedBody') };
-    return query && run.active ? getSceneSearchEmptyCopy({ parsed: run.parsed, location }, t) : null;
+    const isAboutAll = !category || isBlocked;
+    return query && isAboutAll && run.active
+      ? getSceneSearchEmptyCopy({ parsed: run.parsed, location }, t)
+      : null;
   }
 
   function describeReading() {
@@ -193,6 +200,8 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     category,
     results,
     groups,
+    /** Something was found, but of another kind than the chosen one. */
+    isHiddenByCategory: category !== null && !hasResults && run.allResults.length > 0,
     /** What is popular here, before anything is typed and when nothing fits. */
     recommendations,
     /** The events behind the results, for the map. */
@@ -208,7 +217,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
       nearMeNotice: run.nearMeNotice,
       policyBlocked: isBlocked,
       safeAlternatives: isBlocked ? getSceneSearchSafeAlternatives(t) : [],
-      interestRising: run.active ? run.interestRising : null,
+      interestRising: run.active && !hasResults ? run.interestRising : null,
       emptyCopy: describeEmpty(),
       emptyActions:
         run.active && !hasResults && !isBlocked ? resolveSceneSearchEmptyActions(run.parsed, query) : null,
@@ -224,13 +233,13 @@ function toMapProviderPlace({ mapboxId, placeName: name, ...place }: GeocodedPla
   return mapboxId ? [{ ...place, mapboxId, name }] : [];
 }
 
-/** Only some events of one city are loaded. Of another city, they tell no count. */
+/** Only some events of a city are loaded, and they tell no count. */
 function withKnownCount(
   result: GlobalSearchResult,
   cityCounts?: ReadonlyMap<string, number>,
 ): GlobalSearchResult {
   if (result.type !== 'city') return result;
-  const eventCount = cityCounts?.get(result.cityKey) ?? result.eventCount;
+  const eventCount = cityCounts?.get(result.cityKey) ?? 0;
   return eventCount === 0 ? { ...result, eventCountKnown: false } : { ...result, eventCount };
 }
 

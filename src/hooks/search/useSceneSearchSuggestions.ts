@@ -1,5 +1,7 @@
 import { useMemo } from 'react';
 
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { uniqueBy } from '@/core/values/lists';
 import {
   buildSceneSearchSuggestions,
@@ -13,10 +15,11 @@ const MAX_SUGGESTIONS = 8;
 
 /** What the city celebrates these days, then searches to the member's taste. */
 export function useSceneSearchSuggestions(anchor: DiscoveryAnchor): SceneSearchSuggestion[] {
+  const { t } = useAppTranslation();
   const { sceneInterest } = usePersonalizedDiscoveryWeights(anchor);
   const programme = useActiveCulturalProgramme();
   return useMemo(() => {
-    const ownTaste = sceneInterest?.hasInterestSignals ? buildSceneSearchSuggestions(sceneInterest) : [];
+    const ownTaste = sceneInterest?.hasInterestSignals ? buildSceneSearchSuggestions(sceneInterest, t) : [];
     const celebrated = programme
       ? [{ id: `cultural_${programme.id}`, icon: '🎨', label: programme.name }]
       : [];
@@ -24,5 +27,5 @@ export function useSceneSearchSuggestions(anchor: DiscoveryAnchor): SceneSearchS
       0,
       MAX_SUGGESTIONS,
     );
-  }, [programme, sceneInterest]);
+  }, [programme, sceneInterest, t]);
 }

@@ -26,8 +26,12 @@ async function readCityCounts(): Promise<Map<string, number>> {
   return new Map(data.map(({ cityKey, eventsCount }) => [cityKey, eventsCount ?? 0]));
 }
 
-/** What a category lists before anything is typed, beyond what the loaded events tell. */
-export function useSearchBrowse(browsed: SearchCategory | null, events: readonly DiscoveryEvent[]) {
+/** What a category lists before anything is typed, and how much is on in cities, beyond what the loaded events tell. */
+export function useSearchBrowse(
+  browsed: SearchCategory | null,
+  events: readonly DiscoveryEvent[],
+  wantsCityCounts: boolean,
+) {
   const artistIds = useMemo(
     () => (browsed === 'artists' ? listBusiestArtistIds(events) : []),
     [browsed, events],
@@ -37,7 +41,7 @@ export function useSearchBrowse(browsed: SearchCategory | null, events: readonly
     () => fetchCreditedArtists(artistIds),
     { isPublic: true },
   );
-  const cityCounts = useScopedValue(browsed === 'cities' ? browsed : null, readCityCounts, {
+  const cityCounts = useScopedValue(wantsCityCounts ? 'cities' : null, readCityCounts, {
     isPublic: true,
   });
   return {

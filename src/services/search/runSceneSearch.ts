@@ -9,7 +9,6 @@ import {
 import {
   getSceneDemandSignalCount,
   persistSceneDemandSignal,
-  recordSceneDemandSignal,
   refreshSceneDemandSignalFromBackend,
 } from './sceneDemandSignals';
 import { createSimilarityOf } from './sceneSimilarity';
@@ -34,7 +33,6 @@ export function runSceneSearch(
 export async function commitSceneSearchDemand(commit: Omit<SceneSearchCommit, 'documents'>): Promise<void> {
   const { intentFamily, teamKeys } = commit;
   logFeatureEvent({ feature: 'search', event: 'query', data: { intentFamily, teamCount: teamKeys.length } });
-  recordSceneDemandSignal(commit);
   await persistSceneDemandSignal(commit);
   await refreshSceneDemandSignalFromBackend(commit);
 }

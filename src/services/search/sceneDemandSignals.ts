@@ -5,7 +5,7 @@ import { sortByDescending, unique } from '@/core/values/lists';
 import { SCENE_DEMAND_SIGNAL_THRESHOLD } from '@/domain/search/scene/interestRising';
 import type { SceneSearchIntentFamily } from '@/domain/search/scene/sceneSearchIntent';
 
-// How much interest there is in what is searched for: counted on the device, and by the backend over all members.
+// How much interest there is in what is searched for, as the backend counts it over all members.
 
 export type SceneDemand = {
   cityKey: string | null;
@@ -45,13 +45,6 @@ export function resolveSceneDemandTopicKeys({
   return [intentFamily, ...unique(teamKeys.map(teamTopic))];
 }
 
-export function recordSceneDemandSignal(demand: SceneDemand): void {
-  for (const topic of resolveSceneDemandTopicKeys(demand)) {
-    const key = countKey(demand.cityKey, topic);
-    counts.set(key, (counts.get(key) ?? 0) + 1);
-  }
-}
-
 /** A team that nobody has looked for yet counts as its kind of search does. */
 export function getSceneDemandSignalCount({ cityKey, intentFamily, teamKeys }: SceneDemand): number {
   const countOf = (topic: string) => counts.get(countKey(cityKey, topic)) ?? 0;
@@ -84,7 +77,7 @@ async function fetchDemandCount(topic: string, cityKey: string | null): Promise<
   return response?.data ?? null;
 }
 
-/** Replaces the device's count by that of all members. A failure leaves it as it is. */
+/** A failure leaves the count as it is. */
 export async function refreshSceneDemandSignalFromBackend(demand: SceneDemand): Promise<void> {
   const { cityKey, intentFamily, teamKeys } = demand;
   const topic = teamKeys[0] ? teamTopic(teamKeys[0]) : intentFamily;

@@ -40,6 +40,8 @@ export interface SearchResultActions {
   onCompare: () => void;
   onPeekScenes: (eventId: string) => void;
   onCreateScene: () => void;
+  /** Drops the chosen kind. */
+  onShowAll: () => void;
 }
 
 interface SearchResultsProps extends SearchResultActions {
@@ -197,7 +199,7 @@ export function SearchResults({
 
       {!hasResults && <SearchEmptyResults search={search} cityLabel={cityLabel} {...actions} />}
 
-      {requestRow && !diagnostics.isLoading && (
+      {requestRow && !diagnostics.isLoading && !diagnostics.hasFailed && !isOffline && (
         <ListRow
           icon="add-circle-outline"
           title={t('home.searchOverlay.requestPlace')}

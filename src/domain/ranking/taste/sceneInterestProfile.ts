@@ -1,5 +1,8 @@
+import type { Translate } from '@i18n/translationKey';
+
 import { unique, uniqueBy } from '@/core/values/lists';
 import {
+  localizeSceneLabel,
   SCENE_CATEGORY_CATALOG,
   SCENE_INTENT_CATALOG,
   SCENE_VENUE_VIBE_CATALOG,
@@ -132,20 +135,24 @@ export function resolveSceneInterestProfile(sources: TasteSources): SceneInteres
   };
 }
 
-/** The labels are search queries, and so stay in English. */
-export function buildSceneSearchSuggestions(profile: SceneInterestProfile): SceneSearchSuggestion[] {
+/** In the member's language. Each label is also the query that it stands for. */
+export function buildSceneSearchSuggestions(
+  profile: SceneInterestProfile,
+  t: Translate,
+): SceneSearchSuggestion[] {
+  const nameOf = ({ label }: Labelled) => localizeSceneLabel(label, t);
   const suggestions = [
-    ...profile.favoriteCategories.slice(0, 3).map(({ id, label }) => ({
-      id: `scene_cat_${id}`,
-      icon: CATEGORY_ICONS[id] ?? '✨',
-      label: `${label} near me`,
+    ...profile.favoriteCategories.slice(0, 3).map((category) => ({
+      id: `scene_cat_${category.id}`,
+      icon: CATEGORY_ICONS[category.id] ?? '✨',
+      label: t('sceneSearch.nearMe', { topic: nameOf(category) }),
     })),
     ...profile.eventIntents
       .slice(0, 4)
-      .map(({ id, label }) => ({ id: `scene_intent_${id}`, icon: '🔍', label })),
+      .map((intent) => ({ id: `scene_intent_${intent.id}`, icon: '🔍', label: nameOf(intent) })),
     ...profile.venueVibes
       .slice(0, 3)
-      .map(({ id, label }) => ({ id: `scene_vibe_${id}`, icon: '📍', label: `${label} scenes` })),
+      .map((vibe) => ({ id: `scene_vibe_${vibe.id}`, icon: '📍', label: nameOf(vibe) })),
   ];
   return uniqueBy(suggestions, ({ label }) => label.toLowerCase()).slice(0, MAX_SUGGESTIONS);
 }

@@ -1,4 +1,9 @@
+import { initI18n, t } from '@i18n/i18n';
+import { SUPPORTED_LANGUAGES } from '@i18n/languages';
+
+import { SCENE_CATEGORY_CATALOG } from '@/domain/profile/taste/sceneCatalogs';
 import { DEFAULT_PROFILE_SCENE_PASSPORT } from '@/domain/profile/taste/scenePassport';
+import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
 
 import { buildSceneSearchSuggestions, resolveSceneInterestProfile } from './sceneInterestProfile';
 import { rankNotificationsBySceneInterest } from './sceneMatching';
@@ -19,6 +24,27 @@ test('notifications about an interest come first, and the rest newest first', ()
   );
 });
 
-test('search suggestions open with a favourite category', () => {
-  expect(buildSceneSearchSuggestions(musicLover)[0]).toMatchObject({ id: 'scene_cat_music', icon: '🎵' });
+test.each(SUPPORTED_LANGUAGES)('the search knows every word that it suggests in "%s"', async (language) => {
+  await initI18n(language);
+  const everything = resolveSceneInterestProfile({
+    profile: {
+      scenePassport: {
+        ...DEFAULT_PROFILE_SCENE_PASSPORT,
+        favoriteCategories: SCENE_CATEGORY_CATALOG.map(({ id }) => id),
+      },
+    },
+  });
+  const suggestions = [
+    ...everything.favoriteCategories.map((category) => ({ ...everything, favoriteCategories: [category] })),
+    ...everything.eventIntents.map((intent) => ({ ...everything, eventIntents: [intent] })),
+    ...everything.venueVibes.map((vibe) => ({ ...everything, venueVibes: [vibe] })),
+  ].flatMap((profile) => buildSceneSearchSuggestions(profile, t));
+  await initI18n('en');
+  const unknown = suggestions.filter(({ label }) => {
+    const { residualText, subjects, genres, placeKinds, culinary, intent } = parseSceneSearchQuery(label);
+    const isUnderstood =
+      [...subjects, ...genres, ...placeKinds].length > 0 || culinary || intent === 'watch_party';
+    return residualText !== '' || !isUnderstood;
+  });
+  expect(unknown).toEqual([]);
 });

@@ -183,7 +183,7 @@ export const GENRES = {
 // prettier-ignore
 export const NIGHTLIFE = {
   going_out: {
-    en: '(go|going) out, nights? out', es: 'salir( de (noche|fiesta|copas))?, (ir|irse) de (fiesta|copas)', fr: 'sortir, faire la fete', pt: 'sair( (a|de) noite)?',
+    en: '(go|going) out, nights? out', es: 'salir( de (noche|fiesta|copas))?, (ir|irse) de (fiesta|copas)', fr: 'sortir, sorties? nocturnes?, faire la fete', pt: 'sair( (a|de) noite)?, noitadas?',
     categories: ['nightlife', 'music', 'festival'],
   },
   party: {
@@ -212,9 +212,9 @@ export const SPORTS = {
 // prettier-ignore
 export const WATCHING: Wording = {
   en: 'watch(ing)?, (watch|viewing) part(y|ies), public viewing, where to watch, (on )?big screens?, fan zones?',
-  es: 'donde (puedo |podemos )?ver( (el|los))?( partidos?)?, ver (el|los|un) partidos?, partidos? en grupo, pantallas? gigantes?',
-  fr: 'ou (regarder|voir)( (le|un))?( matchs?)?, (regarder|voir) (le|un|les) matchs?, (sur )?(grand )?ecran( geant)?s?',
-  pt: 'assistir, onde (ver|assistir)( (o|os))?( jogos?)?, (ver|assistir) (o|os|um) jogos?, (no )?telao',
+  es: 'donde (puedo |podemos )?ver( (el|los))?( partidos?)?, (fiestas? para )?ver (el|los|un) partidos?, partidos? en grupo, zonas? de aficionados, pantallas? gigantes?',
+  fr: 'ou (regarder|voir)( (le|un))?( matchs?)?, (regarder|voir) (le|un|les) matchs?, soirees? de visionnement, (sur )?(grand )?ecran( geant)?s?',
+  pt: 'assistir, onde (ver|assistir)( (o|os))?( jogos?)?, (festas? para )?(ver|assistir) (o|os|um) jogos?, (no )?telao',
 };
 
 // prettier-ignore
@@ -237,19 +237,20 @@ export const TOPICS = {
   workshop: { en: 'workshops?, lessons?, learn( to)?, courses?', es: 'talleres, taller, aprender( a)?, cursos?', fr: 'ateliers?, apprendre( a)?', pt: 'oficinas?, aprender( a)?, cursos?', isBroad: true },
   market: { en: '(farmers?|makers|flea|street|night|craft) markets?, markets?, vintage, thrift(ing)?, (street|craft) fairs?, fairs?', es: 'mercad(o|illo)s?, ferias?, tianguis, (ropa de )?segunda mano', fr: 'marches?, brocantes?, friperies?, puces', pt: 'feir(inh)?as?, mercados?, brechos?' },
   festival: { en: 'fest(ival)?s?', es: 'festival(es)?', fr: 'festivals?', pt: 'festiva(l|is)', categories: ['festival'] },
-  networking: { en: 'network(ing)?, mixers?, meet ?ups?, (meet|meeting) (new )?people, (make|making) (new )?friends, new in town, founders, start ?ups?', es: 'networking, conocer gente( nueva)?, hacer amig[oa]s, emprendedor(es)?', fr: 'networking, rencontrer (du monde|des gens), (se )?faire des amis, rencontres?, entrepreneurs?', pt: 'networking, conhecer (gente|pessoas)( nov[oa]s?)?, fazer amig[oa]s, empreendedor(es)?' },
+  networking: { en: 'network(ing)?, mixers?, meet ?ups?, (meet|meeting) (new )?people, (make|making) (new )?friends, new in town, founders, start ?ups?', es: 'networking, encuentros?, conocer gente( nueva)?, hacer amig[oa]s, emprendedor(es)?', fr: 'networking, rencontrer (du monde|des gens), (se )?faire des amis, rencontres?, entrepreneurs?', pt: 'networking, encontros, conhecer (gente|pessoas)( nov[oa]s?)?, fazer amig[oa]s, empreendedor(es)?' },
   language_exchange: { en: 'language exchanges?, languages?, (practic?se|practice|learn|speak) (spanish|english|french|portuguese), (spanish|english|french|portuguese) (conversation|practice)', es: '(intercambios? de )?idiomas?, (practicar |hablar |aprender )?(ingles|frances|portugues)', fr: 'echanges? (linguistiques?|de langues), langues, (pratiquer|parler|apprendre) (l )?(anglais|espagnol|portugais)', pt: '(intercambio|troca) de idiomas?, idiomas?, (praticar|falar|aprender) (ingles|espanhol|frances)' },
   board_games: { en: 'board ?games?( nights?)?, game nights?, gaming', es: 'juegos? de mesa, noches? de juegos', fr: 'jeux de societe, soirees? jeux', pt: 'jogos? de tabuleiro, noites? de jogos' },
   trivia: { en: 'trivia( nights?)?, quiz(zes)?, pub quiz', es: 'trivias?, preguntas y respuestas', fr: 'quiz', pt: 'quiz' },
   karaoke: { en: 'karaoke', es: 'karaoke', fr: 'karaoke', pt: 'karaoke, caraoque' },
   open_mic: { en: 'open mics?', es: 'microfono abierto', fr: 'scenes? ouvertes?', pt: 'microfone aberto' },
   jam_session: { en: 'jam( sessions?)?', es: 'jam( sessions?)?', fr: 'jam( sessions?)?, boeufs?', pt: 'jam( sessions?)?' },
+  beach: { en: 'beach(es)?, waterfront', es: 'playas?', fr: 'plages?', pt: 'praias?' },
   block_party: { en: 'block part(y|ies), street part(y|ies)', es: 'fiestas? (de barrio|callejeras?)', fr: 'fetes? de quartier', pt: 'festas? de (rua|bairro)' },
   yoga: { en: 'yoga( class(es)?)?', es: '(clases? de )?yoga', fr: '(cours de )?yoga', pt: '(aulas? de )?(y|i)oga' },
-  running: { en: 'run( ?clubs?)?, runs, running( (clubs?|groups?))?, jog(ging)?, 5ks?', es: '(salir a )?correr, corredores, club(es)? de (corredores|running), running', fr: 'courir, course a pied, footing, running', pt: '(grupos? de )?corrida, correr' },
+  running: { en: 'run( ?clubs?)?, runs, running( (clubs?|groups?))?, jog(ging)?, 5ks?', es: '(salir a )?correr, corredores, club(es)? de (corredores|running), running', fr: 'courir, course a pied, clubs? de course, footing, running', pt: '(grupos? de )?corrida, correr' },
   cycling: { en: 'bik(e|es|ing)( rides?)?, cycling', es: '(paseo )?(en )?bici(cleta)?s?, ciclismo', fr: '(balades? )?(a |en )?velos?', pt: '(passeios? )?(de )?biciclet?as?, pedal(ar)?, ciclismo' },
   fitness: { en: 'fitness( class(es)?)?, work ?outs?, exercise, wellness', es: 'ejercicio, entrenar, entrenamiento, bienestar', fr: 'fitness, remise en forme, bien etre', pt: 'exercicios?, treinar, treinos?, bem estar', categories: ['fitness'], isBroad: true },
-  food: { en: 'foods?, foodies?, food (and )?drinks?, (places? )?(to )?eat(ing)?, dining, lunch', es: 'comidas?, (a )?comer, gastronomia, almorzar, almuerzo', fr: '(a )?manger, nourriture, gastronomie, dejeuner', pt: 'comidas?, comer, gastronomia, almoco, almocar', categories: ['food_drink', 'food'], isBroad: true },
+  food: { en: 'foods?, foodies?, food (and )?drinks?, (places? )?(to )?eat(ing)?, dining, lunch', es: 'comidas?( y bebidas?)?, (a )?comer, gastronomia, almorzar, almuerzo', fr: '(a )?manger, bouffe( et boissons?)?, nourriture, gastronomie, dejeuner', pt: 'comidas?( e bebidas?)?, comer, gastronomia, almoco, almocar', categories: ['food_drink', 'food'], isBroad: true },
   brunch: { en: 'brunch(es)?', es: 'brunch, desayun(o|ar)', fr: 'brunchs?, petit dejeuner', pt: 'brunch, cafe da manha' },
   dinner: { en: 'dinners?, supper( clubs?)?, chef s tables?', es: 'cenas?, cenar', fr: 'diners?, diner, souper', pt: 'jantar(es)?, jantinha' },
   cocktails: { en: 'cocktails?( (workshops?|class(es)?))?, mixology, bartenders?, happy hours?', es: 'coctel(es)?, (taller|clase)(es|s)? de cocteles, (taller|clase)(es|s)? de cocteleria', fr: 'cocktails?', pt: 'coquete(l|is), drinques?' },
@@ -268,7 +269,7 @@ export interface PlaceKind extends Wording {
 /** Kinds of place, beside those for food and drink, which come with their cuisines. */
 // prettier-ignore
 export const PLACE_KINDS = {
-  bar: { en: '(cocktail |wine |dive |gay )?bars?, pubs?, taverns?, taprooms?, lounges?, speakeas(y|ies), brewer(y|ies), beer gardens?, beers?, (grab |get |have |for )?(a drink|drinks)', es: '(tomar )?(algo|una|unas|un) (copas?|cervezas?|tragos?|chelas?), copas, tragos, cervezas?, bar(es)?( de copas)?, pubs?, cantinas?, tabernas?, cervecerias?, coctelerias?', fr: 'bars?( a (vins?|cocktails))?, pubs?, brasseries?, (boire |prendre )?(un verre|des verres|un coup), apero, bieres?', pt: 'bar(es)?, barzinhos?, botecos?, pubs?, cervejarias?, (tomar )?(uma|umas|um) (cervejas?|drinks?|chopes?|brejas?), drinks, cervejas?', types: GENERAL_VENUE_FILTER_TYPES.bars_pubs, about: 'party' },
+  bar: { en: '(cocktail |wine |dive |gay )?bars?, pubs?, taverns?, taprooms?, lounges?, speakeas(y|ies), brewer(y|ies), beer gardens?, beers?, (grab |get |have |for )?(a drink|drinks)', es: '(tomar )?(algo|una|unas|un) (copas?|cervezas?|tragos?|chelas?), copas, tragos, cervezas?, bar(es)?( de copas)?, pubs?, cantinas?, tabernas?, cervecerias?, coctelerias?', fr: 'bars?( a (vins?|cocktails)| salons?)?, pubs?, brasseries?, (boire |prendre )?(un verre|des verres|un coup), apero, bieres?', pt: 'bar(es)?, barzinhos?, botecos?, pubs?, cervejarias?, (tomar )?(uma|umas|um) (cervejas?|drinks?|chopes?|brejas?), drinks, cervejas?', types: GENERAL_VENUE_FILTER_TYPES.bars_pubs, about: 'party' },
   club: { en: '(night ?|dance )?clubs?', es: 'clubs?, clubes, antros?, discotecas?, boliches?', fr: 'clubs?, boites?( de nuit)?, discotheques?', pt: 'clubes, clubs?, boates?, danceterias?', types: ['nightclub', 'nightlife', 'club', 'dance_hall'], about: 'party' },
   restaurant: { en: 'restaurants?, bistros?, eater(y|ies)', es: 'restaurantes?, restos?', fr: 'restaurants?, restos?, bistrots?', pt: 'restaurantes?', types: GENERAL_VENUE_FILTER_TYPES.food, about: 'food' },
   sports_bar: { en: '(sports?|soccer|football) (bars?|pubs?)', es: 'bar(es)? (deportivos?|de (futbol|deportes))', fr: 'bars? (sportifs?|de (foot|sport))', pt: 'bar(es)? (esportivos?|de (futebol|esportes?))', types: ['sports_bar', 'soccer_bar'], about: 'watching' },

@@ -43,7 +43,6 @@ export function resolveSceneInterestRisingCard(search: {
   demandCount: number;
   intentFamily: SceneSearchIntentFamily;
   teamKeys: readonly string[];
-  genres: readonly string[];
   cityName: string;
 }): SceneInterestRisingCard | null {
   const { demandCount, intentFamily } = search;
@@ -52,14 +51,12 @@ export function resolveSceneInterestRisingCard(search: {
   const team = resolveTeamLabelFromCode(search.teamKeys[0] ?? '');
   const watchQuery = team ? `${team} watch party` : 'watch parties near me';
   const kind = kindOf(intentFamily, team);
-  const genre = search.genres[0]?.replaceAll('_', ' ') ?? 'music';
   return {
     kind,
     i18nKey: TEXTS[kind],
     i18nParams: {
       city: search.cityName,
       ...(team && { team }),
-      ...(kind === 'music_scene' && { genre }),
     },
     actions:
       intentFamily === 'music_scene'

@@ -113,7 +113,11 @@ export function getSceneSearchEmptyCopy(
   if (parsed.policyBlocked) return { ...getSceneSearchPolicyRedirectCopy(t), suggestExpandRadius: false };
 
   const topic = emptyTopicOf(parsed);
-  const values = { city: cityOf(location, t, t('sceneSearch.defaultCity')), team: teamOf(parsed, t) };
+  const values = {
+    query: parsed.normalizedQuery,
+    city: cityOf(location, t, t('sceneSearch.defaultCity')),
+    team: teamOf(parsed, t),
+  };
   return {
     title: t(`sceneSearch.empty.${topic}Title`, values),
     body: t(`sceneSearch.empty.${topic}Body`, values),

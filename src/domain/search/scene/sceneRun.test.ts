@@ -86,6 +86,6 @@ test('a search for people by a protected trait finds nothing and leaves nothing'
 
 test('what nobody offers and several look for is told', () => {
   const run = search('bachata in Miami', NEW_YORK, { demandCount: 3 });
-  expect(run.interestRising).toMatchObject({ kind: 'music_scene', i18nParams: { genre: 'bachata' } });
+  expect(run.interestRising).toMatchObject({ kind: 'music_scene', i18nParams: { city: 'Miami' } });
   expect(search('salsa tonight', NEW_YORK, { demandCount: 9 }).interestRising).toBeNull();
 });

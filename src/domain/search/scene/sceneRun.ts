@@ -326,7 +326,6 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
     demandCount: input.demandCount ?? 0,
     intentFamily: family,
     teamKeys: parsed.teamKeys,
-    genres: parsed.genres,
     cityName: shortCityLabel(location.cityName) || t('sceneSearch.defaultCity'),
   });
   const groups = buildGroups(best, scoredEvents, scoredPlaces, now);

@@ -42,7 +42,7 @@ export function useFeedEmptyPanel(
     time_filter: timeState,
     filter_hidden: null,
     quick_filter: getHomeQuickFilterEmptyCopy(quickFilter ?? 'now'),
-    search: getSearchEmptyCopy({ category: searchCategory, hasQuery }),
+    search: getSearchEmptyCopy({ category: searchCategory, hasQuery, query: filter.searchQuery }),
     curated_lists: { title: t('home.eventsEmptyWithListsTitle'), body: t('home.eventsEmptyWithListsBody') },
     true_empty: resolveEventsTrueEmptyCopy({ cityName: anchor.cityLabel }),
     generic: null,
