@@ -207,6 +207,54 @@ test('an update is out once and only as chosen last, whatever connection drops a
   await expect(textbox(page, 'Event name')).toHaveValue('Vinyl on the Roof');
   expect(await look(ben, ana)).toEqual([]);
   expect(await look(ana, ana)).toMatchObject([{ words: 'For me' }]);
+
+  // The app ends before it hears that the update is out.
+  const isOut = createGate();
+  await page.route(PUBLICATION, (route) => route.fetch().then(isOut.resolve));
+  await page.goBack();
+  await page.getByTestId('create-action-post_update').click();
+  await text.fill('Last call');
+  await page.getByTestId('post-update-publish').click();
+  await isOut.promise;
+  await page.goto('/create');
+  await page.getByTestId('create-action-post_update').click();
+  await expect(text).toHaveValue('');
+});
+
+test('members find what is for them alone on their own profile, and delete there what they posted at any age', async ({
+  createMember,
+  openBrowser,
+  backend,
+}) => {
+  test.setTimeout(180_000);
+  const ana = await createMember(livingIn('Memphis'));
+  const page = await openBrowser(ana);
+  await backend.sql(
+    `insert into pulse_clips (creator_id, media_url, content_kind, status, moderation_status, metadata, created_at)
+     select $1, (select max(media_url) from pulse_clips where media_url ~ '^http.*jpg$'), 'clip', 'active', 'active',
+       '{"media_type": "image"}', now() - interval '3 days'`,
+    [ana.id],
+  );
+  await openComposer(page);
+  await pickPhoto(page);
+  await choose(page, { caption: 'For my eyes only', destination: 'scene', audience: 'private' });
+  await page.getByTestId('story-publish').click();
+  await expectText(page, 'Your Scene is now visible in Your profile.');
+
+  await page.goto('/events-media');
+  await page.getByRole('tab', { name: 'Media' }).click();
+  const tiles = page.getByRole('button', { name: 'Open photo' });
+  await expect(tiles).toHaveCount(2);
+  await tiles.first().click();
+  await expect(page.getByTestId('story-viewer')).toContainText('For my eyes only');
+  await page.getByTestId('story-delete').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await expect(tiles).toHaveCount(1);
+  await tiles.click();
+  await page.getByTestId('media-viewer-delete').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await expect(tiles).toHaveCount(0);
+  expect(await look(ana, ana).then((rows) => rows.length)).toBe(2);
 });
 
 test('an event whose editor was left on the way waits where publishing fails, and is there once in the end', async ({

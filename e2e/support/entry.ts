@@ -24,8 +24,14 @@ export async function expectBriefly(page: Page, text: string, steps: () => Promi
   const shown = page.evaluate(
     (wanted) =>
       new Promise<void>((resolve) => {
-        const observer = new MutationObserver(() => document.body.textContent?.includes(wanted) && resolve());
-        observer.observe(document.body, { subtree: true, childList: true, characterData: true });
+        const look = () => document.body.textContent?.includes(wanted) && resolve();
+        new MutationObserver(look).observe(document.body, {
+          subtree: true,
+          childList: true,
+          characterData: true,
+        });
+        // A busy page may have come to it already.
+        look();
       }),
     text,
   );

@@ -112,6 +112,14 @@ begin
   return v_ids;
 end $$;
 
+-- For a device that was cut off before it heard how an attempt went.
+create function public.is_published(p_publication_id uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from private.publications
+    where owner_id = auth.uid() and id = p_publication_id and content_ids is not null);
+$$;
+
 -- Leaves nothing of an attempt and those before it, also where the attempt itself arrives only later.
 create function public.withdraw_publication(p_publication_id uuid, p_attempt bigint) returns void
 language plpgsql security definer set search_path = '' as $$

@@ -1,3 +1,4 @@
+import { singleFlight } from '@/core/async/inFlight';
 import { currentSessionOwnerId } from '@/core/session/account';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { type Change, createMemberStore } from '@/core/storage/memberStore';
@@ -14,6 +15,7 @@ import {
 } from '@/domain/create/newEventDraft';
 import { applyPostUpdateContextType } from '@/domain/create/postUpdateContext';
 import { changeCreateCategory, sanitizeGeneralCreateDraft } from '@/domain/create/worldCupLinkage';
+import { isPublished } from '@/services/pulse/content/publications';
 
 type CreateFlow = {
   draft: CreateDraft;
@@ -102,6 +104,7 @@ const toggle = (tags: string[], tag: string) =>
   tags.includes(tag) ? tags.filter((other) => other !== tag) : [...tags, tag];
 
 const isDraft = (data: unknown): data is CreateDraft => isRecord(data);
+const areDrafts = (data: unknown): data is CreateDraft[] => Array.isArray(data) && data.every(isDraft);
 
 /** What every create surface works on. */
 export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowActions>({
@@ -111,19 +114,40 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
     draft: { key: 'lumaroo:create-flow:v1', isData: isDraft },
     waiting: {
       key: 'lumaroo:create-flow:waiting:v1',
-      isData: (data): data is CreateDraft[] => Array.isArray(data) && data.every(isDraft),
+      isData: areDrafts,
     },
+    sending: { key: 'lumaroo:create-flow:sending:v1', isData: areDrafts },
   },
 
   actions({ get, apply, refresh }) {
     /** A guest's draft is that of the member they then sign in as. */
     let guestDraft: CreateDraft | null = null;
 
-    async function hydrate() {
+    function endSending(sent: CreateDraft, isStored: boolean) {
+      change(({ sending }) => ({ sending: sending.filter((other) => other !== sent) }));
+      if (isStored) change(drop((draft) => JSON.stringify(draft) === JSON.stringify(sent)));
+    }
+
+    function keepDraft(draft: CreateDraft) {
+      const { draft: current, waiting } = get();
+      const isKept = [current, ...waiting].some((other) => isSame(other, draft.clientPublishId));
+      if (!isKept) change(() => ({ waiting: [draft, ...waiting] }));
+    }
+
+    /** Learns what became of a draft that was on its way when the app was closed. A stored event is found by its editor. */
+    async function settle(sent: CreateDraft) {
+      const { publishKind = 'event' } = sent;
+      const isOut = publishKind !== 'event' && (await isPublished(sent.clientPublishId ?? ''));
+      endSending(sent, isOut === true);
+      if (!isOut) keepDraft(sent);
+    }
+
+    const hydrate = singleFlight(async () => {
       if (get().hydrated) return;
       await refresh({ maxAgeMs: Infinity });
+      await Promise.all(get().sending.map(settle));
       apply(edit(bringDraftUpToDate));
-    }
+    });
 
     function change(update: Change<CreateFlow>) {
       apply(update);
@@ -184,15 +208,8 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
       },
 
       beginSending: (draft) => change(({ sending }) => ({ sending: [...sending, draft] })),
-      endSending(sent, isStored) {
-        change(({ sending }) => ({ sending: sending.filter((other) => other !== sent) }));
-        if (isStored) change(drop((draft) => JSON.stringify(draft) === JSON.stringify(sent)));
-      },
-      keepDraft(draft) {
-        const { draft: current, waiting } = get();
-        const isKept = [current, ...waiting].some((other) => isSame(other, draft.clientPublishId));
-        if (!isKept) change(() => ({ waiting: [draft, ...waiting] }));
-      },
+      endSending,
+      keepDraft,
       dropDraft: (clientPublishId) => change(drop((draft) => isSame(draft, clientPublishId))),
     };
   },

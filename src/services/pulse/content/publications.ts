@@ -1,5 +1,6 @@
 import { t } from '@i18n/i18n';
 
+import { getSupabaseSafe } from '@/core/backend/client';
 import type { Json, TablesInsert } from '@/core/backend/database.generated';
 import { isPermissionError } from '@/core/backend/databaseErrors';
 import { createClientMutationId } from '@/core/backend/mutationId';
@@ -78,6 +79,13 @@ export async function publishPulseContent(
   }
   if (media) invokeProcessCreatorMediaAssets(media.assetId);
   return createBackendSuccess(data);
+}
+
+/** Whether an attempt has gone through whose answer never came. Null when that cannot be known now. */
+export async function isPublished(publicationId: string): Promise<boolean | null> {
+  const client = getSupabaseSafe();
+  const answer = await client?.rpc('is_published', { p_publication_id: publicationId });
+  return answer?.data ?? null;
 }
 
 /** Leaves nothing of an attempt, whether it has arrived or not. */
