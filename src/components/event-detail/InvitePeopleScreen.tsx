@@ -20,6 +20,7 @@ import {
 } from '@/domain/event-detail/inviteCandidates';
 import { useEventInviteCandidates } from '@/hooks/event-detail/useEventInviteCandidates';
 import { type InviteSender, useSendEventInvites } from '@/hooks/event-detail/useSendEventInvites';
+import { useHeldWhilePressed } from '@/hooks/reads/useHeldWhilePressed';
 import { useOpenMember } from '@/hooks/shell/useOpenMember';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
@@ -28,11 +29,16 @@ export function InvitePeopleScreen(sender: InviteSender) {
   const openMember = useOpenMember();
   const router = useRouter();
   const [query, setQuery] = useState('');
-  const { sections, alreadyGoingUserIds, isLoading, hasFailed, retry } = useEventInviteCandidates(
+  const { alreadyGoingUserIds, isLoading, hasFailed, retry, ...candidates } = useEventInviteCandidates(
     sender.eventId,
     query,
   );
   const { outcomes, failures, sendingUserId, onInvite, retryFailed } = useSendEventInvites(sender);
+  const [sections, holdWhilePressed] = useHeldWhilePressed(
+    candidates.sections,
+    query,
+    sendingUserId !== null,
+  );
 
   function renderEntry({ item }: { item: InviteEntry }) {
     const { userId } = item;
@@ -76,6 +82,7 @@ export function InvitePeopleScreen(sender: InviteSender) {
         />
       </View>
       <SectionList
+        {...holdWhilePressed}
         sections={sections}
         keyExtractor={({ userId }) => userId}
         renderItem={renderEntry}

@@ -13,6 +13,7 @@ import { listRecentContacts } from '@/domain/messages/messagePeople';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useConversations } from '@/hooks/messages/useConversations';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
+import { useHasSettled } from '@/hooks/reads/useHasSettled';
 import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
 import { useSuggestedUsers } from '@/hooks/social/suggestions/useSuggestedUsers';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
@@ -56,9 +57,9 @@ export function useEventInviteCandidates(eventId: string, query: string) {
   const viewerUserId = useSessionOwnerId();
   const viewerCity = useProfileStore((store) => store.profile?.fanPassport.location.city);
   const { blockedUserIds } = useBlockedUserIds();
-  const { follows, ensureHydrated } = useUserFollows();
-  const { conversations } = useConversations();
-  const { users: suggested } = useSuggestedUsers(SUGGESTIONS);
+  const { follows, ensureHydrated, isLoading: areFollowsLoading } = useUserFollows();
+  const { conversations, phase } = useConversations();
+  const { users: suggested, isLoading: areSuggestionsLoading } = useSuggestedUsers(SUGGESTIONS);
   const searched = useDebouncedValue(query.trim());
   const search = useCallback(() => searchProfilesForEventInvite(searched), [searched]);
 
@@ -68,6 +69,10 @@ export function useEventInviteCandidates(eventId: string, query: string) {
   const going = useSource(eventId, loadGoing);
   const found = useSource(eventId, search, searched);
   const sources = [followers, invited, invitedBefore, going, found];
+  const isReading = sources.some(({ isLoading }) => isLoading);
+  const hasSettled = useHasSettled(
+    isReading || areFollowsLoading || areSuggestionsLoading || phase === 'cold_loading',
+  );
 
   useEffect(() => {
     void ensureHydrated();
@@ -98,13 +103,13 @@ export function useEventInviteCandidates(eventId: string, query: string) {
   const alreadyInvitedUserIds = new Set(invited.value.map(({ inviteeId }) => inviteeId));
 
   return {
-    sections: buildInviteCandidateSections(candidates, {
+    sections: buildInviteCandidateSections(hasSettled ? candidates : [], {
       viewerUserId,
       blockedUserIds,
       alreadyInvitedUserIds,
     }),
     alreadyGoingUserIds: new Set(going.value.map(({ userId }) => userId)),
-    isLoading: searched !== query.trim() || sources.some(({ isLoading }) => isLoading),
+    isLoading: !hasSettled || isReading || searched !== query.trim(),
     hasFailed: sources.some(({ hasFailed }) => hasFailed),
     retry: () => sources.forEach(({ reload }) => reload()),
   };

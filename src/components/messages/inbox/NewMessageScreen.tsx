@@ -21,7 +21,9 @@ import {
   localizeSuggestedFollowReason,
 } from '@/domain/social/suggestions/reasonText';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useConversations } from '@/hooks/messages/useConversations';
 import { useStartDirectMessage } from '@/hooks/messages/useStartDirectMessage';
+import { useHasSettled } from '@/hooks/reads/useHasSettled';
 import { useUserSearch } from '@/hooks/search/useUserSearch';
 import { useOpenMember } from '@/hooks/shell/useOpenMember';
 import { useSuggestedUsers } from '@/hooks/social/suggestions/useSuggestedUsers';
@@ -50,16 +52,21 @@ function useNewMessageSuggestions({
   recent,
   mutual,
   followed,
+  isLoading,
 }: ReturnType<typeof useUserSearch>['contacts']) {
   const { t } = useAppTranslation();
   const suggested = useSuggestedUsers(SUGGESTIONS);
+  const { phase } = useConversations();
+  const hasSettled = useHasSettled(isLoading || suggested.isLoading || phase === 'cold_loading');
   const strangers = suggested.users.map(({ reason, ...person }): MessageSearchUser => ({
     ...person,
     subtitle: localizeSuggestedFollowReason(formatSuggestedFollowReason(reason), t),
   }));
   return {
-    suggestions: mergeMessageSearchUsers(recent, mutual, followed, strangers).slice(0, SUGGESTIONS),
-    isLoading: suggested.isLoading,
+    suggestions: hasSettled
+      ? mergeMessageSearchUsers(recent, mutual, followed, strangers).slice(0, SUGGESTIONS)
+      : [],
+    isLoading: !hasSettled || suggested.isLoading,
     hasFailed: suggested.error !== null,
     reload: suggested.refresh,
   };
