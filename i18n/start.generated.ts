@@ -372,6 +372,9 @@ export const bundle = {
     "saveRsvp": "Couldn't save your RSVP",
     "cancelRsvp": "Couldn't cancel your RSVP",
     "checkIn": "Couldn't check you in"
+  },
+  "toast": {
+    "saveFailed": "Couldn’t save the event. Try again."
   }
 },
   eventDiscoveryDecision: eventDiscoveryDecisionTexts,

@@ -23,9 +23,9 @@ const sheet = StyleSheet.create({
   button: {
     alignItems: 'center',
     justifyContent: 'center',
-    width: MOBILE_MIN_TOUCH_TARGET + 2,
-    height: MOBILE_MIN_TOUCH_TARGET + 2,
-    borderRadius: 17,
+    width: MOBILE_MIN_TOUCH_TARGET,
+    height: MOBILE_MIN_TOUCH_TARGET,
+    borderRadius: MOBILE_MIN_TOUCH_TARGET / 2,
     borderWidth: 1,
     borderColor: Colors.v3PanelBorder,
     backgroundColor: Colors.v3Control,

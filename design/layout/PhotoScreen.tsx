@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -7,7 +7,12 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { IconButton } from '../buttons/IconButton';
 import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
+import { MOBILE_MIN_TOUCH_TARGET } from '../tokens/spacing';
 import { AppRefreshControl } from './AppRefreshControl';
+
+/** By then the text is about to reach the buttons. */
+const SCROLL_TO_TEXT = 80;
+const BUTTON_TOP = 12;
 
 interface PhotoScreenProps {
   /** A photo as wide as the screen, and what follows it. */
@@ -20,7 +25,10 @@ interface PhotoScreenProps {
   testID?: string;
 }
 
-/** The frame of a page that opens with a photo under the status bar. Its buttons stay in place. */
+/**
+ * The frame of a page that opens with a photo under the status bar. Its buttons stay in place, on a bar of their own once
+ * the photo has scrolled away.
+ */
 export function PhotoScreen({
   children,
   onBack,
@@ -32,16 +40,20 @@ export function PhotoScreen({
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const insets = useSafeAreaInsets();
-  const top = insets.top + 12;
+  const top = insets.top + BUTTON_TOP;
+  const [isOverText, setOverText] = useState(false);
 
   return (
     <View style={styles.page} testID={testID}>
       <ScrollView
+        onScroll={({ nativeEvent }) => setOverText(nativeEvent.contentOffset.y > SCROLL_TO_TEXT)}
+        scrollEventThrottle={32}
         contentContainerStyle={{ paddingBottom: insets.bottom + 32 }}
         refreshControl={onRefresh && <AppRefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
       >
         {children}
       </ScrollView>
+      {isOverText && <View style={[styles.bar, { height: top + MOBILE_MIN_TOUCH_TARGET + 8 }]} />}
       <IconButton
         icon="chevron-back"
         variant="photo"
@@ -56,6 +68,15 @@ export function PhotoScreen({
 
 const sheet = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.v3Canvas },
+  bar: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.divider,
+    backgroundColor: Colors.v3Canvas,
+  },
   back: { position: 'absolute', left: 16 },
   action: { position: 'absolute', right: 16 },
 });

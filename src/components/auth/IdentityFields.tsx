@@ -4,7 +4,7 @@ import type { TextInput } from 'react-native';
 import { TextField } from '@design/forms/TextField';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { USERNAME_MAX_LENGTH, USERNAME_MIN_LENGTH } from '@/domain/profile/usernames';
+import { suggestUsername, USERNAME_MAX_LENGTH, USERNAME_MIN_LENGTH } from '@/domain/profile/usernames';
 
 const DISPLAY_NAME_MAX_LENGTH = 50;
 
@@ -30,6 +30,9 @@ export function IdentityFields(props: IdentityFieldsProps) {
         value={props.displayName}
         onChangeText={props.onChangeDisplayName}
         maxLength={DISPLAY_NAME_MAX_LENGTH}
+        onBlur={() => {
+          if (!props.handle) props.onChangeHandle(suggestUsername(props.displayName));
+        }}
         autoCapitalize="words"
         autoComplete="name"
         returnKeyType="next"

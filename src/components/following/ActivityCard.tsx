@@ -42,9 +42,11 @@ export const ActivityCard = memo(function ActivityCard({ item, stories, onOpen }
           <Text style={styles.actor}>{actor}</Text> <Text color="v3TextSecondary">{action}</Text>
           {caption ? ` ${caption}` : null}
         </Text>
-        <Text variant="metadata" color="v3TextMuted">
-          {age}
-        </Text>
+        {age !== '' && (
+          <Text variant="metadata" color="v3TextMuted">
+            {age}
+          </Text>
+        )}
       </View>
       {thumbnail && thumbnail !== failedThumbnail ? (
         <SceneImage

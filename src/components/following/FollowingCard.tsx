@@ -73,6 +73,10 @@ function CardContent({
     ? t('following.card.going', { count: item.goingCount })
     : null;
 
+  // The name of what is followed heads the card already.
+  const contextLine =
+    item.isFollowedSource && item.contextLine?.includes(item.sourceName) ? undefined : item.contextLine;
+
   return (
     <>
       <Touchable
@@ -101,14 +105,16 @@ function CardContent({
           <Text variant="label" color="v3Accent" numberOfLines={2}>
             {joinLine(time, going, isSaved ? t('following.card.saved') : null)}
           </Text>
-          {item.contextLine ? (
+          {item.isFollowedSource || contextLine ? (
             <View style={styles.context}>
               {item.isFollowedSource && (
                 <Badge tone="accent" style={styles.badge} label={t('follow.buttonFollowing')} />
               )}
-              <Text variant="metadata" color="v3TextSecondary" numberOfLines={2} style={styles.shrink}>
-                {item.contextLine}
-              </Text>
+              {contextLine && (
+                <Text variant="metadata" color="v3TextSecondary" numberOfLines={2} style={styles.shrink}>
+                  {contextLine}
+                </Text>
+              )}
             </View>
           ) : null}
         </View>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
 import { SearchField } from '@design/forms/SearchField';
+import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { TravelDestinationOption } from '@/domain/travel/travelDestinations';
@@ -14,7 +15,7 @@ const MAX_CHIPS = 5;
 export function InlineCityPicker({ onSelect }: { onSelect?: (option: TravelDestinationOption) => void }) {
   const { t } = useAppTranslation();
   const [cityQuery, setCityQuery] = useState('');
-  const { options } = useTravelDestinationSearch({ cityQuery });
+  const { options, isGeocoding, hasFailed } = useTravelDestinationSearch({ cityQuery });
 
   return (
     <>
@@ -25,6 +26,11 @@ export function InlineCityPicker({ onSelect }: { onSelect?: (option: TravelDesti
         onChangeText={setCityQuery}
         testID="location-city-prompt-input"
       />
+      {cityQuery.trim() !== '' && options.length === 0 && !isGeocoding && !hasFailed && (
+        <Text variant="supporting" color="v3TextSecondary">
+          {`${t('home.city.noneTitle')}. ${t('home.city.noneBody')}`}
+        </Text>
+      )}
       <View style={styles.chips}>
         {options.slice(0, MAX_CHIPS).map((option) => (
           <OvChip

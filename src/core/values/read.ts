@@ -27,6 +27,10 @@ export function readStringList(value: unknown): string[] {
   return readArray(value).flatMap((item) => trimToNull(item) ?? []);
 }
 
+export function isStringList(value: unknown): value is string[] {
+  return Array.isArray(value) && value.every((item) => typeof item === 'string');
+}
+
 export function isFiniteNumber(value: unknown): value is number {
   return typeof value === 'number' && Number.isFinite(value);
 }

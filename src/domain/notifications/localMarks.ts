@@ -1,5 +1,5 @@
 import { unique } from '@/core/values/lists';
-import { isRecord } from '@/core/values/read';
+import { isRecord, isStringList } from '@/core/values/read';
 
 import type { NotificationItem } from './notificationItem';
 
@@ -14,11 +14,8 @@ const MAX_MARKS = 500;
 export const addMarks = (marks: readonly string[], ids: readonly string[]) =>
   unique([...ids, ...marks]).slice(0, MAX_MARKS);
 
-const isTextList = (value: unknown) =>
-  Array.isArray(value) && value.every((text) => typeof text === 'string');
-
 export function isLocalMarks(data: unknown): data is LocalMarks {
-  return isRecord(data) && isTextList(data.readKeys) && isTextList(data.dismissedKeys);
+  return isRecord(data) && isStringList(data.readKeys) && isStringList(data.dismissedKeys);
 }
 
 /** Leaves out what was dismissed here, and shows as read what was read here. */

@@ -1,5 +1,6 @@
 import { profileSettings } from '@config/profile';
 
+import { foldWords } from '@/core/text/fold';
 import type { MaybeText } from '@/core/text/maybeText';
 
 export const USERNAME_MIN_LENGTH = 4;
@@ -34,6 +35,14 @@ export function normalizeUsernameInput(text: string | null | undefined): string 
 /** The filter of a username field while typing. */
 export function sanitizeUsernameDraftInput(text: string): string {
   return text.toLowerCase().replace(/[^a-z0-9_]/g, '');
+}
+
+/** What a member may well choose; empty when the name gives none that is valid. */
+export function suggestUsername(displayName: string): string {
+  const username = foldWords(displayName, '_')
+    .replace(/[^a-z0-9_]/g, '')
+    .slice(0, USERNAME_MAX_LENGTH);
+  return isValidUsernameFormat(username) ? username : '';
 }
 
 /** One configured account may keep a name from before the length rule. */

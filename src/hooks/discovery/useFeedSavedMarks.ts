@@ -1,6 +1,8 @@
 import { useCallback, useEffect } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 
+import { t } from '@i18n/i18n';
+
 import { hasRealBackendSession } from '@/core/session/authSession';
 import { getAuthSession } from '@/core/session/sessionStore';
 import { logPerfMetric } from '@/core/telemetry/perfMarks';
@@ -9,6 +11,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { selectIsEventSaved, useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { showToast } from '@/stores/shell/useAppToastStore';
 
 const SAVED_IDS_FRESH_MS = 30 * SECOND_MS;
 
@@ -36,11 +39,12 @@ export async function rereadSavedMarks(cityKey: string, maxAgeMs = 0): Promise<v
   });
 }
 
-/** A failure takes the mark back, and says nothing. */
+/** A failure takes the mark back. */
 async function applyToggle(eventId: string): Promise<void> {
   const saves = useSavedEventsStore.getState();
   const result = await saves.setSaved(eventId, !selectIsEventSaved(saves, eventId));
   if (result.ok) await useProfileStore.getState().reloadProfile();
+  else showToast(t('eventDetail.toast.saveFailed'));
 }
 
 /** The rows with the member's saves marked. Rows show at once; their marks follow when the saves have been read. */

@@ -9,5 +9,5 @@ export function useIsGoing(eventId: string): boolean {
   useEffect(() => {
     if (userId) void useMyAnswersStore.getState().hydrate();
   }, [userId]);
-  return useMyAnswersStore(({ goingIds }) => goingIds.has(eventId));
+  return useMyAnswersStore(({ goingIds }) => goingIds.includes(eventId));
 }

@@ -1,4 +1,5 @@
 import { createMemberStore } from '@/core/storage/memberStore';
+import { isStringList } from '@/core/values/read';
 import { fetchMyEventAnswers, type MyEventAnswers } from '@/services/events/rsvp/myAnswers';
 import { onContentRsvpChanged } from '@/services/social/contentEvents';
 
@@ -10,7 +11,12 @@ type MyAnswersActions = {
 /** What the signed-in member has answered, for the lists that leave it out and the cards that say so. */
 export const useMyAnswersStore = createMemberStore<MyEventAnswers, MyAnswersActions>({
   feature: 'event-answers',
-  empty: { answeredIds: new Set(), goingIds: new Set() },
+  empty: { answeredIds: [], goingIds: [] },
+  // Home is often drawn before the backend has answered.
+  stored: {
+    answeredIds: { key: 'oravine:answered_events:v1', isData: isStringList },
+    goingIds: { key: 'oravine:going_events:v1', isData: isStringList },
+  },
   fetch: fetchMyEventAnswers,
 
   actions({ refresh }) {

@@ -1,8 +1,6 @@
 import { createMemberStore } from '@/core/storage/memberStore';
+import { isStringList } from '@/core/values/read';
 import type { StoryItem } from '@/domain/stories/storyItem';
-
-const isIdList = (data: unknown): data is string[] =>
-  Array.isArray(data) && data.every((id) => typeof id === 'string');
 
 /** More than a day's stories, after which they are gone. */
 const MAX_REMEMBERED = 300;
@@ -20,7 +18,7 @@ type WatchedActions = {
 export const useWatchedStoriesStore = createMemberStore<Watched, WatchedActions>({
   feature: 'stories',
   empty: { watchedIds: [] },
-  stored: { watchedIds: { key: 'lumaroo:watched-stories:v1', isData: isIdList } },
+  stored: { watchedIds: { key: 'lumaroo:watched-stories:v1', isData: isStringList } },
   actions: ({ get, refresh, apply }) => ({
     load: () => refresh({ maxAgeMs: Infinity }),
     note(story) {

@@ -1,6 +1,5 @@
-import { StyleSheet, View } from 'react-native';
-
 import { OvChip } from '@design/buttons/OvChip';
+import { Rail } from '@design/layout/Rail';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isGoLiveAvailable } from '@/domain/live/liveSession';
@@ -24,7 +23,7 @@ export function CreateActionChips({ eventId, cityKey }: CreateActionChipsProps) 
   const { launchCameraComposer } = useLaunchGeneralCreateAction();
 
   return (
-    <View style={styles.chips} testID="event-room-media-create-chips">
+    <Rail bleeds testID="event-room-media-create-chips">
       {CAPTURES.filter(({ mode }) => mode !== 'live' || isGoLiveAvailable()).map(({ mode, action, icon }) => (
         <OvChip
           key={mode}
@@ -42,10 +41,6 @@ export function CreateActionChips({ eventId, cityKey }: CreateActionChipsProps) 
           testID={`event-room-media-create-${mode}`}
         />
       ))}
-    </View>
+    </Rail>
   );
 }
-
-const styles = StyleSheet.create({
-  chips: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
-});

@@ -22,6 +22,7 @@ import { useLoadAtEnd } from '@/hooks/reads/useLoadAtEnd';
 import { FeedEmpty } from './FeedEmpty';
 import { FeedCardContext, FeedEventCard } from './FeedEventCard';
 import { FeedHeader } from './FeedHeader';
+import { FeedItemErrorBoundary } from './FeedItemErrorBoundary';
 import { FeedSectionHeading } from './FeedSectionHeading';
 
 const LIST_WINDOW = {
@@ -80,7 +81,10 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
         <LoadingState variant="spinner" testID="events-feed-load-more" />
       )}
       {isAtEnd && !view.isNarrowed && view.cityKey && (
-        <HomeGuides cityKey={view.cityKey} cityName={anchor.cityLabel} events={feed.events} />
+        // Their script may be out of reach, which is no reason to take the feed away.
+        <FeedItemErrorBoundary component="HomeGuides" entityId={view.cityKey}>
+          <HomeGuides cityKey={view.cityKey} cityName={anchor.cityLabel} events={feed.events} />
+        </FeedItemErrorBoundary>
       )}
       {status === 'events' && isAtEnd && (
         <Text variant="tabLabel" color="v3TextMuted" style={styles.trustNote}>

@@ -47,6 +47,9 @@ export function ProfileSelectionsScreen() {
       onBack={() => goBackOrHome(router)}
       testID="profile-selections"
     >
+      <Text variant="body" color="v3TextSecondary">
+        {t('profile.selections.about')}
+      </Text>
       <ChoiceRail
         look="segments"
         label={t('profile.publicSetup.fanPassport')}

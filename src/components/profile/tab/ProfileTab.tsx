@@ -99,7 +99,8 @@ function OwnProfile({ profile, isLoading }: { profile: Profile; isLoading: boole
             <ListRow
               icon="sparkles-outline"
               title={t('profile.publicSetup.fanPassport')}
-              subtitle={summarize([...new Set(scenes)]) || t('profile.owner.addScenes')}
+              subtitle={t('profile.selections.about')}
+              note={summarize([...new Set(scenes)]) || t('profile.owner.addScenes')}
               onPress={() => router.push(PROFILE_ROUTES.profileSelections)}
               testID="profile-owner-passport-section"
             />

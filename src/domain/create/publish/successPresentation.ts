@@ -87,6 +87,8 @@ function describe(outcome: CreatePublishOutcome, variant: CreateSuccessVariant) 
 
 export function resolveCreateSuccessPresentation(outcome: CreatePublishOutcome): CreateSuccessPresentation {
   const variant = resolveCreateSuccessVariant(outcome);
-  const { title, subtitle } = describe(outcome, variant);
+  const { title, subtitle: text } = describe(outcome, variant);
+  // Where the text begins with its title, it is not read twice.
+  const subtitle = text.startsWith(`${title}. `) ? text.slice(title.length + 2) : text;
   return { variant, title, subtitle, showManageEvents: variant === 'event' || variant === 'live_session' };
 }

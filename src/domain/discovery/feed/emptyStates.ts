@@ -28,8 +28,7 @@ export function resolveEventsEmptyCopyKind(feed: {
   if (feed.hasTimeFilterEmptyState) return 'time_filter';
   if (feed.isHiddenByFilters) return 'filter_hidden';
   if (feed.quickFilter === 'now' || feed.quickFilter === 'today') return 'quick_filter';
-  if (feed.hasSearchIntent) return 'search';
-  if (!feed.hasZeroEvents) return 'generic';
+  if (!feed.hasZeroEvents) return feed.hasSearchIntent ? 'search' : 'generic';
   return feed.hasCuratedLists ? 'curated_lists' : 'true_empty';
 }
 

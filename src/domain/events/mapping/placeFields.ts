@@ -16,6 +16,10 @@ export function mapEventVenue(
 ): EventVenue {
   const place = firstWatchPlace(row);
   const city = getSupportedCity(resolveWatchEventCityKey(row));
+  // Many a rooftop is a bar by its type, and a rooftop by its category.
+  const [type, category] = [place?.venue_type, place?.place_category].map((kind) =>
+    toVenuePresentationType(parseOptionalString(kind)),
+  );
   const name = pickString(row.display_venue_name, row.venue_name, place?.name, row.source_venue_name);
   return {
     id: pickString(row.watch_place_id, place?.id) ?? `venue_${known.eventId}`,
@@ -28,7 +32,7 @@ export function mapEventVenue(
       country: pickString(row.country_code, city?.country) ?? '',
     },
     verified: known.verified,
-    type: toVenuePresentationType(parseOptionalString(place?.venue_type)),
+    type: category === 'rooftop' ? category : (type ?? 'other'),
     image: resolvePlaceDisplayImageUrl(place) ?? '',
   };
 }

@@ -5,6 +5,7 @@ import {
   trimToLowerCase,
   trimToUndefined,
 } from '@/core/text/trim';
+import { parseInstant } from '@/core/time/instants';
 import { sortByDescending, uniqueBy } from '@/core/values/lists';
 import { isKeyOf, readOneOf, type UnknownRecord } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -189,7 +190,9 @@ export function buildFollowingActivityFromDiscoveryEvents(
         targetType: 'event',
         emoji:
           follow?.subjectType === 'team' ? getWorldCupTeamByCode(follow.subjectKey)?.flagEmoji : undefined,
-        timeAgo: formatActivityAge(event.startTime),
+        // Nobody knows when a crowd made up its mind. Once the event is on, it has been there since then.
+        timeAgo:
+          (parseInstant(event.startTime) ?? Infinity) <= Date.now() ? formatActivityAge(event.startTime) : '',
       };
     });
 }

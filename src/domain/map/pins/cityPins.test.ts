@@ -141,6 +141,12 @@ describe('drawing', () => {
       { groupDisplayTitle: '4 scenes', displayClusterHasLiveEvent: true },
     ]);
     expect(clusterVenuePinsForDisplay(pins, 13.5)).toBe(pins);
+
+    const besideTheEdge = [buildPin({ lat: 40.7279 }), buildPin({ lat: 40.7281 }), buildPin({ lat: 40.76 })];
+    expect(clusterVenuePinsForDisplay(besideTheEdge, 12)).toMatchObject([
+      { groupVenueCount: 2 },
+      { lat: 40.76 },
+    ]);
   });
 
   it.each([

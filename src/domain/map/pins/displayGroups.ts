@@ -1,7 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { toRadians } from '@/core/geo/distance';
-import { groupBy, sumBy } from '@/core/values/lists';
+import { groupBy, sortByDescending, sumBy } from '@/core/values/lists';
 import { isPositiveEventCount } from '@/domain/events/trust/trustedCounts';
 
 import { isLiveSceneMapPin, type MapPin } from './mapPin';
@@ -16,6 +16,11 @@ const GRID_STEPS = [
 ];
 
 const SAME_DISTANCE = 1e-15;
+
+/** A marker takes this share of the world's width at zoom 0, and half of that at each further zoom. */
+const MARKER_WIDTH = 34 / 512;
+/** The tilted camera draws a way north this much shorter than one east. */
+const NORTHWARD = 0.66;
 
 /** A real venue rather than the mean, so that the marker stands on land and keeps a stable id. */
 function findCentralPin(pins: readonly MapPin[]): MapPin {
@@ -35,8 +40,9 @@ export function countScenes(pins: readonly MapPin[]): number {
   return sumBy(pins, ({ venueEventCount: count }) => (isPositiveEventCount(count) ? count : 1));
 }
 
-function buildDisplayGroup(pins: readonly MapPin[]): MapPin {
-  const central = findCentralPin(pins);
+type PinGroup = { central: MapPin; pins: readonly MapPin[] };
+
+function buildDisplayGroup({ central, pins }: PinGroup): MapPin {
   if (pins.length === 1) return central;
 
   const total = countScenes(pins);
@@ -55,12 +61,27 @@ function buildDisplayGroup(pins: readonly MapPin[]): MapPin {
   };
 }
 
-/** Draws the pins of one grid cell as one. */
+/** Two cells may have their markers at the edge between them. The smaller group then joins the larger. */
+function joinOverlapping(cells: Iterable<readonly MapPin[]>, zoom: number): PinGroup[] {
+  const reach = (360 * MARKER_WIDTH) / 2 ** zoom;
+  const groups: PinGroup[] = [];
+  for (const pins of sortByDescending(cells, countScenes)) {
+    const central = findCentralPin(pins);
+    const covered = groups.find(
+      ({ central: { lat, lng } }) => Math.hypot(lng - central.lng, (lat - central.lat) * NORTHWARD) < reach,
+    );
+    if (covered) covered.pins = [...covered.pins, ...pins];
+    else groups.push({ central, pins });
+  }
+  return groups;
+}
+
+/** Draws the pins of one grid cell as one, and so that no marker lies on another. */
 export function clusterVenuePinsForDisplay(pins: MapPin[], zoom: number): MapPin[] {
   const step = GRID_STEPS.find(({ belowZoom }) => zoom < belowZoom);
   if (!step || pins.length < 2) return pins;
 
   const toCell = (degrees: number) => Math.floor(degrees / step.cellDegrees);
   const cells = groupBy(pins, ({ lat, lng }) => `${toCell(lat)}:${toCell(lng)}`);
-  return Array.from(cells.values(), buildDisplayGroup);
+  return joinOverlapping(cells.values(), zoom).map(buildDisplayGroup);
 }

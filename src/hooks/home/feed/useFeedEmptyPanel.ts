@@ -2,6 +2,7 @@ import { getHomeQuickFilterEmptyCopy } from '@i18n/copy/discovery';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resolveEventsEmptyCopyKind, resolveEventsTrueEmptyCopy } from '@/domain/discovery/feed/emptyStates';
+import { hasIntentionalHomeEventFilters } from '@/domain/discovery/filters/homeFilters';
 import { firstNameSegment } from '@/domain/geography/cityKeyText';
 import { resolveTravelEventsEmptyState } from '@/domain/home/feed/travelEmptyState';
 import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
@@ -19,6 +20,11 @@ export function useFeedEmptyPanel(
   const { quickFilter, searchCategory } = filter;
   const hasQuery = filter.searchQuery.trim() !== '';
   const hasZeroEvents = events.length === 0;
+  const hasFilters = hasIntentionalHomeEventFilters({
+    quickFilter,
+    activeFilters: filter.activeFilters,
+    eventCategory: filter.eventCategoryFilter,
+  });
 
   const travelState = resolveTravelEventsEmptyState({
     travelActive: anchor.travelModeDiscoveryActive && hasZeroEvents,
@@ -30,7 +36,8 @@ export function useFeedEmptyPanel(
   const kind = resolveEventsEmptyCopyKind({
     hasTravelEmptyState: travelState !== null,
     hasTimeFilterEmptyState: timeState !== null,
-    isHiddenByFilters,
+    // A search that finds nothing is no filter to be cleared.
+    isHiddenByFilters: isHiddenByFilters && hasFilters,
     quickFilter,
     hasSearchIntent: hasQuery || searchCategory !== null,
     hasZeroEvents,

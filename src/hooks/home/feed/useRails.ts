@@ -63,7 +63,8 @@ export function useForYouEvents(candidates: Events, ranking: RailRanking) {
   if (isReady && shownTo !== ownerId) setShownTo(ownerId);
 
   const events = useMemo(() => {
-    const news = candidates.filter(({ id, backendEventId }) => !answeredIds.has(backendEventId ?? id));
+    const answered = new Set(answeredIds);
+    const news = candidates.filter(({ id, backendEventId }) => !answered.has(backendEventId ?? id));
     return buildForYouRailEvents(news, weights, { dismissedKeys, now, selectedAreaKey });
   }, [answeredIds, candidates, dismissedKeys, now, selectedAreaKey, weights]);
   return { events, hydrated: isReady || shownTo === ownerId };

@@ -1,8 +1,10 @@
+import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nearby';
 import type { QuickLens } from '@/domain/home/filters/filterSelection';
 import {
   resolveTravelQuickChoiceBlocks,
   type TravelQuickChoiceBlocks,
 } from '@/domain/travel/travelDiscovery';
+import { readWhereabouts } from '@/hooks/discovery/anchorWhereabouts';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useTravelCalendarDay } from '@/hooks/travel/useTravelCalendarDay';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -19,5 +21,9 @@ export function useLensBlocks(anchor: DiscoveryAnchor): Record<QuickLens, LensBl
     dateWindow: anchor.dateWindow,
     destinationToday,
   });
-  return { for_you: null, near_me: nearMe ?? (anchor.deviceCoordinates ? null : 'no_position'), tonight };
+  // Where the member is may still be unknown to the city registry, though their position is not.
+  const isElsewhere =
+    anchor.physicalBackendCityKey && !isPhysicallyNearDiscoveryAnchor(readWhereabouts(anchor));
+  const near = !anchor.deviceCoordinates ? 'no_position' : isElsewhere ? 'not_at_destination' : null;
+  return { for_you: null, near_me: nearMe ?? near, tonight };
 }

@@ -4,9 +4,9 @@ import { readWholeList } from '@/core/backend/wholeList';
 
 export type MyEventAnswers = {
   /** Whatever the answer was, a refused or waiting one included. */
-  answeredIds: ReadonlySet<string>;
+  answeredIds: readonly string[];
   /** Where the member goes, and was let in. */
-  goingIds: ReadonlySet<string>;
+  goingIds: readonly string[];
 };
 
 export async function fetchMyEventAnswers(expectedUserId: string): Promise<BackendResult<MyEventAnswers>> {
@@ -28,7 +28,7 @@ export async function fetchMyEventAnswers(expectedUserId: string): Promise<Backe
   const isLetIn = (approval: string) => approval === 'auto_approved' || approval === 'approved';
   const going = data.filter(({ status, approval_status }) => status === 'going' && isLetIn(approval_status));
   return createBackendSuccess({
-    answeredIds: new Set(data.map(({ event_id }) => event_id)),
-    goingIds: new Set(going.map(({ event_id }) => event_id)),
+    answeredIds: data.map(({ event_id }) => event_id),
+    goingIds: going.map(({ event_id }) => event_id),
   });
 }
