@@ -31,7 +31,7 @@ create table public.event_rsvp_guest_names (
   primary key (rsvp_id, position)
 );
 
--- A mirror of the "going" and "maybe" RSVPs.
+-- A mirror of the "going" and "maybe" RSVPs, kept by follow_rsvp_change.
 create table public.watch_event_participations (
   id uuid primary key default gen_random_uuid(),
   watch_event_id uuid not null references public.watch_events (id) on delete cascade,
@@ -320,6 +320,7 @@ alter table public.event_checkins enable row level security;
 revoke all on public.event_rsvps, public.event_rsvp_guest_names, public.watch_event_participations,
   public.event_checkins from anon, authenticated;
 grant select on public.event_rsvp_guest_names, public.event_checkins to anon, authenticated;
+grant select on public.watch_event_participations to authenticated;
 -- Who brought whom is the server's to know.
 grant select (
   id, event_id, user_id, status, approval_status, visibility, plus_one_count, waitlisted_at, created_at, updated_at
@@ -329,8 +330,6 @@ grant
   update (status, visibility, plus_one_count, referred_by_user_id),
   delete
 on public.event_rsvps to authenticated;
-grant select, insert (watch_event_id, user_id, status), update (status), delete
-  on public.watch_event_participations to authenticated;
 
 create policy "Members keep their own answer" on public.event_rsvps for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
@@ -357,14 +356,8 @@ create policy "Guest names are for the member who brings them and the managers" 
     select r.user_id = (select auth.uid()) or private.hosts_event(r.event_id, 'guests')
     from public.event_rsvps r where r.id = rsvp_id));
 
-create policy "Members mirror their own answer, and nothing else" on public.watch_event_participations
-  for all to authenticated
-  using (user_id = (select auth.uid()))
-  with check (
-    user_id = (select auth.uid())
-    and status = (
-      select r.status from public.event_rsvps r
-      where r.event_id = watch_event_id and r.user_id = (select auth.uid())));
+create policy "Members read the mirror of their own answers" on public.watch_event_participations
+  for select to authenticated using (user_id = (select auth.uid()));
 
 create policy "Who is here now shows like the guest list, but to members only" on public.event_checkins
   for select to authenticated

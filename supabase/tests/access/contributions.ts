@@ -17,7 +17,6 @@ export const CONTRIBUTIONS: Record<string, Audience> = {
   // To an event
   'event_saves (user_id, event_id) values (auth.uid(), :event)': MEMBERS_WITH_EVENT,
   "event_rsvps (user_id, event_id, status) values (auth.uid(), :event, 'going')": MEMBERS_WITH_EVENT,
-  "watch_event_participations (user_id, watch_event_id, status) values (auth.uid(), :event, 'going')": OWNER,
   'event_hosts (user_id, event_id, can_edit_details) values (:stranger, :event, true)': OWNER,
   "event_clicks (user_id, event_id, click_type) values (auth.uid(), :event, 'ticket')": WITH_EVENT,
   "event_room_plans (user_id, event_id, plan_type, title) values (auth.uid(), :event, 'other', 'Tacos')":

@@ -100,7 +100,7 @@ export const TABLES: Record<string, TableRule> = {
   event_saves: [OWNER, 'insert', 'delete'],
   event_rsvps: [DEED, ...WRITES],
   event_rsvp_guest_names: [OWNER],
-  watch_event_participations: [OWNER, ...WRITES],
+  watch_event_participations: [OWNER],
   event_checkins: [DEED_FOR_MEMBERS],
   event_invites: [OWNER],
   user_event_attendance: [OWNER],

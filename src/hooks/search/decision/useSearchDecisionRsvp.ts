@@ -46,8 +46,7 @@ export function useSearchDecisionRsvp(event: EventSearchResult | null) {
           const refusal = REFUSALS.find(([reason]) => message.includes(reason));
           return refusal ? { status: refusal[1] } : { status: 'failed', intent };
         }
-        const isStored = ['backend', 'mixed'].includes(result.sourceStatus) && result.data.accepted;
-        if (!isStored) return { status: 'failed', intent };
+        if (result.sourceStatus !== 'backend' || !result.data.accepted) return { status: 'failed', intent };
         return { status: 'confirmed', intent, request: await readRequest(eventId) };
       },
     );

@@ -82,14 +82,12 @@ test('after the deadline an answer is refused, and the earlier one can still be 
   expect(await cancel()).toMatchObject({ ok: true });
 });
 
-test('a lost write may be retried, and a lost mirror write leaves the RSVP standing', async () => {
+test('a lost write may be retried', async () => {
   const lose = () => Promise.reject(new TypeError('Network request failed'));
 
   device.interceptNextRequest('POST /rest/v1/event_rsvps', lose);
   expect(await answer('going')).toMatchObject({ error: { code: 'NETWORK_ERROR', recoverable: true } });
-
-  device.interceptNextRequest('PATCH /rest/v1/watch_event_participations', lose);
-  expect(await answer('going')).toMatchObject({ ok: true, sourceStatus: 'mixed' });
+  expect(await answer('going')).toMatchObject({ ok: true });
   await expectAnswer('going');
 });
 

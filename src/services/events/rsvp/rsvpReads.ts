@@ -6,7 +6,7 @@ import { isOneOf } from '@/core/values/read';
 import { RSVP_INTENTS, type RsvpIntent } from '@/domain/events/social/rsvp';
 
 import { captureMemberScope, clientActsFor } from '../memberScope';
-import { RSVP_TABLE } from './rsvpTables';
+import { findRsvpRow } from './rsvpRows';
 
 const fail = createFailures({ feature: 'pulse', action: 'readRsvp' });
 const sessionChanged = () => fail.accountChanged('rsvp_read_session_changed', { sourceStatus: 'backend' });
@@ -27,7 +27,7 @@ export async function fetchUserRsvpForEvent(
 
   const logged = { sourceStatus: 'fallback', logData: { path: 'contract', eventId, userId } } as const;
   try {
-    const { data, error } = await RSVP_TABLE.find(client, { eventId, userId });
+    const { data, error } = await findRsvpRow(client, { eventId, userId });
     if (!isCurrent()) return sessionChanged();
     if (error) return fail.withCode('SUPABASE_ERROR', error.message, { ...logged, cause: error });
     if (!data || isOneOf(data.status, ['not_going', 'waitlist'])) return createBackendSuccess(null);
