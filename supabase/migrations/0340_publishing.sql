@@ -304,12 +304,21 @@ begin
   return v_id;
 end $$;
 
+-- An event of a series is mostly copied to plan the next one.
+create function private.copy_series(p_event_id uuid, p_copy_id uuid) returns void
+language sql security definer set search_path = '' as $$
+  insert into public.event_entities (event_id, public_entity_id, role)
+  select p_copy_id, public_entity_id, role from public.event_entities where event_id = p_event_id and role = 'series'
+  on conflict do nothing;
+$$;
+
 -- Makes a draft of everything that the caller set on an event of theirs, but for its deadline, which belongs to the old
 -- date. Like a publish, it is stored once for each id.
 create function public.duplicate_my_event(p_event_id uuid, p_client_publish_id text) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_copy jsonb;
+  v_copy_id uuid;
 begin
   select to_jsonb(e) || jsonb_build_object(
     'status', 'draft',
@@ -326,7 +335,9 @@ begin
   if v_copy is null then
     raise exception 'event_not_found' using errcode = 'P0002';
   end if;
-  return public.publish_my_event(v_copy);
+  v_copy_id := public.publish_my_event(v_copy);
+  perform private.copy_series(p_event_id, v_copy_id);
+  return v_copy_id;
 end $$;
 
 -- Whether the caller speaks for a public entity: its owner, or an active owner or manager of the organizer behind it.

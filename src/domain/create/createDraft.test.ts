@@ -41,10 +41,15 @@ test('a place chosen for the World Cup leaves with it, and any other stays', () 
     watchPlaceId: PLACE_ID,
   });
 
-  const match = draftWith({ matchId: PLACE_ID, watchPlaceId: PLACE_ID, worldCupTeamCode: 'MEX' });
+  const match = draftWith({
+    matchId: PLACE_ID,
+    watchPlaceId: PLACE_ID,
+    worldCupTeamCode: 'MEX',
+    worldCupCreateActionId: 'watch_party',
+  });
   expect({ ...match, ...changeCreateCategory(match, 'food') }).toMatchObject({
+    ...cleared,
     matchId: undefined,
-    watchPlaceId: undefined,
     worldCupTeamCode: 'MEX',
   });
 });

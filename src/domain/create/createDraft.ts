@@ -44,6 +44,8 @@ export type CreateDraft = CreateExtras & {
   city: string;
   /** Also selects the clock that the date and times are read on. */
   cityKey?: string;
+  /** Of the stored event. It counts while the place tells no clock of its own. */
+  timeZone?: string;
   watchPlaceId?: string;
   /** YYYY-MM-DD. */
   date: string;

@@ -25,6 +25,7 @@ export function buildDraftFromEvent(event: ManagedEvent, canvasMode: CreateCanva
     neighborhood: event.neighborhood,
     city: event.city,
     cityKey: event.cityKey,
+    timeZone: event.timeZone,
     watchPlaceId: event.watchPlaceId,
     date: start?.date ?? '',
     startTime: start?.time ?? '',

@@ -122,7 +122,7 @@ export function mapWatchEventRowToManaged(row: WatchEventRow, userId: string): M
       listedCapacity: readNumber(row.listed_capacity),
       rsvpClosesAt: readString(row.rsvp_closes_at),
       cityKey: summary.cityKey,
-      timeZone: resolveVenueTimeZone({ ...extras, cityKey: summary.cityKey }),
+      timeZone: resolveVenueTimeZone({ ...summary, ...extras }),
     }),
   };
 }

@@ -48,7 +48,6 @@ const RESERVED = new Set([
   'eventbrite',
   'music',
   'sports',
-  'soccer',
   'nightlife',
   'family',
   'arts',

@@ -10,7 +10,7 @@ import { resolveDiscoveryQueryCityKeys } from '@/domain/geography/backendCityKey
 
 import { resolveDraftExplicitWorldCupContext } from './categoryRules';
 import type { CreateDraft } from './createDraft';
-import { resolveVenueTimeZone } from './location/venueTimeZone';
+import { resolveVenueTimeZone, type VenueZoneInput } from './location/venueTimeZone';
 import type { EventPublishDecision } from './publishDecision';
 import { isBackendPublishLinkReady } from './publishReadiness';
 import { buildCreateSourcePayloadExtras } from './sourcePayloadExtras';
@@ -30,7 +30,7 @@ export type WatchEventDecisionFields = Pick<
 
 export type WatchEventInsertPayload = ReturnType<typeof buildRow>;
 
-type Schedule = Pick<CreateDraft, 'date' | 'startTime' | 'endTime' | 'cityKey' | 'venueLat' | 'venueLng'>;
+type Schedule = Pick<CreateDraft, 'date' | 'startTime' | 'endTime'> & VenueZoneInput;
 
 const VISIBILITY_COLUMN = { public: 'public', unlisted: 'event_only', private: 'private' } as const;
 

@@ -37,17 +37,19 @@ export function sanitizeGeneralCreateDraft(draft: CreateDraft): Partial<CreateDr
   };
 }
 
-/** The patch for another category, which starts without what was chosen for the old one. */
+/** The patch for another category, which starts without what was chosen for the old one, its tournament included. */
 export function changeCreateCategory(
   draft: CreateDraft,
   category: CreateDraft['category'],
 ): Partial<CreateDraft> {
+  if (category === draft.category) return {};
   return {
     category,
     eventSubtype: undefined,
     whatAreYouWatching: undefined,
     explicitWorldCupContext: undefined,
     matchId: undefined,
+    worldCupCreateActionId: undefined,
     ...(hasWorldCupCreateLinkage(draft) && { watchPlaceId: undefined }),
   };
 }

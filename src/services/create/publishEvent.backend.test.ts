@@ -53,7 +53,8 @@ async function publish(changes?: Partial<CreateDraft>) {
 
 /** As the host's second device reads it. */
 async function read(eventId: string, reader = host) {
-  const columns = '*, exact:event_exact_locations(*), notes:event_host_notes(notes), hosts:event_hosts(*)';
+  const columns =
+    '*, exact:event_exact_locations(*), notes:event_host_notes(notes), hosts:event_hosts(*), credits:event_entities(role, entity:public_entities(id, name))';
   return (await reader.client.from('watch_events').select(columns).eq('id', eventId).maybeSingle()).data;
 }
 
@@ -173,13 +174,21 @@ test('a saved draft is stored once, is published with its co-hosts, and then is 
 
 test('a copy takes along all but the deadline, which belongs to the old date', async () => {
   const day = hoursFromNow(12).slice(0, 10);
-  const { eventId } = await publish({ rsvpDeadline: `${day} 23:59`, dressCode: 'White' });
+  const series = { seriesName: 'Jazz nights' };
+  const edit = {
+    ...draft({ rsvpDeadline: `${day} 23:59`, dressCode: 'White' }),
+    canvasMode: 'EDIT_DRAFT',
+  } as const;
+  const saved = await saveDraft({ ...edit, ...series });
+  const { eventId } = await publish({ ...edit, backendEventId: saved.ok ? saved.data.draftId : '' });
   const copy = await duplicateEvent(eventId);
   const original = await read(eventId);
   const copied = await read(copy.ok ? copy.data.draftId : '');
   expect(original).toMatchObject({ rsvp_closes_at: expect.any(String) });
   expect(copied).toMatchObject({ rsvp_closes_at: null, source_payload: { dressCode: 'White' } });
   expect(copied?.source_payload).not.toHaveProperty('rsvpDeadline');
+  expect(copied?.credits).toMatchObject([{ role: 'series', entity: { name: 'Jazz nights' } }]);
+  expect(original?.credits).toMatchObject([{ entity: copied?.credits[0]?.entity }]);
 });
 
 test('an uploaded cover shows once it is processed, and outlives the event that it was made for', async () => {

@@ -128,7 +128,9 @@ export const saveDraft = neverThrowing(
       reviewReason: '',
     });
     if (!event.ok) return event;
+    const { eventId } = event.data;
+    if (draft.seriesName) await linkEventToSeries(eventId, draft.seriesName, draft.city);
     const coverFailure = await event.data.finishCover();
-    return coverFailure ?? createBackendSuccess({ draftId: event.data.eventId });
+    return coverFailure ?? createBackendSuccess({ draftId: eventId });
   },
 );

@@ -22,7 +22,7 @@ import {
 } from '@/domain/create/canvasModes';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { moveEvent, pickWhere } from '@/domain/create/location/eventWhere';
-import { resolveVenueTimeZone } from '@/domain/create/location/venueTimeZone';
+import { findVenueTimeZone, resolveVenueTimeZone } from '@/domain/create/location/venueTimeZone';
 import { showsMatch } from '@/domain/create/worldCupCreates';
 import { type CanvasProblem, useEventCanvas } from '@/hooks/create/canvas/useEventCanvas';
 import { useEventDraft } from '@/hooks/create/canvas/useEventDraft';
@@ -219,6 +219,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
         visible={open === 'when'}
         value={draft}
         timeZone={timeZone}
+        isOwnZone={!findVenueTimeZone(draft) && !draft.timeZone}
         error={problem?.section === 'when' ? problem.message : null}
         onDone={({ date, startTime, endTime }) => finish({ date, startTime, endTime })}
         onClose={close}

@@ -27,20 +27,22 @@ interface EventWhenSheetProps {
   value: CreateWhenValue;
   /** The venue's, on whose clock the times are read. */
   timeZone: string;
+  /** The venue's town is unknown, so that the host's own clock counts. */
+  isOwnZone: boolean;
   /** Why the host was led here. */
   error?: string | null;
   onDone: (value: CreateWhenValue) => void;
   onClose: () => void;
 }
 
-export function EventWhenSheet({ visible, timeZone, onClose, ...props }: EventWhenSheetProps) {
+export function EventWhenSheet({ visible, timeZone, isOwnZone, onClose, ...props }: EventWhenSheetProps) {
   const { t } = useAppTranslation();
   const zone = getTimezoneShortLabel(timeZone);
   return (
     <BottomSheet
       visible={visible}
       title={t('create.whenSheet.title')}
-      subtitle={t('create.whenSheet.zone', { zone })}
+      subtitle={t(isOwnZone ? 'create.whenSheet.ownZone' : 'create.whenSheet.zone', { zone })}
       onClose={onClose}
       testID="event-when-sheet"
     >

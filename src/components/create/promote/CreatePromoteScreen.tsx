@@ -14,6 +14,7 @@ import { CREATE_PROMOTE_COPY as COPY } from '@i18n/copy/create';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CreateGeneralCityDropdown } from '@/components/create/media/CreateGeneralCityDropdown';
+import { findCityOption, listGeneralCreateCityOptions } from '@/domain/create/location/cityOptions';
 import type { PromotableContentType } from '@/domain/create/promotableItem';
 import {
   getPromotionContentTypeOptions,
@@ -80,7 +81,9 @@ export function CreatePromoteScreen() {
   );
   // The one for matchdays goes with the item that it was offered for.
   const audience = audiences.find(({ value }) => value === chosenAudience)?.value;
-  const cityKey = chosenCityKey ?? item?.cityKey ?? city.backendCityKey;
+  // The item may be in a town that nothing is promoted in.
+  const itemCityKey = findCityOption(listGeneralCreateCityOptions({}), item?.cityKey)?.backendCityKey;
+  const cityKey = chosenCityKey ?? itemCityKey ?? city.backendCityKey;
   const onBack = () => goBackOrHome(router);
 
   async function submit() {

@@ -50,7 +50,7 @@ export function CreateCategoryScreen() {
               icon={icon}
               label={t(`create.categories.${id}`)}
               selected={id === category}
-              onPress={() => id !== category && useCreateFlowStore.getState().setCategory(id)}
+              onPress={() => useCreateFlowStore.getState().setCategory(id)}
               testID={`create-category-${id}`}
             />
           ))}

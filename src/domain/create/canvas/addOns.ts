@@ -5,6 +5,7 @@ import { parseListedCapacity } from '@/domain/events/time/listingColumns';
 import { rsvpDeadlineToClosesAt } from '@/domain/events/time/rsvpWindow';
 
 import type { CreateDraft } from '../createDraft';
+import { resolveVenueTimeZone } from '../location/venueTimeZone';
 import { type CreateCanvasAddonKey, TEXT_EXTRAS } from '../textExtras';
 
 export function initialCreateCanvasAddons(draft: CreateDraft): CreateCanvasAddonKey[] {
@@ -20,7 +21,7 @@ export const MAX_VIBES = 12;
 
 /** The deadline of an event that people could answer may be over by now. */
 function isDeadlineAhead(draft: CreateDraft): boolean {
-  const closesAt = parseInstant(rsvpDeadlineToClosesAt(draft));
+  const closesAt = parseInstant(rsvpDeadlineToClosesAt({ ...draft, timeZone: resolveVenueTimeZone(draft) }));
   return closesAt !== null && (closesAt > Date.now() || draft.canvasMode === 'EDIT_PUBLISHED');
 }
 

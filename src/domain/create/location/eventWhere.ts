@@ -42,9 +42,9 @@ export function changeCityByHand(where: CreateWhereValue, city: string): CreateW
   return { ...clearEventWhereLocationMetadata(where), city, cityKey: undefined };
 }
 
-/** The patch for another place. A match is one of its city. */
+/** The patch for another place. A match is one of its city, and so is a clock. */
 export function moveEvent({ cityKey }: CreateDraft, where: CreateWhereValue): Partial<CreateDraft> {
-  return { ...where, ...(where.cityKey !== cityKey && { matchId: undefined }) };
+  return { ...where, ...(where.cityKey !== cityKey && { matchId: undefined, timeZone: undefined }) };
 }
 
 /** As the draft keeps it. */

@@ -1,5 +1,7 @@
+import { getDefaultDeviceTimeZone } from '@/core/time/zones';
+
 import { deriveCityFromVenueResult } from './venueCity';
-import { resolveVenueTimeZone } from './venueTimeZone';
+import { findVenueTimeZone, resolveVenueTimeZone } from './venueTimeZone';
 
 test.each([
   [
@@ -29,4 +31,11 @@ test.each([
   const where = deriveCityFromVenueResult({ name: 'The Lantern', fullAddress, lat, lng });
   expect(where.cityKey).toBe(cityKey);
   expect(resolveVenueTimeZone({ ...where, venueLat: lat, venueLng: lng })).toBe(`America/${zone}`);
+});
+
+test('an unknown town that was typed by hand is on the clock of its host, and keeps it on another device', () => {
+  expect(findVenueTimeZone({ cityKey: 'reno' })).toBeNull();
+  expect(resolveVenueTimeZone({ cityKey: 'reno' })).toBe(getDefaultDeviceTimeZone());
+  expect(resolveVenueTimeZone({ cityKey: 'reno', timeZone: 'Asia/Tokyo' })).toBe('Asia/Tokyo');
+  expect(resolveVenueTimeZone({ cityKey: 'chicago', timeZone: 'Asia/Tokyo' })).toBe('America/Chicago');
 });
