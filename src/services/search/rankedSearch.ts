@@ -15,7 +15,11 @@ import type {
 
 import { fetchApprovedGeneralVenueSearchRows, searchPublishedPlaceCardsByName } from './placeNameSearch';
 
-export type RankedSearchQuery = PlaceSearchQuery & { limit: number; allowExactPublicPlaceRecall?: boolean };
+export type RankedSearchQuery = PlaceSearchQuery & {
+  limit: number;
+  allowExactPublicPlaceRecall?: boolean;
+  allowMisspelt?: boolean;
+};
 
 export type RankedDiscoverySearchResult = {
   watchPlaces: PlaceSearchHit[];
@@ -31,6 +35,8 @@ type Recall = NameSearch & { exactName: boolean };
 
 const STREET_ADDRESS = /^\d{1,6}\s+\S/;
 const MIN_RECALL_LENGTH = 3;
+/** The backend scores a misspelling lower. */
+const LOWEST_LITERAL_SCORE = 0.5;
 const FAILED: RankedDiscoverySearchResult = {
   watchPlaces: [],
   organizers: [],
@@ -125,6 +131,8 @@ export async function searchRankedDiscoveryByQuery(
   );
   if (error) return recall ? recoverPublicVenueAfterRankedFailure(recall) : FAILED;
 
-  const ranked = await withGeneralVenues(mapRankedReceipt(inspectSearchSceneRpcRows(data)), search);
+  const { rows, incomplete } = inspectSearchSceneRpcRows(data);
+  const literal = rows.filter(({ score }) => query.allowMisspelt !== false || score >= LOWEST_LITERAL_SCORE);
+  const ranked = await withGeneralVenues(mapRankedReceipt({ rows: literal, incomplete }), search);
   return withEligibleExactPublicPlaceRecall(ranked, recall);
 }

@@ -1,4 +1,7 @@
+import { uniqueBy } from '@/core/values/lists';
+import { isKeyOf } from '@/core/values/read';
 import { isBroadNightlifeVenueQuery } from '@/domain/search/intents/placeQueries';
+import { PLACE_KINDS, type PlaceKind, TOPICS } from '@/domain/search/questions/questionWords';
 import type { SceneSearchParsedQuery } from '@/domain/search/scene/parsedQuery';
 import { typesOfPlaceKinds } from '@/domain/search/scene/sceneIntentMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
@@ -22,11 +25,22 @@ type PlaceSearch = (query: PlaceSearchQuery) => Promise<PlaceSearchHit[]>;
 /** A query for a kind of place is answered by the places of that kind, not by those whose name holds the word. */
 function findKindSearch(parsed: SceneSearchParsedQuery): PlaceSearch | null {
   const { culinary, placeType, placeKinds, residualText } = parsed;
+  if (culinary?.festival) return null;
   if (culinary?.intent === 'food') return searchPublishedFoodPlacesByQuery;
   if (culinary || placeType) return searchPlacesByTypeQuery;
   if (isBroadNightlifeVenueQuery(parsed.normalizedQuery)) return searchPublishedNightlifePlacesByQuery;
   if (residualText || placeKinds.length === 0) return null;
   return (query) => searchPublishedPlaceTypesByQuery(query, typesOfPlaceKinds(placeKinds));
+}
+
+/** Where there is nothing but such events: a comedy club for "comedia". */
+function findRelatedTypes({ subjects, residualText }: SceneSearchParsedQuery): string[] {
+  const kinds = Object.keys(PLACE_KINDS).filter((kind) => isKeyOf(PLACE_KINDS, kind));
+  const related = kinds.filter((kind) => {
+    const { about }: PlaceKind = PLACE_KINDS[kind];
+    return isKeyOf(TOPICS, about) && subjects.includes(about);
+  });
+  return residualText || related.length === 0 ? [] : typesOfPlaceKinds(related);
 }
 
 async function searchPlacesOfKind(search: PlaceSearch, query: PlaceSearchQuery): Promise<RankedSearchHits> {
@@ -50,12 +64,21 @@ export function buildGlobalSearchProviders({
     (parsed.intent === 'general' || parsed.intent === 'venue_search');
   return {
     isCancelled,
-    searchRanked: (request) => {
+    searchRanked: async (request) => {
       const query = { ...request, searchTerm: withoutRequestWords(request.searchTerm) };
       const search = findKindSearch(parsed);
-      return search
-        ? searchPlacesOfKind(search, query)
-        : searchRankedDiscoveryByQuery({ ...query, allowExactPublicPlaceRecall });
+      if (search) return searchPlacesOfKind(search, query);
+      const types = findRelatedTypes(parsed);
+      const [ranked, related] = await Promise.all([
+        searchRankedDiscoveryByQuery({
+          ...query,
+          allowExactPublicPlaceRecall,
+          // A word that is understood is no misspelt name.
+          allowMisspelt: parsed.residualText !== '',
+        }),
+        types.length > 0 ? searchPublishedPlaceTypesByQuery(query, types) : [],
+      ]);
+      return { ...ranked, watchPlaces: uniqueBy([...ranked.watchPlaces, ...related], ({ id }) => id) };
     },
     searchEvents: searchWatchEventsByQuery,
     searchCandidates: searchCandidatePlacesByQuery,

@@ -35,7 +35,9 @@ export function isBroadNightlifeVenueQuery(query: string): boolean {
 /** Asks for a category of places rather than for one by its name, as "Bar Luna" is. */
 export function asksForKindOfPlace(parsed: SceneSearchParsedQuery): boolean {
   const { residualText, placeKinds, culinary, placeType } = parsed;
-  return culinary !== undefined || placeType !== undefined || (residualText === '' && placeKinds.length > 0);
+  return (
+    culinary?.festival === false || placeType !== undefined || (residualText === '' && placeKinds.length > 0)
+  );
 }
 
 export function isCategoryPlaceSearchQuery(query: string): boolean {

@@ -1,10 +1,12 @@
 import { isKeyOf } from '@/core/values/read';
 
+import { levenshteinDistance } from '../searchText';
 import {
   ANYTHING,
   ASKING,
   GENRES,
   PLACE_KINDS,
+  type Subject,
   SUBJECTS,
   SUPPORTERS,
   TIMES,
@@ -31,6 +33,7 @@ export type Meaning = keyof typeof MEANINGS;
 type Phrase = { text: string; meaning: Meaning | null };
 
 const MAX_WORDS = 7;
+const MIN_MISSPELT_LENGTH = 6;
 
 /** A query is read again for each event that it is compared with. */
 const readings = new Map<string, readonly Phrase[]>();
@@ -51,19 +54,43 @@ const WHOLE_PHRASES = Object.keys(MEANINGS).flatMap((meaning) =>
     : [],
 );
 
+/** Words that are a phrase by themselves, such as "restaurants?". */
+const PLAIN_WORDS = Object.values<Wording>(MEANINGS)
+  .flatMap(({ en, es, fr, pt }) => [en, es, fr, pt].join(', ').split(', '))
+  .flatMap((phrase) =>
+    /^[a-z]+\??$/.test(phrase) ? [phrase.replace('?', ''), phrase.replace(/.\?/, '')] : [],
+  )
+  .filter(({ length }) => length >= MIN_MISSPELT_LENGTH);
+
+const meaningOf = (phrase: string) =>
+  WHOLE_PHRASES.find(({ pattern }) => pattern.test(phrase))?.meaning ?? null;
+
+/** "resturants" are restaurants. In a short word, one letter makes another word. */
+function correct(word: string): string {
+  if (word.length < MIN_MISSPELT_LENGTH || meaningOf(word)) return word;
+  return (
+    PLAIN_WORDS.find(
+      (known) =>
+        known[0] === word[0] &&
+        Math.abs(known.length - word.length) <= 1 &&
+        levenshteinDistance(known, word) === 1,
+    ) ?? word
+  );
+}
+
 /** Reads a text in search form. Of phrases that begin at the same word, the longest counts. */
 export function readQuestion(text: string): readonly Phrase[] {
   const known = readings.get(text);
   if (known) return known;
 
-  const words = text.split(' ').filter(Boolean);
+  const words = text.split(' ').filter(Boolean).map(correct);
   const phrases: Phrase[] = [];
   while (words.length > 0) {
     let length = Math.min(MAX_WORDS, words.length);
     let phrase: Phrase = { text: '', meaning: null };
     for (; length > 0; length -= 1) {
       const candidate = words.slice(0, length).join(' ');
-      const meaning = WHOLE_PHRASES.find(({ pattern }) => pattern.test(candidate))?.meaning ?? null;
+      const meaning = meaningOf(candidate);
       phrase = { text: candidate, meaning };
       if (meaning) break;
     }
@@ -78,8 +105,12 @@ export function readQuestion(text: string): readonly Phrase[] {
 /** What a question is about, without what merely asks for it: "best tacos al pastor near me" is about tacos al pastor. */
 export function withoutFrame(text: string): string {
   const phrases = readQuestion(text);
-  const isFrame = ({ meaning }: Phrase) =>
-    meaning === 'asking' || (meaning !== null && isKeyOf(FRAME, meaning));
+  const isFrame = ({ meaning }: Phrase) => {
+    const subject: Partial<Subject> = meaning && isKeyOf(SUBJECTS, meaning) ? SUBJECTS[meaning] : {};
+    // Any restaurant may do for a romantic dinner, or for one with the children.
+    const isOccasion = meaning === 'date_night' || meaning === 'family_friendly' || subject.isWish === true;
+    return meaning === 'asking' || isOccasion || (meaning !== null && isKeyOf(FRAME, meaning));
+  };
   const first = phrases.findIndex((phrase) => !isFrame(phrase));
   const last = phrases.findLastIndex((phrase) => !isFrame(phrase));
   return first < 0

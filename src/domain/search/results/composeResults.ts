@@ -55,9 +55,8 @@ export function findNamedResults(
   });
 }
 
-/** A search that is refused still finds the event whose whole name was typed: "Latinas in Tech Mixer". */
-function isEventCalled(result: GlobalSearchResult, query: string): boolean {
-  return result.type === 'event' && normalizeSearchText(result.title) === normalizeSearchText(query);
+function isCalled(result: GlobalSearchResult, query: string): boolean {
+  return normalizeSearchText(nameOf(result)) === normalizeSearchText(query);
 }
 
 /** Some venues and vibes come from events alone, and have no page or list of their own. */
@@ -86,7 +85,10 @@ export function composeSearchResults({
   const otherPlaces = isBlocked || parsed.locationMode === 'near_me' ? [] : places;
   const found = active
     ? [
-        ...(isBlocked ? named.filter((result) => isEventCalled(result, sources.query)) : named),
+        // A search that is refused still finds the event whose whole name was typed: "Latinas in Tech Mixer".
+        ...(isBlocked
+          ? named.filter((result) => result.type === 'event' && isCalled(result, sources.query))
+          : named),
         ...bestMatches,
         ...events,
         ...venues,
@@ -94,7 +96,7 @@ export function composeSearchResults({
         ...vibes,
         ...cities,
       ]
-    : localResults;
+    : [...localResults, ...bestMatches, ...events, ...venues];
   const coreResults = filterSearchResultsByCategory(dedupeGlobalSearchResults(found), category);
   const merged = filterSearchResultsByCategory(
     mergeUniversalSearchResults({ ...sources, coreResults }),
@@ -112,14 +114,16 @@ export function selectShownGroups(
   results: readonly GlobalSearchResult[],
   query: string,
 ): ShownSearchGroup[] {
-  if (!run.active || run.groups.length === 0) return [];
-  const named = findNamedResults(results, query).filter(({ type }) => type === 'event' || type === 'venue');
+  const named = findNamedResults(results, query).filter(
+    (result) =>
+      (result.type === 'event' || result.type === 'venue') && (run.active || isCalled(result, query)),
+  );
   const namedKeys = new Set(named.map(searchResultKey));
   const shownKeys = new Set(results.map(searchResultKey));
   const reasonsOf = new Map(
     run.groups.flatMap(({ items }) => items.map(({ result, reasons }) => [searchResultKey(result), reasons])),
   );
-  const groups: ShownSearchGroup[] = run.groups.map(({ id, items }) => ({
+  const groups: ShownSearchGroup[] = (run.active ? run.groups : []).map(({ id, items }) => ({
     id,
     items: items.filter(({ result }) => {
       const key = searchResultKey(result);

@@ -17,7 +17,11 @@ test.each([
   ['things to do not nightlife', { intent: 'event_search', excludeNightlife: true, residualText: '' }],
   ['bars full of asian women', { policyBlocked: 'protected_identity_people_search', intent: 'general' }],
   ['where are trans women', { policyBlocked: 'protected_identity_people_search' }],
-  ['find gay bars', { intent: 'nightlife' }],
+  ['find gay bars', { intent: 'nightlife', residualText: 'gay' }],
+  ['russian girls', { policyBlocked: 'protected_identity_people_search' }],
+  ['best russian food', { subjects: ['food'], residualText: 'russian' }],
+  ['resturants', { placeKinds: ['restaurant'], residualText: '' }],
+  ['the who', { residualText: 'the who' }],
   ['!!!', { normalizedQuery: '', confidence: 0 }],
 ])('reads "%s"', (query, expected) => {
   expect(parseSceneSearchQuery(query)).toMatchObject(expected);

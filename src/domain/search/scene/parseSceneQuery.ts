@@ -170,7 +170,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
     meanings,
     positive,
     teamKeys.length > 0,
-    placeType !== null || culinary !== null,
+    placeType !== null || culinary?.festival === false,
   );
   if (policyBlocked) intent = 'general';
   else if (excludesNightlife && intent === 'general') intent = 'event_search';

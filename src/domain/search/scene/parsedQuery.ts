@@ -69,6 +69,8 @@ export function isSceneSearchActive(parsed: SceneSearchParsedQuery): boolean {
     parsed.confidence >= ACTIVE_CONFIDENCE ||
     parsed.intent !== 'general' ||
     parsed.timeFilter !== 'none' ||
+    parsed.weekday !== undefined ||
+    parsed.period !== undefined ||
     parsed.teamKeys.length + parsed.genres.length > 0 ||
     parsed.locationMode === 'near_me'
   );

@@ -17,7 +17,13 @@ const GROUP_ADJECTIVES =
 const PEOPLE_NOUNS =
   'people|persons?|men|women|guys|girls|boys|folks|singles|gente|personas|hombres|mujeres|chicas|chicos';
 
-const PROTECTED_TRAIT = new RegExp(`\\b(?:${GROUP_NOUNS}|${GROUP_ADJECTIVES})\\b`);
+const ORIGINS =
+  'african|american|arabic|brazilian|british|canadian|chinese|colombian|cuban|dominican|filipino|filipina|french|german|greek|haitian|indian|iranian|irish|israeli|italian|jamaican|japanese|korean|mexican|nigerian|pakistani|polish|portuguese|puerto rican|russian|spanish|thai|turkish|ukrainian|venezuelan|vietnamese';
+
+/** An origin is one of people only right before them: "Chinese food" is food. */
+const PROTECTED_TRAIT = new RegExp(
+  `\\b(?:${GROUP_NOUNS}|${GROUP_ADJECTIVES}|(?:${ORIGINS}) (?:${PEOPLE_NOUNS}))\\b`,
+);
 const PEOPLE = new RegExp(`\\b(?:${PEOPLE_NOUNS}|${GROUP_NOUNS})\\b`);
 /** "Find Indian food" looks for no people. */
 const OF_A_THING = new RegExp(

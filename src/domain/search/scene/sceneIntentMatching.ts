@@ -100,6 +100,18 @@ export function typesOfPlaceKinds(kinds: readonly PlaceKindKey[]): string[] {
   return rows.some(({ types }) => types.length === 0) ? [] : unique(rows.flatMap(({ types }) => types));
 }
 
+/** How many of the kinds that a query names the place is of, from 0 to 1: "a rooftop bar" is one of both. */
+export function fitOfPlace(
+  { venueType, placeCategory }: SceneSearchPlace,
+  kinds: readonly PlaceKindKey[],
+): number {
+  const fitting = kinds.filter((kind) => {
+    const types = typesOfPlaceKinds([kind]);
+    return types.length === 0 || [venueType, placeCategory].some((type) => type && types.includes(type));
+  });
+  return kinds.length === 0 ? 0 : fitting.length / kinds.length;
+}
+
 export function placeMatchesSceneSearchIntent(
   place: SceneSearchPlace,
   parsed: SceneSearchParsedQuery,
@@ -118,10 +130,7 @@ export function placeMatchesSceneSearchIntent(
   if (parsed.teamKeys.length > 0 && !parsed.teamKeys.some((code) => placeHasExplicitTeamTag(place, code)))
     return false;
   const text = placeHaystack(place);
-  const kinds = typesOfPlaceKinds(parsed.placeKinds);
-  const isOfKind =
-    parsed.placeKinds.length > 0 &&
-    (kinds.length === 0 || types.some((type) => type && kinds.includes(type)));
+  const isOfKind = fitOfPlace(place, parsed.placeKinds) > 0;
   const isAbout = [...parsed.subjects, ...parsed.genres].every((key) => mentionsSubject(text, key));
   return matchesResidual(text, parsed) && (isOfKind || isAbout);
 }

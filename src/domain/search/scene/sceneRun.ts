@@ -34,7 +34,7 @@ import {
 } from './locationIntent';
 import type { SceneSearchParsedQuery } from './parsedQuery';
 import { resolveTeamLabelFromCode } from './parseSceneQuery';
-import { eventHaystack, placeHaystack } from './sceneIntentMatching';
+import { eventHaystack, fitOfPlace, placeHaystack } from './sceneIntentMatching';
 import { resolveNearMeLocationNotice, resolveSceneSearchOrigin } from './sceneLocation';
 import {
   eventMatchesSceneSearchTime,
@@ -258,6 +258,9 @@ function findClosest(input: SceneSearchInput, area: SearchLocationIntent, now: D
     ...(topics.length + parsed.genres.length > 0 ? [{ ...parsed, subjects: topics }] : []),
     { ...untimed, timeFilter: 'none' },
     { ...untimed, timeFilter: 'none', anySubject: true },
+    ...(topics.length + parsed.genres.length > 0
+      ? [{ ...untimed, timeFilter: 'none' as const, anySubject: true as const, residualText: '' }]
+      : []),
   ];
   const location = { ...input.location, travelDateWindow: null };
   for (const reading of readings) {
@@ -315,7 +318,8 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
       result: buildPlaceSearchResult(place),
       score:
         computeSceneSearchScoreBreakdownForPlace(place, scoring).total +
-        (asksForKindOfPlace(parsed) ? PLACE_LEAD : 0),
+        (asksForKindOfPlace(parsed) ? PLACE_LEAD : 0) +
+        fitOfPlace(place, parsed.placeKinds),
       reasons: buildPlaceReasonChips(place, scoring),
     })),
   );

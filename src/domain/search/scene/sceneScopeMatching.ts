@@ -1,7 +1,8 @@
 import type { Coordinates } from '@/core/geo/distance';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToLowerCase } from '@/core/text/trim';
-import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
+import { addDaysToDayKey, getCalendarDayKey, startOfDay } from '@/core/time/calendarDays';
+import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { getZonedParts } from '@/core/time/zones';
 import { isEventHappeningNow, isEventHappeningToday } from '@/domain/discovery/filters/quickFilters';
@@ -39,6 +40,7 @@ export interface SceneSearchLocation {
 
 const DAY_STARTS_AT_HOUR = 8;
 const DAY_ENDS_AT_HOUR = 17;
+const NIGHT_MS = 6 * HOUR_MS;
 
 const canonicalKey = (key: string) => getSupportedCity(key)?.cityKey ?? resolveBackendCityKey(key) ?? key;
 const zoneOf = (event: DiscoveryEvent, cityKey: MaybeText) =>
@@ -77,6 +79,8 @@ export function eventMatchesOvernightSceneSearchWindow(
   return isTonight(event, now, zoneOf(event, cityKey));
 }
 
+const isOnAfter = ({ endTime }: DiscoveryEvent, instant: number) => (parseInstant(endTime) ?? 0) > instant;
+
 function localStartOf(event: DiscoveryEvent, cityKey: MaybeText) {
   const start = parseInstant(event.startTime);
   return start === null ? null : getZonedParts(start, zoneOf(event, cityKey));
@@ -106,10 +110,17 @@ export function eventMatchesSceneSearchTime(
   if (filter === 'this_weekend') return isEventThisWeekend(event, now, zone);
   if (filter === 'tomorrow') {
     const day = addDaysToDayKey(getCalendarDayKey(now, zone), 1);
-    return eventOverlapsTravelDateWindow(event, { startDate: day, endDate: day }, zone);
+    // A party that ends in the small hours is tonight's.
+    const isTonights = isTonight(event, now, zone) && !isOnAfter(event, startOfDay(now, zone, 1) + NIGHT_MS);
+    return !isTonights && eventOverlapsTravelDateWindow(event, { startDate: day, endDate: day }, zone);
   }
   const start = localStartOf(event, cityKey);
   return start !== null && start.hour >= DAY_STARTS_AT_HOUR && start.hour < DAY_ENDS_AT_HOUR;
+}
+
+function startsOnNewYearsEve(event: DiscoveryEvent, cityKey: MaybeText): boolean {
+  const start = localStartOf(event, cityKey);
+  return start?.month === 12 && start.day === 31;
 }
 
 /** Without the area: a search that names one may have to widen it. */
@@ -126,6 +137,7 @@ export function filterSceneSearchEvents(
     (event) =>
       eventMatchesSceneSearchTime(event, parsed.timeFilter, cityKey, now) &&
       (!trip || eventOverlapsTravelDateWindow(event, trip, cityKey ? zoneOf(event, cityKey) : 'UTC')) &&
+      (parsed.period !== 'new_years_eve' || startsOnNewYearsEve(event, cityKey)) &&
       (parsed.weekday === undefined || eventMatchesSceneSearchWeekday(event, parsed.weekday, cityKey)) &&
       (!cityKey || parsed.areaKey !== undefined || eventMatchesSceneSearchCity(event, location)) &&
       (!origin || eventIsWithinNearbyRadius(event, origin)) &&

@@ -115,11 +115,13 @@ function isNightOut(event: DiscoveryEvent): boolean {
 }
 
 /** Kinds of event that no list of words tells from others. */
-const OWN_TESTS: Partial<Record<SubjectKey | 'watching', (event: DiscoveryEvent) => boolean>> = {
+const OWN_TESTS: Partial<Record<SubjectKey | 'watching', (event: DiscoveryEvent) => number | boolean>> = {
   music: (event) => eventMatchesMusicIntent(event, { genres: [] }),
-  party: isNightOut,
+  // Any block party is called one.
+  party: (event) => (event.category === 'nightlife' ? SURE : Number(isNightOut(event)) * MENTIONED),
   sports: isSportsEvent,
   watching: isWatchPartyEvent,
+  indoor: (event) => fitOfSubject(event, 'outdoor') === 0,
 };
 const PATTERNS = new Map(
   Object.entries({ ...SUBJECTS, ...GENRES, ...PLACE_KINDS }).map(([key, wording]) => [
@@ -131,7 +133,7 @@ const PATTERNS = new Map(
 /** From 0, for an event that has nothing to do with it, to 1. */
 export function fitOfSubject(event: DiscoveryEvent, key: string): number {
   const own = isKeyOf(OWN_TESTS, key) && OWN_TESTS[key];
-  if (own) return own(event) ? SURE : 0;
+  if (own) return Number(own(event));
   const subject: Partial<Subject> = isKeyOf(SUBJECTS, key) ? SUBJECTS[key] : {};
   const categories = [getCanonicalEventCategory(event), event.category];
   if (subject.categories?.some((category) => categories.includes(category))) return SURE;
