@@ -42,11 +42,8 @@ export function NotificationList({
 }: NotificationListProps) {
   const [isRefreshing, setRefreshing] = useState(false);
   // The parts of the list arrive one by one.
-  const [sections, holdWhilePressed] = useHeldWhilePressed(
-    useMemo(() => groupNotificationsByTime(items), [items]),
-    filter,
-    answeringId !== null,
-  );
+  const sections = useMemo(() => groupNotificationsByTime(items), [items]);
+  const [shown, holdWhilePressed] = useHeldWhilePressed({ header, sections }, filter, answeringId !== null);
 
   async function refresh() {
     setRefreshing(true);
@@ -58,7 +55,7 @@ export function NotificationList({
     <SectionList
       {...COVERABLE_LIST}
       {...holdWhilePressed}
-      sections={sections}
+      sections={shown.sections}
       keyExtractor={({ id }) => id}
       extraData={answeringId}
       renderItem={({ item }) => (
@@ -67,7 +64,7 @@ export function NotificationList({
       renderSectionHeader={({ section }) => (
         <TimeSectionHeader
           title={section.title}
-          showMarkAll={hasUnread && section === sections[0]}
+          showMarkAll={hasUnread && section === shown.sections[0]}
           onMarkAll={onMarkAllRead}
         />
       )}
@@ -77,7 +74,7 @@ export function NotificationList({
       ListHeaderComponent={
         <>
           <InlineError message={problem} onRetry={() => void refresh()} style={styles.outdated} />
-          {header}
+          {shown.header}
         </>
       }
       ListEmptyComponent={empty}

@@ -40,7 +40,7 @@ test.each([
   expect(normalizeInboxItems([item], NOW)).toHaveLength(isKept ? 1 : 0);
 });
 
-test('the most pressing come first, then the unread, then the read by their day', () => {
+test('the most pressing come first, invitations before all, then the unread, then the read by their day', () => {
   const pressing = (hours: number) =>
     keyed(`p${hours}`, { title: `p${hours}`, priority: 'high', createdAt: ago(hours * HOUR_MS) });
   const read = (title: string, createdAt: string) =>
@@ -53,12 +53,13 @@ test('the most pressing come first, then the unread, then the read by their day'
       read('a week ago', toIso(new Date(2026, 5, 4).getTime())),
       read('before', toIso(new Date(2026, 5, 4).getTime() - 1)),
       ...[96, 4, 3, 2, 1].map(pressing),
+      { ...pressing(5), type: 'invite' },
     ],
     NOW,
   );
   expect(sections.map(({ title, data }) => [title, data.map((item) => item.title)])).toEqual([
-    ['PRIORITY', ['p1', 'p2', 'p3']],
-    ['UNREAD', ['p4', 'p96']],
+    ['PRIORITY', ['p5', 'p1', 'p2']],
+    ['UNREAD', ['p3', 'p4', 'p96']],
     ['TODAY', ['this morning']],
     ['YESTERDAY', ['last night']],
     ['THIS WEEK', ['a week ago']],

@@ -1,6 +1,6 @@
 import { daysBetween, getCalendarDayKey } from '@/core/time/calendarDays';
 import { parseInstant } from '@/core/time/instants';
-import { groupBy } from '@/core/values/lists';
+import { groupBy, sortByDescending } from '@/core/values/lists';
 
 import { dedupeNotifications, notificationAge } from './inboxItems';
 import type { NotificationItem } from './notificationItem';
@@ -38,24 +38,32 @@ function daySectionOf({ createdAt }: NotificationItem, today: string): Notificat
   return daysAgo <= 7 ? 'THIS WEEK' : 'EARLIER';
 }
 
+/** Invitations come first among the pressing ones: what arrives later must not push their buttons from under a finger. */
 export function groupNotificationsByTime(
   items: readonly NotificationItem[],
   now = Date.now(),
 ): NotificationSection[] {
   const today = getCalendarDayKey(now);
-  let prioritySlots = MAX_PRIORITY_ITEMS;
+  const sorted = sortNotificationsByDate(dedupeNotifications(items));
+  const isUnread = (item: NotificationItem) => item.readState === 'unread' && item.status !== 'dismissed';
+  const pressing = sorted.filter(
+    (item) =>
+      isUnread(item) &&
+      (item.isPriority || item.priority === 'high') &&
+      (notificationAge(item, now) ?? 0) <= MAX_PRIORITY_DAYS,
+  );
+  const priority = sortByDescending(pressing, ({ type }) => Number(type === 'invite')).slice(
+    0,
+    MAX_PRIORITY_ITEMS,
+  );
 
-  const sectionOf = (item: NotificationItem): NotificationSectionTitle => {
-    if (item.readState !== 'unread' || item.status === 'dismissed') return daySectionOf(item, today);
-    const isPressing =
-      (item.isPriority || item.priority === 'high') && (notificationAge(item, now) ?? 0) <= MAX_PRIORITY_DAYS;
-    if (!isPressing || prioritySlots === 0) return 'UNREAD';
-    prioritySlots -= 1;
-    return 'PRIORITY';
-  };
-  const sections = groupBy(sortNotificationsByDate(dedupeNotifications(items)), sectionOf);
+  const rest = sorted.filter((item) => !priority.includes(item));
+  const sections = groupBy(rest, (item): NotificationSectionTitle =>
+    isUnread(item) ? 'UNREAD' : daySectionOf(item, today),
+  );
+  sections.set('PRIORITY', priority);
   return NOTIFICATION_SECTIONS.flatMap((title) => {
-    const data = sections.get(title);
-    return data ? [{ title, data }] : [];
+    const data = sections.get(title) ?? [];
+    return data.length > 0 ? [{ title, data }] : [];
   });
 }
