@@ -27,6 +27,8 @@ export type CreateDraft = CreateExtras & {
   backendEventId?: string;
   /** The managed event that the draft was loaded from. */
   editingLocalEventId?: string;
+  /** The draft of a stored event as it was opened, which tells what was edited since. */
+  editedFrom?: CreateDraft;
 
   /** Names what is published, so that a later attempt changes or replaces what an earlier one stored. */
   clientPublishId?: string;

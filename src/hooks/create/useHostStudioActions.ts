@@ -3,16 +3,14 @@ import { useRouter } from 'expo-router';
 import { t } from '@i18n/i18n';
 import { translateKnownCopy } from '@i18n/knownCopy';
 
-import { findManagedEventForEditor } from '@/domain/create/editableEvents';
 import { findInviteObstacle, type InviteObstacle } from '@/domain/create/hostCapabilities';
 import { shareUnlistedEventLink } from '@/hooks/event-detail/shareUnlistedEventLink';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { type CreatorStudioHostEvent, leaveEventHosts } from '@/services/create/hostStudioEvent';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { pushEventEditorOnce } from '@/services/shell/navigation/pushOnce';
 import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 import { openEventShareSheet } from '@/stores/share/eventShareActions';
-
-import { openEventInEditor } from './openEventInEditor';
 
 const alertAbout = (name: 'draftSharing' | 'privateSharing') =>
   showAppAlert(t(`create.hostStudio.${name}Title`), t(`create.hostStudio.${name}Body`));
@@ -57,14 +55,6 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
       );
   }
 
-  async function edit() {
-    const find = () => findManagedEventForEditor(useCreateEventsStore.getState().events, id);
-    if (!find()) await useCreateEventsStore.getState().syncFromServer();
-    const managed = find();
-    if (managed) await openEventInEditor(managed);
-    else showAppAlert(t('create.hostStudio.editorUnavailable'), t('create.hostStudio.editorUnavailableBody'));
-  }
-
   async function leave() {
     const left = await leaveEventHosts(id);
     if (!left.ok)
@@ -81,7 +71,10 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
   }
 
   return {
-    onEdit: event.permissions.owner && event.managedStatus !== 'removed' ? () => void edit() : undefined,
+    onEdit:
+      event.permissions.owner && event.managedStatus !== 'removed'
+        ? () => void pushEventEditorOnce(router, id)
+        : undefined,
     onInvite,
     onShare,
     onLeave,

@@ -11,11 +11,10 @@ import { listManageActions, type ManageAction } from '@/domain/create/manageActi
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { resolvePromotableEventId } from '@/domain/create/promotion';
 import { showAppAlert } from '@/platform/feedback/alerts';
+import { pushEventEditorOnce } from '@/services/shell/navigation/pushOnce';
 import * as mutations from '@/stores/create/eventMutations';
 import { type ActionMenuButton, showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
-
-import { openEventInEditor } from './openEventInEditor';
 
 /** These lead to screens of their own. */
 type ElsewhereAction = 'edit' | 'settings' | 'promote';
@@ -80,7 +79,7 @@ export function useManageEventMenu() {
 
   /** `onDone` is told of a change that was stored. */
   const perform = useCallback((action: ManageAction, event: ManagedEvent, onDone?: () => void) => {
-    if (action === 'edit') void openEventInEditor(event);
+    if (action === 'edit') pushEventEditorOnce(router, event.id);
     else if (action === 'settings') openSettings(event);
     else if (action === 'promote') openPromotion(event);
     else if (action === 'postpone') setPostponing(event);

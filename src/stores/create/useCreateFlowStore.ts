@@ -162,7 +162,8 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
     });
 
     function beginCreateCanvas(mode: CreateCanvasMode, event?: ManagedEvent) {
-      change(begin(event ? buildDraftFromEvent(event, mode) : buildInitialDraft()));
+      const draft = event ? buildDraftFromEvent(event, mode) : buildInitialDraft();
+      change(begin(draft.backendEventId ? { ...draft, editedFrom: draft } : draft));
     }
 
     return {

@@ -1,5 +1,5 @@
-import { useRouter } from 'expo-router';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useIsFocused, useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
 
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
@@ -7,36 +7,44 @@ import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
-import { findManagedEventForEditor } from '@/domain/create/editableEvents';
+import { EVENT_EDITOR_ROUTE } from '@/domain/create/createRoutes';
+import { canvasModeForEditingEvent } from '@/domain/create/editableEvents';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
-import { openEventInEditor } from '@/hooks/create/openEventInEditor';
+import { type EditorObstacle, findEventForEditor } from '@/hooks/create/findEventForEditor';
+import { useReleaseRouteTransition } from '@/hooks/shell/useReleaseRouteTransition';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
-import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
+import { eventEditorRouteKey } from '@/services/shell/navigation/pushOnce';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/** Opens one of the member's events in the editor, in place of this screen. */
+/** Opens one of the member's events in the editor, in place of this screen. Whoever has left by then is left alone. */
 export function CreateEditEventRedirect({ eventId }: { eventId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isFocused = useIsFocused();
   const { requireAuthAction } = useRequireAuthAction();
-  const [state, setState] = useState<'loading' | 'unread' | 'missing'>(eventId ? 'loading' : 'missing');
+  const [state, setState] = useState<'loading' | EditorObstacle>(eventId ? 'loading' : 'missing');
+  const isLoading = state === 'loading' && isFocused;
   const onBack = () => goBackOrHome(router);
-
-  const load = useEffectEvent(async () => {
-    const { hydrate, syncFromServer } = useCreateEventsStore.getState();
-    const find = () => findManagedEventForEditor(useCreateEventsStore.getState().events, eventId);
-    await hydrate();
-    // It may have been made on another device.
-    if (!find()) await syncFromServer();
-    const event = find();
-    if (!event) return setState(useCreateEventsStore.getState().error ? 'unread' : 'missing');
-    const isOpen = await openEventInEditor(event, { replace: true });
-    return isOpen || setState('unread');
-  });
+  useReleaseRouteTransition(eventEditorRouteKey(eventId));
 
   useEffect(() => {
-    if (state !== 'loading') return;
-    void requireAuthAction(() => load(), { actionType: 'edit_event', targetId: eventId });
-  }, [state, eventId, requireAuthAction]);
+    if (!isLoading) return undefined;
+    let isWanted = true;
+    async function open() {
+      const found = await requireAuthAction(() => findEventForEditor(eventId), {
+        actionType: 'edit_event',
+        targetId: eventId,
+      });
+      // A guest was led to sign in, and is asked no second time when they come back.
+      if (found === null) return setState('unread');
+      if (!isWanted) return;
+      if (typeof found === 'string') return setState(found);
+      useCreateFlowStore.getState().beginCreateCanvas(canvasModeForEditingEvent(found), found);
+      router.replace(EVENT_EDITOR_ROUTE);
+    }
+    void open();
+    return () => void (isWanted = false);
+  }, [isLoading, eventId, requireAuthAction, router]);
 
   if (state === 'missing') {
     return (
@@ -49,9 +57,15 @@ export function CreateEditEventRedirect({ eventId }: { eventId: string }) {
   }
   return (
     <Screen title={t('create.canvas.editTitle')} onBack={onBack} testID="create-edit-redirect">
-      {state === 'loading' ? (
-        <LoadingState variant="spinner" />
-      ) : (
+      {state === 'loading' && <LoadingState variant="spinner" />}
+      {state === 'notOwner' && (
+        <EmptyState
+          icon="lock-closed-outline"
+          title={t('create.manageScreen.ownerOnlyTitle')}
+          body={t('create.manageScreen.ownerEdit')}
+        />
+      )}
+      {state === 'unread' && (
         <EmptyState
           icon="cloud-offline-outline"
           title={t('create.hostStudio.failedTitle')}

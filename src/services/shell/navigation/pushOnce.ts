@@ -13,6 +13,7 @@ export const eventDetailRouteKey = (id: string) => `event:${id}`;
 export const hospitalityEventRouteKey = (id: string) => `hospitality-event:${id}`;
 export const matchRouteKey = (id: string) => `match:${id}`;
 export const hostStudioRouteKey = (id: string) => `creator-studio:${id}`;
+export const eventEditorRouteKey = (id: string) => `edit-event:${id}`;
 export const curatedListRouteKey = (id: string) => `curated-list:${id}`;
 export const majorSportsRouteKey = (id: string) => `major-sports:${id}`;
 
@@ -85,6 +86,14 @@ export function pushEventDetailOnce(
   if (listingId)
     return pushHrefOnce(router, { pathname: '/hospitality-event/[id]', params: { id: listingId } });
   return pushHrefOnce(router, { pathname: '/event/[id]', params: { id, ...compactRouteParams(params) } });
+}
+
+export function pushEventEditorOnce(router: PushRouter, eventId: string): boolean {
+  return pushRouteOnce(
+    router,
+    { pathname: '/create/edit/[eventId]', params: { eventId } },
+    eventEditorRouteKey(eventId),
+  );
 }
 
 export function pushCreatorStudioOnce(navigate: () => void): boolean {

@@ -1,0 +1,63 @@
+import { isSameValue, type LayEdits, layEdits, layListEdits } from '@/core/values/edits';
+
+import { type CreateCoHostPerson, MAX_CREATE_EVENT_COHOSTS } from './coHosts';
+import type { CreateDraft } from './createDraft';
+
+/** What only makes sense together: half of one place and half of another is neither. */
+const GROUPS: Exclude<keyof CreateDraft, 'editedFrom'>[][] = [
+  ['date', 'startTime', 'endTime'],
+  [
+    'venueName',
+    'neighborhood',
+    'city',
+    'cityKey',
+    'timeZone',
+    'watchPlaceId',
+    'venueAddress',
+    'venueLat',
+    'venueLng',
+    'venueProviderId',
+  ],
+  [
+    'category',
+    'eventSubtype',
+    'whatAreYouWatching',
+    'matchId',
+    'worldCupCreateActionId',
+    'worldCupTeamCode',
+    'explicitWorldCupContext',
+  ],
+  [
+    'mediaUrl',
+    'mediaType',
+    'coverSource',
+    'coverTemplateId',
+    'coverTemplateVersion',
+    'coverPosterUrl',
+    'coverProviderAssetId',
+    'coverAttribution',
+  ],
+];
+
+const layCoHosts: LayEdits<CreateCoHostPerson[] | undefined> = (stored, shown, edited) => {
+  const [held, before, after] = [stored, shown, edited].map((people = []) =>
+    people.map((person) => ({ id: person.userId || person.displayName, person })),
+  );
+  const laid = layListEdits(held ?? [], before ?? [], after ?? []);
+  return laid.map(({ person }) => person).slice(0, MAX_CREATE_EVENT_COHOSTS);
+};
+
+/** What was edited since the draft was opened, laid over the event as it is stored by now. */
+export function layDraftEdits(
+  stored: CreateDraft,
+  shown: CreateDraft,
+  { editedFrom: _shown, ...edited }: CreateDraft,
+): CreateDraft {
+  const { canvasMode, editingLocalEventId } = edited;
+  const laid = layEdits<CreateDraft>(stored, shown, edited, { coHostPeople: layCoHosts });
+  const changed = GROUPS.filter(
+    (fields) => !fields.every((field) => isSameValue(shown[field], edited[field])),
+  );
+  const groups = Object.fromEntries(changed.flat().map((field) => [field, edited[field]]));
+  return { ...laid, ...groups, canvasMode, editingLocalEventId };
+}
