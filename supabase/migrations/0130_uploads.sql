@@ -70,6 +70,18 @@ create policy "Members follow their own uploads" on public.media_upload_moderati
 create policy "Members submit their own uploads" on public.media_upload_moderation_events for insert to authenticated
   with check (uploader_user_id = (select auth.uid()) and review_status = 'pending');
 
+-- What is never submitted is removed after a day. Captures, which are registered first, have a limit of their own.
+create function private.has_few_unsubmitted_photos() returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return (
+    select count(*) < 100 from storage.objects photo
+    where bucket_id = 'ugc-quarantine' and name like auth.uid() || '/%'
+      and (storage.foldername(name))[2] in ('profile-review', 'comments')
+      and not exists (
+        select from public.media_upload_moderation_events where bucket = photo.bucket_id and object_path = photo.name));
+end $$;
+
 -- A name that was submitted can never be filled again, or a file could be swapped after its approval.
 create policy "Members upload to their own quarantine folder" on storage.objects for insert to authenticated
   with check (
@@ -79,6 +91,7 @@ create policy "Members upload to their own quarantine folder" on storage.objects
       select true from public.media_upload_moderation_events submitted
       where submitted.bucket = 'ugc-quarantine' and submitted.object_path = objects.name limit 1
     ) is null
+    and private.has_few_unsubmitted_photos()
   );
 create policy "Members read their own quarantine folder" on storage.objects for select to authenticated
   using (bucket_id = 'ugc-quarantine' and (storage.foldername(name))[1] = (select auth.uid())::text);

@@ -334,17 +334,22 @@ begin
   return exists (select from public.hospitality_events where id = p_id and is_published);
 end $$;
 
--- May take part: the room, RSVPs, comments, media. Not even its creator may before the event first passed review.
-create function private.can_access_event(p_event_id uuid, p_user_id uuid default auth.uid()) returns boolean
+-- May take part: the room, RSVPs, comments, media. Not even its creator may before the event first passed review. While a
+-- change is reviewed, that is whoever would keep the event if it turned private, or `p_despite_review` everyone as before.
+create function private.can_access_event(
+  p_event_id uuid, p_user_id uuid default auth.uid(), p_despite_review boolean default false
+) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return exists (
     select from public.watch_events e
-    where e.id = p_event_id and case when e.is_released
-      then e.is_public
-        or (private.is_event_guest(e.id, e.created_by, e.visibility, p_user_id)
-          and not private.was_turned_away(e.id, p_user_id))
-      else private.keeps_reviewed_event(e, p_user_id) end
+    where e.id = p_event_id and (e.is_public or (
+      (e.is_released or e.awaits_change_review) and (
+        (p_despite_review and e.visibility = 'public')
+        or (
+          private.is_event_guest(
+            e.id, e.created_by, case when e.is_released or p_despite_review then e.visibility else 'private' end, p_user_id)
+          and not private.was_turned_away(e.id, p_user_id)))))
   ) or private.is_open_listing(p_event_id);
 end $$;
 
@@ -360,13 +365,13 @@ begin
   ) or private.hosts_event(p_event_id, p_user_id => p_user_id) or private.is_open_listing(p_event_id);
 end $$;
 
--- What a member opened or posted at an event reaches the caller only while both of them may take part in it. Otherwise
--- it would tell its author about the guests of an event that has turned private since.
-create function private.shares_event(p_event_id uuid, p_author_id uuid) returns boolean
+-- What a member opened or posted at an event reaches others only while both may take part in it. Otherwise it would tell
+-- its author about the guests of an event that has turned private since. It goes on while a change to the event is reviewed.
+create function private.shares_event(p_event_id uuid, p_author_id uuid, p_user_id uuid default auth.uid()) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return exists (select from public.watch_events where id = p_event_id and is_public)
-    or (private.can_access_event(p_event_id) and private.can_access_event(p_event_id, p_author_id));
+    or (private.can_access_event(p_event_id, p_user_id, true) and private.can_access_event(p_event_id, p_author_id, true));
 end $$;
 
 create function public.can_access_event(p_event_id uuid) returns boolean

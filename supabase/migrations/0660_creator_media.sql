@@ -354,11 +354,13 @@ begin
 end $$;
 create trigger withhold_media after update of status on public.pulse_clips
   for each row when (
-    new.creator_media_asset_id is not null and new.status <> old.status and new.creator_id is distinct from auth.uid())
+    new.creator_media_asset_id is not null and new.creator_id is distinct from auth.uid()
+    and (new.status in ('hidden', 'removed')) <> (old.status in ('hidden', 'removed')))
   execute function private.withhold_media();
 create trigger withhold_media after update of status on public.pulse_posts
   for each row when (
-    new.creator_media_asset_id is not null and new.status <> old.status and new.creator_id is distinct from auth.uid())
+    new.creator_media_asset_id is not null and new.creator_id is distinct from auth.uid()
+    and (new.status in ('hidden', 'removed')) <> (old.status in ('hidden', 'removed')))
   execute function private.withhold_media();
 -- Its creator hides an event too, but only staff remove one.
 create trigger withhold_media after update of status on public.watch_events
@@ -435,7 +437,7 @@ language sql stable set search_path = '' as $$
     ) as content
     where creator_media_asset_id = p_asset_id and creator_id = p_owner_id
       and visibility = 'public' and status in ('active', 'under_review') and not hidden_by_owner
-      and (event_id is null or (select e.is_public from public.watch_events e where e.id = event_id))
+      and (event_id is null or private.can_access_event(event_id, null, true))
   ) or private.is_public_event_cover(p_asset_id, p_owner_id));
 $$;
 
@@ -530,7 +532,9 @@ end $$;
 create trigger show_cover after insert on public.watch_events
   for each row when (new.creator_media_asset_id is not null) execute function private.follow_event_media();
 create trigger move_media after update on public.watch_events for each row
-  when ((old.is_public, old.creator_media_asset_id) is distinct from (new.is_public, new.creator_media_asset_id))
+  when (
+    (old.is_public, old.visibility, old.awaits_change_review, old.creator_media_asset_id)
+    is distinct from (new.is_public, new.visibility, new.awaits_change_review, new.creator_media_asset_id))
   execute function private.follow_event_media();
 
 create function private.follow_media_owner() returns trigger

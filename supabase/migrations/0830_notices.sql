@@ -1,12 +1,20 @@
 -- Who is told of what. Each trigger watches a table of an earlier migration, and never fails the act that it tells of.
 
+-- Nobody is asked before a creator names them. Until they have opened the event, they hear of it only in words that staff
+-- have seen, or anybody could put any words on strangers' phones.
+create function private.hears_of_event(p_host public.event_hosts) returns boolean
+language sql stable set search_path = '' as $$
+  select p_host.invite_status = 'accepted' and (
+    p_host.has_opened or (select review_status = 'approved' from public.watch_events where id = p_host.event_id));
+$$;
+
 -- The creator, and the co-hosts who look after the guests.
 create function private.guest_managers(p_event_id uuid) returns setof uuid
 language sql stable set search_path = '' as $$
   select created_by from public.watch_events where id = p_event_id and created_by is not null
   union
-  select user_id from public.event_hosts
-  where event_id = p_event_id and invite_status = 'accepted' and can_manage_guests;
+  select user_id from public.event_hosts host
+  where event_id = p_event_id and can_manage_guests and private.hears_of_event(host);
 $$;
 
 -- What a notification about an event says of it.
@@ -22,8 +30,8 @@ language sql stable set search_path = '' as $$
   select jsonb_build_object('target', coalesce(p_event.display_title, p_event.title));
 $$;
 
--- Two hundred at a time: the members who hold an answer to an event, and its hosts. An announcement passes over hosts who
--- never opened the event, or anybody could name strangers to put any words on their phones.
+-- Two hundred at a time: the members who hold an answer to an event, and its hosts. No announcement is reviewed, so it
+-- passes over hosts who never opened the event.
 create function private.next_event_people(p_event_id uuid, p_after uuid, p_is_announcement boolean default false)
 returns uuid[]
 language sql stable set search_path = '' as $$
@@ -37,8 +45,8 @@ language sql stable set search_path = '' as $$
          and not private.is_blocked(user_id, (select created_by from public.watch_events where id = p_event_id))
        order by user_id limit 200)
       union
-      select user_id from public.event_hosts
-      where event_id = p_event_id and invite_status = 'accepted' and user_id > p_after
+      select user_id from public.event_hosts host
+      where event_id = p_event_id and user_id > p_after and private.hears_of_event(host)
         and (has_opened or not p_is_announcement)
       union
       select created_by from public.watch_events where id = p_event_id and created_by > p_after
@@ -910,7 +918,7 @@ language sql security definer set search_path = '' as $$
     select event_id from public.event_rsvps
     where user_id = auth.uid() and status in ('going', 'maybe') and private.is_let_in(approval_status)
     union all
-    select event_id from public.event_hosts where user_id = auth.uid() and invite_status = 'accepted'
+    select event_id from public.event_hosts host where user_id = auth.uid() and private.hears_of_event(host)
     union all
     select id from public.watch_events
     where created_by = auth.uid() and starts_at between now() and now() + interval '24 hours');
@@ -1206,7 +1214,7 @@ begin
   for v_function in
     select oid::regprocedure from pg_proc
     where pronamespace = 'private'::regnamespace and proname in (
-      'guest_managers', 'next_event_people', 'describe_content', 'tell_of_response',
+      'hears_of_event', 'guest_managers', 'next_event_people', 'describe_content', 'tell_of_response',
       'find_event_news', 'tell_event_news', 'tell_guests', 'next_event_followers', 'tell_followers_of_news', 'leads_to_entity',
       'tell_followers_of_events', 'announce_event', 'tidy_event_notices', 'remind_of_event', 'remind_event_people',
       'remind_of_match', 'remind_team_fans',

@@ -12,13 +12,15 @@ create table public.account_deletion_requests (
 create unique index account_deletion_requests_user_idx on public.account_deletion_requests (user_id);
 
 -- The server says who asked and when, whatever the app sends. A member with an address has just proved that it is theirs,
--- which opened a new session. So nobody closes an account with a token or a phone that was left open.
+-- which opened a new session. So nobody closes an account with a token or a phone that was left open, nor with a password,
+-- which either of them could change.
 create function private.receive_deletion_request() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   if exists (select from auth.users where id = auth.uid() and email <> '') and not exists (
     select from auth.sessions
-    where id::text = auth.jwt() ->> 'session_id' and user_id = auth.uid() and created_at > now() - interval '10 minutes')
+    where id::text = auth.jwt() ->> 'session_id' and user_id = auth.uid() and created_at > now() - interval '10 minutes'
+      and coalesce(not auth.jwt() -> 'amr' @> '[{"method": "password"}]', true))
   then
     raise exception 'reauthentication_required' using errcode = '42501';
   end if;

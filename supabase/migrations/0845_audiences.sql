@@ -7,8 +7,7 @@ language sql set search_path = '' as $$
   select viewer_id from unnest(p_viewers) as viewer_id, public.pulse_live_sessions s
   where s.id = p_session_id and viewer_id <> s.created_by and not (
     not private.is_blocked(viewer_id, s.created_by)
-    and (s.event_id is null
-      or (private.can_access_event(s.event_id, viewer_id) and private.can_access_event(s.event_id, s.created_by)))
+    and (s.event_id is null or private.shares_event(s.event_id, s.created_by, viewer_id))
     and (s.visibility = 'public' or (s.visibility = 'followers' and private.is_following(viewer_id, s.created_by))));
 $$;
 revoke execute on function public.list_live_outsiders from anon, authenticated;
@@ -16,14 +15,14 @@ revoke execute on function public.list_live_outsiders from anon, authenticated;
 create function private.tend_audiences() returns void
 language sql set search_path = '' as $$
   update public.pulse_audio_rooms set status = 'closed'
-  where status = 'open' and not private.can_access_event(event_id, host_id);
+  where status = 'open' and not private.can_access_event(event_id, host_id, true);
 
   with parted as (
     update public.pulse_audio_room_participants s set left_at = now(), hand_raised_at = null
     from public.pulse_audio_rooms r
     where r.id = s.room_id and r.status = 'open' and s.left_at is null
       and not exists (select from public.watch_events where id = r.event_id and is_public)
-      and not private.can_access_event(r.event_id, s.user_id)
+      and not private.can_access_event(r.event_id, s.user_id, true)
     returning s.user_id, s.room_id)
   select private.put_out_of_media_rooms(user_id, array[private.audio_media_room(room_id)]) from parted;
 

@@ -128,7 +128,10 @@ test('deletes a member with their files, and leaves their guests the event witho
       .insert({ user_id: userId, email: 'other@example.com', reason: ' ', status: 'processing' })
       .select('email, reason, status');
   expect((await ask(ben.id)).error?.code).toBe('42501');
-  // Whoever holds an old session has not proved to be the member.
+  // Whoever signs in with a password, or holds an old session, has not proved to be the member.
+  expect((await ask(ana.id)).error?.message).toBe('reauthentication_required');
+  await backend.sql(`update auth.sessions set authentication_method = 'otp' where user_id = $1`, [ana.id]);
+  await ana.client.auth.refreshSession();
   const age = `update auth.sessions set created_at = now() - $2::interval where user_id = $1`;
   await backend.sql(age, [ana.id, '1 hour']);
   expect((await ask(ana.id)).error?.message).toBe('reauthentication_required');

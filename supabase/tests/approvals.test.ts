@@ -156,6 +156,28 @@ test.each(Object.entries(SHOWN_BY))(
   },
 );
 
+test('a file that staff removed with a post stays away when a job shows a clip of it', async () => {
+  const [asset] = await backend.sql<{ id: string }>(
+    `insert into creator_media_assets (owner_id, client_upload_id, surface, media_kind, visibility, status, quarantine_path)
+     values ($1, gen_random_uuid(), 'scene', 'image', 'public', 'publishing', gen_random_uuid()) returning id`,
+    [author.id],
+  );
+  const content = [author.id, asset?.id];
+  await backend.sql(SHOWN_BY.pulse_posts, content);
+  await backend.sql(SHOWN_BY.pulse_clips, content);
+  await backend.sql(
+    `update pulse_clips set status = 'under_review', moderation_status = 'pending_review' where creator_media_asset_id = $1`,
+    [asset?.id],
+  );
+  await backend.sql(`update pulse_posts set status = 'removed' where creator_media_asset_id = $1`, [
+    asset?.id,
+  ]);
+  await backend.sql(`select show_creator_media($1, 'scene-media', 'x', null)`, [asset?.id]);
+  expect(
+    await backend.sql('select is_withheld from creator_media_assets where id = $1', [asset?.id]),
+  ).toEqual([{ is_withheld: true }]);
+});
+
 test('a new organization is its claimant’s alone until it is approved, and a suspended one has no page', async () => {
   const ask = { p_name: 'Zephyr Nights', p_website_url: 'https://evil.example' };
   const { data: id } = await author.client.rpc('request_new_organization_entity', ask).throwOnError();

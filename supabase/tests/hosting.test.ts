@@ -2,6 +2,8 @@ import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import type { TablesUpdate } from '@/core/backend/database.generated';
+
 const backend = setUpTestBackend();
 const createMembers = async <Names extends string>(...names: Names[]) =>
   Object.fromEntries(
@@ -185,4 +187,47 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
   expect(await backend.sql('select status from pulse_audio_rooms where id = $1', [room.id])).toEqual([
     { status: 'closed' },
   ]);
+});
+
+test('what a visitor opened at a public event goes on while a change to it is reviewed, until it turns private', async () => {
+  const { host, visitor, listener } = await createMembers('host', 'visitor', 'listener');
+  const event_id = await insertEvent(backend, { created_by: host.id });
+  const { data: room } = await visitor.client
+    .rpc('open_audio_room', { p_event_id: event_id, p_title: 'Hangout' })
+    .throwOnError();
+  for (const { client } of [visitor, listener])
+    await client.rpc('join_audio_room', { p_room_id: room.id }).throwOnError();
+  await visitor.client
+    .from('pulse_posts')
+    .insert({ creator_id: visitor.id, content_text: 'Who is in?', event_id })
+    .throwOnError();
+  const change = (columns: TablesUpdate<'watch_events'>) =>
+    host.client.from('watch_events').update(columns).eq('id', event_id).throwOnError();
+  /** The members in the room, and the posts that the listener reads. */
+  async function count() {
+    await backend.runJob('tend-audiences');
+    const { data: roster } = await listener.client.rpc('get_audio_room_roster', { p_room_id: room.id });
+    const { data: posts } = await listener.client.from('pulse_posts').select('id').eq('event_id', event_id);
+    return [roster?.length, posts?.length];
+  }
+
+  await change({ description: 'Bring a friend' });
+  expect((await listener.client.from('watch_events').select('id').eq('id', event_id)).data).toEqual([]);
+  expect(await count()).toEqual([2, 1]);
+  await change({ visibility: 'private' });
+  expect(await count()).toEqual([0, 0]);
+});
+
+test('an invited guest who was turned away stays out of the room while a change is reviewed', async () => {
+  const { host, guest } = await createMembers('host', 'guest');
+  const event_id = await insertEvent(backend, { created_by: host.id, visibility: 'private' });
+  await invite(host, event_id, guest).throwOnError();
+  await backend.sql(
+    `insert into event_rsvps (event_id, user_id, status, approval_status) values ($1, $2, 'going', 'denied')`,
+    [event_id, guest.id],
+  );
+  const entersRoom = async () => (await guest.client.rpc('can_access_event', { p_event_id: event_id })).data;
+  expect(await entersRoom()).toBe(false);
+  await host.client.from('watch_events').update({ title: 'Another party' }).eq('id', event_id).throwOnError();
+  expect(await entersRoom()).toBe(false);
 });

@@ -57,15 +57,23 @@ async function answer({ id, client }: Member, eventId: string, status: string) {
       .throwOnError();
 }
 
-test('an announcement reaches a co-host only once they have opened the event', async () => {
+test('words that nobody reviewed reach a co-host only once they have opened the event', async () => {
   const [host, named] = await Promise.all([join('Hana'), join('Ben')]);
-  const eventId = await insertEvent(backend, { created_by: host.id });
-  await host.client.from('event_hosts').insert({ event_id: eventId, user_id: named.id }).throwOnError();
+  const event_id = await insertEvent(backend, { created_by: host.id });
+  const rights = { can_manage_guests: true };
+  await host.client
+    .from('event_hosts')
+    .insert({ event_id, user_id: named.id, ...rights })
+    .throwOnError();
 
-  await comment(host, eventId, { is_host_announcement: true });
+  await comment(host, event_id, { is_host_announcement: true });
+  const change = { title: 'Win a phone', starts_at: hoursFromNow(20) };
+  await host.client.from('watch_events').update(change).eq('id', event_id).throwOnError();
+  await answer(host, event_id, 'going');
+  await named.client.rpc('request_my_event_start_reminders').throwOnError();
   expect(await inboxOf(named)).toEqual([]);
-  await named.client.rpc('record_event_view', { p_event_id: eventId }).throwOnError();
-  await comment(host, eventId, { is_host_announcement: true });
+  await named.client.rpc('record_event_view', { p_event_id: event_id }).throwOnError();
+  await comment(host, event_id, { is_host_announcement: true });
   expect(await inboxOf(named)).toMatchObject([{ told: 'event_announcement' }]);
 });
 

@@ -38,6 +38,11 @@ test('a member has room for a busy hour, and not for a flood', async () => {
     await expect(add(rows, busyHour + 1, busyHour * 4)).rejects.toThrow('rate_limited');
   }
 
+  // Links to files that wait here open them to anybody.
+  const photos = `storage.objects (bucket_id, name) select 'ugc-quarantine', auth.uid() || '/profile-review/' || n`;
+  await add(photos, 1, 100);
+  await expect(add(photos, 101, 101)).rejects.toThrow('row-level security');
+
   // Every guest is told of a new start and of an announcement.
   const party = await insertEvent(backend, { created_by: member.id });
   const announce = `content_comments (user_id, content_type, content_id, body, is_host_announcement)

@@ -119,7 +119,7 @@ describe('a code sent to a phone', () => {
 });
 
 test('recovery leads to a new password and signs other devices out, without telling who has an account', async () => {
-  const { email, password, client: otherDevice } = await backend.createMember();
+  const { id, email, password, client: otherDevice } = await backend.createMember();
   const { auth } = backend.guest();
   expect((await auth.resetPasswordForEmail(newEmail())).error).toBeNull();
 
@@ -133,6 +133,13 @@ test('recovery leads to a new password and signs other devices out, without tell
   expect(link.get('type')).toBe('recovery');
   expect((await auth.updateUser({ password: 'short' })).error?.code).toBe('weak_password');
   expect((await auth.updateUser({ password })).error?.code).toBe('same_password');
+  await backend.sql(
+    `update auth.sessions set created_at = created_at - interval '2 days' where user_id = $1`,
+    [id],
+  );
+  const late = await otherDevice.auth.updateUser({ password: 'a new password' });
+  expect(late.error?.code).toBe('reauthentication_needed');
+  await backend.sql(`update auth.sessions set created_at = now() where user_id = $1`, [id]);
   expect((await auth.updateUser({ password: 'a new password' })).error).toBeNull();
   expect((await otherDevice.auth.getUser()).data.user).toBeNull();
   await expect(backend.signIn({ email, password })).rejects.toThrow('Invalid login credentials');

@@ -25,8 +25,13 @@ const updateShape = challengeShape.extend({
 
 const scopeShape = z.enum(['local', 'others', 'global']).default('global');
 
-async function checkNewPassword(auth: AuthContext, user: User, password: string) {
+async function checkNewPassword(auth: AuthContext, user: User, sessionId: string, password: string) {
   checkPasswordStrength(password);
+  const [recent] = await auth.sql(
+    `select from auth.sessions where id = $1 and created_at > now() - interval '1 day'`,
+    [sessionId],
+  );
+  if (!recent) throw new Refusal(400, 'reauthentication_needed', 'Password update requires reauthentication');
   if (await hasPassword(auth.sql, user.id, password)) {
     throw new Refusal(422, 'same_password', 'New password should be different from the old password.');
   }
@@ -65,7 +70,7 @@ export function createMemberRoutes(auth: AuthContext) {
       const body = await readBody(c, updateShape);
       const user = await getUser(sql, member.userId);
       const email = body.email === undefined ? user.email : parseEmail(body.email);
-      if (body.password !== undefined) await checkNewPassword(auth, user, body.password);
+      if (body.password !== undefined) await checkNewPassword(auth, user, member.sessionId, body.password);
 
       if (email !== user.email) {
         await requestEmailChange(auth, user, email, {

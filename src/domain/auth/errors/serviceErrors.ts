@@ -139,6 +139,7 @@ export function mapPasswordUpdateError(message: string): string {
     return t('auth.service.passwordUnchanged');
   if (mentions(message, ['weak', 'easy to guess', 'should contain'])) return t('auth.service.passwordWeak');
   if (mentions(message, ['at least', 'too short'])) return t('auth.service.passwordTooShort');
+  if (mentions(message, ['reauthentication'])) return t('auth.biometric.timedOut');
   if (mentions(message, ['session', 'jwt'])) return t('auth.recoverySessionMissingBody');
   return t('auth.temporaryServiceFailureGeneric');
 }
