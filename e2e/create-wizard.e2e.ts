@@ -222,6 +222,10 @@ test('a watch party begun after an edit was left takes nothing from the edited e
   await reviveWorldCup(page);
   await page.goto(`/create/edit/${edited}`);
   await page.getByTestId('event-canvas-title').fill('Something else', COLD_LOAD);
+  await page.goto('/create/super-bowl/watch-party');
+  await expect(page.getByTestId('event-canvas-title')).toHaveValue('');
+  await page.goto(`/create/edit/${edited}`);
+  await page.getByTestId('event-canvas-title').fill('Something else', COLD_LOAD);
   await press(page, 'Back');
   await press(page, 'Discard');
   await page.getByTestId('tab-create').click();

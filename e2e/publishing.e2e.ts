@@ -1,6 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 
 import type { Member } from '@dev/backend/testing/backendKit';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 
 import { jpeg, openComposer, pickFile } from './support/composer';
@@ -291,4 +292,23 @@ test('an event whose editor was left on the way waits where publishing fails, an
   expect(await listEvents()).toEqual([{ title: 'Vinyl on the Roof' }]);
   await press(page, 'Done');
   await expect(page.getByTestId('post-update-text')).toHaveValue('See you there');
+});
+
+test('an update about an event that is not public is said to be for its guests', async ({
+  createMember,
+  openBrowser,
+  backend,
+}) => {
+  const ana = await createMember(livingIn('Memphis'));
+  await insertEvent(backend, { created_by: ana.id, title: 'Birthday dinner', visibility: 'private' });
+  const page = await openBrowser(ana);
+  await page.goto('/create/post-update');
+  await page.getByTestId('post-update-text').fill('Bring a cake');
+  await page.getByTestId('post-update-context-event').click();
+  await page.getByTestId('create-linked-event-trigger').click();
+  await page.getByText('Birthday dinner').click();
+  await expect(page.getByTestId('create-linked-event-guests-only')).toBeVisible();
+  await page.getByTestId('post-update-publish').click();
+  await expectText(page, "Your event's guests can see it now.");
+  await expect(page.getByTestId('create-success-promote')).toHaveCount(0);
 });

@@ -14,41 +14,55 @@ create table private.publications (
 create index publications_updated_idx on private.publications (updated_at);
 alter table private.publications enable row level security;
 
--- Only what somebody has reported stays, for moderators.
+-- What was reported stays for moderators, and what they have hidden or removed stays as it is.
 create function private.take_back_content(p_content_ids uuid[]) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
   v_owner_id uuid := auth.uid();
-  v_reported uuid[] := array(select content_id from public.pulse_reports where content_id = any (p_content_ids));
+  v_ids uuid[] := array(
+    select id from public.pulse_clips
+    where id = any (p_content_ids) and creator_id = v_owner_id and status in ('active', 'under_review')
+    union all
+    select id from public.pulse_posts
+    where id = any (p_content_ids) and creator_id = v_owner_id and status in ('active', 'under_review'));
+  v_unreported uuid[] := array(
+    select id from unnest(v_ids) as id except select content_id from public.pulse_reports where content_id = any (v_ids));
   v_assets uuid[] := array(
-    select creator_media_asset_id from public.pulse_clips where id = any (p_content_ids) and creator_id = v_owner_id
+    select creator_media_asset_id from public.pulse_clips where id = any (v_ids)
     union
-    select creator_media_asset_id from public.pulse_posts where id = any (p_content_ids) and creator_id = v_owner_id);
+    select creator_media_asset_id from public.pulse_posts where id = any (v_ids));
 begin
-  update public.pulse_clips set status = 'removed' where id = any (p_content_ids) and creator_id = v_owner_id;
-  update public.pulse_posts set status = 'removed' where id = any (p_content_ids) and creator_id = v_owner_id;
-  delete from public.pulse_activity where clip_id = any (p_content_ids) and actor_user_id = v_owner_id;
-  delete from public.pulse_clips
-  where id = any (p_content_ids) and creator_id = v_owner_id and id <> all (v_reported);
-  delete from public.pulse_posts
-  where id = any (p_content_ids) and creator_id = v_owner_id and id <> all (v_reported);
+  update public.pulse_clips set status = 'removed' where id = any (v_ids);
+  update public.pulse_posts set status = 'removed' where id = any (v_ids);
+  delete from public.pulse_activity where clip_id = any (v_ids);
+  delete from public.pulse_clips where id = any (v_unreported);
+  delete from public.pulse_posts where id = any (v_unreported);
   delete from public.promoter_updates where id = any (p_content_ids) and author_user_id = v_owner_id;
   perform private.release_creator_media(asset_id, v_owner_id) from unnest(v_assets) as asset_id;
 end $$;
 revoke execute on function private.take_back_content from anon, authenticated;
 
+-- What is known of a draft of the caller's. Attempts of the same draft wait for each other here.
+create function private.lock_publication(p_id uuid) returns private.publications
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_publication private.publications;
+begin
+  if auth.uid() is null then
+    raise exception 'not_authenticated' using errcode = '42501';
+  end if;
+  perform private.enforce_rate_limit('publication', 600, interval '1 hour');
+  insert into private.publications (owner_id, id, attempt) values (auth.uid(), p_id, 0) on conflict do nothing;
+  select * into v_publication from private.publications where owner_id = auth.uid() and id = p_id for update;
+  return v_publication;
+end $$;
+
 -- Begins an attempt and takes back the one before it. Answers what it made when it is sent again after a lost answer.
 create function private.begin_publication(p_id uuid, p_attempt bigint) returns uuid[]
 language plpgsql security definer set search_path = '' as $$
 declare
-  v_owner_id uuid := auth.uid();
-  v_last private.publications;
+  v_last private.publications := private.lock_publication(p_id);
 begin
-  if v_owner_id is null then
-    raise exception 'not_authenticated' using errcode = '42501';
-  end if;
-  insert into private.publications (owner_id, id, attempt) values (v_owner_id, p_id, 0) on conflict do nothing;
-  select * into v_last from private.publications where owner_id = v_owner_id and id = p_id for update;
   if p_attempt = v_last.attempt and v_last.content_ids is not null then
     return v_last.content_ids;
   elsif p_attempt <= v_last.attempt then
@@ -57,7 +71,7 @@ begin
 
   perform private.take_back_content(v_last.content_ids);
   update private.publications set attempt = p_attempt, content_ids = null, updated_at = now()
-  where owner_id = v_owner_id and id = p_id;
+  where owner_id = v_last.owner_id and id = p_id;
   return null;
 end $$;
 
@@ -124,19 +138,12 @@ $$;
 create function public.withdraw_publication(p_publication_id uuid, p_attempt bigint) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
-  v_owner_id uuid := auth.uid();
-  v_content_ids uuid[];
+  v_last private.publications := private.lock_publication(p_publication_id);
 begin
-  if v_owner_id is null then
-    raise exception 'not_authenticated' using errcode = '42501';
-  end if;
-  insert into private.publications (owner_id, id, attempt) values (v_owner_id, p_publication_id, 0) on conflict do nothing;
-  select content_ids into v_content_ids from private.publications
-  where owner_id = v_owner_id and id = p_publication_id and attempt <= p_attempt for update;
-  if found then
-    perform private.take_back_content(v_content_ids);
+  if v_last.attempt <= p_attempt then
+    perform private.take_back_content(v_last.content_ids);
     update private.publications set attempt = p_attempt, content_ids = null, updated_at = now()
-    where owner_id = v_owner_id and id = p_publication_id;
+    where owner_id = v_last.owner_id and id = p_publication_id;
   end if;
 end $$;
 
