@@ -66,7 +66,7 @@ export function AudioRoomScreen({ roomId }: { roomId: string }) {
 
   async function end() {
     const result = await closeAudioRoom(roomId);
-    if (!result.ok) showToast(translateKnownCopy(result.error.userMessage, t));
+    if (!result.ok) showToast(result.error.userMessage);
   }
   const confirmEnd = () =>
     showAppAlert(t('audioRoom.endTitle'), t('audioRoom.endBody'), [

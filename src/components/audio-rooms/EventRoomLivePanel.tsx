@@ -9,7 +9,6 @@ import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PaneScroll } from '@/components/event-room/PaneScroll';
@@ -42,7 +41,7 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
 
   async function start(title: string) {
     const result = await openAudioRoom({ eventId, title });
-    if (!result.ok) return showToast(translateKnownCopy(result.error.userMessage, t));
+    if (!result.ok) return showToast(result.error.userMessage);
     setIsComposing(false);
     void notifyAudioRoomOpened(result.data.id);
     void refresh();

@@ -1,19 +1,21 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
 export const DEFAULT_USER_MESSAGES = {
-  SCHEMA_UNAVAILABLE: 'This action is not available yet.',
-  ENV_MISSING: "We couldn't connect right now.",
-  AUTH_REQUIRED: 'Sign in to continue.',
-  AUTH_SESSION_MISSING: 'Sign in with a real account to sync this action.',
-  RLS_DENIED: "Couldn't complete this action. Please try again.",
-  VALIDATION_ERROR: 'Please check your input and try again.',
-  NETWORK_ERROR: "We couldn't complete this right now.",
-  SUPABASE_ERROR: "We couldn't complete this right now.",
-  NOT_FOUND: 'This content is no longer available.',
-  RATE_LIMITED: 'Please wait a moment and try again.',
-  FALLBACK_USED: 'Using offline data for now.',
-  WRITES_DISABLED: "Couldn't save right now. Please try again.",
-  FEATURE_UNAVAILABLE: 'This feature is not available yet.',
-  UNKNOWN_BACKEND_ERROR: 'Something went wrong.',
-};
+  SCHEMA_UNAVAILABLE: 'known.actionNotAvailable',
+  ENV_MISSING: 'known.couldNotConnect',
+  AUTH_REQUIRED: 'known.signInToContinue',
+  AUTH_SESSION_MISSING: 'known.signInToSync',
+  RLS_DENIED: 'known.actionRefused',
+  VALIDATION_ERROR: 'known.checkInput',
+  NETWORK_ERROR: 'known.couldNotComplete',
+  SUPABASE_ERROR: 'known.couldNotComplete',
+  NOT_FOUND: 'known.contentGone',
+  RATE_LIMITED: 'known.waitAMoment',
+  FALLBACK_USED: 'known.usingOfflineData',
+  WRITES_DISABLED: 'known.couldNotSave',
+  FEATURE_UNAVAILABLE: 'known.featureNotAvailable',
+  UNKNOWN_BACKEND_ERROR: 'known.unknownFailure',
+} as const satisfies Record<string, TranslationKey>;
 
 export type BackendErrorCode = keyof typeof DEFAULT_USER_MESSAGES;
 

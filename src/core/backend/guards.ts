@@ -15,13 +15,13 @@ export function checkBuildAllows(
   if (access === 'write' && !isBackendWritesEnabled()) {
     return createBackendError('WRITES_DISABLED', 'backend_writes_disabled', {
       recoverable: false,
-      userMessage: 'Saving is not enabled in this build yet.',
+      userMessage: 'known.savingDisabled',
     });
   }
   if (!areTablesAvailable(kind)) {
     return createBackendError('SCHEMA_UNAVAILABLE', 'backend_schema_not_verified', {
       recoverable: false,
-      userMessage: 'This action is not available on the current database yet.',
+      userMessage: 'known.actionNotOnDatabase',
     });
   }
   return null;

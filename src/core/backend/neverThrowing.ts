@@ -1,6 +1,6 @@
 import { captureError } from '../telemetry/captureError';
 import { classifyDatabaseError } from './databaseErrors';
-import { type BackendErrorCode, type BackendResult, createBackendError } from './result';
+import { type BackendErrorCode, type BackendResult, createBackendError, type UserMessage } from './result';
 
 type ThrownFailure = {
   feature: string;
@@ -9,7 +9,7 @@ type ThrownFailure = {
   /** With it, the exception is also sent to the error reports under this name. */
   source?: string;
   code?: BackendErrorCode;
-  userMessage?: string;
+  userMessage?: UserMessage;
 };
 
 /**

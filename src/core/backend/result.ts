@@ -1,3 +1,6 @@
+import { t } from '@i18n/i18n';
+import type { TranslationKey } from '@i18n/translationKey';
+
 import { backendLog, logBackendFailure } from '../telemetry/backendFailureLog';
 import type { UnknownRecord } from '../values/read';
 import { type BackendErrorCode, DEFAULT_USER_MESSAGES, type SourceStatus } from './errorCodes';
@@ -8,6 +11,7 @@ export type BackendError = {
   code: BackendErrorCode;
   /** For logs: a snake_case reason, or the backend's own text. */
   message: string;
+  /** In the member's language. */
   userMessage: string;
   /** Whether trying again may succeed. */
   recoverable: boolean;
@@ -20,9 +24,15 @@ export type BackendErrorResult = { ok: false; error: BackendError; sourceStatus:
 /** What every write answers, and every read whose failure a screen shows. Such a service never throws. */
 export type BackendResult<T> = BackendSuccess<T> | BackendErrorResult;
 
+/** What to tell the member: a text by its key, or a function that words one. */
+export type UserMessage = TranslationKey | (() => string);
+
+export const wordUserMessage = (message: UserMessage) =>
+  typeof message === 'function' ? message() : t(message);
+
 export type BackendErrorOptions = {
   sourceStatus?: SourceStatus;
-  userMessage?: string;
+  userMessage?: UserMessage;
   recoverable?: boolean;
   cause?: unknown;
   feature?: string;
@@ -54,7 +64,7 @@ export function createBackendError(
     error: {
       code,
       message,
-      userMessage: userMessage ?? DEFAULT_USER_MESSAGES[code],
+      userMessage: wordUserMessage(userMessage ?? DEFAULT_USER_MESSAGES[code]),
       recoverable: recoverable ?? code !== 'RLS_DENIED',
       cause,
     },

@@ -1,3 +1,5 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
 import type { MaybeText } from '@/core/text/maybeText';
 
 import {
@@ -34,13 +36,13 @@ type MediaUploadRules = {
   label: string;
   unreadableCode: 'VALIDATION_ERROR' | 'NETWORK_ERROR';
   texts: {
-    wrongType: string;
-    tooLarge: string;
-    notRead: string;
+    wrongType: TranslationKey;
+    tooLarge: TranslationKey;
+    notRead: TranslationKey;
     /** Without it, the text depends on why storage refused the file. */
-    notStored?: string;
+    notStored?: TranslationKey;
     /** For a file without anything in it. */
-    empty?: string;
+    empty?: TranslationKey;
   };
   /** For a file that goes to review as soon as it is stored, and is removed again if it cannot. */
   review?: {
@@ -49,7 +51,7 @@ type MediaUploadRules = {
     /** Where an approved file is published. One without is shown meanwhile. */
     publishBucket?: string;
     failure: string;
-    notQueued: string;
+    notQueued: TranslationKey;
   };
 };
 
@@ -63,8 +65,8 @@ const PROFILE_PHOTO = {
 const PROFILE_REVIEW = {
   publishBucket: PROFILE_AVATAR_BUCKET,
   failure: 'profile_media_review_enqueue_failed',
-  notQueued: 'Could not submit your photo for review. Your current photo is unchanged.',
-};
+  notQueued: 'known.photoNotSubmitted',
+} as const;
 
 /** The server publishes a photo only when this path names its comment's author and item. */
 function buildCommentMediaObjectPath(userId: string, item: string, extension: string): string {
@@ -78,7 +80,7 @@ const MESSAGE_FILE = {
   unreadableCode: 'NETWORK_ERROR',
 } as const;
 const MESSAGE_REVIEW = { targetType: 'conversation', failure: 'media_moderation_enqueue_failed' };
-const VOICE_NOT_SENT = 'Could not send this voice message. Try again.';
+const VOICE_NOT_SENT = 'known.dmVoiceUpload';
 
 /** What differs between the files that members upload. */
 export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
@@ -87,10 +89,10 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     label: 'avatar',
     resolvePath: (ownerId, folder, ...file) => resolveAvatarObjectPath(`${ownerId}/${folder}`, ...file),
     texts: {
-      wrongType: 'This image type is not supported for profile photos.',
-      tooLarge: 'Profile photos must be 5MB or smaller.',
-      notRead: 'Could not upload avatar right now. Your photo stays on this device.',
-      notStored: 'Could not upload avatar right now. Your current photo is unchanged.',
+      wrongType: 'known.avatarWrongType',
+      tooLarge: 'known.avatarTooLarge',
+      notRead: 'known.avatarNotRead',
+      notStored: 'known.avatarNotStored',
     },
     review: { ...PROFILE_REVIEW, targetType: 'profile_avatar' },
   },
@@ -99,10 +101,10 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     label: 'cover',
     resolvePath: (ownerId, folder, ...file) => resolveCoverObjectPath(`${ownerId}/${folder}`, ...file),
     texts: {
-      wrongType: 'This image type is not supported for cover photos.',
-      tooLarge: 'Cover photos must be 5MB or smaller.',
-      notRead: 'Could not upload cover right now. Your photo stays on this device.',
-      notStored: 'Could not upload cover right now. Your current photo is unchanged.',
+      wrongType: 'known.coverWrongType',
+      tooLarge: 'known.coverTooLarge',
+      notRead: 'known.coverNotRead',
+      notStored: 'known.coverNotStored',
     },
     review: { ...PROFILE_REVIEW, targetType: 'profile_cover' },
   },
@@ -118,9 +120,9 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     label: 'comment_media',
     unreadableCode: 'NETWORK_ERROR',
     texts: {
-      wrongType: 'This media type is not supported.',
-      tooLarge: 'Media must be 10MB or smaller.',
-      notRead: 'Could not upload this media. Try again.',
+      wrongType: 'known.commentMediaType',
+      tooLarge: 'known.commentMediaSize',
+      notRead: 'known.commentMediaUpload',
     },
   },
   dm_image: {
@@ -129,13 +131,13 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     resolvePath: resolveDmImageObjectPath,
     label: 'dm_image',
     texts: {
-      wrongType: 'This image type is not supported.',
-      tooLarge: 'Photos must be 10MB or smaller.',
-      notRead: 'Could not upload this photo. Try again.',
+      wrongType: 'known.dmImageType',
+      tooLarge: 'known.dmImageSize',
+      notRead: 'known.dmImageUpload',
     },
     review: {
       ...MESSAGE_REVIEW,
-      notQueued: "Couldn't finish sending this photo. Please try again.",
+      notQueued: 'known.dmImageReview',
     },
   },
   dm_video: {
@@ -144,13 +146,13 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     resolvePath: resolveScopedMediaObjectPath,
     label: 'dm_video',
     texts: {
-      wrongType: 'This video type is not supported.',
-      tooLarge: 'Videos must be 10MB or smaller.',
-      notRead: 'Could not upload this video. Try again.',
+      wrongType: 'known.dmVideoType',
+      tooLarge: 'known.dmVideoSize',
+      notRead: 'known.dmVideoUpload',
     },
     review: {
       ...MESSAGE_REVIEW,
-      notQueued: "Couldn't finish sending this video. Please try again.",
+      notQueued: 'known.dmVideoReview',
     },
   },
   dm_voice: {
@@ -160,10 +162,10 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     label: 'dm_voice',
     texts: {
       wrongType: VOICE_NOT_SENT,
-      tooLarge: 'Voice messages must be 10MB or smaller.',
+      tooLarge: 'known.dmVoiceSize',
       notRead: VOICE_NOT_SENT,
       notStored: VOICE_NOT_SENT,
-      empty: 'The recording was empty. Try recording again.',
+      empty: 'known.dmVoiceEmpty',
     },
   },
 };

@@ -1,3 +1,5 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
 import { containsAny } from '@/core/text/words';
 
 import { isHighlightPublishMode } from './mediaBuckets';
@@ -86,10 +88,10 @@ export function evaluateMediaUploadPolicy(upload: {
 }
 
 const UPLOAD_FAILURE_MESSAGES = {
-  RLS_DENIED: 'Could not upload this file. Please try again.',
-  SCHEMA_UNAVAILABLE: 'Upload is not available yet. Please try again later.',
-  SUPABASE_ERROR: 'Could not upload this file. Try again.',
-};
+  RLS_DENIED: 'known.uploadDenied',
+  SCHEMA_UNAVAILABLE: 'known.uploadUnavailable',
+  SUPABASE_ERROR: 'known.uploadFailed',
+} as const;
 
 type StorageUploadErrorCode = keyof typeof UPLOAD_FAILURE_MESSAGES;
 
@@ -101,6 +103,6 @@ export function classifyStorageUploadError(message: string): StorageUploadErrorC
     : 'SUPABASE_ERROR';
 }
 
-export function storageUploadFailureMessage(code: StorageUploadErrorCode): string {
+export function storageUploadFailureMessage(code: StorageUploadErrorCode): TranslationKey {
   return UPLOAD_FAILURE_MESSAGES[code];
 }

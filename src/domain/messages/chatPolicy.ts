@@ -1,8 +1,5 @@
 import { readRecord } from '@/core/values/read';
 
-export const CHAT_POLICY_BLOCKED_MESSAGE =
-  'That message includes words not allowed on Oravine. Edit it and try again.';
-
 /** The backend's word filter refuses a text as a failed check. */
 export function isChatPolicyBlockedError(error: unknown): boolean {
   const { code, message } = readRecord(error);

@@ -1,7 +1,6 @@
 import { useCallback, useState } from 'react';
 
 import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import type { AudioRoomParticipant } from '@/domain/audio-rooms/audioRoom';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -31,7 +30,7 @@ export function useAudioRoomModeration(roomId: string) {
         setBusyId(null);
         if (result.ok) return;
         const isFull = action === 'promote' && result.error.code === 'VALIDATION_ERROR';
-        showToast(isFull ? t('audioRoom.speakersFull') : translateKnownCopy(result.error.userMessage, t));
+        showToast(isFull ? t('audioRoom.speakersFull') : result.error.userMessage);
       }
 
       if (action !== 'kick') return void act();

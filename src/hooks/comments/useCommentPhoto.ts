@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CommentTarget, PendingCommentMedia } from '@/domain/comments/comment';
@@ -31,7 +30,7 @@ export function useCommentPhoto(target: CommentTarget, onError: (message: string
     if (result.ok || result.error.message === COMMENT_MEDIA_PICKER_CANCELLED) return;
 
     if (result.error.message === COMMENT_MEDIA_PERMISSION_DENIED) showCommentMediaPermissionAlert();
-    else onError(translateKnownCopy(result.error.userMessage, t));
+    else onError(result.error.userMessage);
   }
 
   function remove() {

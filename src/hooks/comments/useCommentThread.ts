@@ -1,6 +1,5 @@
 import { useCallback, useMemo, useState } from 'react';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { Comment, CommentContentType } from '@/domain/comments/comment';
@@ -38,7 +37,7 @@ export function useCommentThread(contentType: CommentContentType, contentId: str
   const actions = useMemo(() => {
     async function report(comment: Comment, reason: string) {
       const result = await submitReport({ targetType: 'comment', targetId: comment.id, reason });
-      if (!result.ok) return showToast(translateKnownCopy(result.error.userMessage, t));
+      if (!result.ok) return showToast(result.error.userMessage);
       showToast(t(result.data.alreadyReported ? 'comments.alreadyReported' : 'comments.reported'));
     }
 

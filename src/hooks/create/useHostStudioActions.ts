@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 
 import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { findInviteObstacle, type InviteObstacle } from '@/domain/create/hostCapabilities';
 import { shareUnlistedEventLink } from '@/hooks/event-detail/shareUnlistedEventLink';
@@ -57,8 +56,7 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
 
   async function leave() {
     const left = await leaveEventHosts(id);
-    if (!left.ok)
-      return showAppAlert(t('create.hostStudio.leaveFailed'), translateKnownCopy(left.error.userMessage, t));
+    if (!left.ok) return showAppAlert(t('create.hostStudio.leaveFailed'), left.error.userMessage);
     void useCreateEventsStore.getState().syncFromServer();
     goBackOrHome(router);
   }

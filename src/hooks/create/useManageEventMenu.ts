@@ -3,7 +3,6 @@ import { useCallback, useState } from 'react';
 
 import { CREATE_MANAGE_COPY } from '@i18n/copy/create';
 import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import type { BackendResult } from '@/core/backend/result';
 import { isKeyOf } from '@/core/values/read';
@@ -50,7 +49,7 @@ async function tell(
   } else
     showAppAlert(
       action === 'delete' ? CREATE_MANAGE_COPY.deleteEventFailedTitle : CREATE_MANAGE_COPY.syncFailedTitle,
-      translateKnownCopy(result.error.userMessage, t),
+      result.error.userMessage,
     );
 }
 

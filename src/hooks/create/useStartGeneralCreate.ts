@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 
 import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { trackCreateStarted } from '@/core/analytics/events';
 import { captureAccount } from '@/core/session/account';
@@ -24,8 +23,7 @@ export function useStartGeneralCreate() {
     const account = captureAccount();
     const curator = await fetchMyCuratorEntityId();
     if (!account.isCurrent()) return;
-    if (!curator.ok)
-      return showAppAlert(t('curatorDraftV41.unavailable'), translateKnownCopy(curator.error.userMessage, t));
+    if (!curator.ok) return showAppAlert(t('curatorDraftV41.unavailable'), curator.error.userMessage);
     const curatorEntityId = curator.data;
     if (curatorEntityId) router.push({ pathname: '/curated-list/create', params: { curatorEntityId } });
     else router.push('/curator/create');

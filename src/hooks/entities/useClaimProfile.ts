@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { PublicEntity } from '@/domain/entities/publicEntity';
@@ -47,11 +46,7 @@ export function useClaimProfile({ id, entityType, name, isClaimed }: PublicEntit
             ? claimCuratorEntity(id)
             : claimPublicEntityProfile(id, entityType));
           if (result.ok) await reload();
-          else
-            showAppAlert(
-              t('entityProfile.claimFailedTitle'),
-              translateKnownCopy(result.error.userMessage, t),
-            );
+          else showAppAlert(t('entityProfile.claimFailedTitle'), result.error.userMessage);
         });
       },
       {

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 
 import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import type { BackendErrorResult } from '@/core/backend/result';
 import { captureAccount } from '@/core/session/account';
@@ -30,7 +29,7 @@ function showRefusal({ error }: BackendErrorResult): void {
           { text: t('onboarding.locationOpenSettings'), onPress: () => void openAppSettings() },
         ]
       : undefined;
-  showAppAlert(t('eventDetail.errors.checkIn'), translateKnownCopy(error.userMessage, t), buttons);
+  showAppAlert(t('eventDetail.errors.checkIn'), error.userMessage, buttons);
 }
 
 export function useEventCheckIn(event: EventDetail, onConfirmed: () => void) {

@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 
 import { featureFlags } from '@config/featureFlags';
 import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { trackRsvpIntent } from '@/core/analytics/events';
 import { isOptimisticFriendlyBackendError, optimisticFriendlyAlertTitle } from '@/core/backend/optimistic';
@@ -78,14 +77,14 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
     const result = await submitWaitlistRequest(backendEventId ?? eventId);
     if (!account.isCurrent()) return;
     if (result.ok) onConfirmed();
-    else showAppAlert(t('eventDetail.errors.saveRsvp'), translateKnownCopy(result.error.userMessage, t));
+    else showAppAlert(t('eventDetail.errors.saveRsvp'), result.error.userMessage);
   }
 
   function showRefusal(intent: Answer, { message, userMessage }: BackendError) {
     const hasWaitlist = featureFlags.enableGuestHub && message.includes('event_full') && !event.requestStatus;
     showAppAlert(
       t(intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp'),
-      translateKnownCopy(userMessage, t),
+      userMessage,
       hasWaitlist
         ? [
             { text: t('common.notNow'), style: 'cancel' },
@@ -118,17 +117,11 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
     } else if (result && isOptimisticFriendlyBackendError(result, { allowLocalFallback })) {
       setSelection(intent);
       setAttempt(null);
-      showAppAlert(
-        optimisticFriendlyAlertTitle(result.error.code, 'rsvp'),
-        translateKnownCopy(result.error.userMessage, t),
-      );
+      showAppAlert(optimisticFriendlyAlertTitle(result.error.code, 'rsvp'), result.error.userMessage);
     } else {
       rollbackOptimisticRsvpShadow(shadowKey, counted, intent);
       const refusal = result?.error.recoverable === false ? result.error : null;
-      const reason =
-        result?.error.code === 'VALIDATION_ERROR'
-          ? translateKnownCopy(result.error.userMessage, t)
-          : undefined;
+      const reason = result?.error.code === 'VALIDATION_ERROR' ? result.error.userMessage : undefined;
       setAttempt(refusal ? null : { status: 'failed', intent, reason });
       if (refusal) showRefusal(intent, refusal);
     }

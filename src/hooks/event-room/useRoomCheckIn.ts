@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
@@ -20,7 +19,7 @@ export function useRoomCheckIn(eventId: string, refreshPeople: () => Promise<boo
     if (!result.ok) {
       const { userMessage, message } = result.error;
       return {
-        message: translateKnownCopy(userMessage, t),
+        message: userMessage,
         needsLocation: message === 'checkin_location_required',
       };
     }

@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useMemo } from 'react';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { captureAccount } from '@/core/session/account';
@@ -20,7 +19,7 @@ import {
 
 import { useConversations } from './useConversations';
 
-const DM_SELF_MESSAGE = 'You cannot message yourself.';
+const DM_SELF_MESSAGE = 'known.dmSelf';
 
 type StartOptions = {
   /** Leaves it to the backend who may be written to, for people whom it has found or suggested. */
@@ -52,7 +51,7 @@ export function useStartDirectMessage() {
     const result = await getOrCreateDirectConversation(targetUserId);
     if (!account.isCurrent()) return;
     if (result.ok) router.push({ pathname: '/thread/[id]', params: { id: result.data.id } });
-    else showAppAlert(t('inbox.messageUnavailableTitle'), translateKnownCopy(result.error.userMessage, t));
+    else showAppAlert(t('inbox.messageUnavailableTitle'), result.error.userMessage);
   }
 
   return {
@@ -70,7 +69,7 @@ export function useStartDirectMessage() {
       const refusal = canUseRealDms() ? explainRefusal(targetUserId, options) : 'privacy';
       if (refusal) {
         const reason = refusal === 'self' ? DM_SELF_MESSAGE : DM_UNAVAILABLE_USER_MESSAGE;
-        showAppAlert(t('inbox.messagesUnavailableTitle'), translateKnownCopy(reason, t));
+        showAppAlert(t('inbox.messagesUnavailableTitle'), t(reason));
         return;
       }
       const sendMessage = { actionType: 'send_message', targetId: targetUserId } as const;

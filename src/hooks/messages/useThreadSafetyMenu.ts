@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackUserBlocked, trackUserReported } from '@/core/analytics/events';
@@ -21,7 +20,7 @@ export function useThreadSafetyMenu(conversation: Conversation | null): (() => v
   async function report(conversationId: string, other: InboxUser) {
     const result = await reportConversation(conversationId, 'user_report_from_thread');
     if (!result.ok) {
-      showAppAlert(t('messaging.reportFailedTitle'), translateKnownCopy(result.error.userMessage, t));
+      showAppAlert(t('messaging.reportFailedTitle'), result.error.userMessage);
       return;
     }
     trackUserReported(other.id, SURFACE);
@@ -31,7 +30,7 @@ export function useThreadSafetyMenu(conversation: Conversation | null): (() => v
   async function block(other: InboxUser) {
     const result = await blockMember(other.id);
     if (!result.ok) {
-      showAppAlert(t('messaging.blockFailedTitle'), translateKnownCopy(result.error.userMessage, t));
+      showAppAlert(t('messaging.blockFailedTitle'), result.error.userMessage);
       return;
     }
     trackUserBlocked(other.id, SURFACE);

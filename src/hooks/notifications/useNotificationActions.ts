@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import { useMemo } from 'react';
 
 import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { captureAccount } from '@/core/session/account';
 import type { NotificationDeepLink } from '@/domain/notifications/deepLinks';
@@ -109,10 +108,7 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
       const result = await respondToEventInvite({ inviteId, eventId, response: 'accepted', rsvpIntent });
       if (!account.isCurrent()) return;
       if (!result.ok && !result.error.recoverable) {
-        showAppAlert(
-          t('notifications.alerts.notSyncedTitle'),
-          translateKnownCopy(result.error.userMessage, t),
-        );
+        showAppAlert(t('notifications.alerts.notSyncedTitle'), result.error.userMessage);
         return;
       }
       const statusKey = resolveAcceptedInviteStatusKey(result);

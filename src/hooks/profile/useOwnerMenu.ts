@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { captureAccount } from '@/core/session/account';
@@ -34,8 +33,7 @@ export function useOwnerMenu(profile: Profile): () => void {
     const account = captureAccount();
     const curator = await fetchMyCuratorEntityId();
     if (!account.isCurrent()) return;
-    if (!curator.ok)
-      return showAppAlert(t('curatorDraftV41.unavailable'), translateKnownCopy(curator.error.userMessage, t));
+    if (!curator.ok) return showAppAlert(t('curatorDraftV41.unavailable'), curator.error.userMessage);
     const entityId = curator.data;
     if (entityId) router.push({ pathname: PROFILE_ROUTES.curatorCollections, params: { entityId } });
     else router.push('/curator/create');

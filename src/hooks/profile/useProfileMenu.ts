@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackUserBlocked, trackUserReported } from '@/core/analytics/events';
@@ -34,7 +33,7 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
   async function setMuted(isMuted: boolean) {
     const result = await (isMuted ? muteUser(userId) : unmuteUser(userId));
     if (!result.ok) {
-      showAppAlert(t('profile.menu.muteFailed'), translateKnownCopy(result.error.userMessage, t));
+      showAppAlert(t('profile.menu.muteFailed'), result.error.userMessage);
       return;
     }
     updateProfileShadow(userId, { isMuted });
@@ -44,7 +43,7 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
   async function report() {
     const result = await reportProfileUser(userId);
     if (!result.ok) {
-      showAppAlert(t('messaging.reportFailedTitle'), translateKnownCopy(result.error.userMessage, t));
+      showAppAlert(t('messaging.reportFailedTitle'), result.error.userMessage);
       return;
     }
     trackUserReported(userId, SURFACE);
@@ -54,7 +53,7 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
   async function block() {
     const result = await blockMember(userId);
     if (!result.ok) {
-      showAppAlert(t('messaging.blockFailedTitle'), translateKnownCopy(result.error.userMessage, t));
+      showAppAlert(t('messaging.blockFailedTitle'), result.error.userMessage);
       return;
     }
     trackUserBlocked(userId, SURFACE);

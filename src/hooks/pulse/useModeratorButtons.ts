@@ -1,4 +1,3 @@
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isStaffRole } from '@/domain/auth/staffRole';
@@ -16,7 +15,7 @@ export function useModeratorButtons(content: ModeratedContent, onRemoved: () => 
 
   async function remove() {
     const result = await removeAsModerator(content);
-    showToast(result.ok ? t('stories.deleted') : translateKnownCopy(result.error.userMessage, t));
+    showToast(result.ok ? t('stories.deleted') : result.error.userMessage);
     if (result.ok) onRemoved();
   }
 

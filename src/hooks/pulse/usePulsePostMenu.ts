@@ -1,4 +1,3 @@
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { PulsePost } from '@/domain/pulse/pulsePost';
@@ -28,7 +27,7 @@ export function usePulsePostMenu({ id, creatorId }: PulsePost, onDeleted: () => 
 
   async function report(reason: string) {
     const result = await submitReport({ targetType: 'post', targetId: id, reason });
-    if (!result.ok) return showToast(translateKnownCopy(result.error.userMessage, t));
+    if (!result.ok) return showToast(result.error.userMessage);
     showToast(t(result.data.alreadyReported ? 'pulse.postDetail.alreadyReported' : 'comments.reported'));
   }
 

@@ -1,4 +1,3 @@
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { StoryItem } from '@/domain/stories/storyItem';
@@ -40,7 +39,7 @@ export function useStoryActions(
 
   async function sendReport(reason: string) {
     const result = await submitReport({ targetType, targetId: contentId, reason });
-    showToast(result.ok ? t('comments.reported') : translateKnownCopy(result.error.userMessage, t));
+    showToast(result.ok ? t('comments.reported') : result.error.userMessage);
   }
 
   const report = () =>

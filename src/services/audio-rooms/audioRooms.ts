@@ -1,3 +1,5 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
 import { createKeyedQueue } from '@/core/async/queue';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginRead, beginWrite, type MemberOperation } from '@/core/backend/operation';
@@ -15,11 +17,11 @@ const COLUMNS = 'id, title, host_id, max_speakers, status';
 const FALLBACK = { sourceStatus: 'fallback' } as const;
 
 export const AUDIO_ROOM_REMOVED = 'audio_room_removed';
-const REFUSALS: Record<string, string> = {
-  audio_room_not_found: 'This room no longer exists.',
-  audio_room_closed: 'This room has ended.',
-  [AUDIO_ROOM_REMOVED]: 'The host removed you from this room.',
-  rate_limited: 'Please wait a moment and try again.',
+const REFUSALS: Record<string, TranslationKey> = {
+  audio_room_not_found: 'known.audioRoomGone',
+  audio_room_closed: 'known.audioRoomEnded',
+  [AUDIO_ROOM_REMOVED]: 'known.audioRoomRemoved',
+  rate_limited: 'known.waitAMoment',
 };
 
 /** What a refusal means in words, where the database gives one of the reasons above. */

@@ -1,24 +1,22 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
 import { isMissingProcedureError, isNetworkError, isPermissionError } from '@/core/backend/databaseErrors';
 import type { Failures } from '@/core/backend/failures';
 import type { Operation } from '@/core/backend/operation';
 import type { CommentTarget } from '@/domain/comments/comment';
 import { REPLY_TARGET_REFUSAL } from '@/domain/comments/sendFailure';
-import { CHAT_POLICY_BLOCKED_MESSAGE, isChatPolicyBlockedError } from '@/domain/messages/chatPolicy';
+import { isChatPolicyBlockedError } from '@/domain/messages/chatPolicy';
 
-const final = (userMessage?: string) => ({ recoverable: false, userMessage });
+const final = (userMessage?: TranslationKey) => ({ recoverable: false, userMessage });
 
 const accessDenied = (fail: Failures) =>
-  fail.withCode('RLS_DENIED', 'access_denied', final("You don't have access to this conversation."));
+  fail.withCode('RLS_DENIED', 'access_denied', final('known.conversationNoAccess'));
 
 export function classifyCommentBackendError(fail: Failures, error: { message: string }) {
-  if (isChatPolicyBlockedError(error))
-    return fail.invalid('blocked_by_policy', final(CHAT_POLICY_BLOCKED_MESSAGE));
+  if (isChatPolicyBlockedError(error)) return fail.invalid('blocked_by_policy', final('known.blockedWords'));
   if (isPermissionError(error)) return accessDenied(fail);
   if (REPLY_TARGET_REFUSAL.test(error.message)) {
-    return fail.invalid(
-      error.message,
-      final('That reply target is no longer available in this conversation.'),
-    );
+    return fail.invalid(error.message, final('known.replyTargetGone'));
   }
   return isNetworkError(error)
     ? fail.withCode('NETWORK_ERROR', 'offline', { recoverable: true, cause: error })
@@ -33,6 +31,6 @@ export async function preflightSocialRoomAccess({ client, fail }: Operation, tar
   if (error) return isMissingProcedureError(error) ? null : classifyCommentBackendError(fail, error);
   if (data === 'allowed') return null;
   if (data === 'room_missing') return fail.notFound('room_missing', final());
-  if (data === 'archived') return fail.notFound('archived', final('This conversation has been archived.'));
+  if (data === 'archived') return fail.notFound('archived', final('known.conversationArchived'));
   return accessDenied(fail);
 }

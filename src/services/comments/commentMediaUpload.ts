@@ -18,7 +18,7 @@ export const uploadCommentMedia = neverThrowing(
     message: 'comment_media_upload_failed',
     code: 'NETWORK_ERROR',
     source: 'commentMediaUploadService.uploadCommentMedia',
-    userMessage: 'Could not upload this media. Try again.',
+    userMessage: 'known.commentMediaUpload',
   },
   async (
     uri: string,
@@ -33,7 +33,7 @@ export const uploadCommentMedia = neverThrowing(
       return write.data.fail.invalid('comment_media_target_invalid', {
         sourceStatus: 'fallback',
         recoverable: false,
-        userMessage: 'Could not attach this media.',
+        userMessage: 'known.commentMediaTarget',
       });
     }
     return uploadMedia(write.data, 'comment', { uri, mimeType, folder: `${contentType}/${contentId}` });
@@ -54,7 +54,7 @@ export async function pickAndUploadCommentMedia(
     return picked.reason === 'cancelled'
       ? fail.withCode('UNKNOWN_BACKEND_ERROR', COMMENT_MEDIA_PICKER_CANCELLED, { sourceStatus: 'fallback' })
       : fail.withCode('AUTH_REQUIRED', COMMENT_MEDIA_PERMISSION_DENIED, {
-          userMessage: 'Allow photo library access to attach media to comments.',
+          userMessage: 'permissions.photosForComments',
         });
   }
 

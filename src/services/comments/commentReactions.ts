@@ -18,7 +18,7 @@ export const fetchCommentReactionAggregates = neverThrowing(
     feature: 'comment',
     message: 'comment_reactions_read_failed',
     code: 'NETWORK_ERROR',
-    userMessage: 'Could not load reactions. Please try again.',
+    userMessage: 'known.reactionsNotLoaded',
   },
   async (commentIds: readonly string[]): Promise<BackendResult<ReactionsByComment>> => {
     const read = beginRead({ feature: 'comment', action: 'fetchReactions' });
@@ -36,7 +36,7 @@ export const fetchCommentReactionAggregates = neverThrowing(
     if (error) {
       return fail.fromDatabase(error, {
         message: 'comment_reactions_read_failed',
-        userMessage: 'Could not load reactions. Please try again.',
+        userMessage: 'known.reactionsNotLoaded',
       });
     }
     return createBackendSuccess(aggregateCommentReactions(answers.flatMap(({ data }) => data ?? [])));
@@ -49,7 +49,7 @@ export const toggleCommentReaction = neverThrowing(
     feature: 'comment',
     message: 'comment_reaction_write_failed',
     code: 'NETWORK_ERROR',
-    userMessage: 'Could not update reaction. Please try again.',
+    userMessage: 'comments.reactionFailed',
   },
   async (input: {
     commentId: string;
@@ -57,7 +57,7 @@ export const toggleCommentReaction = neverThrowing(
   }): Promise<BackendResult<{ active: boolean; reaction: string }>> => {
     const write = await beginSocialWrite(
       { feature: 'comment', action: 'toggleReaction' },
-      'Reactions are not enabled in this build yet.',
+      'known.reactionsDisabled',
     );
     if (!write.ok) return write;
 
@@ -66,14 +66,14 @@ export const toggleCommentReaction = neverThrowing(
     if (!isUuid(input.commentId) || !reaction) {
       return fail.invalid('comment_reaction_invalid', {
         recoverable: false,
-        userMessage: 'Could not update reaction.',
+        userMessage: 'known.reactionNotUpdated',
       });
     }
 
-    const userMessage = 'Could not update reaction. Please try again.';
+    const userMessage = 'comments.reactionFailed';
     const accountChanged = () =>
       fail.accountChanged('comment_reaction_session_changed', {
-        userMessage: 'Could not confirm the reaction for the current account.',
+        userMessage: 'known.reactionUnconfirmed',
       });
     const row = { comment_id: input.commentId, user_id: userId, reaction };
 

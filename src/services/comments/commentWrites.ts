@@ -22,19 +22,19 @@ import { classifyCommentBackendError, preflightSocialRoomAccess } from './commen
 import { COMMENT_COLUMNS, enrichCommentsWithAuthors } from './commentReads';
 
 const beginCommentWrite = (action: string) =>
-  beginSocialWrite({ feature: 'comment', action }, 'Comments are not enabled in this build yet.');
+  beginSocialWrite({ feature: 'comment', action }, 'known.commentsDisabled');
 
 function validateCommentInput({ fail }: MemberOperation, input: CreateCommentInput) {
   if (!input.body?.trim() && !input.pendingMedia) {
     return fail.invalid('comment_body_required', {
       recoverable: false,
-      userMessage: 'Add a comment before posting.',
+      userMessage: 'known.commentEmpty',
     });
   }
   if (isUuid(input.contentId)) return null;
   return fail.invalid('comment_content_id_invalid', {
     recoverable: false,
-    userMessage: 'This event is not ready for comments yet.',
+    userMessage: 'known.commentsNotReady',
   });
 }
 
@@ -135,7 +135,7 @@ export const createComment = neverThrowing(
       if (!account.isCurrent()) return fail.accountChanged();
       await client.from('content_comments').delete().eq('id', stored.data.id);
       return fail.withCode('SUPABASE_ERROR', 'media_moderation_enqueue_failed', {
-        userMessage: "Couldn't attach this photo. Please try again.",
+        userMessage: 'known.commentPhotoNotAttached',
       });
     }
 
@@ -158,11 +158,11 @@ export const deleteComment = neverThrowing(
     if (!account.isCurrent()) return fail.accountChanged();
     if (error)
       return fail.fromDatabase(error, {
-        userMessage: "Couldn't delete this comment right now. Please try again.",
+        userMessage: 'known.commentNotDeleted',
       });
     if (count !== 1) {
       return fail.notFound('comment_delete_not_confirmed', {
-        userMessage: "Couldn't confirm this comment was deleted. Please refresh and try again.",
+        userMessage: 'known.commentDeletionUnconfirmed',
       });
     }
 

@@ -1,3 +1,5 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
 import { createFailures } from '@/core/backend/failures';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
@@ -28,16 +30,13 @@ export async function uploadCreateEventMedia(
   { mediaType, visibility = 'public' }: { mediaType?: string; visibility?: EventVisibility } = {},
 ): Promise<BackendResult<EventCover>> {
   const uri = mediaUri.trim();
-  const refuse = (reason: string, userMessage?: string) =>
+  const refuse = (reason: string, userMessage?: TranslationKey) =>
     fail.invalid(reason, { sourceStatus: 'fallback', recoverable: false, userMessage });
 
   if (!uri) return refuse('create_event_media_missing');
   if (isStoredCoverUrl(uri)) return createBackendSuccess({ mediaUrl: uri });
   if (!isLocalMediaUri(uri)) {
-    return refuse(
-      'create_event_media_uri_invalid',
-      'Pick a photo or video from your library before publishing.',
-    );
+    return refuse('create_event_media_uri_invalid', 'known.eventCoverFromLibrary');
   }
   const upload = await prepareCreatorMediaUpload({
     localUri: uri,

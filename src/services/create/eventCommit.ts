@@ -37,12 +37,13 @@ function commitFailure({ userId, fail }: MemberOperation, error: unknown): Backe
     refuseKnownEventError(error) ??
     fail.fromDatabase(error ?? new Error('publish_my_event_failed'), {
       recoverable: true,
-      userMessage: formatCreatePublishUserMessage({
-        cause: error,
-        userId,
-        actionType: 'create_event',
-        table: 'watch_events',
-      }),
+      userMessage: () =>
+        formatCreatePublishUserMessage({
+          cause: error,
+          userId,
+          actionType: 'create_event',
+          table: 'watch_events',
+        }),
     })
   );
 }

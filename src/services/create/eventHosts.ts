@@ -20,7 +20,7 @@ export async function insertEventHostOwner(
   if (!error || isUniqueViolation(error)) return null;
   return fail.withCode('SUPABASE_ERROR', error.message, {
     cause: error,
-    userMessage: 'Event was created but hosting setup failed.',
+    userMessage: 'known.eventHostingFailed',
     logData: { eventId },
   });
 }
@@ -34,7 +34,7 @@ export async function syncListedEventHosts(
   const listed = listedEventHostUserIds({ ownerUserId: userId, people });
   const failure = (error: PostgrestError) =>
     fail.fromDatabase(error, {
-      userMessage: 'Your event was saved, but its co-hosts could not be changed. Please try again.',
+      userMessage: 'known.eventCoHostsFailed',
       logData: { eventId },
     });
   const removal = await client

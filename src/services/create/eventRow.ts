@@ -1,3 +1,6 @@
+import { t } from '@i18n/i18n';
+import type { TranslationKey } from '@i18n/translationKey';
+
 import type { Json, TablesUpdate } from '@/core/backend/database.generated';
 import { isPermissionError } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
@@ -17,25 +20,20 @@ export type SourcePayloadPatch = Record<string, Json | undefined>;
 
 const fail = createFailures({ feature: 'create', action: 'update' });
 
-function refuse(reason: string, userMessage: string, cause?: unknown): BackendErrorResult {
+function refuse(reason: string, userMessage: TranslationKey, cause?: unknown): BackendErrorResult {
   return fail.invalid(reason, { userMessage, cause, sourceStatus: 'backend', recoverable: false });
 }
 
 export function refuseLeftDraft(cause?: unknown): BackendErrorResult {
-  return refuse(
-    'event_left_draft',
-    "This event was already published, so it can't be saved as a draft. Open it from your events to change it.",
-    cause,
-  );
+  return refuse('event_left_draft', 'known.eventLeftDraft', cause);
 }
 
 /** The editor then leads to the date. */
 export function refuseEndedEvent(cause?: unknown): BackendErrorResult {
-  return refuse('event_already_over', 'This event is already over. Choose a date ahead.', cause);
+  return refuse('event_already_over', 'known.eventAlreadyOver', cause);
 }
 
-const refuseClosedEvent = (cause: unknown) =>
-  refuse('event_closed', "This event was cancelled or removed, so it can't be changed any more.", cause);
+const refuseClosedEvent = (cause: unknown) => refuse('event_closed', 'known.eventClosed', cause);
 
 const REFUSALS = new Map<unknown, (cause: unknown) => BackendErrorResult>([
   ['event_left_draft', refuseLeftDraft],
@@ -52,7 +50,7 @@ function deny(cause?: unknown): BackendErrorResult {
   return fail.withCode('RLS_DENIED', 'watch_event_update_denied', {
     cause,
     recoverable: true,
-    userMessage: 'You can only update events you created.',
+    userMessage: 'known.eventUpdateNotYours',
   });
 }
 
@@ -72,8 +70,7 @@ export async function beginEventWrite(
   }
   const write = await beginWrite({ feature: 'create', action, kind: 'create' });
   if (write.ok || write.error.code !== 'AUTH_SESSION_MISSING') return write;
-  const userMessage = 'Sign in with a real account to update events.';
-  return { ...write, error: { ...write.error, userMessage } };
+  return { ...write, error: { ...write.error, userMessage: t('known.eventUpdateRealAccount') } };
 }
 
 type StateRow = { status: string; review_status: string; city_key: string | null };

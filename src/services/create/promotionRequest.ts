@@ -1,5 +1,3 @@
-import { t } from '@i18n/i18n';
-
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
@@ -31,7 +29,7 @@ export const submitContentPromotionRequest = neverThrowing(
     const { client, fail } = write.data;
     const id = contentId.trim();
     if (!isUuid(id))
-      return fail.invalid('content_id_not_backend_uuid', { userMessage: t('create.promotion.selectItem') });
+      return fail.invalid('content_id_not_backend_uuid', { userMessage: 'create.promotion.selectItem' });
     const { data, error } = await client.rpc('enqueue_content_promotion_request', {
       p_content_type: contentType,
       p_content_id: id,
@@ -39,7 +37,7 @@ export const submitContentPromotionRequest = neverThrowing(
       p_audience: trimToUndefined(audience),
     });
     return error
-      ? fail.fromDatabase(error, { sourceStatus: 'fallback', userMessage: t('create.promotion.error') })
+      ? fail.fromDatabase(error, { sourceStatus: 'fallback', userMessage: 'create.promotion.error' })
       : createBackendSuccess({ queueId: data });
   },
 );

@@ -44,11 +44,11 @@ export const requestEventVerification = neverThrowing(
     if (event.error) return fail.fromDatabase(event.error, FALLBACK);
     if (!event.data) return fail.notFound('watch_event_not_found', FINAL);
     if (event.data.created_by !== userId) {
-      const userMessage = 'Only the event creator can request verification.';
+      const userMessage = 'known.eventVerificationOwnerOnly';
       return fail.withCode('RLS_DENIED', 'verification_request_not_owner', { ...FINAL, userMessage });
     }
     if (!canUserRequestEventVerification(event.data.verification_status)) {
-      const userMessage = 'This event already has a verification badge or pending review.';
+      const userMessage = 'known.eventVerificationPending';
       return fail.invalid('verification_already_pending_or_granted', { ...FINAL, userMessage });
     }
 
@@ -67,8 +67,8 @@ export const requestEventVerification = neverThrowing(
     if (!account.isCurrent()) return fail.accountChanged();
     if (update.error) return fail.fromDatabase(update.error, FALLBACK);
     if (!update.data) {
-      const userMessage = 'Could not confirm the event update. Please try again.';
-      const options = { ...FALLBACK, recoverable: true, userMessage };
+      const userMessage = 'known.eventUpdateUnconfirmed';
+      const options = { ...FALLBACK, recoverable: true, userMessage } as const;
       return fail.withCode('RLS_DENIED', 'verification_event_update_not_confirmed', options);
     }
 

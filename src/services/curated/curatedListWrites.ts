@@ -1,7 +1,5 @@
 import type { PostgrestError } from '@supabase/supabase-js';
 
-import { t } from '@i18n/i18n';
-
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
@@ -22,8 +20,8 @@ function toFailure({ fail }: MemberOperation, error: PostgrestError | null): Bac
   const refusal = Object.entries(REFUSALS).find(([reason]) => error?.message.includes(reason));
   // Without an error, the row rules kept the write from reaching anything.
   return error
-    ? fail.fromDatabase(error, { userMessage: t(refusal?.[1] ?? 'curatedLists.updateFailed') })
-    : fail.notFound('curated_list_missing', { userMessage: t('curatedLists.advanced.refreshFailed') });
+    ? fail.fromDatabase(error, { userMessage: refusal?.[1] ?? 'curatedLists.updateFailed' })
+    : fail.notFound('curated_list_missing', { userMessage: 'curatedLists.advanced.refreshFailed' });
 }
 
 export type CuratedListDraft = {

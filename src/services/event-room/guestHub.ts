@@ -15,7 +15,6 @@ import {
   mapGuestResponse,
 } from '@/domain/event-room/guestHub';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
-import { CHAT_POLICY_BLOCKED_MESSAGE } from '@/domain/messages/chatPolicy';
 import { fetchMemberCards } from '@/services/pulse/cards/memberCards';
 
 const RESPONSE_COLUMNS =
@@ -24,12 +23,12 @@ const RESPONSE_LIMIT = 200;
 const UPDATE_LIMIT = 20;
 
 const REFUSALS = {
-  rsvp_closed: 'RSVP for this event has closed.',
-  too_many_guest_names: 'Add no more names than your plus-one count.',
-  event_full: 'This event is full.',
-  guest_request_changed: 'This guest now wants to bring more people. Look again before you approve.',
-  blocked_by_policy: CHAT_POLICY_BLOCKED_MESSAGE,
-};
+  rsvp_closed: 'known.rsvpClosed',
+  too_many_guest_names: 'known.guestHubTooManyNames',
+  event_full: 'known.eventFull',
+  guest_request_changed: 'known.guestRequestChanged',
+  blocked_by_policy: 'known.blockedWords',
+} as const;
 
 const label = { feature: 'event_room', action: 'guest_hub' };
 const fail = createFailures(label);
@@ -37,18 +36,18 @@ const fail = createFailures(label);
 function toFailure(error: PostgrestError): BackendErrorResult {
   if (isMissingProcedureError(error))
     return fail.withCode('FEATURE_UNAVAILABLE', 'guest_hub_not_installed', {
-      userMessage: 'Guest Hub is not available for this event yet.',
+      userMessage: 'known.guestHubMissing',
     });
   if (isPermissionError(error))
     return fail.withCode('RLS_DENIED', 'guest_hub_access_denied', {
-      userMessage: 'Your access changed. Refresh this event or sign in again.',
+      userMessage: 'known.guestHubDenied',
     });
 
   const refusal = Object.entries(REFUSALS).find(([reason]) => error.message.toLowerCase().includes(reason));
   if (refusal) return fail.invalid(refusal[0], { userMessage: refusal[1] });
   return fail.fromDatabase(error, {
     unreachable: 'guest_hub_network_error',
-    userMessage: 'Could not complete this action. Refresh the event and try again.',
+    userMessage: 'known.guestHubFailed',
   });
 }
 

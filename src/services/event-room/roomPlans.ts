@@ -1,3 +1,6 @@
+import { t } from '@i18n/i18n';
+import type { TranslationKey } from '@i18n/translationKey';
+
 import type { BackendClient } from '@/core/backend/client';
 import { isMissingTableError, isNetworkError, isUniqueViolation } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
@@ -14,7 +17,6 @@ import {
   type PlanDetails,
   toPlanColumns,
 } from '@/domain/event-room/roomPlan';
-import { CHAT_POLICY_BLOCKED_MESSAGE } from '@/domain/messages/chatPolicy';
 import { createUuid } from '@/platform/identity/crypto';
 import { fetchMemberCards } from '@/services/pulse/cards/memberCards';
 
@@ -22,11 +24,11 @@ const COLUMNS =
   'id, event_id, user_id, plan_type, title, body, meeting_label, meeting_at, max_group_size, festival_session_id, visibility, created_at, updated_at';
 const feature = 'event_room';
 
-const retryable = (userMessage: string) => ({ sourceStatus: 'fallback', userMessage }) as const;
-const final = (userMessage: string) => ({ ...retryable(userMessage), recoverable: false }) as const;
+const retryable = (userMessage: TranslationKey) => ({ sourceStatus: 'fallback', userMessage }) as const;
+const final = (userMessage: TranslationKey) => ({ ...retryable(userMessage), recoverable: false }) as const;
 
-const LOAD_FAILED = retryable('Could not load plans. Please try again.');
-const CREATE_FAILED = retryable('Could not create this plan. Please try again.');
+const LOAD_FAILED = retryable('known.plansLoadFailed');
+const CREATE_FAILED = retryable('known.planCreateFailed');
 
 async function withAuthors(client: BackendClient, plans: EventRoomPlan[]): Promise<EventRoomPlan[]> {
   const cards = await fetchMemberCards(
@@ -52,11 +54,9 @@ export async function fetchEventRoomPlans(
 ): Promise<BackendResult<EventRoomPlan[]>> {
   const label = { feature, action: 'fetch_plans' };
   const fail = createFailures(label);
-  if (!isUuid(eventId))
-    return fail.invalid('event_room_id_invalid', final('Could not open plans for this event.'));
+  if (!isUuid(eventId)) return fail.invalid('event_room_id_invalid', final('known.plansOpenFailed'));
   const read = beginRead(label);
-  if (!read.ok)
-    return { ...read, error: { ...read.error, userMessage: 'Plans are temporarily unavailable.' } };
+  if (!read.ok) return { ...read, error: { ...read.error, userMessage: t('known.plansUnavailable') } };
 
   const { client } = read.data;
   const { data, error } = await client
@@ -70,7 +70,7 @@ export async function fetchEventRoomPlans(
     return fail.withCode(
       'FEATURE_UNAVAILABLE',
       'event_room_plans_table_missing',
-      final('Plans are not available for this event yet.'),
+      final('known.plansNotForEvent'),
     );
   if (error)
     return fail.fromDatabase(error, { ...LOAD_FAILED, unreachable: 'event_room_plans_fetch_failed' });
@@ -94,14 +94,14 @@ export async function createEventRoomPlan({
   if (!isBackendWritesEnabled()) {
     return createFailures(label).withCode('WRITES_DISABLED', 'backend_writes_disabled', {
       recoverable: false,
-      userMessage: 'Creating plans is not enabled in this build yet.',
+      userMessage: 'known.planWritesOff',
     });
   }
   const write = await beginWrite(label);
   if (!write.ok) return write;
 
   const { client, userId, account, fail } = write.data;
-  if (!isUuid(eventId)) return fail.invalid('event_room_plan_invalid', final('Could not create this plan.'));
+  if (!isUuid(eventId)) return fail.invalid('event_room_plan_invalid', final('known.planNotCreatedShort'));
 
   const inserted = await client
     .from('event_room_plans')
@@ -112,21 +112,17 @@ export async function createEventRoomPlan({
     ? await client.from('event_room_plans').select(COLUMNS).match({ id, user_id: userId }).single()
     : inserted;
   if (isMissingTableError(error))
-    return fail.withCode(
-      'FEATURE_UNAVAILABLE',
-      'event_room_plans_table_missing',
-      final('Plans are not available yet.'),
-    );
+    return fail.withCode('FEATURE_UNAVAILABLE', 'event_room_plans_table_missing', final('known.plansNotYet'));
   // The request may have arrived all the same.
   if (isNetworkError(error)) {
     return fail.withCode(
       'NETWORK_ERROR',
       'event_room_plan_create_unconfirmed',
-      retryable('Could not confirm this plan. Refresh plans before trying again.'),
+      retryable('known.planUnconfirmed'),
     );
   }
   if (error?.message.includes('blocked_by_policy'))
-    return fail.invalid(error.message, final(CHAT_POLICY_BLOCKED_MESSAGE));
+    return fail.invalid(error.message, final('known.blockedWords'));
   if (error) return fail.withCode('SUPABASE_ERROR', error.message, CREATE_FAILED);
 
   const stored = mapPlanRow(data);
@@ -142,8 +138,7 @@ export async function softDeleteEventRoomPlan(id: string): Promise<BackendResult
   if (!write.ok) return write;
 
   const { client, userId, fail } = write.data;
-  if (!isUuid(id))
-    return fail.invalid('event_room_plan_delete_invalid', final('Could not remove this plan.'));
+  if (!isUuid(id)) return fail.invalid('event_room_plan_delete_invalid', final('known.planNotRemovedShort'));
 
   const { error, count } = await client
     .from('event_room_plans')
@@ -154,14 +149,11 @@ export async function softDeleteEventRoomPlan(id: string): Promise<BackendResult
     return fail.withCode(
       'NETWORK_ERROR',
       'event_room_plan_removal_failed',
-      retryable('Could not remove this plan. Please try again.'),
+      retryable('known.planRemoveFailed'),
     );
-  if (error) return fail.fromDatabase(error, retryable('Could not remove this plan.'));
+  if (error) return fail.fromDatabase(error, retryable('known.planNotRemovedShort'));
   if (count !== 1)
-    return fail.notFound(
-      'event_room_plan_removal_unconfirmed',
-      retryable('Could not confirm removal. Refresh plans and try again.'),
-    );
+    return fail.notFound('event_room_plan_removal_unconfirmed', retryable('known.planRemovalUnconfirmed'));
   return createBackendSuccess({ id });
 }
 

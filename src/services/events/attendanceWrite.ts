@@ -19,9 +19,9 @@ export type AttendanceWrite = Omit<MemberOperation, 'account'> & {
 };
 
 const DISABLED_MESSAGES = {
-  rsvp: 'Saving is not enabled in this build yet.',
-  checkin: 'Check-in is not enabled in this build yet.',
-};
+  rsvp: 'known.savingDisabled',
+  checkin: 'known.checkInDisabled',
+} as const;
 
 export function describePersona(): string {
   const session = getAuthSession();
@@ -50,7 +50,7 @@ export async function beginAttendanceWrite(
     return fail.notFound('no_backend_event_for_rsvp', {
       sourceStatus: 'backend',
       recoverable: false,
-      userMessage: 'This event is not available for RSVP yet.',
+      userMessage: 'known.pulseThisEventIsNotAvailableFor',
     });
   }
   logRsvpDev({ ...entry, write: 'attempt' });

@@ -87,7 +87,7 @@ export async function fetchLiveSessionById(
   if (error)
     return fail.fromDatabase(error, {
       ...FALLBACK,
-      userMessage: 'Could not load this live session. Try again.',
+      userMessage: 'known.pulseCouldNotLoadThisLiveSession',
     });
   return createBackendSuccess({ session: data && mapLiveSessionRow(data) });
 }
@@ -138,6 +138,6 @@ export async function fetchLatestLiveSessionClip(
     .limit(1)
     .maybeSingle();
   if (error)
-    return fail.fromDatabase(error, { ...FALLBACK, userMessage: 'Could not load the live clip. Try again.' });
+    return fail.fromDatabase(error, { ...FALLBACK, userMessage: 'known.pulseCouldNotLoadTheLiveClip' });
   return createBackendSuccess({ clip: data && mapClipPreviewRow(data) });
 }

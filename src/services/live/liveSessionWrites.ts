@@ -1,4 +1,4 @@
-import { t } from '@i18n/i18n';
+import type { TranslationKey } from '@i18n/translationKey';
 
 import { createFailures } from '@/core/backend/failures';
 import { beginWrite } from '@/core/backend/operation';
@@ -55,10 +55,10 @@ function findMalformedLink({ eventId, placeId, matchId }: Links) {
 
 function toFailure(
   error: unknown,
-  options: { unreachable: string; userMessage?: string },
+  options: { unreachable: string; userMessage?: TranslationKey },
 ): BackendErrorResult {
   return isChatPolicyBlockedError(error)
-    ? fail.invalid('blocked_by_policy', { ...FINAL, cause: error, userMessage: t('known.wordsRefused') })
+    ? fail.invalid('blocked_by_policy', { ...FINAL, cause: error, userMessage: 'known.wordsRefused' })
     : fail.fromDatabase(error, { sourceStatus: 'fallback', ...options });
 }
 
@@ -69,19 +69,19 @@ export async function startPulseLiveSession(
   if (!isGoLiveAvailable())
     return fail.withCode('FEATURE_UNAVAILABLE', 'go_live_unavailable', {
       recoverable: false,
-      userMessage: 'Live highlights are not available in this build yet.',
+      userMessage: 'known.liveAvailableNot',
     });
   const title = input.title.trim();
   if (title.length < 3)
     return fail.invalid('live_session_title_required', {
       ...FINAL,
-      userMessage: 'Add a live title (at least 3 characters).',
+      userMessage: 'known.liveAddTitle',
     });
   const cityKey = input.cityKey.trim();
   if (!cityKey)
     return fail.invalid('live_session_city_key_required', {
       ...FINAL,
-      userMessage: 'Select a host city before going live.',
+      userMessage: 'known.liveSelectCity',
     });
   const malformed = findMalformedLink(input);
   if (malformed) return malformed;
@@ -120,7 +120,7 @@ export async function startPulseLiveSession(
   if (error)
     return toFailure(error, {
       unreachable: 'live_session_start_failed',
-      userMessage: "Couldn't start live. Check connection and try again.",
+      userMessage: 'create.cameraComposer.liveStartConnectionError',
     });
 
   invalidatePromotableContent();
@@ -187,7 +187,7 @@ export async function updatePulseLiveSessionDetails(
   if (error) return toFailure(error, { unreachable: 'live_session_update_failed' });
   return data
     ? createBackendSuccess({ session: mapLiveSessionRow(data) })
-    : readOwnSession(id, userId, 'You can only edit your own live session.');
+    : readOwnSession(id, userId, 'known.liveEditOwnOnly');
 }
 
 /** Takes a live away with its clips. The server removes their files. */
@@ -199,7 +199,7 @@ export async function removePulseLiveSession(id: string): Promise<BackendResult<
   if (!write.ok) return write;
 
   const { client, userId } = write.data;
-  const own = await readOwnSession(id, userId, 'You can only delete your own live session.');
+  const own = await readOwnSession(id, userId, 'known.liveDeleteOwnOnly');
   if (!own.ok) return own;
   const { error } = await client.rpc('remove_pulse_live_session', { p_session_id: id });
   if (error)

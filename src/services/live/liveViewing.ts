@@ -1,3 +1,6 @@
+import { t } from '@i18n/i18n';
+import type { TranslationKey } from '@i18n/translationKey';
+
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 import type { LiveStreamReaction } from '@/domain/live/reactions';
 import type { RemoteTrack, RemoteVideoTrack, Room } from '@/platform/live/liveKitTypes';
@@ -11,12 +14,12 @@ import { fetchLiveSessionById } from './liveSessionReads';
 import { isLiveStreamingFeatureEnabled } from './media/liveKitSdk';
 import { subscribeLiveStreamReactions } from './media/liveReactions';
 
-const NOT_FOUND = 'Live session not found.';
-const JOIN_FAILURES: Partial<Record<LiveViewerErrorCode, string>> = {
-  live_streaming_not_configured: 'Live broadcast is not configured yet.',
-  live_streaming_livekit_sdk_missing: 'Live broadcast requires a native rebuild with LiveKit linked.',
-  live_streaming_livekit_connect_failed: 'Could not join the live room. Check your network.',
-  live_streaming_provider_unavailable: 'Live broadcast viewing is not enabled.',
+const NOT_FOUND = 'known.pulseLiveSessionNotFound';
+const JOIN_FAILURES: Partial<Record<LiveViewerErrorCode, TranslationKey>> = {
+  live_streaming_not_configured: 'known.liveBroadcastNotConfigured',
+  live_streaming_livekit_sdk_missing: 'known.liveBroadcastNeedsRebuild',
+  live_streaming_livekit_connect_failed: 'known.liveRoomUnreachable',
+  live_streaming_provider_unavailable: 'known.liveViewingOff',
 };
 
 /** A host who lost their connection comes back, or ends. */
@@ -94,7 +97,7 @@ export function openLiveViewing(id: string, onChange: (change: Partial<LiveView>
   async function readSession(): Promise<PulseLiveSession | null> {
     const read = await fetchLiveSessionById(id);
     if (!read.ok) stop({ errorMessage: read.error.userMessage });
-    else if (!read.data.session) stop({ errorMessage: NOT_FOUND });
+    else if (!read.data.session) stop({ errorMessage: t(NOT_FOUND) });
     else {
       change({ session: read.data.session });
       if (read.data.session.status === 'live') return read.data.session;
@@ -108,7 +111,7 @@ export function openLiveViewing(id: string, onChange: (change: Partial<LiveView>
   async function checkSession() {
     const read = await fetchLiveSessionById(id);
     if (!isOpen || !read.ok || read.data.session?.status === 'live') return;
-    change(read.data.session ? { session: read.data.session } : { errorMessage: NOT_FOUND });
+    change(read.data.session ? { session: read.data.session } : { errorMessage: t(NOT_FOUND) });
     release();
   }
 
@@ -117,7 +120,7 @@ export function openLiveViewing(id: string, onChange: (change: Partial<LiveView>
     if (!joined.ok) {
       if (joined.errorCode === 'live_streaming_sign_in_required') return stop({ needsSignIn: true });
       if (joined.errorCode === 'live_streaming_refused' && !(await readSession())) return undefined;
-      return stop({ errorMessage: JOIN_FAILURES[joined.errorCode] ?? 'Live stream is not available.' });
+      return stop({ errorMessage: t(JOIN_FAILURES[joined.errorCode] ?? 'known.liveStreamUnavailable') });
     }
     if (!isOpen) return joined.leave();
 

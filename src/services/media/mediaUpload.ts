@@ -1,3 +1,5 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { MEDIA_UPLOADS, type MediaUploadKind, type StoredMedia } from '@/domain/media/mediaUploads';
@@ -57,7 +59,7 @@ export async function uploadMedia(
 ): Promise<BackendResult<StoredMedia>> {
   const { client, userId, account, fail } = write;
   const { surface, bucket, maxBytes, resolvePath, label, unreadableCode, texts } = MEDIA_UPLOADS[kind];
-  const refuse = (reason: string, userMessage: string) =>
+  const refuse = (reason: string, userMessage: TranslationKey) =>
     fail.invalid(`${label}_${reason}`, { sourceStatus: 'fallback', recoverable: false, userMessage });
 
   const file = await readLocalMediaUploadBody(uri, maxBytes, label).catch((error: Error) => error);

@@ -9,12 +9,12 @@ import { readWatermarkMicros } from '@/domain/messages/readWatermark';
 
 import { fetchProfilesByIds, mapMessageRows, readMessagePage } from './messageReads';
 
-export const DM_UNAVAILABLE_USER_MESSAGE = 'This user is not available to message yet.';
+export const DM_UNAVAILABLE_USER_MESSAGE = 'known.dmUnavailable';
 
 const PAGE_SIZE = 100;
 const MAX_OTHERS = 50;
-const NOT_LOADED = "We couldn't load this conversation right now.";
-const UNREACHABLE = { recoverable: false, userMessage: DM_UNAVAILABLE_USER_MESSAGE };
+const NOT_LOADED = 'known.dmThreadNotLoaded';
+const UNREACHABLE = { recoverable: false, userMessage: DM_UNAVAILABLE_USER_MESSAGE } as const;
 
 export type MessageThread = {
   conversation: Conversation;
@@ -36,7 +36,7 @@ export const getInbox = neverThrowing(
     const query = client.rpc('get_my_inbox', { p_limit: limit });
     const { data, error } = await (signal ? query.abortSignal(signal) : query);
     if (!account.isCurrent()) return fail.accountChanged();
-    if (error) return fail.fromDatabase(error, { userMessage: "We couldn't load this right now." });
+    if (error) return fail.fromDatabase(error, { userMessage: 'known.couldNotLoad' });
     return createBackendSuccess(data.flatMap((entry) => mapInboxEntry(entry, userId) ?? []));
   },
 );
@@ -49,7 +49,7 @@ async function readThread(
   const noAccess = () =>
     fail.notFound('conversation_not_found', {
       recoverable: false,
-      userMessage: "You don't have access to this conversation",
+      userMessage: 'known.conversationNoAccess',
     });
   const [stored, members, page] = await Promise.all([
     client.from('dm_conversations').select().eq('id', conversationId).maybeSingle(),
@@ -153,7 +153,7 @@ async function openDirectConversation(
   if (message.includes('dm_blocked')) {
     return fail.withCode('RLS_DENIED', 'dm_blocked', {
       recoverable: false,
-      userMessage: 'You cannot message this user.',
+      userMessage: 'known.dmBlocked',
     });
   }
   if (message.includes('dm_not_allowed')) return fail.withCode('RLS_DENIED', 'dm_not_allowed', UNREACHABLE);
@@ -165,7 +165,7 @@ export const getOrCreateDirectConversation = neverThrowing(
   {
     feature: 'dm',
     message: 'dm_conversation_create_failed',
-    userMessage: 'We could not start this chat. Try again.',
+    userMessage: 'known.dmStartFailed',
   },
   async (otherUserId: string): Promise<BackendResult<Conversation>> => {
     const write = await beginWrite({ feature: 'dm', action: 'startConversation', kind: 'dm' });

@@ -71,21 +71,18 @@ async function askOfGroup<Answer>(
   if (error.code === '42501' || REFUSED.test(error.message)) {
     return fail.withCode('RLS_DENIED', error.message, {
       recoverable: false,
-      userMessage: "You don't have permission for this action.",
+      userMessage: 'known.crewNotPermitted',
       cause: error,
     });
   }
   if (error.message.includes('group_full'))
-    return fail.invalid('group_full', { recoverable: false, userMessage: 'This group is full.' });
+    return fail.invalid('group_full', { recoverable: false, userMessage: 'known.crewFull' });
   if (error.message.includes('invite_refused'))
     return fail.invalid('invite_refused', {
       recoverable: false,
-      userMessage: 'They declined. You can invite them again in a week.',
+      userMessage: 'known.crewInviteRefused',
     });
-  return fail.fromDatabase(
-    error,
-    begin === beginWrite ? { userMessage: 'Could not update your crew. Try again.' } : {},
-  );
+  return fail.fromDatabase(error, begin === beginWrite ? { userMessage: 'known.crewUpdateFailed' } : {});
 }
 
 const guarded = <Args extends unknown[], Data>(service: (...args: Args) => Promise<BackendResult<Data>>) =>

@@ -56,7 +56,7 @@ async function withoutPosition({ type, localUri: uri, mimeType }: OutgoingMedia)
 
 /** Uploads the file and sends it. A repeat finds a message that was stored already, and uploads nothing. */
 export const sendMediaMessage = neverThrowing(
-  { feature: 'dm', message: 'dm_send_failed', userMessage: 'Could not upload this file. Try again.' },
+  { feature: 'dm', message: 'dm_send_failed', userMessage: 'known.uploadFailed' },
   async (
     conversationId: string,
     media: OutgoingMedia,

@@ -18,12 +18,12 @@ import { findOpenCandidateId, findPublicPlaceId } from './placeRequestLookups';
 type Outcome = Promise<BackendResult<PlaceRequestResult>>;
 
 const FEATURE = 'place_request';
-const NOT_SUBMITTED = { userMessage: 'Could not submit request for review right now.' };
+const NOT_SUBMITTED = { userMessage: 'known.placeRequestNotSent' } as const;
 
 function failSubmission({ fail }: MemberOperation, error: { message: string }) {
   if (isNetworkError(error)) return fail.fromDatabase(error, { message: 'place_request_submit_failed' });
   if (!isUniqueViolation(error)) return fail.fromDatabase(error, NOT_SUBMITTED);
-  return fail.invalid(error.message, { cause: error, userMessage: PLACE_REQUEST_DUPLICATE_MESSAGE });
+  return fail.invalid(error.message, { cause: error, userMessage: 'map.placeRequestAlert.duplicateBody' });
 }
 
 function enqueueReview({ client }: MemberOperation, candidateId: string, reason: string) {

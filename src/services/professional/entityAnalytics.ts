@@ -1,7 +1,5 @@
 import type { PostgrestError } from '@supabase/supabase-js';
 
-import { t } from '@i18n/i18n';
-
 import type { BackendClient } from '@/core/backend/client';
 import type { Json } from '@/core/backend/database.generated';
 import { beginMemberRead } from '@/core/backend/operation';
@@ -37,11 +35,9 @@ async function readFigures<T>(
   const figures = error ? null : map(data);
   if (figures) return createBackendSuccess(figures);
   return fail.fromDatabase(error, {
-    userMessage: t(
-      error?.message.toLowerCase().includes('not_authorized')
-        ? 'professional.refusals.notManager'
-        : 'professional.refusals.analyticsFailed',
-    ),
+    userMessage: error?.message.toLowerCase().includes('not_authorized')
+      ? 'professional.refusals.notManager'
+      : 'professional.refusals.analyticsFailed',
   });
 }
 

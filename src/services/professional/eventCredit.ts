@@ -1,5 +1,3 @@
-import { t } from '@i18n/i18n';
-
 import { isPermissionError } from '@/core/backend/databaseErrors';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginRead, beginWrite } from '@/core/backend/operation';
@@ -49,6 +47,6 @@ export const linkPublishedEventToChosenEntity = neverThrowing(
     if (!account.isCurrent()) return fail.accountChanged();
     if (!error) return createBackendSuccess(null);
     const reason = isPermissionError(error) ? 'notManaged' : 'failed';
-    return fail.fromDatabase(error, { userMessage: t(`create.professionalEntityLink.${reason}`) });
+    return fail.fromDatabase(error, { userMessage: `create.professionalEntityLink.${reason}` });
   },
 );

@@ -1,5 +1,3 @@
-import { t } from '@i18n/i18n';
-
 import { createFailures } from '@/core/backend/failures';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
@@ -18,7 +16,7 @@ export async function fetchEntityEventPulse(
   const read = await readCanonicalEventPulse(ids);
   if (!read.ok)
     return fail.withCode('SUPABASE_ERROR', read.reason, {
-      userMessage: t('settings.organizerMode.pulseFailed'),
+      userMessage: 'settings.organizerMode.pulseFailed',
     });
   return createBackendSuccess(new Map([...read.byEventId].map(([id, { pulseScore }]) => [id, pulseScore])));
 }

@@ -1,5 +1,3 @@
-import { t } from '@i18n/i18n';
-
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { containsPattern } from '@/core/backend/filters';
 import { beginMemberRead, beginRead, beginWrite } from '@/core/backend/operation';
@@ -58,7 +56,7 @@ export async function searchOrganizationEntities(
     .ilike('name', containsPattern(name))
     .order('name')
     .limit(MAX_RESULTS);
-  if (error) return fail.fromDatabase(error, { userMessage: t('professional.refusals.searchFailed') });
+  if (error) return fail.fromDatabase(error, { userMessage: 'professional.refusals.searchFailed' });
   return createBackendSuccess(data.map((row) => ({ ...row, isClaimed: row.isClaimed === true })));
 }
 
@@ -114,7 +112,7 @@ export async function requestOrganizerMembershipAccess(
     .maybeSingle();
   if (!link)
     return fail.notFound('organizer_not_linked', {
-      userMessage: t('professional.refusals.noAccessRequests'),
+      userMessage: 'professional.refusals.noAccessRequests',
     });
 
   const latest = await client
@@ -125,10 +123,10 @@ export async function requestOrganizerMembershipAccess(
     .limit(1)
     .maybeSingle();
   if (latest.error)
-    return fail.fromDatabase(latest.error, { userMessage: t('professional.refusals.requestsUnknown') });
+    return fail.fromDatabase(latest.error, { userMessage: 'professional.refusals.requestsUnknown' });
   if (latest.data?.status === 'approved')
     return fail.invalid('request_already_approved', {
-      userMessage: t('professional.refusals.requestApproved'),
+      userMessage: 'professional.refusals.requestApproved',
     });
   if (!account.isCurrent()) return fail.accountChanged();
   if (latest.data?.status === 'pending') return createBackendSuccess(entityId);
@@ -140,7 +138,7 @@ export async function requestOrganizerMembershipAccess(
   });
   // The open one was made by another device since.
   if (!error || isUniqueViolation(error)) return createBackendSuccess(entityId);
-  return fail.fromDatabase(error, { userMessage: t('professional.refusals.requestFailed') });
+  return fail.fromDatabase(error, { userMessage: 'professional.refusals.requestFailed' });
 }
 
 /** What the member asked for, the latest first. */

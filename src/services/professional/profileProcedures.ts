@@ -43,5 +43,7 @@ export async function callProfileProcedure({
   const known = Object.entries(refusals).find(([code]) => reason.toLowerCase().includes(code));
   if (reason === 'rate_limited') return fail.withCode('RATE_LIMITED', reason);
   const isSentence = / .*[^.]/.test(reason) && error?.code === '22023';
-  return fail.fromDatabase(error, { userMessage: isSentence && !known ? reason : t(known?.[1] ?? fallback) });
+  return fail.fromDatabase(error, {
+    userMessage: isSentence && !known ? () => reason : (known?.[1] ?? fallback),
+  });
 }

@@ -1,5 +1,3 @@
-import { t } from '@i18n/i18n';
-
 import { beginMemberRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
@@ -36,5 +34,5 @@ export async function submitVenuePromoAccessRequest(
   const reason = error.message.toLowerCase();
   if (reason.includes('venue_promo_access_already_granted')) return createBackendSuccess('already_granted');
   if (reason.includes('venue_promo_access_already_pending')) return createBackendSuccess('already_pending');
-  return fail.fromDatabase(error, { userMessage: t('create.matchday.venuePromoRequest.error') });
+  return fail.fromDatabase(error, { userMessage: 'create.matchday.venuePromoRequest.error' });
 }

@@ -1,4 +1,5 @@
 import { t } from '@i18n/i18n';
+import type { TranslationKey } from '@i18n/translationKey';
 
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { neverThrowing } from '@/core/backend/neverThrowing';
@@ -11,10 +12,10 @@ import { beginProfileWrite } from './profileWrites';
 export type AccountDeletionRequest = { id: string; status: string; requestedAt: string };
 
 const ACCOUNT_DELETION_TABLE = 'account_deletion_requests';
-const REFUSALS: Partial<Record<BackendErrorCode, string>> = {
-  WRITES_DISABLED: 'Account deletion is not enabled in this build yet.',
-  AUTH_REQUIRED: 'Sign in to request account deletion.',
-  AUTH_SESSION_MISSING: 'Sign in with a real account to request deletion.',
+const REFUSALS: Partial<Record<BackendErrorCode, TranslationKey>> = {
+  WRITES_DISABLED: 'known.deletionNotEnabled',
+  AUTH_REQUIRED: 'known.deletionNeedsSignIn',
+  AUTH_SESSION_MISSING: 'known.deletionNeedsAccount',
 };
 const COLUMNS = 'id, status, requestedAt:requested_at';
 
@@ -41,7 +42,8 @@ export const submitAccountDeletionRequest = neverThrowing(
     const write = await beginProfileWrite('submitDeletionRequest');
     if (!write.ok) {
       const { error } = write;
-      return { ...write, error: { ...error, userMessage: REFUSALS[error.code] ?? error.userMessage } };
+      const refusal = REFUSALS[error.code];
+      return refusal ? { ...write, error: { ...error, userMessage: t(refusal) } } : write;
     }
 
     const { client, userId, fail } = write.data;
@@ -52,7 +54,7 @@ export const submitAccountDeletionRequest = neverThrowing(
       .single();
     if (!error) return createBackendSuccess(data);
     if (error.message.includes('reauthentication_required')) {
-      const userMessage = t('auth.reauth.verifyBefore', { action: t('profile.deleteAccount.action') });
+      const userMessage = () => t('auth.reauth.verifyBefore', { action: t('profile.deleteAccount.action') });
       return fail.fromDatabase(error, { userMessage });
     }
     if (!isUniqueViolation(error)) return fail.fromDatabase(error);

@@ -11,13 +11,13 @@ import { beginProfileWrite, mapSupabaseWriteError } from './profileWrites';
 const PHOTOS = {
   avatar: {
     action: 'uploadAvatar',
-    notLocal: { reason: 'avatar_not_local_uri', text: 'Choose a photo from your library to upload.' },
+    notLocal: { reason: 'avatar_not_local_uri', text: 'known.avatarChoose' },
   },
   cover: {
     action: 'uploadCover',
-    notLocal: { reason: 'cover_uri_invalid', text: 'Choose a cover photo from your library first.' },
+    notLocal: { reason: 'cover_uri_invalid', text: 'known.coverChoose' },
   },
-};
+} as const;
 
 function createPhotoFailures(action: string): Failures {
   const failures = createFailures({ feature: 'profile', action });
@@ -46,7 +46,7 @@ async function uploadPhoto(
   if (slot === 'avatar' && !isBackendWritesEnabled()) {
     return fail.withCode('WRITES_DISABLED', 'backend_writes_disabled', {
       recoverable: false,
-      userMessage: 'Avatar upload is not enabled in this build yet.',
+      userMessage: 'known.avatarDisabled',
     });
   }
 

@@ -5,7 +5,6 @@ import type { BackendErrorResult } from '@/core/backend/result';
 import { invalidateCache } from '@/core/cache/appDataCache';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import type { UnknownRecord } from '@/core/values/read';
-import { USERNAME_TAKEN_MESSAGE } from '@/domain/profile/usernames';
 
 export function beginProfileWrite(action: string, expectedUserId?: string) {
   return beginWrite({ feature: 'profile', action, kind: 'profile', expectedUserId });
@@ -23,7 +22,7 @@ export function mapSupabaseWriteError(
     return fail.invalid('username_taken', {
       ...options,
       recoverable: false,
-      userMessage: USERNAME_TAKEN_MESSAGE,
+      userMessage: 'known.usernameTaken',
     });
   }
   return fail.fromDatabase(error, { ...options, unreachable });

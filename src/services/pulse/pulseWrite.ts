@@ -1,3 +1,5 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
 import { beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendError } from '@/core/backend/result';
 import type { BackendActionKind } from '@/core/backend/tables';
@@ -6,7 +8,7 @@ import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 /** The checks before a write, with the feature's own words for a build that does not write. */
 export async function beginPulseWrite(
   action: string,
-  disabledMessage: string,
+  disabledMessage: TranslationKey,
   kind?: BackendActionKind,
 ): Promise<BackendResult<MemberOperation>> {
   return isBackendWritesEnabled()

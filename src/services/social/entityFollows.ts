@@ -22,7 +22,7 @@ export function getEntityFollowFailureMessage(): string {
 }
 
 const writeFailure = () =>
-  ({ sourceStatus: 'fallback', userMessage: getEntityFollowFailureMessage() }) as const;
+  ({ sourceStatus: 'fallback', userMessage: getEntityFollowFailureMessage }) as const;
 
 /** Newest first. */
 export const fetchEntityFollows = neverThrowing(

@@ -37,7 +37,7 @@ export const followSubject = neverThrowing(
     if (!write.ok) return write;
 
     const { client, userId, account, fail } = write.data;
-    const userMessage = getFollowFailureMessage(input.subjectType);
+    const userMessage = () => getFollowFailureMessage(input.subjectType);
     logFollowSubmit(input, userId);
     if (input.subjectType === 'user' && !isUuid(input.subjectKey)) {
       return fail.invalid('invalid_user_subject_key', { recoverable: false, userMessage });
@@ -82,7 +82,7 @@ export const unfollowSubject = neverThrowing(
     const { client, userId, account, fail } = write.data;
     const failure = {
       sourceStatus: 'fallback',
-      userMessage: getFollowFailureMessage(subject.subjectType),
+      userMessage: () => getFollowFailureMessage(subject.subjectType),
     } as const;
     const follow = { user_id: userId, subject_key: subject.subjectKey };
     const storedTypes = followSubjectTypeAliases(subject.subjectType);

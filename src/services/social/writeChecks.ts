@@ -1,3 +1,5 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
 import { createFailures } from '@/core/backend/failures';
 import { beginWrite } from '@/core/backend/operation';
 import { isOptimisticFriendlyBackendError } from '@/core/backend/optimistic';
@@ -7,7 +9,7 @@ import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 type WriteOptions = Parameters<typeof beginWrite>[0];
 
 /** `beginWrite`, for a feature that has its own words for a build that cannot write. */
-export async function beginSocialWrite(options: WriteOptions, disabledMessage: string) {
+export async function beginSocialWrite(options: WriteOptions, disabledMessage: TranslationKey) {
   if (isBackendWritesEnabled()) return beginWrite(options);
   return createFailures(options).withCode('WRITES_DISABLED', 'backend_writes_disabled', {
     userMessage: disabledMessage,
@@ -20,5 +22,5 @@ export function isOptimisticFriendlySocialWriteError(result: BackendResult<unkno
 }
 
 export function beginFollowWrite(options: WriteOptions) {
-  return beginSocialWrite(options, 'Following is not enabled in this build yet.');
+  return beginSocialWrite(options, 'known.followingDisabled');
 }

@@ -1,3 +1,6 @@
+import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
+
 import {
   classifyDatabaseError,
   isMissingColumnError,
@@ -33,7 +36,7 @@ export type TravelModeSave = {
 function failSave(fail: Failures, error: { message: string }): BackendErrorResult {
   const options = {
     sourceStatus: 'fallback',
-    userMessage: "We couldn't save Travel Mode. Please try again.",
+    userMessage: 'known.travelModeNotSaved',
   } as const;
   if (classifyDatabaseError(error) === 'SUPABASE_ERROR' && error.message.startsWith('travel_')) {
     return fail.invalid(error.message, {
@@ -76,7 +79,7 @@ export async function saveTravelModeCanonical(trip: TravelModeState): Promise<Ba
     return createBackendError('VALIDATION_ERROR', draft.message, {
       sourceStatus: 'fallback',
       recoverable: false,
-      userMessage: draft.message,
+      userMessage: () => translateKnownCopy(draft.message, t),
     });
   }
 

@@ -1,5 +1,4 @@
 import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { isOneOf, isRecord } from '@/core/values/read';
 import type { PendingAuthAction } from '@/domain/auth/pendingAction';
@@ -15,8 +14,7 @@ import { useFollowStore } from '@/stores/social/useFollowStore';
 
 async function answer(eventId: string, intent: RsvpIntent): Promise<void> {
   const result = await submitPulseRsvp({ eventId, intent });
-  if (!result.ok)
-    showAppAlert(t('eventDetail.errors.saveRsvp'), translateKnownCopy(result.error.userMessage, t));
+  if (!result.ok) showAppAlert(t('eventDetail.errors.saveRsvp'), result.error.userMessage);
 }
 
 async function save(eventId: string): Promise<void> {

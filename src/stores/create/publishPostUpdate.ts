@@ -1,7 +1,5 @@
-import { t } from '@i18n/i18n';
-
 import { createFailures } from '@/core/backend/failures';
-import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { type BackendResult, createBackendSuccess, type UserMessage } from '@/core/backend/result';
 import { trimToNull, trimToUndefined } from '@/core/text/trim';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { resolvePostUpdatePublishIds } from '@/domain/create/postUpdateContext';
@@ -26,7 +24,7 @@ type PostMedia = { mediaUrl?: string; preparedMediaUpload?: PreparedCreatorMedia
 const fail = createFailures({ feature: 'create', action: 'publish_post_update' });
 const VIDEO_FILE = /\.(mp4|mov|m4v)(\?.*)?$/i;
 
-function refuse(message: string, userMessage: string) {
+function refuse(message: string, userMessage: UserMessage) {
   return fail.invalid(message, { sourceStatus: 'fallback', recoverable: false, userMessage });
 }
 
@@ -41,7 +39,7 @@ async function resolvePostUpdatePublishMediaUrl(
   const remoteUrl = persistableRemoteMediaUrl(localUri);
   if (remoteUrl) return createBackendSuccess({ mediaUrl: remoteUrl });
   if (!isLocalMediaUri(localUri))
-    return refuse('pulse_post_media_uri_invalid', t('create.postUpdate.chooseFromLibrary'));
+    return refuse('pulse_post_media_uri_invalid', 'create.postUpdate.chooseFromLibrary');
 
   const prepared = await prepareCreatorMediaUpload({
     localUri,
@@ -59,7 +57,7 @@ async function resolvePostUpdatePublishMediaUrl(
 export async function publishPostUpdateFromCreate(draft: CreateDraft): ReturnType<typeof createPulsePost> {
   const worldCup = isWorldCupPostUpdateCreate(draft);
   const problem = findPostUpdateProblem(draft);
-  if (problem) return refuse('post_update_not_ready', problem);
+  if (problem) return refuse('post_update_not_ready', () => problem);
 
   return attemptPublication(draft.clientPublishId, async (attempt, signal) => {
     const media = await resolvePostUpdatePublishMediaUrl(draft, attempt.publicationId, signal);

@@ -14,16 +14,16 @@ import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 const MAX_ACCURACY_METERS = 100;
-const TRY_AGAIN = 'Could not check in. Try again.';
+const TRY_AGAIN = 'known.pulseCouldNotCheckInTryAgain';
 const FALLBACK = { sourceStatus: 'fallback' } as const;
 
 const REFUSALS = {
-  event_access_denied: 'You cannot check in to this event. Its access may have changed.',
-  too_far_from_venue: 'You need to be at this venue to check in.',
-  gps_accuracy_too_low: 'GPS is too imprecise to confirm you are here. Try again outdoors.',
-  venue_coordinates_missing: 'This event does not have a mapped venue yet, so Here Now is unavailable.',
-  checkin_closed: 'Check-in is open from an hour before the event until it ends.',
-};
+  event_access_denied: 'known.pulseYouCannotCheckInToThis',
+  too_far_from_venue: 'known.pulseYouNeedToBeAtThis',
+  gps_accuracy_too_low: 'known.pulseGpsIsTooImpreciseToConfirm',
+  venue_coordinates_missing: 'known.pulseThisEventDoesNotHaveA',
+  checkin_closed: 'known.pulseCheckInIsOpenFromAn',
+} as const;
 
 function explainRefusal(fail: Failures, cause: PostgrestError): BackendErrorResult {
   if (isNetworkError(cause))
@@ -54,15 +54,14 @@ export async function submitPulseCheckIn(event: {
   if (!position || !(accuracy > 0 && accuracy <= MAX_ACCURACY_METERS)) {
     return fail.invalid('checkin_location_required', {
       ...FALLBACK,
-      userMessage:
-        'We need a fresh, precise location to confirm you are at this venue. Enable Precise Location in Settings or try again outside.',
+      userMessage: 'known.pulseWeNeedAFreshPreciseLocation',
     });
   }
   if (!(await clientActsFor(client, userId, isCurrent))) {
     return isCurrent()
       ? fail.accountChanged('supabase_session_user_mismatch', {
           ...FALLBACK,
-          userMessage: 'Sign in again before checking in.',
+          userMessage: 'known.pulseSignInAgainBeforeCheckingIn',
         })
       : stale();
   }

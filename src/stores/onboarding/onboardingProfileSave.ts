@@ -122,7 +122,7 @@ export async function saveOnboardingProfileToBackend(request: SaveRequest): Prom
     return createBackendError('WRITES_DISABLED', 'backend_writes_disabled', {
       sourceStatus: 'disabled',
       recoverable: false,
-      userMessage: 'Profile sync is not enabled in this build yet.',
+      userMessage: 'known.profileSyncDisabled',
     });
   }
 
@@ -140,7 +140,7 @@ export async function saveOnboardingProfileToBackend(request: SaveRequest): Prom
     return createBackendError('VALIDATION_ERROR', 'onboarding_identity_required', {
       sourceStatus: 'fallback',
       recoverable: true,
-      userMessage: 'Add your display name and handle before finishing onboarding.',
+      userMessage: 'known.onboardingIdentityRequired',
     });
   }
 

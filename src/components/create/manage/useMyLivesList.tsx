@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resolveGoLiveCameraRoute, resolveGoLiveDetailsRoute } from '@/domain/live/host/goLiveRoutes';
@@ -39,8 +38,7 @@ export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
   const endLive = ({ id }: PulseLiveSession) =>
     attempt(id, async () => {
       const ended = await endPulseLiveSession(id);
-      if (!ended.ok)
-        return showAppAlert(t('create.manage.endLiveFailed'), translateKnownCopy(ended.error.userMessage, t));
+      if (!ended.ok) return showAppAlert(t('create.manage.endLiveFailed'), ended.error.userMessage);
       const { session } = ended.data;
       change((held) => held.map((other) => (other.id === id ? session : other)));
     });

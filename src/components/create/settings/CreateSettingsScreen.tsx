@@ -8,7 +8,6 @@ import { EmptyState } from '@design/states/EmptyState';
 import { LoadingState } from '@design/states/LoadingState';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
@@ -97,11 +96,7 @@ function Settings({ event, onBack }: { event: ManagedEvent; onBack: () => void }
   const changeVisibility = (value: ManagedEvent['visibility']) =>
     attempt('visibility', async () => {
       const result = await changeEventVisibility(event, value);
-      if (!result.ok)
-        showAppAlert(
-          t('create.manageExtras.syncFailedTitle'),
-          translateKnownCopy(result.error.userMessage, t),
-        );
+      if (!result.ok) showAppAlert(t('create.manageExtras.syncFailedTitle'), result.error.userMessage);
     });
 
   function perform(action: ManageAction) {

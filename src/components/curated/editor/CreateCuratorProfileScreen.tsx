@@ -10,7 +10,6 @@ import { Screen } from '@design/layout/Screen';
 import { InlineError } from '@design/states/InlineError';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { LIST_CITY_CHOICES } from '@/domain/curated/listCities';
@@ -67,7 +66,7 @@ export function CreateCuratorProfileScreen() {
         topics,
         websiteUrl,
       });
-      if (!created.ok) return setError(translateKnownCopy(created.error.userMessage, t));
+      if (!created.ok) return setError(created.error.userMessage);
       release();
       return router.replace({
         pathname: '/entity/[type]/[key]',

@@ -7,7 +7,6 @@ import { Screen } from '@design/layout/Screen';
 import { InlineError } from '@design/states/InlineError';
 import { Notice } from '@design/states/Notice';
 import { Text } from '@design/text/Text';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
@@ -50,7 +49,7 @@ export function VenueClaimRequestScreen({ entityId, venueName }: VenueClaimReque
       setError(undefined);
       const result = await requestVenueClaim({ entityId, ...claim });
       setSubmitted(result.ok);
-      if (!result.ok) setError(translateKnownCopy(result.error.userMessage, t));
+      if (!result.ok) setError(result.error.userMessage);
     });
 
   return (

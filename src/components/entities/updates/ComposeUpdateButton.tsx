@@ -6,7 +6,6 @@ import { ChoiceField } from '@design/forms/ChoiceField';
 import { TextField } from '@design/forms/TextField';
 import { BottomSheet } from '@design/overlays/BottomSheet';
 import { InlineError } from '@design/states/InlineError';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { buildInitialDraft } from '@/domain/create/initialDraft';
@@ -66,7 +65,7 @@ export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpda
         },
       });
       if (result && !result.ok) {
-        setError(translateKnownCopy(result.error.userMessage, t));
+        setError(result.error.userMessage);
         return;
       }
       publicationId.clear();

@@ -49,12 +49,12 @@ export function EventRoomPlansPanel({
   async function post(planType: EventRoomPlanType, details: PlanDetails) {
     const result = await createPlan(planType, { ...details, festivalSessionId });
     if (result.ok) setIsComposing(false);
-    return result.ok ? null : translateKnownCopy(result.error.userMessage, t);
+    return result.ok ? null : result.error.userMessage;
   }
 
   async function remove(planId: string) {
     const result = await removePlan(planId);
-    if (!result.ok) showToast(translateKnownCopy(result.error.userMessage, t));
+    if (!result.ok) showToast(result.error.userMessage);
   }
 
   function confirmRemoval(planId: string) {

@@ -5,7 +5,6 @@ import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CLOCK_TIME, resolveFormatterLocale } from '@/core/format/dateText';
@@ -31,7 +30,7 @@ function FailedSend({ message }: { message: DmMessage }) {
   return (
     <View style={styles.failed} testID="message-failed">
       <Text variant="metadata" color="createError" role="alert">
-        {userMessage ? translateKnownCopy(userMessage, t) : t('messaging.notSent')}
+        {userMessage ? userMessage : t('messaging.notSent')}
       </Text>
       <View style={styles.actions}>
         {(canRetry || message.type === 'text') && (

@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import { featureFlags } from '@config/featureFlags';
 import { OvActionButton } from '@design/buttons/OvActionButton';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackProfileLike } from '@/core/analytics/events';
@@ -51,7 +50,7 @@ export function ProfileLikeButton(request: ProfileLikeRequest) {
       trackProfileLike(targetUserId, mode === 'like_back');
       change(() => 'liked');
     } else {
-      showAppAlert(t('profile.like.errorTitle'), translateKnownCopy(result.error.userMessage, t));
+      showAppAlert(t('profile.like.errorTitle'), result.error.userMessage);
       void reload();
     }
   }

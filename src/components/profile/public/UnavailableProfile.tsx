@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 
 import { Screen } from '@design/layout/Screen';
 import { LoadingState } from '@design/states/LoadingState';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FollowButton } from '@/components/social/FollowButton';
@@ -57,7 +56,7 @@ export function UnavailableProfile({ userId, reason, known }: UnavailableProfile
   async function unblock() {
     const result = await unblockMember(userId);
     if (result.ok) showToast(t('profile.menu.unblocked', { name }));
-    else showAppAlert(t('profile.menu.unblockFailed'), translateKnownCopy(result.error.userMessage, t));
+    else showAppAlert(t('profile.menu.unblockFailed'), result.error.userMessage);
   }
 
   if (block.data) {

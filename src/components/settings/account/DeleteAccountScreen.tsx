@@ -6,7 +6,6 @@ import { TextField } from '@design/forms/TextField';
 import { Screen } from '@design/layout/Screen';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { captureAccount } from '@/core/session/account';
@@ -44,7 +43,7 @@ export function DeleteAccountScreen() {
       if (!result.ok) {
         return showAppAlert(
           t('profile.deleteAccount.submitFailedTitle'),
-          translateKnownCopy(result.error.userMessage, t) || t('profile.deleteAccount.errorGeneric'),
+          result.error.userMessage || t('profile.deleteAccount.errorGeneric'),
         );
       }
 

@@ -10,7 +10,6 @@ import { LoadingState } from '@design/states/LoadingState';
 import { ListRow } from '@design/surfaces/ListRow';
 import { OvHero } from '@design/surfaces/OvHero';
 import { OvEyebrow } from '@design/text/Eyebrow';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackUserUnblocked } from '@/core/analytics/events';
@@ -33,7 +32,7 @@ export function BlockedUsersScreen() {
       const result = await unblockMember(userId);
       if (!result.ok) {
         const { userMessage } = result.error;
-        return showToast(translateKnownCopy(userMessage, t) || t('profile.blockedUsers.unblockFailed'));
+        return showToast(userMessage || t('profile.blockedUsers.unblockFailed'));
       }
       trackUserUnblocked(userId, 'blocked_users_list');
       change((shown) => shown.filter((user) => user.userId !== userId));

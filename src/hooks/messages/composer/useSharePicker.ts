@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { raceTimeout } from '@/core/async/timeout';
@@ -65,7 +64,7 @@ export function useSharePicker(conversationId: string, onShared: () => void) {
         return onShared();
       }
       const isRefused = sent && !sent.error.recoverable;
-      setError(isRefused ? translateKnownCopy(sent.error.userMessage, t) : t('messaging.sendFailedBody'));
+      setError(isRefused ? sent.error.userMessage : t('messaging.sendFailedBody'));
     });
   }
 

@@ -1,4 +1,3 @@
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { BackendResult } from '@/core/backend/result';
@@ -25,7 +24,7 @@ export function useCrewChange(reload: () => Promise<unknown>) {
         onDone?.(result.data);
       } else {
         void reload();
-        showAppAlert(t('crews.failedTitle'), translateKnownCopy(result.error.userMessage, t));
+        showAppAlert(t('crews.failedTitle'), result.error.userMessage);
       }
     });
 

@@ -87,8 +87,8 @@ export function fetchActiveEventCheckins(eventId: string): Promise<BackendResult
     const options = {
       cause: error,
       recoverable: true,
-      userMessage: 'Could not verify who is here right now. Please retry.',
-    };
+      userMessage: 'known.hereNowUnverified',
+    } as const;
     if (isMissingSchemaError(error)) return fail.withCode('SCHEMA_UNAVAILABLE', error.message, options);
     const code = isPermissionError(error) ? 'RLS_DENIED' : 'SUPABASE_ERROR';
     return fail.withCode(code, error.message, { ...options, sourceStatus: 'fallback' });

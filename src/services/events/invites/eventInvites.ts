@@ -29,7 +29,7 @@ export type EventInviteAnswer =
       approvalStatus: RsvpApprovalStatus;
     };
 
-export const INVITE_UNCONFIRMED_MESSAGE = 'Could not confirm the invitation. Refresh and try again.';
+export const INVITE_UNCONFIRMED_MESSAGE = 'known.inviteUnconfirmed';
 
 type ProcedureReply = { data: unknown; error: PostgrestError | null };
 
@@ -74,7 +74,7 @@ async function callAsMember(
 function sendFailure(cause: PostgrestError): BackendErrorResult {
   const text = cause.message.toLowerCase();
   if (text.includes('invitee_already_going')) {
-    const userMessage = "They're already going to this event.";
+    const userMessage = 'known.inviteeAlreadyGoing';
     return fail('VALIDATION_ERROR', 'invitee_already_going', { cause, userMessage, recoverable: false });
   }
   if (isUniqueViolation(cause)) {
@@ -116,15 +116,15 @@ function responseFailure(cause: PostgrestError): BackendErrorResult {
   const { code, message } = cause;
   const final = { cause, recoverable: false };
   if (isMissingProcedureError(cause)) {
-    const userMessage = 'Invitations are temporarily unavailable. Please try again after updating the app.';
+    const userMessage = 'known.invitesUnavailable';
     return fail('SCHEMA_UNAVAILABLE', 'atomic_invite_rpc_not_installed', { cause, userMessage });
   }
   if (code === '42501') return fail('RLS_DENIED', message, final);
   if (code === 'P0002' || message.includes('invite_not_available')) {
-    return fail('NOT_FOUND', message, { ...final, userMessage: 'This invitation is no longer available.' });
+    return fail('NOT_FOUND', message, { ...final, userMessage: 'known.inviteGone' });
   }
   if (code === '22023' || message.includes('rsvp_closed')) {
-    const userMessage = 'This invitation or RSVP can no longer be changed.';
+    const userMessage = 'known.inviteClosed';
     return fail('VALIDATION_ERROR', message, { ...final, userMessage });
   }
   return fail('SUPABASE_ERROR', message, { cause });

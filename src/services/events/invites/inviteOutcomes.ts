@@ -1,3 +1,4 @@
+import { t } from '@i18n/i18n';
 import type { TranslationKey } from '@i18n/translationKey';
 
 import type { BackendResult } from '@/core/backend/result';
@@ -22,7 +23,7 @@ export function resolveEventInviteUiOutcome(
   if (result.ok) {
     return result.sourceStatus === 'backend' && isUuid(result.data.inviteId.trim())
       ? { kind: 'sent' }
-      : { kind: 'failed', message: INVITE_UNCONFIRMED_MESSAGE, retryable: true };
+      : { kind: 'failed', message: t(INVITE_UNCONFIRMED_MESSAGE), retryable: true };
   }
 
   const { message, userMessage, recoverable } = result.error;

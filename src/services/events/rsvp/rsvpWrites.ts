@@ -24,9 +24,9 @@ export type RsvpDeleteRequest = RsvpKey & Scoped;
 export type RsvpWriteResult = { accepted: true; writePath: 'contract' };
 
 const REFUSALS = [
-  { reason: 'rsvp_closed', userMessage: 'RSVP for this event has closed.' },
-  { reason: 'event_full', userMessage: 'This event is full.' },
-];
+  { reason: 'rsvp_closed', userMessage: 'known.rsvpClosed' },
+  { reason: 'event_full', userMessage: 'known.eventFull' },
+] as const;
 
 const fail = createFailures({ feature: 'pulse', action: 'rsvp' });
 const always = () => true;
@@ -43,7 +43,7 @@ function queryFailure(error: PostgrestError, change: 'write' | 'delete'): Backen
     return fail.withCode('RLS_DENIED', error.message, {
       ...options,
       recoverable: true,
-      userMessage: 'Your RSVP could not be confirmed by the server. Please try again.',
+      userMessage: 'known.rsvpUnconfirmed',
     });
   }
   // The client answers a lost connection instead of throwing it, and that is worth a retry.

@@ -1,3 +1,5 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
 import { getSupabaseSafe } from '@/core/backend/client';
 import type { BackendErrorCode } from '@/core/backend/errorCodes';
 import { createFailures } from '@/core/backend/failures';
@@ -35,7 +37,7 @@ const fail = createFailures({ feature: 'live', action: 'join_token' });
 
 async function requestToken(
   body: Record<string, string>,
-  userMessage: string,
+  userMessage: TranslationKey,
 ): Promise<BackendResult<LiveJoinToken>> {
   const client = getSupabaseSafe();
   if (!client)
@@ -90,11 +92,11 @@ export function getLiveJoinToken(input: {
   sessionId: string;
   roomName?: string;
 }): Promise<BackendResult<LiveJoinToken>> {
-  return requestToken(input, 'Live streaming is not configured yet.');
+  return requestToken(input, 'known.liveStreamingNotConfigured');
 }
 
 export function getAudioRoomJoinToken(roomId: string): Promise<BackendResult<LiveJoinToken>> {
-  return requestToken({ roomId }, 'Audio room is not available right now.');
+  return requestToken({ roomId }, 'known.audioRoomNotAvailable');
 }
 
 /** The server's own code in the message of a failed request. */

@@ -1,4 +1,4 @@
-import { t } from '@i18n/i18n';
+import type { TranslationKey } from '@i18n/translationKey';
 
 import { mapWithConcurrency } from '@/core/async/mapWithConcurrency';
 import { getSupabaseSafe } from '@/core/backend/client';
@@ -16,19 +16,19 @@ const FALLBACK = { sourceStatus: 'fallback' } as const;
 const fail = createFailures({ feature: 'creator_media', action: 'upload' });
 
 export function uploadAborted(): BackendErrorResult {
-  return fail.invalid('publish_aborted', { ...FALLBACK, userMessage: t('create.mediaErrors.cancelled') });
+  return fail.invalid('publish_aborted', { ...FALLBACK, userMessage: 'create.mediaErrors.cancelled' });
 }
 
 function uploadFailed(error: unknown): BackendErrorResult {
   const message = error instanceof Error && error.message ? error.message : 'upload_failed';
-  const refuse = (userMessage: string) =>
+  const refuse = (userMessage: TranslationKey) =>
     fail.invalid(message, { ...FALLBACK, recoverable: false, userMessage });
-  if (message.includes('file_too_large')) return refuse(t('create.mediaErrors.fileTooLarge'));
-  if (message.includes('read_empty')) return refuse(t('create.mediaErrors.emptyFile'));
+  if (message.includes('file_too_large')) return refuse('create.mediaErrors.fileTooLarge');
+  if (message.includes('read_empty')) return refuse('create.mediaErrors.emptyFile');
   return fail.withCode('NETWORK_ERROR', message, {
     ...FALLBACK,
     cause: error,
-    userMessage: t('create.mediaErrors.uploadFailed'),
+    userMessage: 'create.mediaErrors.uploadFailed',
   });
 }
 
@@ -53,7 +53,7 @@ export async function uploadBytesToCreatorMediaPath(file: {
       return fail.withCode('SUPABASE_ERROR', error.message, {
         ...FALLBACK,
         cause: error,
-        userMessage: t('create.mediaErrors.uploadFailed'),
+        userMessage: 'create.mediaErrors.uploadFailed',
       });
     }
     if (!abortSignal?.aborted) return createBackendSuccess({ byteSize: bytes.byteLength });

@@ -1,5 +1,3 @@
-import { t } from '@i18n/i18n';
-
 import { getSupabaseSafe } from '@/core/backend/client';
 import { createFailures, type OperationLabel } from '@/core/backend/failures';
 import { beginWrite } from '@/core/backend/operation';
@@ -48,28 +46,28 @@ export function mapCreatorMediaError(action: string, error: { message: string })
   if (text.includes('not_authenticated')) {
     return fail.withCode('AUTH_REQUIRED', error.message, {
       ...options,
-      userMessage: t('create.mediaErrors.signIn'),
+      userMessage: 'create.mediaErrors.signIn',
     });
   }
   if (text.includes('byte_size_too_large')) {
     return fail.invalid(error.message, {
       ...options,
       recoverable: false,
-      userMessage: t('create.mediaErrors.fileTooLarge'),
+      userMessage: 'create.mediaErrors.fileTooLarge',
     });
   }
   if (text.includes('mime_not_allowed')) {
     return fail.invalid(error.message, {
       ...options,
       recoverable: false,
-      userMessage: t('create.mediaErrors.wrongType'),
+      userMessage: 'create.mediaErrors.wrongType',
     });
   }
   const code = text.includes('quarantine_object_missing') ? 'VALIDATION_ERROR' : 'SUPABASE_ERROR';
   return fail.withCode(code, error.message, {
     ...options,
     recoverable: true,
-    userMessage: t('create.mediaErrors.uploadIncomplete'),
+    userMessage: 'create.mediaErrors.uploadIncomplete',
   });
 }
 

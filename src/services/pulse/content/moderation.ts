@@ -58,10 +58,10 @@ export async function moderatePulseContent(
   if (!isKeyOf(TABLES, contentType)) {
     return fail.withCode('SCHEMA_UNAVAILABLE', 'unsupported_moderation_target', {
       recoverable: false,
-      userMessage: 'This content type is not writable by moderation in the current schema.',
+      userMessage: 'known.moderationNotForType',
     });
   }
-  const write = await beginPulseWrite('moderate', 'Moderation writes are not enabled in this build yet.');
+  const write = await beginPulseWrite('moderate', 'known.moderationDisabled');
   if (!write.ok) return write;
 
   const { client, userId } = write.data;
@@ -69,7 +69,7 @@ export async function moderatePulseContent(
   if (!isStaffRole(role))
     return fail.withCode('RLS_DENIED', 'moderation_not_allowed', {
       ...FINAL,
-      userMessage: "You don't have access to this yet.",
+      userMessage: 'known.noAccessYet',
     });
 
   const { status, recordedAs } = ACTIONS[action];

@@ -1,3 +1,5 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
 import type { Json } from '@/core/backend/database.generated';
 import { createFailures } from '@/core/backend/failures';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
@@ -31,7 +33,7 @@ export type PulsePostInput = {
 
 const fail = createFailures({ feature: 'pulse', action: 'post' });
 
-function refuse(message: string, userMessage?: string): BackendErrorResult {
+function refuse(message: string, userMessage?: TranslationKey): BackendErrorResult {
   return fail.invalid(message, { sourceStatus: 'fallback', recoverable: false, userMessage });
 }
 
@@ -46,10 +48,11 @@ export function validateOptionalPulsePostUuid(
 function validate(input: PulsePostInput): BackendErrorResult | null {
   const body = input.body.trim();
   if (!body && !trimToNull(input.mediaUrl) && !input.preparedMediaUpload)
-    return refuse('pulse_post_empty', 'Write something or add a photo before posting.');
-  if (body.length > PULSE_POST_MAX_LENGTH) return refuse('pulse_post_too_long', 'This post is too long.');
+    return refuse('pulse_post_empty', 'known.pulseWriteSomethingOrAddAPhoto');
+  if (body.length > PULSE_POST_MAX_LENGTH)
+    return refuse('pulse_post_too_long', 'known.pulseThisPostIsTooLong');
   if (!trimToNull(input.cityKey))
-    return refuse('pulse_post_city_key_required', 'Select a city before posting.');
+    return refuse('pulse_post_city_key_required', 'known.pulseSelectACityBeforePosting');
   return (
     validateOptionalPulsePostUuid(input.linkedEventId, 'event_id') ??
     validateOptionalPulsePostUuid(input.linkedPlaceId, 'place_id')
@@ -96,7 +99,7 @@ export async function createPulsePost(
 
 /** Takes back a post of the member's own, for everyone. */
 export async function withdrawPulsePost(postId: string): Promise<BackendResult<{ postId: string }>> {
-  const write = await beginPulseWrite('withdrawPost', 'Saving is not enabled in this build yet.');
+  const write = await beginPulseWrite('withdrawPost', 'known.savingDisabled');
   if (!write.ok) return write;
 
   const { client, userId } = write.data;

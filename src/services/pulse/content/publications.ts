@@ -1,5 +1,3 @@
-import { t } from '@i18n/i18n';
-
 import { getSupabaseSafe } from '@/core/backend/client';
 import type { Json, TablesInsert } from '@/core/backend/database.generated';
 import { isPermissionError } from '@/core/backend/databaseErrors';
@@ -47,7 +45,7 @@ export async function publishPulseContent(
     abandonFile();
     return uploadAborted();
   }
-  const write = await beginPulseWrite('publish', 'Publishing is not enabled in this build yet.');
+  const write = await beginPulseWrite('publish', 'known.publishingDisabled');
   if (!write.ok) return write;
 
   const { client, account, fail } = write.data;
@@ -71,7 +69,7 @@ export async function publishPulseContent(
       return fail.notFound('event_closed', {
         sourceStatus: 'fallback',
         recoverable: false,
-        userMessage: t('create.publishing.eventClosed'),
+        userMessage: 'create.publishing.eventClosed',
       });
     if (isPermissionError(error)) void logPublishAuthDiagnostics('pulse_content');
     else if (media) return mapCreatorMediaError('publish', error);
