@@ -77,19 +77,18 @@ function buildArtists({ artists = [], coreResults, events = [] }: UniversalSearc
     const named = coreResults.find(
       (result) => result.type === 'artist' && normalizeSearchText(result.name) === normalizeSearchText(name),
     );
-    const known = named?.type === 'artist' ? named : { genres: [], relatedEventIds: [] };
     const credited = events.filter(({ creditedArtistIds }) => creditedArtistIds?.includes(id));
     // Opening the artist narrows home by the name, which not every bill has in its title.
-    const billed = credited.filter((event) => eventMatchesArtistSearch(event, name));
+    const billed = events.filter((event) => eventMatchesArtistSearch(event, name));
     return {
       type: 'artist',
       id,
       slug: slug ?? slugKey(name),
       name,
-      genres: known.genres,
+      genres: named?.type === 'artist' ? named.genres : [],
       imageUrl: avatarUrl,
-      upcomingEventCount: unique([...known.relatedEventIds, ...credited.map(idOf)]).length,
-      relatedEventIds: unique([...known.relatedEventIds, ...billed.map(idOf)]),
+      upcomingEventCount: unique([...billed, ...credited].map(idOf)).length,
+      relatedEventIds: billed.map(idOf),
     };
   });
 }

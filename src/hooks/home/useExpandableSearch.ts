@@ -34,7 +34,9 @@ export function useExpandableSearch(surface: string) {
     const preset = defaultSearchCategoryForSurface(surface);
     // What another view chose for itself says nothing of this one.
     const isLeftOver = surface !== presetBy.current?.surface && searchCategory === presetBy.current?.category;
-    if (!searchQuery.trim() || isLeftOver) {
+    if (searchQuery.trim()) {
+      if (isLeftOver) setSearchCategory(null);
+    } else {
       setSearchCategory(preset);
       presetBy.current = { surface, category: preset };
     }

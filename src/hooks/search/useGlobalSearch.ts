@@ -9,7 +9,6 @@ import { isNamedPlaceRequestQuery } from '@/domain/places/requests/namedPlaceQue
 import { buildRecommendationEvents, runGlobalSearch } from '@/domain/search/globalSearch';
 import { getCulinarySearchIntent } from '@/domain/search/intents/culinaryIntent';
 import { isCategoryPlaceSearchQuery, queryLooksVenueLike } from '@/domain/search/intents/placeQueries';
-import { resolveRegistryDestinationFallback } from '@/domain/search/results/categoryResults';
 import { classifySearchReadHealth } from '@/domain/search/results/readHealth';
 import {
   formatSceneSearchInterpretedLabel,
@@ -103,6 +102,9 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
   const namesCity = intent.parsed.explicitCityKey !== undefined || category === 'cities';
   const browse = useSearchBrowse(enabled && !query ? category : null, inventory.events, enabled && namesCity);
   const personal = useSearchPersonalContext();
+  const isLoading = query
+    ? !isSettled || network.isLoading || inventory.isLoading || provider.isLoading
+    : category !== null && (inventory.isLoading || browse.isLoading);
   const answer = useMemo(
     () =>
       answerSearch({
@@ -112,6 +114,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
         events: inventory.events,
         bundle,
         personal,
+        isComplete: !isLoading,
         otherPlaces: wantsPlaces ? provider.places.flatMap(toMapProviderPlace) : null,
         t,
       }),
@@ -124,6 +127,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
       inventory.events,
       bundle,
       personal,
+      isLoading,
       wantsPlaces,
       provider.places,
       t,
@@ -140,22 +144,13 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
         coreResults: local.results,
         artists: browse.artists,
       }).map((result) => withKnownCount(result, browse.cityCounts));
-    const cities = resolveRegistryDestinationFallback({
-      query,
-      category,
-      blocked: isBlocked,
-      existing: answer.results,
-    });
-    return [...cities, ...answer.results].map((result) => withKnownCount(result, browse.cityCounts));
-  }, [query, category, events, local, answer.results, browse.artists, browse.cityCounts, isBlocked]);
+    return answer.results.map((result) => withKnownCount(result, browse.cityCounts));
+  }, [query, events, local, answer.results, browse.artists, browse.cityCounts]);
 
   const recommendations = useMemo(() => {
     if (!query && !category) return buildRecommendationEvents(events);
     return run.active ? run.closest : local.recommendations;
   }, [query, category, run, local.recommendations, events]);
-  const isLoading = query
-    ? !isSettled || network.isLoading || inventory.isLoading || provider.isLoading
-    : category !== null && (inventory.isLoading || browse.isLoading);
   useSceneSearchCommitEffects(
     enabled && query === countedQuery && !isLoading ? run.commit : null,
     onNewScores,
@@ -189,7 +184,8 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
   }
 
   function describeReading() {
-    if (!run.active) return null;
+    // "Sports coming up" is untrue above none.
+    if (!run.active || (!hasResults && !isBlocked && !location.needsLocationSetup)) return null;
     return isBlocked
       ? getSceneSearchPolicyRedirectCopy(t).body
       : formatSceneSearchInterpretedLabel(run.parsed, location, t);
@@ -200,8 +196,8 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     category,
     results,
     groups,
-    /** Something was found, but of another kind than the chosen one. */
-    isHiddenByCategory: category !== null && !hasResults && run.allResults.length > 0,
+    /** There is nothing of the chosen kind, so these are of others. */
+    isOfOtherKinds: answer.isOfOtherKinds,
     /** What is popular here, before anything is typed and when nothing fits. */
     recommendations,
     /** The events behind the results, for the map. */

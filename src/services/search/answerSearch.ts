@@ -4,11 +4,13 @@ import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isNamedPlaceRequestQuery } from '@/domain/places/requests/namedPlaceQuery';
 import { runGlobalSearch } from '@/domain/search/globalSearch';
+import { resolveRegistryDestinationFallback } from '@/domain/search/results/categoryResults';
 import { composeSearchResults, selectShownGroups } from '@/domain/search/results/composeResults';
 import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
 import type { SceneSearchPersonalContext } from '@/domain/search/scene/sceneScoring';
 import type { SceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent';
 import type { SearchCategory } from '@/domain/search/searchCategories';
+import type { GlobalSearchResult } from '@/domain/search/searchResult';
 import type { MapProviderPlace } from '@/domain/search/universalMerge';
 
 import type { GlobalSearchNetworkBundle } from './networkBundle';
@@ -22,6 +24,8 @@ export interface SearchToAnswer {
   events: readonly DiscoveryEvent[];
   /** What the backend found, once it has answered. */
   bundle?: GlobalSearchNetworkBundle | null;
+  /** Whether everything that was asked has answered. */
+  isComplete?: boolean;
   personal?: SceneSearchPersonalContext;
   /** Given when the query may name a place, so that one under review, on the map or missing can be offered. */
   otherPlaces?: readonly MapProviderPlace[] | null;
@@ -36,6 +40,7 @@ export function answerSearch({
   bundle,
   personal,
   otherPlaces,
+  isComplete = true,
   t,
   ...loaded
 }: SearchToAnswer) {
@@ -50,20 +55,35 @@ export function answerSearch({
     places,
     suppressFallback: run.suppressFallback,
   });
-  const results = composeSearchResults({
-    query,
-    category,
-    run,
-    events,
-    localResults: local.results,
-    places,
-    organizers: bundle?.organizers,
-    artists: bundle?.artists,
-    scenes: bundle?.scenes,
-    curatedLists: bundle?.curatedLists ?? [],
-    candidatePlaces: otherPlaces ? bundle?.candidatePlaces : [],
-    mapboxPlaces: otherPlaces ?? [],
-    includeRequestCta: Boolean(otherPlaces) && isNamedPlaceRequestQuery(query),
-  });
-  return { events, run, local, results, groups: selectShownGroups(run, results, query) };
+  const ofKind = (kind: SearchCategory | null) => {
+    const found = composeSearchResults({
+      query,
+      category: kind,
+      run,
+      events,
+      localResults: local.results,
+      places,
+      organizers: bundle?.organizers,
+      artists: bundle?.artists,
+      scenes: bundle?.scenes,
+      curatedLists: bundle?.curatedLists ?? [],
+      candidatePlaces: otherPlaces ? bundle?.candidatePlaces : [],
+      mapboxPlaces: otherPlaces ?? [],
+      includeRequestCta: Boolean(otherPlaces) && isNamedPlaceRequestQuery(query),
+    });
+    const blocked = intent.parsed.policyBlocked !== undefined;
+    return [
+      ...resolveRegistryDestinationFallback({ query, category: kind, blocked, existing: found }),
+      ...found,
+    ];
+  };
+  const hasSome = (found: readonly GlobalSearchResult[]) =>
+    found.some(({ type }) => type !== 'request_place');
+
+  const chosen = ofKind(category);
+  // "Nothing" would be untrue while only the chosen kind hides what there is.
+  const others = category && category !== 'live' && isComplete && !hasSome(chosen) ? ofKind(null) : [];
+  const isOfOtherKinds = hasSome(others);
+  const results = isOfOtherKinds ? others : chosen;
+  return { events, run, local, results, isOfOtherKinds, groups: selectShownGroups(run, results, query) };
 }

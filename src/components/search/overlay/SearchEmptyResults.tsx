@@ -14,7 +14,7 @@ import type { SearchResultActions } from './SearchResults';
 
 interface SearchEmptyResultsProps extends Pick<
   SearchResultActions,
-  'onSearch' | 'onOpenResult' | 'onCreateScene' | 'onShowAll'
+  'onSearch' | 'onOpenResult' | 'onCreateScene'
 > {
   search: GlobalSearch;
   cityLabel: string;
@@ -27,7 +27,6 @@ export function SearchEmptyResults({
   onSearch,
   onOpenResult,
   onCreateScene,
-  onShowAll,
 }: SearchEmptyResultsProps) {
   const { t } = useAppTranslation();
   const { query, category, diagnostics, recommendations, retry } = search;
@@ -56,14 +55,6 @@ export function SearchEmptyResults({
       />
       {!hasFailed && (
         <View style={styles.ways}>
-          {search.isHiddenByCategory && (
-            <OvChip
-              compact
-              label={t('home.searchOverlay.showAll')}
-              onPress={onShowAll}
-              testID="search-show-all"
-            />
-          )}
           {ways.map((way) => (
             <OvChip key={way.label} compact label={way.label} onPress={() => onSearch(way.query)} />
           ))}

@@ -163,7 +163,6 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
             onCompare={comparison.pick}
             onPeekScenes={setPeekedId}
             onCreateScene={props.onCreateScene}
-            onShowAll={() => props.onSelectCategory(null)}
           />
         )}
         {props.offersCreate && (

@@ -40,8 +40,6 @@ export interface SearchResultActions {
   onCompare: () => void;
   onPeekScenes: (eventId: string) => void;
   onCreateScene: () => void;
-  /** Drops the chosen kind. */
-  onShowAll: () => void;
 }
 
 interface SearchResultsProps extends SearchResultActions {
@@ -111,6 +109,7 @@ export function SearchResults({
           {diagnostics.label}
         </Text>
       ) : null}
+      <NoticeOf text={search.isOfOtherKinds ? t('home.searchOverlay.otherKinds', { query }) : null} />
       <NoticeOf text={diagnostics.areaNotice} />
       <NoticeOf text={diagnostics.nearMeNotice} />
       {/* Offers to turn location on, or to choose a city. */}

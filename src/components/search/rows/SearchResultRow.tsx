@@ -8,7 +8,6 @@ import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { EventCover } from '@/components/create/EventCover';
 import { searchEventEvidenceLabels } from '@/domain/search/eventEvidence';
 import { describeSearchResult, describeSearchResultMeta } from '@/domain/search/results/resultRows';
 import {
@@ -70,19 +69,7 @@ export const SearchResultRow = memo(function SearchResultRow({
             result={result}
             resultKey={resultKey}
             layout={isEvent ? 'event' : 'thumbnail'}
-            fallback={
-              isEvent ? (
-                <EventCover
-                  eventId={result.eventId}
-                  imageUrl={null}
-                  title={result.title}
-                  displaySize="card"
-                  style={StyleSheet.absoluteFill}
-                />
-              ) : (
-                <Icon name={SEARCH_RESULT_ICONS[result.type]} size={20} color="v3Accent" />
-              )
-            }
+            fallback={<Icon name={SEARCH_RESULT_ICONS[result.type]} size={20} color="v3Accent" />}
           />
           <View style={styles.texts}>
             {date ? (

@@ -5,6 +5,7 @@ import { SceneImage } from '@design/media/SceneImage';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 
+import { EventCover } from '@/components/create/EventCover';
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import { searchResultImageUri } from '@/domain/search/results/resultText';
 import type { GlobalSearchResult } from '@/domain/search/searchResult';
@@ -16,7 +17,7 @@ interface SearchResultThumbnailProps {
   result: GlobalSearchResult;
   /** Identifies the picture when rows are reused. */
   resultKey: string;
-  /** Stands in for a missing or broken picture. */
+  /** Stands in for a missing or broken picture. An event has a drawn cover. */
   fallback?: ReactNode;
   layout?: keyof typeof IMAGE_SIZES;
   coverHeight?: number;
@@ -44,6 +45,14 @@ export function SearchResultThumbnail({
           transition={FADE_IN_MS}
           aria-hidden
           onError={() => setFailedUri(uri)}
+          style={StyleSheet.absoluteFill}
+        />
+      ) : result.type === 'event' ? (
+        <EventCover
+          eventId={result.eventId}
+          imageUrl={null}
+          title={result.title}
+          displaySize="card"
           style={StyleSheet.absoluteFill}
         />
       ) : (

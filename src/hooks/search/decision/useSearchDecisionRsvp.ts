@@ -3,6 +3,7 @@ import type { PlanRequestStatus } from '@/domain/event-detail/plans/myPlans';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 import { resolveSearchDecisionRsvpAvailability } from '@/domain/search/eventEvidence';
 import type { EventSearchResult } from '@/domain/search/searchResult';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchEventDetail } from '@/services/event-detail/eventDetailRead';
 import { submitPulseRsvp } from '@/stores/events/pulseRsvp';
 
@@ -14,20 +15,26 @@ export type SearchDecisionRsvpState =
 
 const IDLE: SearchDecisionRsvpState = { status: 'idle' };
 
+const NO_STANDING = { rsvpIntent: null, requestStatus: null };
+
 const REFUSALS = [
   ['rsvp_closed', 'closed'],
   ['event_full', 'full'],
   ['event_access_denied', 'unavailable'],
 ] as const;
 
-/** Some hosts approve their guests, and until then nobody has a place. */
-async function readRequest(eventId: string): Promise<PlanRequestStatus | null> {
+/** What the member has answered already. Some hosts approve their guests, and until then nobody has a place. */
+async function readStanding(eventId: string): Promise<SearchDecisionRsvpState> {
   const detail = await fetchEventDetail(eventId);
-  return detail.ok && detail.data ? detail.data.requestStatus : null;
+  const { rsvpIntent, requestStatus: request } = (detail.ok && detail.data) || NO_STANDING;
+  return rsvpIntent || request ? { status: 'confirmed', intent: rsvpIntent ?? 'going', request } : IDLE;
 }
 
 export function useSearchDecisionRsvp(event: EventSearchResult | null) {
   const { outcome, show, run } = useScopedOutcome(event?.eventId ?? null, IDLE);
+  const { value: standing = IDLE } = useScopedValue(event?.eventId ?? null, () =>
+    readStanding(event?.eventId ?? ''),
+  );
 
   async function submit(intent: RsvpIntent) {
     if (!event) return;
@@ -47,10 +54,11 @@ export function useSearchDecisionRsvp(event: EventSearchResult | null) {
           return refusal ? { status: refusal[1] } : { status: 'failed', intent };
         }
         if (result.sourceStatus !== 'backend' || !result.data.accepted) return { status: 'failed', intent };
-        return { status: 'confirmed', intent, request: await readRequest(eventId) };
+        const stored = await readStanding(eventId);
+        return { status: 'confirmed', intent, request: 'request' in stored ? stored.request : null };
       },
     );
   }
 
-  return { state: outcome, submit };
+  return { state: outcome.status === 'idle' ? standing : outcome, submit };
 }
