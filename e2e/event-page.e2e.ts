@@ -84,6 +84,8 @@ test('a guest signs in and comes back, and an answer given offline can be retrie
   createMember,
 }) => {
   const id = await insertEvent(backend);
+  // Even the narrowest phone has the button.
+  await page.setViewportSize({ width: 320, height: 568 });
   await page.goto(`/event/${id}`);
   await page.getByTestId('event-bar-going').click();
   await expect(page).toHaveURL(/action-prompt/);

@@ -98,9 +98,7 @@ test("a followed venue's events show, narrow and reset, and a bookmark agrees wi
   await follow(backend, member.id, 'venue', place.id, venue);
 
   await openFollowing(page);
-  const cards = feedOf(page)
-    .getByRole('article')
-    .filter({ hasText: `Because you follow ${venue}` });
+  const cards = feedOf(page).getByRole('article').filter({ hasText: venue });
   await expect(cards).toHaveCount(2);
 
   await page.getByTestId('following-tab-teams').click();

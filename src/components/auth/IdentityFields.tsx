@@ -21,6 +21,14 @@ export function IdentityFields(props: IdentityFieldsProps) {
   const { t } = useAppTranslation();
   const handleInput = useRef<TextInput>(null);
 
+  const isSuggested = !props.handle || props.handle === suggestUsername(props.displayName);
+
+  /** The username follows the name until the member chooses another. */
+  function changeDisplayName(displayName: string) {
+    props.onChangeDisplayName(displayName);
+    if (isSuggested) props.onChangeHandle(suggestUsername(displayName));
+  }
+
   return (
     <>
       <TextField
@@ -28,11 +36,8 @@ export function IdentityFields(props: IdentityFieldsProps) {
         placeholder={t('auth.identity.namePlaceholder')}
         icon="person-outline"
         value={props.displayName}
-        onChangeText={props.onChangeDisplayName}
+        onChangeText={changeDisplayName}
         maxLength={DISPLAY_NAME_MAX_LENGTH}
-        onBlur={() => {
-          if (!props.handle) props.onChangeHandle(suggestUsername(props.displayName));
-        }}
         autoCapitalize="words"
         autoComplete="name"
         returnKeyType="next"
@@ -48,6 +53,7 @@ export function IdentityFields(props: IdentityFieldsProps) {
         icon="at"
         value={props.handle}
         onChangeText={props.onChangeHandle}
+        selectTextOnFocus={isSuggested}
         autoCapitalize="none"
         autoCorrect={false}
         returnKeyType="done"

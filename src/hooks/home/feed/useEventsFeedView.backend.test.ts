@@ -68,7 +68,7 @@ test('no event is listed twice, a save changes one card, and a further page move
   unmount();
 });
 
-test('recent RSVPs choose the for-you rail', async () => {
+test('recent RSVPs choose the for-you rail, which leaves out what was answered', async () => {
   const member = await app.signInNewMember();
   await app.backend.sql(
     `with events as (
@@ -80,9 +80,16 @@ test('recent RSVPs choose the for-you rail', async () => {
      select $1, 'rsvp_going', 'event', id, now() - interval '1 hour' from events where event_category = 'food'`,
     [member.id],
   );
+  await app.backend.sql(
+    `insert into event_rsvps (event_id, user_id, status)
+     select id, $1, 'maybe' from watch_events where title in ('food 1', 'food 2')`,
+    [member.id],
+  );
   chooseCity('toronto');
   const { result, unmount } = renderHook(() => useEventsFeedView(true));
   const categories = () => result.current.content.forYouRail.map(({ category }) => category);
   await waitFor(() => expect(categories().slice(0, 5)).toEqual(Array(5).fill('food')), PATIENT);
+  const titles = result.current.content.forYouRail.map(({ title }) => title);
+  expect(titles).not.toEqual(expect.arrayContaining([expect.stringMatching(/^food [12]$/)]));
   unmount();
 });

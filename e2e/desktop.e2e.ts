@@ -1,0 +1,30 @@
+import { expectText } from './support/entry';
+import { expect, test } from './support/journey';
+
+test.use({ viewport: { width: 1440, height: 900 }, hasTouch: false });
+
+test('in a desktop window a mouse and the keyboard move a row, and the map fills the window', async ({
+  page,
+  member: _,
+}) => {
+  await page.goto('/');
+  const cards = page.getByTestId('home-for-you-rail').getByTestId('event-card');
+  const placeOfFirst = async () => (await cards.first().boundingBox())?.x ?? 0;
+  await cards.first().hover();
+  const start = await placeOfFirst();
+  await page.getByTestId('row-chevron-forward').click();
+  await expect.poll(placeOfFirst).toBeLessThan(start - 200);
+  await page.getByTestId('row-chevron-back').click();
+  await expect.poll(placeOfFirst).toBe(start);
+  await cards.first().getByRole('button').first().focus();
+  await page.keyboard.press('ArrowRight');
+  await expect.poll(placeOfFirst).toBeLessThan(start);
+
+  await page.getByTestId('home-view-map').click();
+  await expect
+    .poll(() => page.getByTestId('city-map').boundingBox())
+    .toMatchObject({ x: 0, y: 0, width: 1440 });
+  // The bars stay within reach over it.
+  await page.getByTestId('home-view-following').click();
+  await expectText(page, 'Scenes you follow');
+});
