@@ -63,11 +63,19 @@ language sql stable set search_path = '' as $$
     'Oravine Member');
 $$;
 
+-- The members' switches for pushes, which are columns of `user_notification_preferences`.
+create type private.push_switch as enum (
+  'team_match_reminders_enabled', 'event_reminders_enabled', 'nearby_live_enabled', 'rsvp_activity_enabled',
+  'followers_enabled', 'messages_enabled', 'comments_reactions_enabled', 'app_updates_enabled');
+
 -- For the metadata of a notification whose words are the app's texts `notices.<kind>`, so that each reads their own
--- language. Without `p_in_inbox` only its push is worded so.
-create function private.told(p_kind text, p_params jsonb default '{}', p_in_inbox boolean default true) returns jsonb
+-- language. Without `p_in_inbox` only its push is worded so. `p_switch` is the member's switch for its push; null leaves
+-- it to `push_enabled` alone.
+create function private.told(
+  p_kind text, p_switch private.push_switch, p_params jsonb default '{}', p_in_inbox boolean default true
+) returns jsonb
 language sql immutable set search_path = '' as $$
-  select jsonb_build_object('told', p_kind, 'i18n_params', p_params) || case when p_in_inbox
+  select jsonb_build_object('told', p_kind, 'push_switch', p_switch, 'i18n_params', p_params) || case when p_in_inbox
     then jsonb_build_object(
       'i18n_title_key', 'notices.' || p_kind || '.title', 'i18n_body_key', 'notices.' || p_kind || '.body')
     else '{}' end;
@@ -545,24 +553,6 @@ grant execute on function public.retire_notification_device to anon;
 
 -- Pushes --------------------------------------------------------------------------------------
 
--- The member's switch for a notification. Those without one depend on `push_enabled` alone.
-create function private.push_switch(p_metadata jsonb) returns text
-language sql immutable set search_path = '' as $$
-  select case
-    when p_metadata ->> 'pipeline_type' = 'new_follower' then 'followers_enabled'
-    when p_metadata ->> 'pipeline_type' = 'rsvp_activity' then 'rsvp_activity_enabled'
-    when key ~ '^(dm_message|crew_invite):' then 'messages_enabled'
-    when key ~ '^(comment_on_content|comment_reply|content_likes):' then 'comments_reactions_enabled'
-    when key ~ '^match_reminder:' then 'event_reminders_enabled'
-    when key ~ '^team_match_soon:' then 'team_match_reminders_enabled'
-    when key ~ '^(go_live_started|nearby_live_started):' then 'nearby_live_enabled'
-    when key ~ '^world_cup_started' then 'world_cup_alerts_enabled'
-    when key ~ '^major_event_announcement' then 'major_event_alerts_enabled'
-    when key ~ '^(app_update|product_update|new_feature):' then 'app_updates_enabled'
-  end
-  from (select p_metadata ->> 'notification_key') as notification (key);
-$$;
-
 -- Where the member is, by their travel mode or their home.
 create function private.city_of(p_passport public.fan_passports) returns text
 language sql stable set search_path = '' as $$
@@ -624,7 +614,7 @@ begin
     join public.notification_devices device on device.user_id = n.user_id and device.is_active
     left join public.user_notification_preferences wish on wish.user_id = n.user_id
     where n.id = any (v_claimed) and n.status = 'unread' and private.still_holds(n) and coalesce(wish.push_enabled, true)
-      and coalesce((to_jsonb(wish) ->> private.push_switch(n.metadata))::boolean, true)
+      and coalesce((to_jsonb(wish) ->> (n.metadata ->> 'push_switch'))::boolean, true)
       and not (n.metadata ->> 'campaign' is not distinct from 'curated_roundup'
         and private.is_quiet_hour(n.user_id, wish.settings));
     exit when found;

@@ -238,7 +238,7 @@ begin
       'invite_id', v_invite_id, 'inviter_user_id', v_inviter_id, 'event_id', p_event_id,
       'event_title', v_event.title, 'is_personal', true)
       || private.told(
-        'invite', jsonb_build_object('actor', private.name_of(v_inviter_id), 'target', v_event.title), false));
+        'invite', null, jsonb_build_object('actor', private.name_of(v_inviter_id), 'target', v_event.title), false));
   return v_invite_id;
 end $$;
 

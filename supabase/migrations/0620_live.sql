@@ -183,7 +183,8 @@ begin
 
   perform private.notify_member(
     follower_id, 'go_live_started:' || v_session.id, 'system', null, v_session.title, 'live_session', v_session.id::text,
-    private.told('live', jsonb_build_object('actor', private.name_of(v_session.created_by))) || jsonb_build_object(
+    private.told('live', 'nearby_live_enabled', jsonb_build_object('actor', private.name_of(v_session.created_by)))
+      || jsonb_build_object(
       'live_session_id', v_session.id, 'actor_user_id', v_session.created_by,
       'deep_link', 'oravine://live/' || v_session.id, 'i18n_body_key', null),
     p_is_news => false)

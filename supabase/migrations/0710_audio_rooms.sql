@@ -222,7 +222,7 @@ begin
 
   perform private.notify_member(
     follower_id, 'audio_room:' || v_room.id, 'system', null, v_room.title, 'audio_room', v_room.id::text,
-    private.told('audioRoom', jsonb_build_object('actor', private.name_of(v_room.host_id))) || jsonb_build_object(
+    private.told('audioRoom', null, jsonb_build_object('actor', private.name_of(v_room.host_id))) || jsonb_build_object(
       'audio_room_id', v_room.id, 'event_id', v_room.event_id, 'actor_user_id', v_room.host_id,
       'deep_link', 'oravine://room/' || v_room.id, 'i18n_body_key', null),
     p_is_news => false)

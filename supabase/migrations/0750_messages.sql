@@ -229,7 +229,7 @@ begin
       'Someone') || ' sent you a message',
     null, 'conversation', new.conversation_id::text,
     jsonb_build_object('conversation_id', new.conversation_id, 'actor_user_id', new.sender_id)
-      || private.told('message', jsonb_build_object('actor', private.name_of(new.sender_id)), false))
+      || private.told('message', 'messages_enabled', jsonb_build_object('actor', private.name_of(new.sender_id)), false))
   from public.dm_conversation_participants p
   where p.conversation_id = new.conversation_id and p.user_id <> new.sender_id
     and coalesce(p.last_read_at, '-infinity') < new.created_at

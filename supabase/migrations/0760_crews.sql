@@ -113,7 +113,8 @@ begin
     coalesce(nullif(btrim(p.display_name), ''), p.username, 'Someone') || ' invited you to a crew', c.group_name,
     'conversation', c.id::text,
     jsonb_build_object('invite_id', v_invite_id, 'conversation_id', c.id, 'actor_user_id', auth.uid(), 'is_personal', true)
-      || private.told('crewInvite', jsonb_build_object('actor', private.name_of(auth.uid()), 'target', c.group_name)))
+      || private.told(
+        'crewInvite', 'messages_enabled', jsonb_build_object('actor', private.name_of(auth.uid()), 'target', c.group_name)))
   from public.dm_conversations c left join public.profiles p on p.id = auth.uid()
   where c.id = p_conversation_id;
   return v_invite_id;

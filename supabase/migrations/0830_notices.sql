@@ -71,7 +71,7 @@ begin
   else
     perform private.join_crowd(
       v_followed_id, coalesce(v_key, 'new_follower:' || current_date), v_follower_id, 'system', 'user', v_follower_id::text,
-      private.told('follow') || jsonb_build_object('pipeline_type', 'new_follower', 'is_personal', true));
+      private.told('follow', 'followers_enabled') || jsonb_build_object('pipeline_type', 'new_follower', 'is_personal', true));
   end if;
   return null;
 exception when others then
@@ -93,7 +93,7 @@ begin
   perform private.notify_member(
     new.liked_id, 'profile_like:' || new.liker_id, 'system', v_liker || ' liked your profile.', null,
     'user', new.liker_id::text,
-    private.told('profileLike', jsonb_build_object('actor', v_liker)) || jsonb_build_object(
+    private.told('profileLike', null, jsonb_build_object('actor', v_liker)) || jsonb_build_object(
       'pipeline_type', 'profile_like', 'is_personal', true, 'actor_user_id', new.liker_id));
   return null;
 exception when others then
@@ -121,7 +121,7 @@ begin
   perform private.notify_member(
     new.user_id, 'badge_earned:' || new.badge_id, 'system', 'New badges', 'You earned ' || v_badge || '.',
     'system', new.badge_id,
-    private.told('badge', jsonb_build_object('badge', v_badge), false)
+    private.told('badge', null, jsonb_build_object('badge', v_badge), false)
       || '{"pipeline_type": "badge_earned", "is_personal": true, "deep_link": "oravine://badges"}',
     p_is_news => false,
     p_push_every => case when not exists (
@@ -144,7 +144,7 @@ declare
 begin
   perform private.notify_member(
     new.created_by, v_kind || ':' || new.id, v_kind, null, null, null, null,
-    private.told(case new.review_status when 'approved' then 'placeApproved' else 'placeRefused' end,
+    private.told(case new.review_status when 'approved' then 'placeApproved' else 'placeRefused' end, null,
       jsonb_build_object('target', new.name))
       || case new.review_status when 'approved' then '{"deep_link": "oravine://home"}' else '{}' end::jsonb
       || '{"is_personal": true}');
@@ -207,7 +207,8 @@ begin
   end if;
   perform private.join_crowd(
     p_user_id, p_key, p_actor_id, 'system', case p_type when 'event' then 'event' end, p_id::text,
-    v_content.metadata || private.told(v_kind, jsonb_strip_nulls(jsonb_build_object('target', v_content.target)))
+    v_content.metadata || private.told(
+        v_kind, 'comments_reactions_enabled', jsonb_strip_nulls(jsonb_build_object('target', v_content.target)))
       || case p_verb when 'like' then '{"is_anonymous": true}' else '{}' end::jsonb,
     p_each_time);
 end $$;
@@ -383,7 +384,7 @@ begin
     end if;
     perform private.notify_member(
       v_guest_id, 'rsvp_confirmed:' || v_event.id, 'event_rsvp', null, null, 'event', v_event.id::text,
-      v_metadata || private.told(v_is, private.about_event(v_event)) || '{"pipeline_type": "rsvp_confirmed"}',
+      v_metadata || private.told(v_is, null, private.about_event(v_event)) || '{"pipeline_type": "rsvp_confirmed"}',
       p_is_news => v_was is not null,
       p_push_every => case when v_guest_id is distinct from auth.uid() then interval '0' end);
   end if;
@@ -392,14 +393,16 @@ begin
     if v_is = 'answerAsked' then
       perform private.join_crowd(
         v_manager_id, 'event_requests:' || v_event.id, v_guest_id, 'event_rsvp', 'event', v_event.id::text,
-        v_metadata || private.told('request', private.about_event(v_event)) || '{"pipeline_type": "rsvp_activity"}');
+        v_metadata || private.told('request', 'rsvp_activity_enabled', private.about_event(v_event))
+          || '{"pipeline_type": "rsvp_activity"}');
     else
       perform private.leave_crowd(v_manager_id, 'event_requests:' || v_event.id, v_guest_id);
     end if;
     if v_is in ('answerGoing', 'answerMaybe') then
       perform private.join_crowd(
         v_manager_id, 'event_rsvps:' || v_event.id, v_guest_id, 'event_rsvp', 'event', v_event.id::text,
-        v_metadata || private.told('guest', private.about_event(v_event)) || '{"pipeline_type": "rsvp_activity"}');
+        v_metadata || private.told('guest', 'rsvp_activity_enabled', private.about_event(v_event))
+          || '{"pipeline_type": "rsvp_activity"}');
     else
       perform private.leave_crowd(v_manager_id, 'event_rsvps:' || v_event.id, v_guest_id);
     end if;
@@ -515,7 +518,7 @@ language sql set search_path = '' as $$
           where user_id = p_user_id and metadata ->> 'notification_key' = 'event_update:' || p_event.id and status = 'unread'
             and metadata ->> 'told' = case p_news.kind when 'time' then 'event_place' when 'place' then 'event_time' end
         ) then 'time_place' else p_news.kind end,
-      private.about_event(p_event))
+      null, private.about_event(p_event))
       || jsonb_build_object('actor_user_id', coalesce(p_news.actor_id, p_event.created_by), 'pipeline_type',
         case p_news.kind when 'place' then 'event_venue_update' when 'announcement' then 'event_organizer_update'
           else 'event_schedule_change' end)
@@ -638,7 +641,7 @@ begin
         v_news.follower_id, v_key, 'entity_new_event', null, null, 'event', v_event.id::text,
         private.event_facts(v_event)
           || private.told(
-            'newEvent', private.about_event(v_event) || jsonb_build_object('actor', v_entity.name, 'count', v_count))
+            'newEvent', null, private.about_event(v_event) || jsonb_build_object('actor', v_entity.name, 'count', v_count))
           || jsonb_build_object(
             'event_ids', v_news.event_ids[:100], 'public_entity_id', v_entity.id,
             'entity_type', v_entity.entity_type, 'entity_name', v_entity.name)
@@ -773,7 +776,8 @@ begin
         else 'was not approved.' end,
       'event', new.id::text,
       private.event_facts(new) || '{"is_personal": true}' || private.told(
-        case new.review_status when 'approved' then 'eventApproved' else 'eventRefused' end, private.about_event(new), false));
+        case new.review_status when 'approved' then 'eventApproved' else 'eventRefused' end, null,
+        private.about_event(new), false));
   end if;
 
   if new.is_released or new.awaits_change_review then
@@ -817,7 +821,7 @@ begin
   perform private.notify_member(
     new.created_by, 'event_saved:' || new.id, 'entity_event_updated', null, null, 'event', new.id::text,
     private.event_facts(new) || '{"is_personal": true, "pipeline_type": "event_organizer_update"}' || private.told(
-      case new.review_status when 'approved' then 'eventChanged' else 'eventSubmitted' end, private.about_event(new)),
+      case new.review_status when 'approved' then 'eventChanged' else 'eventSubmitted' end, null, private.about_event(new)),
     p_push_every => null);
   return null;
 end $$;
@@ -883,7 +887,8 @@ begin
     format('%s starts in about %s hour%s', p_event.title, v_hours, case when v_hours > 1 then 's' else '' end),
     'event', p_event.id::text,
     private.event_facts(p_event) || '{"pipeline_type": "event_starting_soon", "is_personal": true}'
-      || private.told('reminder', private.about_event(p_event) || jsonb_build_object('count', v_hours), false),
+      || private.told(
+        'reminder', 'event_reminders_enabled', private.about_event(p_event) || jsonb_build_object('count', v_hours), false),
     p_is_news => false) is not null;
 end $$;
 
@@ -934,7 +939,9 @@ language sql set search_path = '' as $$
         'oravine://match/wc2026-' || case p_match.source_name
           when 'openfootball/worldcup.json' then lpad(p_match.match_number::text, 3, '0') end,
         'oravine://world-cup'))
-      || private.told('match', jsonb_build_object('home', p_match.team1_name, 'away', p_match.team2_name), false),
+      || private.told(
+        'match', 'team_match_reminders_enabled',
+        jsonb_build_object('home', p_match.team1_name, 'away', p_match.team2_name), false),
     p_is_news => false) is not null
   from (select concat_ws(':', 'team_match_soon', p_match.id, extract(epoch from p_match.kickoff_at)::bigint)) notice (key)
   where not exists (
@@ -1040,7 +1047,7 @@ begin
   perform private.notify_member(
     member_id, concat_ws(':', 'nearby_live_started', v_city.city_key, current_date), 'nearby_spot', null, null,
     'live_session', v_session.id::text,
-    private.told('nearbyLive', jsonb_build_object('city', v_city.display_name)) || jsonb_build_object(
+    private.told('nearbyLive', 'nearby_live_enabled', jsonb_build_object('city', v_city.display_name)) || jsonb_build_object(
       'pipeline_type', 'nearby_live_started', 'live_session_id', v_session.id, 'city_key', v_city.city_key,
       'city', v_city.display_name, 'is_personal', false, 'deep_link', 'oravine://live/' || v_session.id),
     p_is_news => false)
@@ -1179,7 +1186,8 @@ begin
     'Nuevo roundup · ' || v_city,
     btrim(v_list.title) || E' is here! 🎉\n\nDiscover what''s happening around you this week. Your next scene is waiting.',
     'system', v_list.id::text,
-    private.told('roundup', jsonb_build_object('city', v_city, 'list', btrim(v_list.title)), false) || jsonb_build_object(
+    private.told(
+      'roundup', 'app_updates_enabled', jsonb_build_object('city', v_city, 'list', btrim(v_list.title)), false) || jsonb_build_object(
       'pipeline_type', 'product_update', 'campaign', 'curated_roundup', 'city_key', v_list.city_key,
       'curated_list_id', v_list.id, 'deep_link', 'oravine://curated-list/' || v_list.id),
     p_is_news => false)

@@ -392,7 +392,7 @@ test('pushes go once, to the device’s latest member, in their language, and as
   };
   const notify = (key: string) =>
     backend.sql(
-      `select private.notify_member($1, $2, 'system', 'Hello', null, null, null, private.told('message', '{"actor": "Ben"}'))`,
+      `select private.notify_member($1, $2, 'system', 'Hello', null, null, null, private.told('message', 'messages_enabled', '{"actor": "Ben"}'))`,
       [ana.id, key],
     );
 

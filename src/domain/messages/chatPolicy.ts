@@ -1,5 +1,7 @@
 import { readRecord } from '@/core/values/read';
 
+export const CHAT_POLICY_BLOCKED_MESSAGE = 'known.blockedWords';
+
 /** The backend's word filter refuses a text as a failed check. */
 export function isChatPolicyBlockedError(error: unknown): boolean {
   const { code, message } = readRecord(error);

@@ -5,7 +5,7 @@ import type { Failures } from '@/core/backend/failures';
 import type { Operation } from '@/core/backend/operation';
 import type { CommentTarget } from '@/domain/comments/comment';
 import { REPLY_TARGET_REFUSAL } from '@/domain/comments/sendFailure';
-import { isChatPolicyBlockedError } from '@/domain/messages/chatPolicy';
+import { CHAT_POLICY_BLOCKED_MESSAGE, isChatPolicyBlockedError } from '@/domain/messages/chatPolicy';
 
 const final = (userMessage?: TranslationKey) => ({ recoverable: false, userMessage });
 
@@ -13,7 +13,8 @@ const accessDenied = (fail: Failures) =>
   fail.withCode('RLS_DENIED', 'access_denied', final('known.conversationNoAccess'));
 
 export function classifyCommentBackendError(fail: Failures, error: { message: string }) {
-  if (isChatPolicyBlockedError(error)) return fail.invalid('blocked_by_policy', final('known.blockedWords'));
+  if (isChatPolicyBlockedError(error))
+    return fail.invalid('blocked_by_policy', final(CHAT_POLICY_BLOCKED_MESSAGE));
   if (isPermissionError(error)) return accessDenied(fail);
   if (REPLY_TARGET_REFUSAL.test(error.message)) {
     return fail.invalid(error.message, final('known.replyTargetGone'));

@@ -15,6 +15,7 @@ import {
   mapGuestResponse,
 } from '@/domain/event-room/guestHub';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
+import { CHAT_POLICY_BLOCKED_MESSAGE } from '@/domain/messages/chatPolicy';
 import { fetchMemberCards } from '@/services/pulse/cards/memberCards';
 
 const RESPONSE_COLUMNS =
@@ -27,7 +28,7 @@ const REFUSALS = {
   too_many_guest_names: 'known.guestHubTooManyNames',
   event_full: 'known.eventFull',
   guest_request_changed: 'known.guestRequestChanged',
-  blocked_by_policy: 'known.blockedWords',
+  blocked_by_policy: CHAT_POLICY_BLOCKED_MESSAGE,
 } as const;
 
 const label = { feature: 'event_room', action: 'guest_hub' };

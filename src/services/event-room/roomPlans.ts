@@ -17,6 +17,7 @@ import {
   type PlanDetails,
   toPlanColumns,
 } from '@/domain/event-room/roomPlan';
+import { CHAT_POLICY_BLOCKED_MESSAGE } from '@/domain/messages/chatPolicy';
 import { createUuid } from '@/platform/identity/crypto';
 import { fetchMemberCards } from '@/services/pulse/cards/memberCards';
 
@@ -122,7 +123,7 @@ export async function createEventRoomPlan({
     );
   }
   if (error?.message.includes('blocked_by_policy'))
-    return fail.invalid(error.message, final('known.blockedWords'));
+    return fail.invalid(error.message, final(CHAT_POLICY_BLOCKED_MESSAGE));
   if (error) return fail.withCode('SUPABASE_ERROR', error.message, CREATE_FAILED);
 
   const stored = mapPlanRow(data);

@@ -7,7 +7,7 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import { logDmSend } from '@/core/telemetry/dmLog';
 import { isUuid } from '@/core/text/uuid';
 import { logActivityAsync } from '@/core/usage/activityLog';
-import { isChatPolicyBlockedError } from '@/domain/messages/chatPolicy';
+import { CHAT_POLICY_BLOCKED_MESSAGE, isChatPolicyBlockedError } from '@/domain/messages/chatPolicy';
 import type { DmMessage } from '@/domain/messages/dmMessage';
 import { validateDmMessageBody } from '@/domain/messages/messageBody';
 import type { DmAttachmentDetails, DmMessageType, PulseContentKind } from '@/domain/messages/messageMetadata';
@@ -99,7 +99,7 @@ export const sendMessage = neverThrowing(
     if (isChatPolicyBlockedError(error)) {
       return fail.invalid('blocked_by_policy', {
         recoverable: false,
-        userMessage: 'known.blockedWords',
+        userMessage: CHAT_POLICY_BLOCKED_MESSAGE,
         cause: error,
       });
     }
