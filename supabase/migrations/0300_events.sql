@@ -451,7 +451,10 @@ language sql immutable set search_path = '' as $$
     or key in (
       'source', 'source_name', 'source_url', 'source_event_id', 'ticketmaster_event', 'eventbrite_event',
       'watch_event_status', 'visibility', 'deleted_at', 'created_by', 'previous_starts_at', 'rsvp_closes_at',
-      'is_festival_hub', 'discovery_entity_kind', 'source_type', 'seed', 'spot_type', 'scene_type', 'event_category')
+      'is_festival_hub', 'discovery_entity_kind', 'source_type', 'seed', 'spot_type', 'scene_type', 'event_category',
+      'cover', 'hero', 'poster_url')
+    -- Pictures of imported listings. A member's event has its own in `image_url`.
+    or key ~ '(^|_)(image|hero|cover|cover_media)_url$'
   from lower(regexp_replace(p_key, '([a-z0-9])([A-Z])', '\1_\2', 'g')) as key;
 $$;
 
@@ -511,6 +514,7 @@ begin
       select * from jsonb_each(old.source_payload) where private.is_server_payload_key(key)
     ) as members);
   new.source_payload := private.without_departed_hosts(new.id, new.source_payload);
+  new.source_payload := private.without_unseen_media(old, new);
   perform private.check_event_form(old, new);
 
   if tg_op = 'INSERT' then

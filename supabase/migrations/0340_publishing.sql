@@ -105,6 +105,20 @@ begin
   return p_new;
 end $$;
 
+-- Staff look at the picture in `image_url`. So the payload leads to no other file than that one, its creator's uploads, which
+-- are reviewed by themselves, and what it held before.
+create function private.without_unseen_media(p_old public.watch_events, p_new public.watch_events) returns jsonb
+language plpgsql stable set search_path = '' as $$
+begin
+  return p_new.source_payload - array(
+    select key from jsonb_each_text(p_new.source_payload)
+    where key in ('mediaUrl', 'media_url', 'coverPosterUrl') and value not in ('', coalesce(p_new.image_url, ''))
+      and value is distinct from p_old.source_payload ->> key
+      and not exists (
+        select from public.creator_media_assets
+        where owner_id = p_new.created_by and value in (display_url, poster_url, 'asset:' || id)));
+end $$;
+
 -- The uploaded file behind an address that another event of the same creator shows, as a copy's cover is. Naming it
 -- keeps the file when the other event is deleted.
 create function private.find_shown_cover(p_event public.watch_events) returns uuid

@@ -22,6 +22,34 @@ test.each<[TablesUpdate<'watch_events'>]>([
   expect((await backend.guest().from('watch_events').select('id').eq('id', id)).data).toEqual([]);
 });
 
+test('an event leads to no picture or video that staff did not see', async () => {
+  const id = await insertEvent(backend, { created_by: author.id, image_url: 'https://example.com/seen.jpg' });
+  const elsewhere = 'https://evil.example/unseen.jpg';
+  const sent = { dressCode: 'White', mediaUrl: 'https://example.com/seen.jpg' };
+  const hidden = [
+    'hero',
+    'cover',
+    'imageUrl',
+    'coverMediaUrl',
+    'artist_image_url',
+    'media_url',
+    'coverPosterUrl',
+  ];
+  const change = async (source_payload: Record<string, string>) =>
+    (
+      await author.client
+        .from('watch_events')
+        .update({ source_payload })
+        .eq('id', id)
+        .select('source_payload')
+        .single()
+        .throwOnError()
+    ).data.source_payload;
+  const unseen = Object.fromEntries(hidden.map((key) => [key, elsewhere]));
+  expect(await change({ ...unseen, ...sent })).toMatchObject(sent);
+  expect(JSON.stringify(await change({ ...unseen, mediaUrl: elsewhere }))).not.toContain(elsewhere);
+});
+
 test('an event leaves its lists with the name of another series, but not with the same', async () => {
   const id = await insertEvent(backend, { created_by: author.id });
   const link = async (p_series_name: string) => {

@@ -22,7 +22,13 @@ function decide(queue: string, id: string, decision: string, origin = backend.ad
 }
 
 async function submitEvent(title: string): Promise<string> {
-  const event = { created_by: host.id, title, status: 'published', starts_at: new Date().toISOString() };
+  const event = {
+    created_by: host.id,
+    title,
+    status: 'published',
+    starts_at: new Date().toISOString(),
+    source_payload: { dressCode: 'Nothing but shoes' },
+  };
   const { data } = await host.client.from('watch_events').insert(event).select('id').single().throwOnError();
   return data.id;
 }
@@ -54,6 +60,7 @@ test('an approved event opens to everyone, and a refused photo is never publishe
 
   const page = await readPage();
   expect(page).toContain('Salsa &lt;script&gt;');
+  expect(page).toContain('dressCode: Nothing but shoes');
   const [, photo = ''] = /<img src="(\/storage[^"]+)"/.exec(page) ?? [];
   expect(await (await fetch(backend.address.url + photo)).text()).toBe('x');
 

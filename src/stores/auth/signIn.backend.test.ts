@@ -330,6 +330,7 @@ test.each(['sign-out', 'offline sign-out', 'switch'])(
     goOnline();
 
     expect((await signIn(ben)).route).toBe(TABS);
+    await app.useProfileStore.getState().loadProfile();
     expect(app.useProfileStore.getState().profile?.id).toBe(ben.id);
     // Error reports that could not be sent yet are the device's, not the member's.
     const kept = [...device.storage].filter(([key]) => !key.includes('client_error_log_queue'));

@@ -10,7 +10,12 @@ export const EVENTS: Record<string, ReviewQueue> = {
         event.source_payload ->> 'playlist' as playlist, (
           select name from event_entities credit join public_entities series on series.id = credit.public_entity_id
           where credit.event_id = event.id and credit.role = 'series' limit 1) as series, ${MEMBER_NAME} as host,
-        case when event.awaits_change_review then 'changed after its approval' end as state, asked.note as reason,
+        case when event.awaits_change_review then 'changed after its approval' end as state, asked.note as reason, (
+          select string_agg(key || ': ' || value, '; ' order by key)
+          from jsonb_each_text(private.reviewed_content(event) -> -1)
+          where key not in ('eventLink', 'playlist', 'location', 'coHostPeople')
+            and value not in (coalesce(event.description, ''), coalesce(event.image_url, ''))
+        ) as further,
         event.image_url as picture, coalesce(cover.poster_path, cover.published_path) as file,
         case cover.status when 'published' then cover.published_bucket end as bucket
       from watch_events event
