@@ -1,8 +1,10 @@
 import type { Translate } from '@i18n/translationKey';
 
-import { sumBy } from '@/core/values/lists';
+import { sumBy, unique } from '@/core/values/lists';
 import type { FollowSubject } from '@/domain/social/followItem';
 
+import type { FollowingActivityItem } from './activity/activityItem';
+import type { FollowingItem } from './followingItem';
 import {
   FOLLOWING_EVENTS_SECTION_KEYS,
   type FollowingFilterKey,
@@ -27,16 +29,24 @@ const QUIET_REASONS = {
 
 export function buildFollowingTabCounts({
   followedSubjects,
+  hasMoreActivity = false,
   ...items
-}: { followedSubjects: readonly FollowSubject[] } & Record<
-  'activityItems' | 'followedEventItems' | 'liveEventItems' | 'teamSceneItems',
-  Items
->) {
+}: {
+  followedSubjects: readonly FollowSubject[];
+  /** Only the newest lines were read. */
+  hasMoreActivity?: boolean;
+  activityItems: readonly Pick<FollowingActivityItem, 'eventId' | 'isLiveNow'>[];
+  liveEventItems: readonly Pick<FollowingItem, 'eventId'>[];
+} & Record<'followedEventItems' | 'teamSceneItems', Items>) {
   const countSubjects = (tab: Tab) => getFollowSubjectsForTab(followedSubjects, tab).length;
   return {
     activityCount: items.activityItems.length,
+    hasMoreActivity,
     eventCount: items.followedEventItems.length,
-    liveCount: items.liveEventItems.length,
+    liveCount: unique([
+      ...items.liveEventItems.map(({ eventId }) => eventId),
+      ...items.activityItems.flatMap(({ eventId, isLiveNow }) => (isLiveNow && eventId) || []),
+    ]).length,
     sceneCount: items.teamSceneItems.length,
     followCount: followedSubjects.length,
     venueCount: countSubjects('venues'),
@@ -82,6 +92,7 @@ export function formatFollowingTabCountLabel(tab: Tab, counts: FollowingTabCount
     ],
   } as const;
   return parts[tab]
+    .filter(([what]) => what !== 'updates' || !counts.hasMoreActivity)
     .map(([what, name]) => t(`following.pipeline.counts.${what}`, { count: counts[name] }))
     .join(' · ');
 }

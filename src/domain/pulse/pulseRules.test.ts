@@ -68,7 +68,7 @@ it('sorts backend categories into the feed’s', () => {
 it('labels a tile as live only while it is', () => {
   const tiles = [
     { youtube: { pipelineSourceType: 'youtube_live' } },
-    { derivedFromEvent: true },
+    { derivedFromEvent: true, hasCrowd: true },
     { sourceLabel: ' ' },
   ];
   expect(tiles.map(resolvePulseClipSourceLabel)).toEqual(['Live now', 'Hot nearby', 'Pulse Highlights']);

@@ -3,6 +3,7 @@ import { useEffect, useMemo } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { DISCOVERY_FOLLOWING_ACTIVITY_LIMIT } from '@/domain/discovery/discoveryLimits';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import {
   enrichActivityWithLiveEvents,
@@ -66,7 +67,7 @@ export function useFollowing({
   searchQuery,
   quickFilter,
   isActive = true,
-  activityLimit,
+  activityLimit = DISCOVERY_FOLLOWING_ACTIVITY_LIMIT,
   storyClipLimit = 40,
 }: FollowingOptions = {}) {
   const { t } = useAppTranslation();
@@ -178,6 +179,7 @@ export function useFollowing({
     followedTotal: items.followed.length,
     /** The events decide. Lines and stories join them as they arrive. */
     isLoading: viewerUserId !== null && !discovery.isSettled,
+    hasMoreActivity: (activity.data?.items.length ?? 0) >= activityLimit,
     isActivityLoading: viewerUserId !== null && !activity.isSettled,
     areStoriesLoading: viewerUserId !== null && !scenes.isSettled,
     feedError: discovery.hasFailed,

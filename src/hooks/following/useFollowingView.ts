@@ -38,6 +38,7 @@ export function useFollowingView(isActive: boolean) {
   const counts = buildFollowingTabCounts({
     followedSubjects: feed.followedSubjects,
     activityItems: activity,
+    hasMoreActivity: feed.hasMoreActivity,
     followedEventItems: followed,
     liveEventItems: feed.liveFollowedItems,
     teamSceneItems: tab === 'teams' ? followed : [],

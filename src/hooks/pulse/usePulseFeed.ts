@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 
+import { isRsvpPulseActivityType } from '@/domain/pulse/activity/activityTypes';
 import { partitionRsvpActivitiesByTravelCity } from '@/domain/pulse/activity/grounding';
 import {
   applyExternalSocialSignalsToPulseCards,
@@ -40,9 +41,9 @@ import { usePulseFeedData } from './usePulseFeedData';
 
 type Source = ReturnType<typeof usePulseFeedData>;
 
-/** The sections without which an empty tab cannot be called quiet. */
+/** The sections without which a tab is neither quiet nor whole. */
 const SECTIONS_NEEDED: Partial<Record<PulseTabKey, PulseSectionName[]>> = {
-  nearby: ['posts'],
+  nearby: ['activity', 'highlights', 'posts'],
   live_now: ['live'],
   trending: ['activity'],
   following: ['activity', 'highlights', 'posts'],
@@ -161,7 +162,11 @@ export function usePulseFeed(clockMs = 0) {
     );
     return {
       tabLiveClips: selectTabLiveClips(allLiveClips, scope, { userId, followedUserIds, weights }),
-      rsvpActivities: selectTabActivities(local, scope),
+      // They stand under "Who's going".
+      rsvpActivities: selectTabActivities(
+        local.filter(({ activityType }) => isRsvpPulseActivityType(activityType)),
+        scope,
+      ),
       outsideRsvpActivities: outside,
       posts: filterPulsePostsForNearbyCity(loadedPosts, tabContext.anchor, tabContext.nowMs),
     };

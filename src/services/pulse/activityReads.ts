@@ -2,6 +2,7 @@ import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { isUuid } from '@/core/text/uuid';
 import { chunk, unique, uniqueBy } from '@/core/values/lists';
 import { cityKeysForCuratedListDiscovery } from '@/domain/curated/curatedCityKeys';
+import type { RsvpActivityFilter } from '@/domain/pulse/activity/activityFilters';
 import {
   FOLLOWING_PULSE_ACTIVITY_TYPES,
   type PulseRsvpActivityItem,
@@ -17,15 +18,22 @@ import { buildRsvpActivityJoinContext } from './activityJoinContext';
 
 const TABLE = 'pulse_activity';
 const FOLLOWED_MIN_LIMIT = 40;
+const ATTENDANCE_LIMIT = 100;
 /** More ids than this would overflow the address of one request. */
 const ACTORS_PER_REQUEST = 100;
 
-function selectActivity(client: BackendClient, limit: number) {
+const ATTENDANCE_TYPES = ['rsvp', 'check_in'];
+
+function selectActivity(
+  client: BackendClient,
+  limit: number,
+  types: readonly string[] = [...ATTENDANCE_TYPES, ...FOLLOWING_PULSE_ACTIVITY_TYPES],
+) {
   return client
     .from(TABLE)
     .select('*')
     .match({ status: 'active', visibility: 'public' })
-    .in('activity_type', ['rsvp', 'check_in', ...FOLLOWING_PULSE_ACTIVITY_TYPES])
+    .in('activity_type', types)
     .order('created_at', { ascending: false })
     .limit(limit);
 }
@@ -44,9 +52,14 @@ export async function fetchPulseRsvpActivity({
   const followedIds = unique<string>(followedActorIds.filter(isUuid));
   const lineLimit = followedIds.length > 0 ? Math.max(limit, FOLLOWED_MIN_LIMIT) : limit;
   const cityKeys = cityKeysForCuratedListDiscovery(cityKey);
-  const anywhere = selectActivity(client, limit);
-  const [recent, ...followed] = await Promise.all([
-    cityKeys.length > 0 ? anywhere.in('city_key', cityKeys) : anywhere,
+  const selectInCity = (types?: readonly string[]) => {
+    const anywhere = selectActivity(client, limit, types);
+    return cityKeys.length > 0 ? anywhere.in('city_key', cityKeys) : anywhere;
+  };
+  // Comments and reposts take no place from those who go.
+  const [recent, attendance, ...followed] = await Promise.all([
+    selectInCity(),
+    selectInCity(ATTENDANCE_TYPES),
     ...chunk(followedIds, ACTORS_PER_REQUEST).map((ids) =>
       selectActivity(client, lineLimit).in('actor_user_id', ids),
     ),
@@ -56,7 +69,10 @@ export async function fetchPulseRsvpActivity({
     .flatMap(({ data }) => data ?? [])
     .sort((a, b) => b.created_at.localeCompare(a.created_at))
     .slice(0, lineLimit);
-  const rows = uniqueBy([...followedRows, ...(recent.data ?? [])], ({ id }) => id);
+  const rows = uniqueBy(
+    [...followedRows, ...(recent.data ?? []), ...(attendance.data ?? [])],
+    ({ id }) => id,
+  );
   const context = await buildRsvpActivityJoinContext(rows);
   const isFollowed = (line: PulseRsvpActivityItem) => Number(followedIds.includes(line.actorUserId ?? ''));
   const lines = [
@@ -65,9 +81,25 @@ export async function fetchPulseRsvpActivity({
   ].sort((a, b) => isFollowed(b) - isFollowed(a) || byNewestActivity(a, b));
 
   if (lines.length === 0 && recent.error) return failedTableRead(TABLE, recent.error);
-  return foundItems(
-    lines.slice(0, lineLimit),
-    TABLE,
-    rows.length > 0 ? 'grounded_rsvp_activity_empty' : undefined,
+  return foundItems(lines, TABLE, rows.length > 0 ? 'grounded_rsvp_activity_empty' : undefined);
+}
+
+const ANSWERS = { going: 'going', interested: 'maybe' };
+
+/** The newest answers and arrivals in the city that the filter asks for. Rejects when they cannot be read. */
+export async function fetchCityAttendance(
+  cityKey: string,
+  filter: RsvpActivityFilter,
+): Promise<PulseRsvpActivityItem[]> {
+  const client = getSupabaseSafe();
+  if (!client) throw new Error('supabase_not_configured');
+  const types = { all: ATTENDANCE_TYPES, going: ['rsvp'], interested: ['rsvp'], check_in: ['check_in'] };
+  const inCity = selectActivity(client, ATTENDANCE_LIMIT, types[filter]).in(
+    'city_key',
+    cityKeysForCuratedListDiscovery(cityKey),
   );
+  const { data } = await (
+    filter === 'going' || filter === 'interested' ? inCity.eq('metadata->>status', ANSWERS[filter]) : inCity
+  ).throwOnError();
+  return groundRsvpActivitiesFromPulseRows(data, await buildRsvpActivityJoinContext(data)).activities;
 }

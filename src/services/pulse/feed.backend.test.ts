@@ -2,7 +2,7 @@ import { sampleMemberId } from '@dev/sample-data/runner/sampleIds';
 import { setUpApp } from '@dev/testing/appBackend';
 import { initI18n } from '@i18n/i18n';
 
-import { fetchPulseRsvpActivity } from './activityReads';
+import { fetchCityAttendance, fetchPulseRsvpActivity } from './activityReads';
 import { fetchPulseEventCards } from './cards/cardReads';
 import { fetchPulseLiveClips, fetchPulsePosts } from './content/contentReads';
 
@@ -26,6 +26,21 @@ it('fills a guest’s feed and a public profile from the sample world', async ()
   expect(data).toMatchObject({
     pulseClips: expect.arrayContaining([expect.objectContaining({ mediaType: 'image' })]),
   });
+});
+
+it('shows who goes out, however much is said', async () => {
+  const cityKey = 'nyc-new-jersey';
+  await app.backend.sql(
+    `insert into pulse_activity (actor_user_id, event_id, activity_type)
+    select p.id, e.id, 'comment' from (select id from watch_events where city_key = $1 and status = 'published' limit 1) e,
+      (select id from profiles limit 30) p
+    on conflict do nothing`,
+    [cityKey],
+  );
+  const { items } = await fetchPulseRsvpActivity({ cityKey });
+  expect(items.filter(({ activityType }) => activityType === 'rsvp').length).toBeGreaterThan(5);
+  const interested = await fetchCityAttendance(cityKey, 'interested');
+  expect(new Set(interested.map(({ rsvpStatus }) => rsvpStatus))).toEqual(new Set(['maybe']));
 });
 
 it('answers the last good cards or a failure when the backend is down, never another city’s', async () => {

@@ -66,9 +66,7 @@ export const PulseLiveClipCard = memo(function PulseLiveClipCard({
       {!isGrid && <SchemeLinearGradient colors={SCRIM} style={StyleSheet.absoluteFill} />}
       <View style={[styles.badges, inset]}>
         {isLive && <Badge label={t('pulse.clipLists.liveBadge')} tone="live" />}
-        {!isLive && clip.derivedFromEvent === true && (
-          <Badge label={t('pulse.clipLists.hotBadge')} tone="solid" />
-        )}
+        {!isLive && clip.hasCrowd && <Badge label={t('pulse.clipLists.hotBadge')} tone="solid" />}
         {/* A video's count is its rank, and no one's views. */}
         {clip.viewCount > 0 && !isPulseYoutubeClip(clip) && (
           <Badge label={formatThousands(clip.viewCount)} icon="eye-outline" tone="photo" />

@@ -5,6 +5,8 @@ import { StyleSheet, View } from 'react-native';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FilterListScreen } from '@/components/lists/FilterListScreen';
+import { trimToNull } from '@/core/text/trim';
+import { uniqueBy } from '@/core/values/lists';
 import {
   filterRsvpActivities,
   RSVP_ACTIVITY_FILTERS,
@@ -13,17 +15,30 @@ import {
 import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityTypes';
 import { navigateToPulseEventDetail } from '@/hooks/pulse/screen/eventNavigation';
 import { usePulseFeed } from '@/hooks/pulse/usePulseFeed';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { fetchCityAttendance } from '@/services/pulse/activityReads';
 
 import { PulseRsvpActivityCard } from '../strips/PulseRsvpActivityCard';
 
 export function PulseRsvpActivityListScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { rsvpActivities, outsideRsvpActivities, hasSettledInitialSources, sectionErrors, refresh } =
+  const { rsvpActivities, outsideRsvpActivities, hasSettledInitialSources, sectionErrors, ...feed } =
     usePulseFeed();
   const [filter, setFilter] = useState<RsvpActivityFilter>('all');
   const [search, setSearch] = useState('');
-  const activities = [...rsvpActivities, ...outsideRsvpActivities];
+  const cityKey = trimToNull(feed.anchor.backendCityKey) ?? feed.anchor.cityKey;
+  // The feed has only the newest of all kinds, among which a filter may find nothing.
+  const inCity = useScopedValue(cityKey && `${cityKey}:${filter}`, () =>
+    fetchCityAttendance(cityKey, filter),
+  );
+  const activities = uniqueBy(
+    [...rsvpActivities, ...outsideRsvpActivities, ...(inCity.value ?? [])],
+    ({ id }) => id,
+  );
+  const found = filterRsvpActivities(activities, filter, search);
+  const hasFailed = Boolean(sectionErrors.activity) || inCity.hasFailed;
+  const refresh = () => Promise.all([feed.refresh(), inCity.reload()]);
 
   const open = useCallback(
     (activity: PulseRsvpActivityItem) =>
@@ -32,7 +47,7 @@ export function PulseRsvpActivityListScreen() {
   );
 
   const empty =
-    sectionErrors.activity && activities.length === 0
+    hasFailed && !search.trim()
       ? {
           title: t('pulse.loadError.errorTitle'),
           body: t('pulse.loadError.errorGeneric'),
@@ -49,7 +64,7 @@ export function PulseRsvpActivityListScreen() {
       onFilterChange={setFilter}
       searchQuery={search}
       onSearchQueryChange={setSearch}
-      items={filterRsvpActivities(activities, filter, search)}
+      items={found}
       keyExtractor={({ id }) => id}
       renderItem={(activity) => (
         <View style={styles.row}>
@@ -57,8 +72,8 @@ export function PulseRsvpActivityListScreen() {
         </View>
       )}
       onRefresh={refresh}
-      isOutdated={Boolean(sectionErrors.activity) && activities.length > 0}
-      isLoading={!hasSettledInitialSources && activities.length === 0}
+      isOutdated={hasFailed && found.length > 0}
+      isLoading={(!hasSettledInitialSources || inCity.status === 'loading') && found.length === 0}
       empty={empty}
       testID="pulse-rsvp-activity-list"
     />

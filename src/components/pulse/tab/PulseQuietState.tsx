@@ -1,13 +1,19 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { getPulseTabConfig } from '@/domain/pulse/pulseTabs';
-import { resolvePulseSparseMarketFallback } from '@/domain/pulse/screen/travelCues';
+import { resolvePulseEmptyActions, resolvePulseSparseMarketFallback } from '@/domain/pulse/screen/travelCues';
 import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 
 import { PulseTabEmptyPanel } from './PulseTabEmptyPanel';
 
 /** A tab that loaded, and has nothing to show. */
-export function PulseQuietState({ tab: { feed }, onExplore }: { tab: PulseTab; onExplore: () => void }) {
+export function PulseQuietState({
+  tab: { feed, content },
+  onExplore,
+}: {
+  tab: PulseTab;
+  onExplore: () => void;
+}) {
   const { t } = useAppTranslation();
   const { selectedTab, activities, allLiveClips, posts, composedCards, tabContext, anchor } = feed;
   const config = getPulseTabConfig(selectedTab);
@@ -19,6 +25,7 @@ export function PulseQuietState({ tab: { feed }, onExplore }: { tab: PulseTab; o
     cityName: anchor.cityLabel,
   });
 
+  const isQuietNearby = content.nearbyCards.length + posts.length === 0;
   const seeNow = {
     sectionTitle: t('pulse.emptyFeed.discoverSection'),
     eyebrow: nearby.label,
@@ -34,8 +41,15 @@ export function PulseQuietState({ tab: { feed }, onExplore }: { tab: PulseTab; o
       title={config.emptyTitle}
       reason={config.emptyBody}
       prompt={sparseMarket?.body ?? t('pulse.emptyFeed.prompt')}
-      link={{ label: t('pulse.emptyFeed.travel.exploreEvents'), onPress: onExplore }}
-      discover={selectedTab === 'nearby' ? undefined : seeNow}
+      link={{
+        label: t(
+          resolvePulseEmptyActions(tabContext).primaryAction === 'explore_map'
+            ? 'pulse.emptyFeed.exploreMap'
+            : 'pulse.emptyFeed.travel.exploreEvents',
+        ),
+        onPress: onExplore,
+      }}
+      discover={selectedTab === 'nearby' || isQuietNearby ? undefined : seeNow}
     />
   );
 }

@@ -17,7 +17,7 @@ import { PulseFeedListHeader } from './PulseFeedListHeader';
 export function PulseTabExperience() {
   const tab = usePulseTab();
   const actions = usePulseTabActions(tab);
-  const { feed, content } = tab;
+  const { feed, content, state } = tab;
   const { hasSettledInitialSources, nowMs, heatingProofByEventId } = feed;
   const showsGuides = feed.selectedTab === 'nearby' && hasSettledInitialSources;
 
@@ -45,7 +45,7 @@ export function PulseTabExperience() {
         ListFooterComponent={
           <PulseFeedListFooter
             showLoadingMore={content.tabHasResults && !hasSettledInitialSources}
-            showEndMessage={content.tabHasResults && hasSettledInitialSources}
+            showEndMessage={content.tabHasResults && hasSettledInitialSources && !state.showStaleNotice}
             outsideTravelCards={content.outsideTravelCards}
             travelCity={feed.tabContext.travelCity && feed.anchor.cityLabel}
             guidesCityKey={showsGuides ? (feed.anchor.backendCityKey ?? feed.anchor.cityKey) : null}

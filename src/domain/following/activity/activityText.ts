@@ -31,6 +31,8 @@ function describeAction(item: FollowingActivityItem, hasCaption: boolean, t: Tra
   // Without a member behind it, the line speaks of a venue's or a team's crowd.
   if (!item.actorUserId && (action === 'going' || action === 'checked_in'))
     return t(`following.crowdActions.${action}`);
+  // Whose event it is, is another matter.
+  if (action === 'posted' && item.targetType !== 'post') return t('following.activityActions.postedFrom');
   return t(`following.activityActions.${action}`);
 }
 

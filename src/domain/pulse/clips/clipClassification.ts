@@ -4,7 +4,10 @@ import type { SceneClassification } from '../sceneClassification';
 import type { PulseLiveClip } from './pulseLiveClip';
 
 export type ClassifiableClip = Partial<
-  Pick<PulseLiveClip, 'isLive' | 'liveSessionId' | 'youtube' | 'derivedFromEvent' | 'sourceLabel'>
+  Pick<
+    PulseLiveClip,
+    'isLive' | 'liveSessionId' | 'youtube' | 'derivedFromEvent' | 'hasCrowd' | 'sourceLabel'
+  >
 >;
 
 export type PulseClipClassification = Pick<SceneClassification, 'mediaType' | 'liveStatus'> & {

@@ -76,7 +76,7 @@ export function resolveSceneStoryPresentation(scene: SceneInput & { createdAt?: 
 export function resolvePulseClipSourceLabel(clip: ClassifiableClip): string {
   const classified = classifyPulseLiveClip(clip);
   if (isLive(classified)) return PULSE.liveNow;
-  if (classified.pulseHighlightKind === 'event_moment') return 'Hot nearby';
+  if (classified.pulseHighlightKind === 'event_moment' && clip.hasCrowd) return 'Hot nearby';
   return trimToNull(clip.sourceLabel) ?? PULSE.pulseHighlights;
 }
 

@@ -40,6 +40,8 @@ export type PulseLiveClip = {
   /** A member's own upload, published to everyone and past review. */
   publicDiscoveryEligible?: boolean;
   derivedFromEvent?: boolean;
+  /** People go to the event that it stands in for. */
+  hasCrowd?: boolean;
   youtube?: PulseClipVideo;
 
   isLive: boolean;

@@ -52,7 +52,7 @@ export function classifyPulseLoadError(error: string | null | undefined): PulseL
 export const pulseTabDependsOnCityEvents = (tab: PulseTabKey) => tab !== 'live_now';
 
 function presentResults(state: PulseLoadState): Presentation {
-  if (state.error) return 'ERROR_WITH_CACHE';
+  if (state.error || state.secondaryError) return 'ERROR_WITH_CACHE';
   if (state.isRefreshing || (state.isLoading && state.hasLoadedInitialData)) return 'REFRESHING';
   return state.isStaleFallback ? 'STALE_WITH_DATA' : 'SUCCESS_WITH_DATA';
 }

@@ -27,6 +27,7 @@ const SETTLED: PulseLoadState = {
 
 test.each<[Partial<PulseLoadState>, string, string | null]>([
   [{ tabHasResults: true, error: 'Failed to fetch', isRefreshing: true }, 'ERROR_WITH_CACHE', 'offline'],
+  [{ tabHasResults: true, secondaryError: 'odd' }, 'ERROR_WITH_CACHE', 'unknown'],
   [{ tabHasResults: true, isLoading: true, isStaleFallback: true }, 'REFRESHING', null],
   [{ tabHasResults: true, isStaleFallback: true }, 'STALE_WITH_DATA', null],
   [{ error: 'JWT expired' }, 'ERROR_NO_DATA', 'auth'],

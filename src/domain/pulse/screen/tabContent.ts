@@ -11,7 +11,12 @@ import {
 } from '../pools/userMedia';
 import type { PulsePost } from '../pulsePost';
 import type { PulseTabKey } from '../pulseTabs';
-import { dedupePulseCardsByEventId, eventIdsOf, withoutEventsOf } from '../selection/cardLists';
+import {
+  collapseRecurringPulseTimeslots,
+  dedupePulseCardsByEventId,
+  eventIdsOf,
+  withoutEventsOf,
+} from '../selection/cardLists';
 import {
   selectPulseLiveNowFallbackCards,
   shouldUsePulseLiveNowFallback,
@@ -58,12 +63,12 @@ type Strips = Record<'now' | 'startingSoon' | 'laterTonight' | 'upcoming' | 'hea
 
 function selectStrips({ selectedTab, sections, nowMs }: PulseTabSource, nearbyCards: Cards): Strips {
   const none = { now: [], startingSoon: [], laterTonight: [], upcoming: [], heatingUp: [] };
-  const heatingUp = sections.heatingUp.slice(0, SHORT_STRIP_SIZE);
-  if (selectedTab === 'trending') return { ...none, heatingUp };
+  if (selectedTab === 'trending') return { ...none, heatingUp: sections.rising.slice(0, SHORT_STRIP_SIZE) };
   if (selectedTab !== 'nearby') return none;
 
   const now = sections.now.slice(0, LIVE_AROUND_STRIP_SIZE);
   const startingSoon = sections.startingSoon.slice(0, LIVE_AROUND_STRIP_SIZE);
+  const heatingUp = sections.heatingUp.slice(0, SHORT_STRIP_SIZE);
   const rest = withoutEventsOf(nearbyCards, sections.now, sections.startingSoon, heatingUp);
   const isLull = now.length + startingSoon.length === 0;
   const laterTonight = isLull ? selectPulseAhoraFallbackCards(rest, { nowMs, limit: SHORT_STRIP_SIZE }) : [];
@@ -73,7 +78,10 @@ function selectStrips({ selectedTab, sections, nowMs }: PulseTabSource, nearbyCa
 
 /** The member's own picks, then the rest of tonight. */
 function selectNearbyFeedCards({ sections, nowMs }: PulseTabSource, eventCards: Cards, strips: Strips) {
-  return [...sections.forYou, ...selectPulseFeedEventCards({ ...strips, eventCards, nowMs })];
+  return collapseRecurringPulseTimeslots(
+    [...sections.forYou, ...selectPulseFeedEventCards({ ...strips, eventCards, nowMs })],
+    eventCards,
+  );
 }
 
 function toClipPosts(clips: readonly PulseLiveClip[]): PulseFeedPost[] {

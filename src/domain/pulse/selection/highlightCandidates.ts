@@ -73,20 +73,20 @@ function isPrimaryHighlight(card: PulseCard, nowMs: number): boolean {
 
 export function mapPulseCardToClip(card: PulseCard): PulseLiveClip {
   const { eventId, title, imageUrl, isLive, viewCount, venueId, city, neighborhood } = card;
+  const state = { isLive, derivedFromEvent: true, hasCrowd: hasCrowd(card) };
   return {
     id: `clip_${eventId}`,
+    ...state,
     title,
     imageUrl,
-    isLive,
     viewCount,
     creatorId: card.hostUserId,
     creatorName: card.creatorName ?? card.hostName ?? card.venueName,
-    sourceLabel: resolvePulseClipSourceLabel({ isLive, derivedFromEvent: true }),
+    sourceLabel: resolvePulseClipSourceLabel({ ...state, sourceLabel: 'Near you' }),
     eventId,
     venueId,
     city,
     neighborhood,
-    derivedFromEvent: true,
     createdAt: card.startsAt ?? eventId,
   };
 }

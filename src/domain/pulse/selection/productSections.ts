@@ -38,7 +38,7 @@ type Cards = readonly PulseCard[];
 type SectionOptions = RisingOptions & { rankContext?: DiscoveryRankContext };
 type CardSection = 'now' | 'startingSoon' | 'heatingUp' | 'localPicks' | 'forYou';
 
-export type PulseProductSections = Record<CardSection | 'followingEventCards', PulseCard[]> & {
+export type PulseProductSections = Record<CardSection | 'rising' | 'followingEventCards', PulseCard[]> & {
   yourPeople: PulseFollowingAggregate[];
 };
 
@@ -93,6 +93,8 @@ export function buildPulseProductSections({
     now,
     startingSoon,
     heatingUp,
+    // What is on or about to start rises, too.
+    rising: rank(eventCards.filter((card) => isPulseRisingEligible(card, options))),
     yourPeople: selectPulseFollowingAggregates(activities, subjects.userIds),
     followingEventCards: eventCards.filter(({ eventId }) => followingEventIds.has(eventId)),
     localPicks: rank(rest.filter((card) => isPulseLocalPickAhoraEligible(card, options))),
@@ -156,7 +158,7 @@ export function selectPulseTabEventCards(
   leftover: Cards,
 ): PulseCard[] {
   if (tab === 'live_now') return [];
-  if (tab === 'trending') return [...sections.heatingUp];
+  if (tab === 'trending') return [...sections.rising];
   return [...(tab === 'following' ? sections.followingEventCards : leftover)];
 }
 
