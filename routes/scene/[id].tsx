@@ -1,3 +1,3 @@
 import { lazyScreen } from '@/components/shell/lazyScreen';
 
-export default lazyScreen((screens) => screens.PublicSceneLink);
+export default lazyScreen((screens) => screens.SceneLink);

@@ -185,7 +185,7 @@ begin
       select created_by into owner_id from public.pulse_live_sessions where id = p_id;
     end if;
     noun := 'Post';
-    metadata := case when exists (select from public.pulse_clips where id = p_id and visibility = 'public')
+    metadata := case when exists (select from public.pulse_clips where id = p_id)
       then jsonb_build_object('deep_link', 'oravine://scene/' || p_id) else '{}' end;
   end if;
   metadata := metadata || jsonb_build_object(

@@ -78,9 +78,9 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
     start?: AbortController;
     sessionId?: string;
     isEnding?: boolean;
-    /** The host has ended it, but the backend could not be told. */
-    isOver?: boolean;
   }>({});
+  /** The host has ended it, though the backend may not know yet. */
+  const [isOver, setOver] = useState(false);
   const release = useLeaveGuard(session !== null, {
     title: t('create.liveHost.leaveTitle'),
     body: t('create.liveHost.leaveBody'),
@@ -126,7 +126,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
     if (running.current.start) return null;
     const attempt = new AbortController();
     running.current.start = attempt;
-    running.current.isOver = false;
+    setOver(false);
     patchFeature('live', { error: null, isStartingLive: true });
     const result = await runGuarded('live', stage, async () => {
       const permission = await ensureGoLiveMediaPermissions();
@@ -170,7 +170,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   async function end(held: PulseLiveSession) {
     if (running.current.isEnding) return;
     running.current.isEnding = true;
-    running.current.isOver = true;
+    setOver(true);
     patchFeature('live', { error: null, isEndingLive: true });
     const result = await endLiveHostBroadcast(held.id);
     patchFeature('live', { error: result.ok ? null : result.errorMessage, isEndingLive: false });
@@ -234,7 +234,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   });
   const goOn = useEffectEvent(async () => {
     if (!session || running.current.isEnding || !isLiveStreamingFeatureEnabled()) return;
-    if (running.current.isOver) return end(session);
+    if (isOver) return end(session);
     const current = await fetchLiveHostSession(session.id);
     if (current && current.status !== 'live') finishElsewhere();
     else if (current) await resume(current);
@@ -254,6 +254,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
     isEnding,
     isCountingDown,
     isOffAir,
+    isOver,
     audience,
     setAudience,
     askToBegin: () => void askToBegin(),

@@ -6,7 +6,7 @@ import { device } from '@dev/testing/device';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import type { FollowSubject } from '@/domain/social/followItem';
-import { getPublicSceneForShare } from '@/services/stories/publicScene';
+import { getPublicSceneForShare, readScene } from '@/services/stories/publicScene';
 
 import { fetchFollowingPulseActivity } from './followingActivity';
 
@@ -86,4 +86,29 @@ test.each([
 
   expect((await getPublicSceneForShare(clip.id))?.story.clipId).toBe(isShared ? clip.id : undefined);
   expect(await getPublicSceneForShare(clip.id, { requireHighlight: true })).toBeNull();
+});
+
+test('a scene for followers opens for them and its author, and is shared by nobody', async () => {
+  const clip = {
+    id: randomUUID(),
+    creator_id: ana.id,
+    media_url: 'https://media.test/a.jpg',
+    visibility: 'followers_only',
+  };
+  await backend.service().from('pulse_clips').insert(clip).throwOnError();
+  const open = async () => {
+    const read = await readScene(clip.id);
+    return read.ok && read.data?.story.clipId;
+  };
+
+  const stranger = await app.signInNewMember();
+  expect(await open()).toBeUndefined();
+  await stranger.client
+    .from('user_follows')
+    .insert({ user_id: stranger.id, subject_type: 'user', subject_key: ana.id, display_name: 'Ana' })
+    .throwOnError();
+  expect(await open()).toBe(clip.id);
+  expect(await getPublicSceneForShare(clip.id)).toBeNull();
+  await app.signIn(ana);
+  expect(await open()).toBe(clip.id);
 });

@@ -36,7 +36,9 @@ export async function joinLiveSessionAsViewer(subject: LiveRoomSubject): Promise
   const token = await getLiveJoinToken({ sessionId, roomName: buildLiveKitRoomName(subject) });
   if (!token.ok) {
     const reason = readLiveJoinTokenErrorCode(token.error.message);
-    return fail(REFUSALS[reason ?? ''] ?? 'live_streaming_not_configured');
+    // Without a reason of the server's, it was not reached.
+    if (!reason) return fail('live_streaming_livekit_connect_failed');
+    return fail(REFUSALS[reason] ?? 'live_streaming_not_configured');
   }
 
   const { roomName, url } = token.data;

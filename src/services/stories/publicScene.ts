@@ -3,13 +3,13 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import { isUuid } from '@/core/text/uuid';
 import { mapPublicScene, type PublicScene } from '@/domain/stories/publicScene';
 
-/** A clip that anybody may see, as a story and as something to share. Null when there is none. */
-export async function readPublicScene(
+/** A clip as a story and as something to share. Null when there is none that the reader may see. */
+export async function readScene(
   clipId: string,
-  { requireHighlight = false } = {},
+  { requirePublic = false, requireHighlight = false } = {},
 ): Promise<BackendResult<PublicScene | null>> {
   if (!isUuid(clipId)) return createBackendSuccess(null);
-  const read = beginRead({ feature: 'stories', action: 'readPublicScene' });
+  const read = beginRead({ feature: 'stories', action: 'readScene' });
   if (!read.ok) return read;
 
   const { client, fail } = read.data;
@@ -18,10 +18,10 @@ export async function readPublicScene(
     .select('*')
     .match({
       id: clipId,
-      visibility: 'public',
       status: 'active',
       moderation_status: 'active',
       hidden_by_owner: false,
+      ...(requirePublic && { visibility: 'public' }),
     })
     .maybeSingle();
   return error
@@ -29,11 +29,11 @@ export async function readPublicScene(
     : createBackendSuccess(data && mapPublicScene(data, requireHighlight));
 }
 
-/** Null for every failure too. */
+/** A clip that anybody may see. Null for every failure too. */
 export async function getPublicSceneForShare(
   clipId: string,
   options?: { requireHighlight?: boolean },
 ): Promise<PublicScene | null> {
-  const read = await readPublicScene(clipId, options);
+  const read = await readScene(clipId, { requirePublic: true, ...options });
   return read.ok ? read.data : null;
 }

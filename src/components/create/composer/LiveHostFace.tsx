@@ -53,7 +53,8 @@ interface LiveHostFaceProps {
 export function LiveHostFace({ live, controllers, onCaptured, onClose }: LiveHostFaceProps) {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();
-  const { session, transport, isOffAir } = live;
+  const { session, transport } = live;
+  const isInterrupted = session !== null && live.isOffAir && !live.isOver;
   const reactions = useLiveHostReactions(transport);
   const clips = useLiveClips({ room: transport.room, controllers, onCaptured });
   const isRecording = clips.phase !== 'idle';
@@ -131,10 +132,14 @@ export function LiveHostFace({ live, controllers, onCaptured, onClose }: LiveHos
         <LiveReactionRow reactions={reactions} />
         <InlineError message={live.error ?? clips.error} />
         <Text role="heading" variant="photoTitle" color="v3PhotoText" accessibilityLiveRegion="polite">
-          {isOffAir && session ? t('create.liveHost.connectionLost') : state.title}
+          {isInterrupted
+            ? t('create.liveHost.connectionLost')
+            : live.isOver && !live.isEnding
+              ? t('create.liveHost.ended')
+              : state.title}
         </Text>
         {session?.eventId && <LiveSessionEventChat compact eventId={session.eventId} />}
-        {session && isOffAir && (
+        {isInterrupted && (
           <OvActionButton
             label={t('create.cameraComposer.activeLiveResume')}
             onPress={live.resume}

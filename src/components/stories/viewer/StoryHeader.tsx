@@ -1,6 +1,7 @@
 import { Animated, StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
+import { Touchable } from '@design/buttons/Touchable';
 import { Avatar } from '@design/media/Avatar';
 import { Text } from '@design/text/Text';
 import { Colors } from '@design/tokens/colors';
@@ -12,6 +13,8 @@ import { displayableMediaUri } from '@/domain/media/mediaUri';
 import { resolveStoryViewerPresentation } from '@/domain/pulse/clips/contentLabels';
 import type { StoryItem } from '@/domain/stories/storyItem';
 import type { resolveAuthorRun } from '@/domain/stories/viewerSlides';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 
 interface StoryHeaderProps {
   story: StoryItem;
@@ -24,7 +27,23 @@ interface StoryHeaderProps {
 
 export function StoryHeader({ story, run, progress, isPaused, onTogglePause, onClose }: StoryHeaderProps) {
   const { t } = useAppTranslation();
-  const { name } = story;
+  const openMember = useOpenMember();
+  const viewerId = useSessionOwnerId();
+  const { name, userId } = story;
+
+  const author = (
+    <>
+      <Avatar uri={displayableMediaUri(story.avatar)} name={name} size={38} />
+      <View style={styles.names}>
+        <Text variant="cardTitle" numberOfLines={1}>
+          {name}
+        </Text>
+        <Text variant="metadata" numberOfLines={1}>
+          {translateKnownCopy(resolveStoryViewerPresentation(story).subLabel, t)}
+        </Text>
+      </View>
+    </>
+  );
 
   return (
     <View style={styles.header}>
@@ -39,17 +58,13 @@ export function StoryHeader({ story, run, progress, isPaused, onTogglePause, onC
         ))}
       </View>
       <View style={styles.row}>
-        <View style={styles.author}>
-          <Avatar uri={displayableMediaUri(story.avatar)} name={name} size={38} />
-          <View style={styles.names}>
-            <Text variant="cardTitle" numberOfLines={1}>
-              {name}
-            </Text>
-            <Text variant="metadata" numberOfLines={1}>
-              {translateKnownCopy(resolveStoryViewerPresentation(story).subLabel, t)}
-            </Text>
-          </View>
-        </View>
+        {userId && userId !== viewerId ? (
+          <Touchable onPress={() => openMember({ userId })} style={styles.author} testID="story-author">
+            {author}
+          </Touchable>
+        ) : (
+          <View style={styles.author}>{author}</View>
+        )}
         <IconButton
           variant="photo"
           size={40}

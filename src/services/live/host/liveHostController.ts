@@ -77,7 +77,7 @@ async function stopBroadcast(id: string): Promise<LiveHostResult<object>> {
   await teardownLiveHostConnection();
   const end = await endPulseLiveSession(id);
   liveHostLog(end.ok ? 'DB session ended' : 'DB session end failure', { layer: 'DB', liveSessionId: id });
-  return end.ok ? { ok: true } : { ok: false, errorMessage: resolveLiveStartUserMessage(end.error) };
+  return end.ok ? { ok: true } : { ok: false, errorMessage: t('create.liveHost.endUnconfirmed') };
 }
 
 /** The broadcast stops at once, also when its record cannot be reached. */

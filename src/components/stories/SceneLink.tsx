@@ -9,13 +9,13 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
-import { readPublicScene } from '@/services/stories/publicScene';
+import { readScene } from '@/services/stories/publicScene';
 import { STORY_VIEWER_ROUTE, useStoryViewerSessionStore } from '@/stores/stories/storyViewerSession';
 
 import { SceneUnavailable } from './SceneUnavailable';
 
-/** A shared scene's link, which gives way to the viewer once the scene is known to be public and its author not blocked. */
-export function PublicSceneLink() {
+/** A scene's link, which gives way to the viewer once the scene is read and its author known not to be blocked. */
+export function SceneLink() {
   const { t } = useAppTranslation();
   const clipId = useRouteParam('id') ?? '';
   const comments = useRouteParam('comments');
@@ -27,7 +27,7 @@ export function PublicSceneLink() {
   useEffect(() => {
     if (!blocks.isVerified) return undefined;
     let isWanted = true;
-    void readPublicScene(clipId).then((read) => {
+    void readScene(clipId).then((read) => {
       if (!isWanted || !blocks.isVerificationCurrent()) return;
       if (!read.ok) return setFailedAttempt(attempt);
       const scene = read.data;
