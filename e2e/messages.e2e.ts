@@ -175,7 +175,7 @@ test('chats wait under requests, with friends or with an event, each in its plac
   await say(stranger, chat, 'Is this your ticket?').throwOnError();
 
   await page.goto('/inbox');
-  await expectText(page, 'No conversations yet.');
+  await expectText(page, 'Your conversations are under the other tabs.');
   await page.getByRole('radio', { name: /Requests/ }).click();
   await expect(conversation(page, name)).toBeVisible();
 

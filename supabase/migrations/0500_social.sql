@@ -170,7 +170,8 @@ create index fan_passports_teams_idx on public.fan_passports using gin (world_cu
 -- By name, handle or city, in that order.
 create function public.search_discoverable_profiles(p_query text, p_limit integer default 20)
 returns table (
-  user_id uuid, display_name text, username text, avatar_url text, city text, primary_team text, is_verified boolean
+  user_id uuid, display_name text, username text, avatar_url text, city text, primary_team text, is_verified boolean,
+  can_message boolean
 )
 language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan as $$
 declare
@@ -195,7 +196,8 @@ begin
     limit 100);
 
   return query
-  select d.user_id, d.display_name, d.username, d.avatar_url, d.city, d.primary_team, d.is_verified
+  select d.user_id, d.display_name, d.username, d.avatar_url, d.city, d.primary_team, d.is_verified,
+    private.can_message(d.user_id)
   from public.public_discoverable_profiles d
   where d.user_id = any (v_named || v_local) and d.user_id <> auth.uid()
   order by array_position(v_named || v_local, d.user_id)
@@ -296,7 +298,7 @@ $$;
 create function public.suggest_profiles_for_user(p_limit integer default 20)
 returns table (
   user_id uuid, display_name text, username text, avatar_url text, city text, primary_team text, is_verified boolean,
-  reason text, score integer, is_following boolean
+  reason text, score integer, is_following boolean, can_message boolean
 )
 language sql stable security definer set search_path = '' as $$
   with candidates as (
@@ -309,7 +311,8 @@ language sql stable security definer set search_path = '' as $$
         where x.user_id = (select auth.uid()) and x.subject_type = 'user' and x.subject_key = member_id::text)
     group by member_id
   )
-  select d.user_id, d.display_name, d.username, d.avatar_url, d.city, d.primary_team, d.is_verified, c.reason, c.score, false
+  select d.user_id, d.display_name, d.username, d.avatar_url, d.city, d.primary_team, d.is_verified, c.reason, c.score, false,
+    private.can_message(d.user_id)
   from candidates c
   cross join lateral (select * from public.public_discoverable_profiles where user_id = c.member_id limit 1) d
   order by c.score desc, d.display_name

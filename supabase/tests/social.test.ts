@@ -101,6 +101,26 @@ test('search finds discoverable, unblocked members by name or by a city that the
   expect(await search('%%')).toEqual([]);
 });
 
+test('search and suggestions tell who takes messages from the viewer', async () => {
+  const [viewer, open, closed] = await Promise.all([
+    createPerson('Viewer', {}, 'Braga'),
+    createPerson('Quill Open', { direct_message_audience: 'everyone' }, 'Braga'),
+    createPerson('Quill Closed', {}, 'Braga'),
+  ]);
+  const listReachable = async () => {
+    const answers = await Promise.all([
+      viewer.client.rpc('search_discoverable_profiles', { p_query: 'quill' }),
+      viewer.client.rpc('suggest_profiles_for_user'),
+    ]);
+    return answers.map(({ data }) => names(data?.filter((person) => person.can_message) ?? null));
+  };
+
+  expect(await listReachable()).toEqual([['Quill Open'], ['Quill Open']]);
+  await follow(viewer, closed);
+  await follow(viewer, open);
+  expect((await listReachable())[0]?.sort()).toEqual(['Quill Closed', 'Quill Open']);
+});
+
 test('a suggestion never gives away a private answer or a private list of follows', async () => {
   const [viewer, friend, secretive, open, quiet, known, unknown] = await Promise.all([
     createPerson('Viewer', {}, 'Porto'),

@@ -12,6 +12,7 @@ import { InlineError } from '@design/states/InlineError';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { useHeldWhilePressed } from '@/hooks/reads/useHeldWhilePressed';
 import { useLoadAtEnd } from '@/hooks/reads/useLoadAtEnd';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
@@ -83,6 +84,7 @@ export function FilterListScreen<Item, Filter extends string>({
   const { t } = useAppTranslation();
   const { bottom } = useSafeAreaInsets();
   const [isRefreshing, setRefreshing] = useState(false);
+  const [rows, holdWhilePressed] = useHeldWhilePressed(items, `${selectedFilter}:${searchQuery}`);
 
   // What the search asks for may lie on a page that has not been read yet.
   const isSearchingOn = !isLoading && items.length === 0 && paging?.hasMore === true && !paging.hasFailed;
@@ -130,10 +132,11 @@ export function FilterListScreen<Item, Filter extends string>({
       </View>
       <FlatList
         {...COVERABLE_LIST}
+        {...holdWhilePressed}
         // Each filter's rows begin at the top.
         key={`${testID}:${selectedFilter}`}
         testID={testID && `${testID}-rows`}
-        data={isLoading ? [] : items}
+        data={isLoading ? [] : rows}
         keyExtractor={keyExtractor}
         renderItem={({ item }) => renderItem(item)}
         numColumns={numColumns}

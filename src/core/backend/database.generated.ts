@@ -8770,6 +8770,7 @@ export type Database = {
         Args: { p_limit?: number | null; p_query: string | null };
         Returns: {
           avatar_url: string;
+          can_message: boolean;
           city: string;
           display_name: string;
           is_verified: boolean;
@@ -8862,6 +8863,7 @@ export type Database = {
         Args: { p_limit?: number | null };
         Returns: {
           avatar_url: string;
+          can_message: boolean;
           city: string;
           display_name: string;
           is_following: boolean;

@@ -11,9 +11,13 @@ export type MessageSearchUser = {
   username?: string | null;
   avatarUrl?: string | null;
   isVerified?: boolean;
+  /** For whom the backend found: it would let the member write to them. */
+  canMessage?: boolean;
   /** Why they are offered, in English. */
   subtitle?: string;
 };
+
+export const userIdOf = ({ userId }: MessageSearchUser) => userId;
 
 /** The other members of the direct conversations, in their order. */
 export function listRecentContacts(conversations: readonly Conversation[]): MessageSearchUser[] {
@@ -45,7 +49,7 @@ export function mergeMessageSearchUsers(
 ): MessageSearchUser[] {
   return uniqueBy(
     lists.flat().filter(({ userId }) => userId !== ''),
-    ({ userId }) => userId,
+    userIdOf,
   );
 }
 

@@ -1,5 +1,6 @@
 import { uniqueBy } from '@/core/values/lists';
 
+import type { Conversation } from './conversation';
 import type { DmMessage } from './dmMessage';
 import { readWatermarkMicros } from './readWatermark';
 
@@ -33,6 +34,26 @@ export function arrangeMessages(messages: readonly DmMessage[]): DmMessage[] {
     (message) => isPendingMessage(message) && !arrived.has(message.clientMutationId),
   );
   return [...stored, ...pending];
+}
+
+/** For a thread that came without its people's names: they keep those by which the device knows them. */
+export function keepNames<Thread extends { conversation: Conversation; messages: DmMessage[] }>(
+  thread: Thread,
+  known: Conversation | null | undefined,
+): Thread {
+  const people = new Map(known?.participants.map((person) => [person.id, person]));
+  const { conversation, messages } = thread;
+  return {
+    ...thread,
+    conversation: {
+      ...conversation,
+      participants: conversation.participants.map((person) => people.get(person.id) ?? person),
+    },
+    messages: messages.map((message) => {
+      const { id, displayName: name, avatar } = people.get(message.sender.id) ?? {};
+      return id && name ? { ...message, sender: { id, name, avatar: avatar ?? '' } } : message;
+    }),
+  };
 }
 
 /**

@@ -7,6 +7,8 @@ import type { ListedMember } from '@/domain/profile/listedMember';
 export type DiscoverableProfile = ListedMember & {
   city: string | null;
   primaryTeam: string | null;
+  /** Takes messages from the viewer. Unknown for whom another list names. */
+  canMessage?: boolean;
 };
 
 type PersonRow = Record<
@@ -15,6 +17,7 @@ type PersonRow = Record<
 > & {
   user_id: string;
   is_verified?: boolean;
+  can_message?: boolean;
 };
 
 export function mapDiscoverableProfileRow(row: PersonRow): DiscoverableProfile {
@@ -26,5 +29,6 @@ export function mapDiscoverableProfileRow(row: PersonRow): DiscoverableProfile {
     city: trimToNull(row.city),
     primaryTeam: trimToNull(row.primary_team),
     isVerified: row.is_verified === true,
+    canMessage: row.can_message,
   };
 }

@@ -9,7 +9,7 @@ import { useMutualFollowContacts } from './useMutualFollowContacts';
 
 /** Whom the member knows: from their chats, by mutual follows and by their own. Nobody until the blocks are known. */
 export function useMessageContacts() {
-  const { viewerId, conversations } = useConversations();
+  const { viewerId, conversations, phase } = useConversations();
   const mutual = useMutualFollowContacts();
   const { mutualFollowContacts } = mutual;
   const { follows, ensureHydrated, isLoading: areFollowsLoading } = useUserFollows();
@@ -38,7 +38,12 @@ export function useMessageContacts() {
 
   return {
     ...contacts,
-    isLoading: blocks.isLoading || mutual.isLoading || areFollowsLoading,
+    isLoading:
+      phase === 'idle' ||
+      phase === 'cold_loading' ||
+      blocks.isLoading ||
+      mutual.isLoading ||
+      areFollowsLoading,
     hasFailed: blocks.error !== null || mutual.hasFailed,
     reload: () => Promise.all([blocks.refresh(), mutual.reload()]),
   };

@@ -1,3 +1,5 @@
+import { useIsFocused } from 'expo-router';
+
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchMutualFollowContacts, type MutualFollowContact } from '@/services/messages/mutualFollows';
@@ -5,9 +7,10 @@ import { onProfileFollowChanged } from '@/services/social/profileEvents';
 
 const NOBODY: MutualFollowContact[] = [];
 
-/** Those who follow the member back, by name. */
+/** Those who follow the member back, by name. Someone who blocked the member is gone at the next return. */
 export function useMutualFollowContacts() {
   const { data, status, reload } = useScopedRead(useConfirmedMemberId(), fetchMutualFollowContacts, {
+    isInView: useIsFocused(),
     again: [onProfileFollowChanged],
   });
   return {

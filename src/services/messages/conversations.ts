@@ -6,15 +6,17 @@ import { isUuid } from '@/core/text/uuid';
 import { type Conversation, mapConversationRow, mapInboxEntry } from '@/domain/messages/conversation';
 import type { DmMessage } from '@/domain/messages/dmMessage';
 import { readWatermarkMicros } from '@/domain/messages/readWatermark';
+import { readProfileCards } from '@/services/profile/profileCards';
 
-import { fetchProfilesByIds, mapMessageRows, readMessagePage } from './messageReads';
+import { fetchProfilesByIds, indexCards, mapMessageRows, readMessagePage } from './messageReads';
 
 export const DM_UNAVAILABLE_USER_MESSAGE = 'known.dmUnavailable';
 
 const PAGE_SIZE = 100;
 const MAX_OTHERS = 50;
-const NOT_LOADED = 'known.dmThreadNotLoaded';
+const NOT_STARTED = 'known.dmStartFailed';
 const UNREACHABLE = { recoverable: false, userMessage: DM_UNAVAILABLE_USER_MESSAGE } as const;
+const NOT_LOADED = 'known.dmThreadNotLoaded';
 
 export type MessageThread = {
   conversation: Conversation;
@@ -23,6 +25,8 @@ export type MessageThread = {
   /** The newest message's time, to mark the thread as read up to there. */
   readThroughAt?: string;
   hasOlder: boolean;
+  /** False when the people's cards could not be read, so that the answer calls everyone by a stand-in. */
+  hasNames: boolean;
 };
 
 /** The member's conversations with their unread counts, the latest first. */
@@ -70,11 +74,12 @@ async function readThread(
   if (!stored.data || !own) return noAccess();
   const others = (members.data ?? []).filter((member) => member !== own);
   const rows = page.data ?? [];
-  const cards = await fetchProfilesByIds(client, [
+  const people = await readProfileCards(client, [
     ...others.map((member) => member.user_id),
     ...rows.map((row) => row.sender_id),
     userId,
   ]);
+  const cards = indexCards(people.data);
   if (!account.isCurrent()) return fail.accountChanged();
 
   const readThrough = readWatermarkMicros(own.last_read_at) ?? -Infinity;
@@ -96,6 +101,7 @@ async function readThread(
     messages,
     readThroughAt: messages.at(-1)?.timestamp,
     hasOlder: rows.length === limit,
+    hasNames: !people.error,
   });
 }
 
@@ -158,14 +164,14 @@ async function openDirectConversation(
   }
   if (message.includes('dm_not_allowed')) return fail.withCode('RLS_DENIED', 'dm_not_allowed', UNREACHABLE);
   if (message.includes('invalid_recipient')) return fail.invalid('invalid_recipient_user_id', UNREACHABLE);
-  return fail.fromDatabase(error, { userMessage: DM_UNAVAILABLE_USER_MESSAGE });
+  return fail.fromDatabase(error, { userMessage: NOT_STARTED });
 }
 
 export const getOrCreateDirectConversation = neverThrowing(
   {
     feature: 'dm',
     message: 'dm_conversation_create_failed',
-    userMessage: 'known.dmStartFailed',
+    userMessage: NOT_STARTED,
   },
   async (otherUserId: string): Promise<BackendResult<Conversation>> => {
     const write = await beginWrite({ feature: 'dm', action: 'startConversation', kind: 'dm' });

@@ -7,13 +7,17 @@ import { readProfileCards } from '@/services/profile/profileCards';
 export const MESSAGE_COLUMNS =
   'id, conversation_id, sender_id, body, created_at, metadata, client_mutation_id, deleted_at';
 
+export const indexCards = (
+  cards: readonly (ProfileCard & { id: string })[],
+): ReadonlyMap<string, ProfileCard> => new Map(cards.map((card) => [card.id, card]));
+
 /** People without a card are missing from the answer, and so is everyone when the read fails. */
 export async function fetchProfilesByIds(
   client: BackendClient,
   userIds: readonly unknown[],
 ): Promise<ReadonlyMap<string, ProfileCard>> {
   const { data } = await readProfileCards(client, userIds);
-  return new Map(data.map((card) => [card.id, card]));
+  return indexCards(data);
 }
 
 /** Oldest first. Times rise within a conversation, so the first message's leads to the page before it. */

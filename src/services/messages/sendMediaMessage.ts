@@ -1,6 +1,6 @@
 import { resolveMutationAttemptId } from '@/core/backend/mutationId';
 import { neverThrowing } from '@/core/backend/neverThrowing';
-import { beginWrite } from '@/core/backend/operation';
+import { beginWrite, type MemberOperation } from '@/core/backend/operation';
 import type { BackendResult } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
 import type { StoredMedia } from '@/domain/media/mediaUploads';
@@ -10,6 +10,7 @@ import { DM_VOICE_BODY } from '@/domain/messages/voiceMessage';
 import { shrinkImage } from '@/platform/media/imageShrinking';
 import { uploadMedia } from '@/services/media/mediaUpload';
 import { removeStorageObjectBestEffort } from '@/services/media/storageCleanup';
+import { isLocalMediaReadable } from '@/services/media/uploadBody';
 
 import { findSentMessage } from './messageReads';
 import { confirmStoredMessage, sendMessage } from './sendMessage';
@@ -54,6 +55,24 @@ async function withoutPosition({ type, localUri: uri, mimeType }: OutgoingMedia)
     : { uri, mimeType };
 }
 
+/** A file can go while its message waits: a browser's ends with its page. Then only another choice helps. */
+async function upload(
+  write: MemberOperation,
+  media: OutgoingMedia,
+  folder: string,
+): Promise<BackendResult<StoredMedia>> {
+  try {
+    const file = await uploadMedia(write, `dm_${media.type}`, { ...(await withoutPosition(media)), folder });
+    if (file.ok || (await isLocalMediaReadable(media.localUri))) return file;
+  } catch (error) {
+    if (await isLocalMediaReadable(media.localUri)) throw error;
+  }
+  return write.fail.invalid('dm_media_gone', {
+    recoverable: false,
+    userMessage: 'known.dmMediaGone',
+  });
+}
+
 /** Uploads the file and sends it. A repeat finds a message that was stored already, and uploads nothing. */
 export const sendMediaMessage = neverThrowing(
   { feature: 'dm', message: 'dm_send_failed', userMessage: 'known.uploadFailed' },
@@ -76,10 +95,7 @@ export const sendMediaMessage = neverThrowing(
     if (earlier?.error) return fail.fromDatabase(earlier.error);
     if (earlier?.data) return confirmStoredMessage(write.data, earlier.data, { conversationId, body });
 
-    const file = await uploadMedia(write.data, `dm_${media.type}`, {
-      ...(await withoutPosition(media)),
-      folder: conversationId,
-    });
+    const file = await upload(write.data, media, conversationId);
     if (!file.ok) return file;
 
     const sent = await sendMessage(conversationId, body, {

@@ -1,8 +1,10 @@
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 
 import { getOrCreateDirectConversation } from '@/services/messages/conversations';
 
+import { useConversationStore } from './useConversationStore';
 import { selectThread, useThreadStore } from './useThreadStore';
 
 const app = setUpApp();
@@ -83,6 +85,28 @@ test('a long thread scrolls back to its first message, and the device keeps its 
   expect(await store().send(chat, { text: 'Still there?' })).toBe(false);
   expect(shown()).toEqual([]);
   expect(await store().loadThread(chat)).toMatchObject({ error: { code: 'NOT_FOUND' } });
+});
+
+test('people keep their names while those cannot be read', async () => {
+  const { friend, chat } = await openChat();
+  await writeMany(friend, chat, 1);
+  const loseNames = () =>
+    device.interceptNextRequest('get_profile_cards', async () => new Response('{}', { status: 500 }));
+  const names = () => {
+    const { conversation, messages } = selectThread(store(), chat);
+    return [conversation?.participants[0]?.displayName, messages[0]?.sender.name];
+  };
+
+  await useConversationStore.getState().refreshInbox();
+  loseNames();
+  await store().loadThread(chat);
+  expect(names()).toEqual(['Ben', 'Ben']);
+
+  await app.backend.service().from('profiles').update({ display_name: 'Benno' }).eq('id', friend.id);
+  await store().loadThread(chat);
+  loseNames();
+  await store().loadThread(chat);
+  expect(names()).toEqual(['Benno', 'Benno']);
 });
 
 test('a send that the end of the app cut off can be retried', async () => {

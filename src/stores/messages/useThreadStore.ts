@@ -9,6 +9,7 @@ import {
   arrangeMessages,
   createPendingMessage,
   isPendingMessage,
+  keepNames,
   mergeNewestMessages,
 } from '@/domain/messages/threadMessages';
 import { DM_VOICE_BODY } from '@/domain/messages/voiceMessage';
@@ -16,6 +17,8 @@ import { fetchOlderMessages, getConversation, type MessageThread } from '@/servi
 import type { ThreadNews } from '@/services/messages/liveMessages';
 import { type OutgoingMedia, sendMediaMessage } from '@/services/messages/sendMediaMessage';
 import { sendMessage } from '@/services/messages/sendMessage';
+
+import { useConversationStore } from './useConversationStore';
 
 const MAX_STORED_THREADS = 24;
 const MAX_STORED_MESSAGES = 50;
@@ -62,6 +65,9 @@ const isThreadRecord = (data: unknown): data is Threads['recent'] =>
 function without<Value>(entries: Record<string, Value>, key: string): Record<string, Value> {
   return Object.fromEntries(Object.entries(entries).filter(([other]) => other !== key));
 }
+
+const findInInbox = (conversationId: string) =>
+  useConversationStore.getState().conversations.find(({ id }) => id === conversationId);
 
 const NO_THREAD: RecentThread = { conversation: null, messages: [], hasOlder: true, cachedAt: 0 };
 
@@ -196,14 +202,16 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
       const result = await getConversation(conversationId);
       if (!account.isCurrent()) return result;
       if (result.ok) {
-        const { conversation, hasOlder } = result.data;
         apply((threads) => {
           const held = selectThread(threads, conversationId);
-          const { messages, keptOlder } = mergeNewestMessages(held.messages, asked, result.data);
+          const thread = result.data.hasNames
+            ? result.data
+            : keepNames(result.data, held.conversation ?? findInInbox(conversationId));
+          const { messages, keptOlder } = mergeNewestMessages(held.messages, asked, thread);
           return keepThread(threads, conversationId, {
-            conversation,
+            conversation: thread.conversation,
             messages,
-            hasOlder: keptOlder ? held.hasOlder : hasOlder,
+            hasOlder: keptOlder ? held.hasOlder : thread.hasOlder,
           });
         });
       } else if (result.error.code === 'NOT_FOUND') forgetThread(conversationId);

@@ -11,21 +11,16 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { MessageSearchUser } from '@/domain/messages/messagePeople';
 
 type InboxQuickPeopleRowProps = {
-  people: readonly MessageSearchUser[];
-  isLoading: boolean;
+  /** Null while it is not known who comes first. */
+  people: readonly MessageSearchUser[] | null;
   startingUserId: string | null;
   onPressPerson: (userId: string) => void;
 };
 
-export function InboxQuickPeopleRow({
-  people,
-  isLoading,
-  startingUserId,
-  onPressPerson,
-}: InboxQuickPeopleRowProps) {
+export function InboxQuickPeopleRow({ people, startingUserId, onPressPerson }: InboxQuickPeopleRowProps) {
   const { t } = useAppTranslation();
   const colors = useEditionColors();
-  if (people.length === 0 && !isLoading) return null;
+  if (people?.length === 0) return null;
 
   return (
     <View style={styles.section}>
@@ -33,9 +28,9 @@ export function InboxQuickPeopleRow({
         {t('inbox.quickPeopleTitle')}
       </Text>
       <Rail bleeds gap={12}>
-        {people.length === 0 &&
+        {!people &&
           [0, 1, 2].map((index) => <SkeletonBlock key={index} width={64} height={64} borderRadius={32} />)}
-        {people.map(({ userId, displayName, avatarUrl }) => (
+        {people?.map(({ userId, displayName, avatarUrl }) => (
           <Touchable
             key={userId}
             accessibilityLabel={t('inbox.personContext.messageA11y', { name: displayName })}

@@ -16,11 +16,13 @@ import {
   filterConversationsBySearch,
   type InboxTab,
 } from '@/domain/messages/conversation';
-import { mergeMessageSearchUsers } from '@/domain/messages/messagePeople';
+import { mergeMessageSearchUsers, type MessageSearchUser, userIdOf } from '@/domain/messages/messagePeople';
 import { collectFollowedUserIds } from '@/domain/social/followList';
 import { useConversations } from '@/hooks/messages/useConversations';
 import { useMessageContacts } from '@/hooks/messages/useMessageContacts';
 import { useStartDirectMessage } from '@/hooks/messages/useStartDirectMessage';
+import { useHasSettled } from '@/hooks/reads/useHasSettled';
+import { useSteadyOrder } from '@/hooks/reads/useSteadyOrder';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
 import { isDmsFeatureEnabled } from '@/services/messages/availability';
@@ -38,6 +40,7 @@ const TABS = [
   ['event_chats', 'inbox.eventChatsTab'],
 ] as const;
 const QUICK_PEOPLE = 12;
+const NOBODY: MessageSearchUser[] = [];
 
 export function InboxScreen() {
   const { t } = useAppTranslation();
@@ -63,6 +66,8 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
   const { follows, isKnown: areFollowsKnown, error: followsError, ...followed } = useUserFollows();
   const { ensureHydrated } = followed;
   const { recent, mutual, isLoading: arePeopleLoading } = useMessageContacts();
+  const arePeopleKnown = useHasSettled(arePeopleLoading);
+  const people = useSteadyOrder(arePeopleKnown ? mergeMessageSearchUsers(recent, mutual) : NOBODY, userIdOf);
   const { startDirectMessage, startingUserId } = useStartDirectMessage();
   const [tab, setTab] = useState<InboxTab>('primary');
   const [query, setQuery] = useState('');
@@ -90,8 +95,8 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
   const empties: Record<InboxTab, ListEmptyState | undefined> = {
     primary: {
       icon: 'chatbubbles-outline',
-      title: t('inbox.emptyTitle'),
-      body: t('inbox.emptyBody'),
+      title: t(conversations.length > 0 ? 'inbox.primaryEmptyTitle' : 'inbox.emptyTitle'),
+      body: t(conversations.length > 0 ? 'inbox.primaryEmptyBody' : 'inbox.emptyBody'),
       actionLabel: t('inbox.emptyCta'),
       onAction: compose,
     },
@@ -119,8 +124,7 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
   const headers: Partial<Record<InboxTab, ReactElement>> = {
     primary: (
       <InboxQuickPeopleRow
-        people={mergeMessageSearchUsers(recent, mutual).slice(0, QUICK_PEOPLE)}
-        isLoading={arePeopleLoading}
+        people={arePeopleKnown ? people.slice(0, QUICK_PEOPLE) : null}
         startingUserId={startingUserId}
         onPressPerson={(userId) => void startDirectMessage(userId, { serverEligible: true })}
       />

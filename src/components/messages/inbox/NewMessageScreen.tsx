@@ -14,16 +14,17 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FilterListScreen, type ListEmptyState } from '@/components/lists/FilterListScreen';
 import { SubjectRow } from '@/components/lists/SubjectRow';
-import { type MessageSearchUser, mergeMessageSearchUsers } from '@/domain/messages/messagePeople';
+import { FollowButton } from '@/components/social/FollowButton';
+import { type MessageSearchUser, mergeMessageSearchUsers, userIdOf } from '@/domain/messages/messagePeople';
 import { hasMeaningfulProfileUsername } from '@/domain/profile/displayNames';
 import {
   formatSuggestedFollowReason,
   localizeSuggestedFollowReason,
 } from '@/domain/social/suggestions/reasonText';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
-import { useConversations } from '@/hooks/messages/useConversations';
 import { useStartDirectMessage } from '@/hooks/messages/useStartDirectMessage';
 import { useHasSettled } from '@/hooks/reads/useHasSettled';
+import { useSteadyOrder } from '@/hooks/reads/useSteadyOrder';
 import { useUserSearch } from '@/hooks/search/useUserSearch';
 import { useOpenMember } from '@/hooks/shell/useOpenMember';
 import { useSuggestedUsers } from '@/hooks/social/suggestions/useSuggestedUsers';
@@ -56,16 +57,13 @@ function useNewMessageSuggestions({
 }: ReturnType<typeof useUserSearch>['contacts']) {
   const { t } = useAppTranslation();
   const suggested = useSuggestedUsers(SUGGESTIONS);
-  const { phase } = useConversations();
-  const hasSettled = useHasSettled(isLoading || suggested.isLoading || phase === 'cold_loading');
+  const hasSettled = useHasSettled(isLoading || suggested.isLoading);
   const strangers = suggested.users.map(({ reason, ...person }): MessageSearchUser => ({
     ...person,
     subtitle: localizeSuggestedFollowReason(formatSuggestedFollowReason(reason), t),
   }));
   return {
-    suggestions: hasSettled
-      ? mergeMessageSearchUsers(recent, mutual, followed, strangers).slice(0, SUGGESTIONS)
-      : [],
+    suggestions: hasSettled ? mergeMessageSearchUsers(recent, mutual, followed, strangers) : [],
     isLoading: !hasSettled || suggested.isLoading,
     hasFailed: suggested.error !== null,
     reload: suggested.refresh,
@@ -84,7 +82,9 @@ function PeopleToMessage() {
   const username = useProfileStore(({ profile }) => profile?.fanPassport.username);
   const { isSearching } = search;
 
-  const people = isSearching ? search.users : offered.suggestions;
+  const found = isSearching ? search.users : offered.suggestions;
+  const ordered = useSteadyOrder(found, userIdOf, isSearching ? query : '');
+  const people = isSearching ? ordered : ordered.slice(0, SUGGESTIONS);
   const isLoading = search.isLoading || (!isSearching && offered.isLoading);
   const hasFailed = search.hasFailed || (!isSearching && offered.hasFailed);
 
@@ -147,7 +147,15 @@ function PeopleToMessage() {
       searchLabel={t('inbox.newSearchPlaceholder')}
       items={people}
       keyExtractor={({ userId }) => userId}
-      renderItem={({ userId, displayName, username: handle, avatarUrl, isVerified, subtitle }) => (
+      renderItem={({
+        userId,
+        displayName,
+        username: handle,
+        avatarUrl,
+        isVerified,
+        subtitle,
+        canMessage = true,
+      }) => (
         <SubjectRow
           subjectType="user"
           displayName={displayName}
@@ -157,20 +165,31 @@ function PeopleToMessage() {
             .join(' · ')}
           verified={isVerified}
           onPress={() => openMember({ userId, displayName, username: handle, avatarUrl })}
-          isNarrow
+          isNarrow={canMessage}
         >
-          <Touchable
-            accessibilityLabel={t('inbox.personContext.messageA11y', { name: displayName })}
-            busy={startingUserId === userId}
-            onPress={() => void startDirectMessage(userId, { serverEligible: true })}
-            style={styles.write}
-          >
-            {startingUserId === userId ? (
-              <ActivityIndicator aria-hidden color={colors.v3Accent} />
-            ) : (
-              <Icon name="chatbubble-outline" size={22} color="v3Accent" />
-            )}
-          </Touchable>
+          {canMessage ? (
+            <Touchable
+              accessibilityLabel={t('inbox.personContext.messageA11y', { name: displayName })}
+              busy={startingUserId === userId}
+              onPress={() => void startDirectMessage(userId, { serverEligible: true })}
+              style={styles.write}
+            >
+              {startingUserId === userId ? (
+                <ActivityIndicator aria-hidden color={colors.v3Accent} />
+              ) : (
+                <Icon name="chatbubble-outline" size={22} color="v3Accent" />
+              )}
+            </Touchable>
+          ) : (
+            // Most take messages from their followers alone.
+            <FollowButton
+              compact
+              subjectType="user"
+              subjectKey={userId}
+              displayName={displayName}
+              avatarUrl={avatarUrl}
+            />
+          )}
         </SubjectRow>
       )}
       isLoading={isLoading && people.length === 0}
