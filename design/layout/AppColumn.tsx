@@ -42,6 +42,6 @@ const sheet = StyleSheet.create({
 });
 
 const darkScene = StyleSheet.create({
-  window: { backgroundColor: AuthOnboardingColors.background },
+  window: { backgroundColor: AuthOnboardingColors.surfacePanel },
   column: { borderColor: AuthOnboardingColors.borderSubtle },
 });
