@@ -383,35 +383,51 @@ declare
   v_event_id uuid := p_notice.metadata ->> 'event_id';
   v_starts_at timestamptz := p_notice.metadata ->> 'event_starts_at';
 begin
-  return coalesce(case split_part(p_notice.metadata ->> 'notification_key', ':', 1)
+  -- Each has a statement of its own, because one for all would prepare every table that it names.
+  case split_part(p_notice.metadata ->> 'notification_key', ':', 1)
     when 'match_reminder' then
-      v_starts_at > now() and (select private.is_event_open(e) from public.watch_events e where id = v_event_id)
-    when 'event_requests' then (select private.is_event_open(e) from public.watch_events e where id = v_event_id)
-    when 'rsvp_confirmed' then (select status <> 'cancelled' from public.watch_events where id = v_event_id)
-    when 'event_invite' then (
-      select private.awaits_answer(i) from public.event_invites i where id = (p_notice.metadata ->> 'invite_id')::uuid)
-    when 'entity_new_event' then exists (
-      select from jsonb_array_elements_text(p_notice.metadata -> 'event_ids') as added
-      join public.watch_events e on e.id = added::uuid
-      where e.is_listed and e.effective_ends_at >= now())
-    when 'product_update' then not p_notice.metadata ? 'curated_list_id' or exists (
-      select from public.curated_lists
-      where id = (p_notice.metadata ->> 'curated_list_id')::uuid and published_at <= now() and editorial_status <> 'rejected')
-    when 'team_match_soon' then coalesce(v_starts_at > now(), p_notice.created_at > now() - interval '6 hours')
-    when 'welcome_oravine' then p_notice.created_at > now() - interval '14 days'
-    when 'app_update' then p_notice.created_at > now() - interval '14 days'
-    when 'major_event_announcement' then p_notice.created_at > now() - interval '7 days'
-    when 'world_cup_started' then p_notice.created_at > now() - interval '7 days'
-    else true
-  end, false);
+      if v_starts_at > now() then
+        return coalesce((select private.is_event_open(e) from public.watch_events e where id = v_event_id), false);
+      end if;
+      return false;
+    when 'event_requests' then
+      return coalesce((select private.is_event_open(e) from public.watch_events e where id = v_event_id), false);
+    when 'rsvp_confirmed' then
+      return coalesce((select status <> 'cancelled' from public.watch_events where id = v_event_id), false);
+    when 'event_invite' then
+      return coalesce((
+        select private.awaits_answer(i) from public.event_invites i where id = (p_notice.metadata ->> 'invite_id')::uuid), false);
+    when 'entity_new_event' then
+      return exists (
+        select from jsonb_array_elements_text(p_notice.metadata -> 'event_ids') as added
+        join public.watch_events e on e.id = added::uuid
+        where e.is_listed and e.effective_ends_at >= now());
+    when 'product_update' then
+      return not p_notice.metadata ? 'curated_list_id' or exists (
+        select from public.curated_lists
+        where id = (p_notice.metadata ->> 'curated_list_id')::uuid and published_at <= now() and editorial_status <> 'rejected');
+    when 'team_match_soon' then
+      return coalesce(v_starts_at > now(), p_notice.created_at > now() - interval '6 hours');
+    when 'welcome_oravine', 'app_update' then
+      return p_notice.created_at > now() - interval '14 days';
+    when 'major_event_announcement', 'world_cup_started' then
+      return p_notice.created_at > now() - interval '7 days';
+    else
+      return true;
+  end case;
 end $$;
 
--- The caller's inbox, the newest first.
+-- The caller's inbox, the newest first. Years of reminders that are over may lie in it, so it looks back only so far.
 create function public.get_my_notifications(p_limit integer default 100) returns setof public.user_notifications
 language sql stable set search_path = '' as $$
-  select * from public.user_notifications n
-  where user_id = (select auth.uid()) and status <> 'dismissed' and private.still_holds(n)
-  order by created_at desc limit least(p_limit, 100);
+  select (notice).*
+  from (
+    select notice from public.user_notifications notice
+    where user_id = (select auth.uid()) and status <> 'dismissed'
+    order by created_at desc limit 500
+  ) recent
+  where private.still_holds(notice)
+  limit least(p_limit, 100);
 $$;
 
 -- What the bell counts.
