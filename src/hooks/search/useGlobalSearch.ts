@@ -179,7 +179,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
       return { title: t('sceneSearch.empty.failedTitle'), body: t('sceneSearch.empty.failedBody') };
     const isAboutAll = !category || isBlocked;
     return query && isAboutAll && run.active
-      ? getSceneSearchEmptyCopy({ parsed: run.parsed, location }, t)
+      ? getSceneSearchEmptyCopy({ parsed: run.parsed, location, query }, t)
       : null;
   }
 

@@ -1,7 +1,9 @@
 import { uniqueBy } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
 import { isBroadNightlifeVenueQuery } from '@/domain/search/intents/placeQueries';
+import { readNamedPlace } from '@/domain/search/questions/namedPlace';
 import { PLACE_KINDS, type PlaceKind, TOPICS } from '@/domain/search/questions/questionWords';
+import { withoutFrame } from '@/domain/search/questions/readQuestion';
 import type { SceneSearchParsedQuery } from '@/domain/search/scene/parsedQuery';
 import { typesOfPlaceKinds } from '@/domain/search/scene/sceneIntentMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
@@ -27,7 +29,13 @@ function findKindSearch(parsed: SceneSearchParsedQuery): PlaceSearch | null {
   const { culinary, placeType, placeKinds, residualText } = parsed;
   if (culinary?.festival) return null;
   if (culinary?.intent === 'food') return searchPublishedFoodPlacesByQuery;
-  if (culinary || placeType) return searchPlacesByTypeQuery;
+  // "Coffee in Park Slope" asks for coffee.
+  if (culinary || placeType)
+    return (query) =>
+      searchPlacesByTypeQuery({
+        ...query,
+        searchTerm: withoutFrame(readNamedPlace(query.searchTerm).others),
+      });
   if (isBroadNightlifeVenueQuery(parsed.normalizedQuery)) return searchPublishedNightlifePlacesByQuery;
   if (residualText || placeKinds.length === 0) return null;
   return (query) => searchPublishedPlaceTypesByQuery(query, typesOfPlaceKinds(placeKinds));

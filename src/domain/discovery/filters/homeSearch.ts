@@ -6,8 +6,8 @@ import type { SceneSearchParsedQuery } from '@/domain/search/scene/parsedQuery';
 import { eventMatchesSceneSearchIntent } from '@/domain/search/scene/sceneIntentMatching';
 import {
   eventMatchesSceneSearchCity,
+  eventMatchesSceneSearchDay,
   eventMatchesSceneSearchTime,
-  eventMatchesSceneSearchWeekday,
   type SceneSearchLocation,
 } from '@/domain/search/scene/sceneScopeMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
@@ -52,7 +52,7 @@ export function applyHomeTextFilter(
       (event) =>
         eventMatchesSceneSearchTime(event, parsed.timeFilter, cityKey, now) &&
         (isEverywhere || eventMatchesSceneSearchCity(event, location)) &&
-        (parsed.weekday === undefined || eventMatchesSceneSearchWeekday(event, parsed.weekday, cityKey)) &&
+        eventMatchesSceneSearchDay(event, parsed, cityKey) &&
         (parsed.locationMode !== 'near_me' || !origin || eventIsWithinNearbyRadius(event, origin)) &&
         eventMatchesSceneSearchIntent(event, parsed),
     );

@@ -38,10 +38,10 @@ export const TIMES = {
     pt: 'hoje, hoje (a|de) tarde, esta manha, esta tarde',
   },
   tomorrow: {
-    en: 'tomorrow( (morning|afternoon|evening|night))?',
-    es: 'manana( (en|por) la (manana|tarde|noche))?',
-    fr: 'demain( (matin|apres midi|soir))?',
-    pt: 'amanha( (a|de) (manha|tarde|noite))?',
+    en: 'tomorrow',
+    es: 'manana',
+    fr: 'demain',
+    pt: 'amanha',
   },
   this_weekend: {
     en: '(this |the )?week ?ends?',
@@ -73,12 +73,25 @@ export const TIMES = {
     fr: '(la )?semaine prochaine',
     pt: '(a |na )?proxima semana, (a |na )?semana que vem',
   },
+  new_years_day: {
+    en: 'new year s day, new years day',
+    es: 'primero de enero, dia de ano nuevo',
+    fr: 'premier de l an, jour de l an',
+    pt: 'primeiro de janeiro, dia de ano novo',
+  },
   new_years_eve: {
     en: 'new year s eve, new years eve, new years?, new year s, nye',
     es: 'nochevieja, noche vieja, fin de ano, ano nuevo',
     fr: 'reveillon, nouvel an, saint sylvestre',
     pt: 'reveillon, ano novo, virada do ano',
   },
+} satisfies Record<string, Wording>;
+
+/** They narrow a day that is named. In "jazz night", the night says nothing. */
+// prettier-ignore
+export const DAYPARTS = {
+  morning: { en: '(in the )?mornings?', es: '(en|por|de) la manana, mananas', fr: '(le )?matins?, matinee', pt: '(de|pela) manha, manhas?' },
+  evening: { en: '(at |in the )?(evenings?|nights?)', es: '(en|por|de) la noche, noches?', fr: '(le )?soirs?', pt: '(a|de) noite, noites?' },
 } satisfies Record<string, Wording>;
 
 /** Sunday first, as days are numbered. */
@@ -123,10 +136,10 @@ export const ANYTHING = {
 /** Words that ask, link or praise, and say nothing of what is wanted. */
 // prettier-ignore
 export const ASKING: Wording = {
-  en: 'a, an, the, and, or, of, to, for, with, in, at, on, near, around, by, from, is, are, s, re, there, any, some, something, anything, someone, i, i m, we, you, me, my, us, it, that, this, what, which, who, when, where, how, can, could, should, would, will, do, does, go, going, get, have, want, wanna, need, like, look, looking, find, search, show, see, take, happening, things?, stuff, places?, spots?, scenes?, most, active, play, group, best, good, great, nice, cool, fun, top, popular, cheap, recommend\\w*, suggest\\w*, worth, ideas?, class(es)?, shows?, tickets?, people, friends, mornings?, afternoons?, evenings?, nights?, open, grab, still, upcoming, next, new, days?, for (two|[2-9]), parents?, mom, dad, visitors, coworkers, myself, cit(y|ies), town, area, vs, versus, check out, hang ?out, not, but',
-  es: 'un[oa]?s?, el, la, los, las, lo, y, o, de, del, al?, con, para, por, en, cerca( del?)?, es, son, esta, estan, este, hay, algun[oa]?s?, algo, yo, me, mi, nos, se, que, cual(es)?, quien, cuando, donde, a ?donde, como, puedo, podemos, puede, quiero, queremos, busco, buscar, buscamos, encontrar, ver, ir, voy, vamos, tomar, hacer, cosas?, lugar(es)?, sitios?, zona, mejor(es)?, buen[oa]?s?, bonit[oa]s?, chul[oa]s?, divertid[oa]s?, popular(es)?, local(es)?, barat[oa]s?, recomienda\\w*, recomendacion(es)?, ideas?, clases?, entradas?, boletos?, gente, amig[oa]s, mananas?, tardes?, noches?, dias?, para (dos|[2-9]), mis padres, mama, papa, abiert[oa]s?, proxim[oa]s?, ciudad, espectaculos?, (en )?grupos?, jugar, practicar',
-  fr: 'une?, des?, du, le, la, les, l, d, et, ou, avec, pour, par, en, a, au, aux, dans, pres( de)?, est, sont, c est, ce, cette, il y a, y a t il, y a, quelques?, quelque chose, je, j, moi, on, nous, que, quoi, qu, quels?, quelles?, qui, quand, comment, puis je, peut on, peux, veux, voudrais, aimerais, cherche, chercher, trouver, voir, regarder, aller, boire, prendre, faire, choses?, lieux?, endroits?, coins?, meilleure?s?, bon(ne)?s?, beaux?, belles?, sympas?, cool, populaires?, pas chers?, locaux, conseil\\w*, idees?, cours, billets?, spectacles?, gens, (en )?groupe, amis, matins?, apres midi, soirs?, journees?, jours?, pour (deux|[2-9]), mes parents, ouverte?s?, prochaine?s?, ville, jouer, pratiquer',
-  pt: 'uma?, uns, umas, o, os, a, as, e, ou, d[eoa]s?, com, para, pra, por, em, n[oa]s?, num, numa, perto( d[eoa])?, e, sao, este, esta, tem, tendo, rola, rolando, algum, alguma, algo, eu, me, mim, nos, que, qual, quais, quem, quando, onde, aonde, como, posso, podemos, da pra, quero, queremos, procuro, procurar, achar, encontrar, ver, ir, vamos, tomar, fazer, coisas?, lugar(es)?, locais, local, melhor(es)?, bo[nm]s?, boas?, legal, legais, bacanas?, divertid[oa]s?, populares?, barat[oa]s?, recomend\\w*, dicas?, ideias?, aulas?, ingressos?, gente, pessoas, (em )?grupo, amig[oa]s, manhas?, tardes?, noites?, dias?, para (dois|duas|[2-9]), meus pais, abert[oa]s?, proxim[oa]s?, cidade, jogar, praticar',
+  en: 'a, an, the, and, or, of, to, for, with, in, at, on, near, around, by, from, is, are, s, re, there, any, some, something, anything, someone, i, i m, we, you, me, my, us, it, that, this, what, which, who, when, where, how, can, could, should, would, will, do, does, go, going, get, have, want, wanna, need, like, look, looking, find, search, show, see, take, happening, things?, stuff, places?, spots?, scenes?, most, active, play, group, best, good, great, nice, cool, fun, top, popular, cheap, recommend\\w*, suggest\\w*, worth, ideas?, class(es)?, shows?, tickets?, people, friends, afternoons?, (for )?beginners?, (for )?teen(ager)?s?, bring, playing, open, grab, still, upcoming, next, new, days?, for (two|[2-9]), parents?, mom, dad, visitors, coworkers, myself, cit(y|ies), town, area, vs, versus, check out, hang ?out, not, but',
+  es: 'un[oa]?s?, el, la, los, las, lo, y, o, de, del, al?, con, para, por, en, cerca( del?)?, es, son, esta, estan, este, hay, algun[oa]?s?, algo, yo, me, mi, nos, se, que, cual(es)?, quien, cuando, donde, a ?donde, como, puedo, podemos, puede, quiero, queremos, busco, buscar, buscamos, encontrar, ver, ir, voy, vamos, tomar, hacer, cosas?, lugar(es)?, sitios?, zona, mejor(es)?, buen[oa]?s?, bonit[oa]s?, chul[oa]s?, divertid[oa]s?, popular(es)?, local(es)?, barat[oa]s?, recomienda\\w*, recomendacion(es)?, ideas?, clases?, entradas?, boletos?, gente, amig[oa]s, (por la )?tardes?, dias?, nuev[oa]s?, llevo, llevar, (para )?principiantes?, para (dos|[2-9]), mis padres, mama, papa, abiert[oa]s?, proxim[oa]s?, ciudad, espectaculos?, (en )?grupos?, jugar, practicar',
+  fr: 'une?, des?, du, le, la, les, l, d, et, ou, avec, pour, par, en, a, au, aux, dans, pres( de)?, est, sont, c est, ce, cette, il y a, y a t il, y a, quelques?, quelque chose, je, j, moi, on, nous, que, quoi, qu, quels?, quelles?, qui, quand, comment, puis je, peut on, peux, veux, voudrais, aimerais, cherche, chercher, trouver, voir, regarder, aller, boire, prendre, faire, choses?, lieux?, endroits?, coins?, meilleure?s?, bon(ne)?s?, beaux?, belles?, sympas?, cool, populaires?, pas chers?, locaux, conseil\\w*, idees?, cours, billets?, spectacles?, gens, (en )?groupe, amis, apres midi, nouve(au|aux|lle|lles), emmener, (pour )?debutante?s?, journees?, jours?, pour (deux|[2-9]), mes parents, ouverte?s?, prochaine?s?, ville, jouer, pratiquer',
+  pt: 'uma?, uns, umas, o, os, a, as, e, ou, d[eoa]s?, com, para, pra, por, em, n[oa]s?, num, numa, perto( d[eoa])?, e, sao, este, esta, tem, tendo, rola, rolando, algum, alguma, algo, eu, me, mim, nos, que, qual, quais, quem, quando, onde, aonde, como, posso, podemos, da pra, quero, queremos, procuro, procurar, achar, encontrar, ver, ir, vamos, tomar, fazer, coisas?, lugar(es)?, locais, local, melhor(es)?, bo[nm]s?, boas?, legal, legais, bacanas?, divertid[oa]s?, populares?, barat[oa]s?, recomend\\w*, dicas?, ideias?, aulas?, ingressos?, gente, pessoas, (em )?grupo, amig[oa]s, (a |de )?tardes?, nov[oa]s?, levar, (para )?iniciantes?, dias?, para (dois|duas|[2-9]), meus pais, abert[oa]s?, proxim[oa]s?, cidade, jogar, praticar',
 };
 
 /** Leads what is not wanted. */
@@ -148,7 +161,7 @@ export const RECOMMENDATION: Wording = {
 // prettier-ignore
 export const MUSIC = {
   music: {
-    en: 'music, live( (music|bands?|shows?|sets?))?, bands?, concerts?, gigs?', es: 'musica( en (vivo|directo))?, en vivo, conciertos?, recital(es)?, bandas?',
+    en: 'music, live( (music|bands?|shows?|sets?))?, bands?, concerts?, gigs?, who s playing', es: 'musica( en (vivo|directo))?, en vivo, conciertos?, recital(es)?, bandas?, quien toca',
     fr: 'musique( (live|en direct))?, en direct, concerts?', pt: 'musica( ao vivo)?, ao vivo, concertos?, shows? (ao vivo|de musica), bandas?',
     categories: ['music'], isBroad: true,
   },
@@ -246,6 +259,7 @@ export const TOPICS = {
   karaoke: { en: 'karaoke', es: 'karaoke', fr: 'karaoke', pt: 'karaoke, caraoque' },
   open_mic: { en: 'open mics?', es: 'microfono abierto', fr: 'scenes? ouvertes?', pt: 'microfone aberto' },
   jam_session: { en: 'jam( sessions?)?', es: 'jam( sessions?)?', fr: 'jam( sessions?)?, boeufs?', pt: 'jam( sessions?)?' },
+  crafts: { en: '(arts? (and )?)?crafts?, makers', es: 'manualidades', fr: 'bricolage, artisanat', pt: 'trabalhos manuais' },
   beach: { en: 'beach(es)?, waterfront', es: 'playas?', fr: 'plages?', pt: 'praias?' },
   block_party: { en: 'block part(y|ies), street part(y|ies)', es: 'fiestas? (de barrio|callejeras?)', fr: 'fetes? de quartier', pt: 'festas? de (rua|bairro)' },
   yoga: { en: 'yoga( class(es)?)?, meditation', es: '(clases? de )?yoga, meditacion', fr: '(cours de )?yoga, meditation', pt: '(aulas? de )?(y|i)oga, meditacao' },
@@ -253,7 +267,7 @@ export const TOPICS = {
   cycling: { en: 'bik(e|es|ing)( rides?)?, cycling', es: '(paseo )?(en )?bici(cleta)?s?, ciclismo', fr: '(balades? )?(a |en )?velos?', pt: '(passeios? )?(de )?biciclet?as?, pedal(ar)?, ciclismo' },
   fitness: { en: 'fitness( class(es)?)?, work ?outs?, exercise, wellness', es: 'ejercicio, entrenar, entrenamiento, bienestar', fr: 'fitness, remise en forme, bien etre', pt: 'exercicios?, treinar, treinos?, bem estar', categories: ['fitness'], isBroad: true },
   food: { en: 'foods?, foodies?, food (and )?drinks?, (places? )?(to )?eat(s|ing)?, dining, lunch', es: 'comidas?( y bebidas?)?, (a )?comer, gastronomia, almorzar, almuerzo', fr: '(a )?manger, bouffe( et boissons?)?, nourriture, gastronomie, dejeuner', pt: 'comidas?( e bebidas?)?, comer, gastronomia, almoco, almocar', categories: ['food_drink', 'food'], isBroad: true },
-  brunch: { en: 'brunch(es)?', es: 'brunch, desayun(o|ar)', fr: 'brunchs?, petit dejeuner', pt: 'brunch, cafe da manha' },
+  brunch: { en: 'brunch(es)?, breakfasts?', es: 'brunch, desayun(o|ar)', fr: 'brunchs?, petit dejeuner', pt: 'brunch, cafe da manha' },
   dinner: { en: 'dinners?, supper( clubs?)?, chef s tables?', es: 'cenas?, cenar', fr: 'diners?, diner, souper', pt: 'jantar(es)?, jantinha' },
   cocktails: { en: 'cocktails?( (workshops?|class(es)?))?, mixology, bartenders?', es: 'coctel(es)?, (taller|clase)(es|s)? de cocteles, (taller|clase)(es|s)? de cocteleria', fr: 'cocktails?', pt: 'coquete(l|is), drinques?' },
   wine: { en: '(natural )?wines?( tastings?)?', es: 'vinos?, catas? de vinos?', fr: 'vins?, degustations? de vins?', pt: 'vinhos?, degustac(ao|oes) de vinhos?' },
@@ -274,6 +288,7 @@ export const PLACE_KINDS = {
   bar: { en: '(cocktail |wine |dive )?bars?, pubs?, taverns?, taprooms?, lounges?, speakeas(y|ies), brewer(y|ies), beer gardens?, (craft )?beers?, happy hours?, (grab |get |have |for )?(a drink|drinks)', es: '(tomar )?(algo|una|unas|un) (copas?|cervezas?|tragos?|chelas?), copas, tragos, cervezas?( artesanal(es)?)?, bar(es)?( de copas)?, pubs?, cantinas?, tabernas?, cervecerias?, coctelerias?', fr: 'bars?( a (vins?|cocktails)| salons?)?, pubs?, brasseries?, (boire |prendre )?(un verre|des verres|un coup), apero, bieres?( artisanales?)?', pt: 'bar(es)?, barzinhos?, botecos?, pubs?, cervejarias?, (tomar )?(uma|umas|um) (cervejas?|drinks?|chopes?|brejas?), drinks, cervejas?( artesanal| artesanais)?', types: GENERAL_VENUE_FILTER_TYPES.bars_pubs, about: 'party' },
   club: { en: '(night ?|dance )?clubs?', es: 'clubs?, clubes, antros?, discotecas?, boliches?', fr: 'clubs?, boites?( de nuit)?, discotheques?', pt: 'clubes, clubs?, boates?, danceterias?', types: ['nightclub', 'nightlife', 'club', 'dance_hall'], about: 'party' },
   restaurant: { en: 'restaurants?, bistros?, eater(y|ies)', es: 'restaurantes?, restos?', fr: 'restaurants?, restos?, bistrots?', pt: 'restaurantes?', types: GENERAL_VENUE_FILTER_TYPES.food, about: 'food' },
+  cafe: { en: 'coffee( (shops?|houses?))?, cafes?', es: 'cafes?, cafeterias?', fr: 'cafes?', pt: 'cafes?, cafeterias?', types: GENERAL_VENUE_FILTER_TYPES.coffee },
   sports_bar: { en: '(sports?|soccer|football) (bars?|pubs?)', es: 'bar(es)? (deportivos?|de (futbol|deportes))', fr: 'bars? (sportifs?|de (foot|sport))', pt: 'bar(es)? (esportivos?|de (futebol|esportes?))', types: ['sports_bar', 'soccer_bar'], about: 'watching' },
   rooftop: { en: '(roof ?tops?|roof)( (bars?|lounges?|part(y|ies)))?, terraces?, skyline, with (a |great )?views?', es: '(bar(es)? en )?(terrazas?|azoteas?|rooftops?), con (buenas? )?vistas?', fr: '(bars? (sur le|en) )?(toits?( terrasses?)?|terrasses?|rooftops?), avec (une )?(belle )?vue', pt: '(bar(es)? (no|em) )?(terracos?|rooftops?|cobertura), com (bela )?vista', types: ['rooftop', 'rooftop_bar'] },
   music_venue: { en: '(live )?music (venues?|halls?|clubs?|bars?), concert halls?, jazz (clubs?|bars?)', es: 'salas? de conciertos?, bar(es)? de (jazz|musica)', fr: 'salles? de concerts?, (clubs?|bars?) de jazz', pt: 'casas? de shows?, bar(es)? de (jazz|musica)', types: GENERAL_VENUE_FILTER_TYPES.music, about: 'music' },
@@ -282,7 +297,7 @@ export const PLACE_KINDS = {
   gallery: { en: '(art )?galler(y|ies), museums?, art spaces?', es: 'galerias?( de arte)?, museos?', fr: 'galeries?( d art)?, musees?', pt: 'galerias?( de arte)?, museus?', types: ['gallery', 'art_gallery', 'museum', 'arts_venue', 'arts_center', 'cultural_center'], about: 'art' },
   gym: { en: 'gyms?, gymnasiums?, crossfit, (yoga |pilates |fitness )studios?, pilates', es: 'gimnasios?, gym, pilates, estudios? de yoga', fr: 'salles? de (sport|gym|muscu(lation)?), gym, pilates, studios? de yoga', pt: 'academias?( de ginastica)?, pilates, estudios? de yoga', types: GENERAL_VENUE_FILTER_TYPES.fitness, about: 'fitness' },
   dance_studio: { en: 'dance (studios?|schools?|class(es)?|lessons?)', es: '(academias?|escuelas?|estudios?|clases?) de baile', fr: '(ecoles?|studios?|cours) de danse', pt: '(escolas?|estudios?|aulas?) de danca', types: ['dance_studio'] },
-  coworking: { en: 'co ?working( spaces?)?, (a |quiet )*(places?|spots?|somewhere|where) to (work|study), shared offices?', es: 'coworkings?, (un )?(lugar|sitio)(es)? para (trabajar|estudiar)', fr: 'co ?workings?, espaces? de co ?working, (ou )?(travailler|etudier)', pt: 'co ?workings?, lugar(es)? para (trabalhar|estudar)', types: GENERAL_VENUE_FILTER_TYPES.coworking },
+  coworking: { en: 'co ?working( spaces?)?, (a |quiet )*(places?|spots?|somewhere|where) to (work|study), shared offices?', es: 'coworkings?, (un )?(lugar|sitio)(es)? para (trabajar|estudiar), para (trabajar|estudiar)', fr: 'co ?workings?, espaces? de co ?working, (ou )?(travailler|etudier)', pt: 'co ?workings?, lugar(es)? para (trabalhar|estudar)', types: GENERAL_VENUE_FILTER_TYPES.coworking },
   park: { en: 'parks?, gardens?, green spaces?, (for )?(a )?picnics?, (a )?(walk|stroll)s?( in the park)?', es: 'parques?, jardin(es)?, (para )?(un )?picnic, pase(ar|os?)( por el parque)?', fr: 'parcs?, jardins?, pique niques?, (se )?promen(er|ades?)', pt: 'parques?, jardi(m|ns), piqueniques?, passe(ar|ios?)( no parque)?', types: GENERAL_VENUE_FILTER_TYPES.outdoor, about: 'outdoor' },
   attraction: { en: '(tourist )?attractions?, sight ?seeing, sights, landmarks?, view ?points?, lookouts?, (the |a )?(best )?views?', es: 'atracciones, (lugares|sitios) turisticos?, turismo, miradores, mirador, vistas', fr: 'attractions?, (lieux|sites?) touristiques?, tourisme, points? de vue, vues?', pt: 'atracoes, pontos? turisticos?, turismo, mirantes?, vistas?', types: GENERAL_VENUE_FILTER_TYPES.experiences },
   volunteer_center: { en: 'food (banks?|pantr(y|ies)), volunteer cent(er|re)s?', es: 'bancos? de alimentos', fr: 'banques? alimentaires?', pt: 'bancos? de alimentos', types: GENERAL_VENUE_FILTER_TYPES.volunteering, about: 'volunteering' },

@@ -4,6 +4,7 @@ import { levenshteinDistance } from '../searchText';
 import {
   ANYTHING,
   ASKING,
+  DAYPARTS,
   GENRES,
   PLACE_KINDS,
   type Subject,
@@ -16,7 +17,7 @@ import {
   type Wording,
 } from './questionWords';
 
-const FRAME = { ...TIMES, ...WEEKDAYS, ...WHEREABOUTS, ...ANYTHING };
+const FRAME = { ...TIMES, ...DAYPARTS, ...WEEKDAYS, ...WHEREABOUTS, ...ANYTHING };
 const MEANINGS = {
   ...FRAME,
   watching: WATCHING,

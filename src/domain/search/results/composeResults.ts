@@ -81,8 +81,9 @@ export function composeSearchResults({
   const { bestMatches, events, venues, vibes, cities, active, parsed } = run;
   const isBlocked = parsed.policyBlocked !== undefined;
   const named = findNamedResults(localResults, sources.query);
-  // How far away the others are, nobody knows or it is too far.
-  const otherPlaces = isBlocked || parsed.locationMode === 'near_me' ? [] : places;
+  // Near a place that was asked for, the others are not.
+  const isLocal = parsed.locationMode === 'near_me' || parsed.areaKey !== undefined;
+  const otherPlaces = isBlocked || isLocal ? [] : places;
   const found = active
     ? [
         // A search that is refused still finds the event whose whole name was typed: "Latinas in Tech Mixer".

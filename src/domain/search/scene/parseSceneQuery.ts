@@ -50,7 +50,14 @@ const TIME_FILTERS: SceneSearchTimeFilter[] = [
   'this_weekend',
   'daytime',
 ];
-const PERIODS: SceneSearchPeriod[] = ['this_week', 'next_week', 'next_weekend', 'new_years_eve'];
+const DAYPART_KEYS = ['morning', 'evening'] as const;
+const PERIODS: SceneSearchPeriod[] = [
+  'this_week',
+  'next_week',
+  'next_weekend',
+  'new_years_eve',
+  'new_years_day',
+];
 const QUESTION = /\b(?:where|what|happening|going|donde|que|planes?)\b/;
 
 /** The vibes that words other than their own stand for. */
@@ -160,6 +167,8 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
   const vibes = extractVibes(meanings, positive, rawQuery);
   const locationMode = resolveLocationMode(meanings, place !== null);
   const weekday = Object.keys(WEEKDAYS).findIndex((day) => meanings.some((meaning) => meaning === day));
+  const namesDay = weekday >= 0 || meanings.includes('tomorrow') || meanings.includes('this_weekend');
+  const daypart = namesDay ? DAYPART_KEYS.find((key) => meanings.includes(key)) : undefined;
   const period = PERIODS.find((key) => meanings.includes(key));
 
   const subject = withoutFrame(positive);
@@ -202,6 +211,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
     ...(placeType && { placeType }),
     ...(weekday >= 0 && { weekday }),
     ...(period && { period }),
+    ...(daypart && { daypart }),
     ...(policyBlocked && { policyBlocked }),
   };
   return { ...parsed, confidence: confidenceOf(parsed) };

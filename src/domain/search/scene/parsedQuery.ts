@@ -22,7 +22,12 @@ export type SceneSearchTimeFilter =
   | 'this_weekend'
   | 'daytime';
 /** Whole days that no time filter stands for. */
-export type SceneSearchPeriod = 'this_week' | 'next_week' | 'next_weekend' | 'new_years_eve';
+export type SceneSearchPeriod =
+  | 'this_week'
+  | 'next_week'
+  | 'next_weekend'
+  | 'new_years_eve'
+  | 'new_years_day';
 export type SceneSearchLocationMode = 'near_me' | 'explicit_city' | 'global' | 'active_city';
 
 /** A free-text query, read as a request. */
@@ -56,6 +61,8 @@ export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallba
   /** Sunday is 0. */
   weekday?: number;
   period?: SceneSearchPeriod;
+  /** Only of a day that is named. */
+  daypart?: 'morning' | 'evening';
   recommendationLanguage?: boolean;
   policyBlocked?: 'protected_identity_people_search';
 }

@@ -100,7 +100,11 @@ export function getSceneSearchPolicyRedirectCopy(t: Translate = translate) {
 }
 
 export function getSceneSearchEmptyCopy(
-  { parsed, location }: { parsed: SceneSearchParsedQuery; location: SceneSearchLocation },
+  {
+    parsed,
+    location,
+    query = parsed.normalizedQuery,
+  }: { parsed: SceneSearchParsedQuery; location: SceneSearchLocation; query?: string },
   t: Translate = translate,
 ): SceneSearchEmptyCopy {
   if (parsed.locationMode === 'near_me' && location.needsLocationSetup) {
@@ -114,7 +118,7 @@ export function getSceneSearchEmptyCopy(
 
   const topic = emptyTopicOf(parsed);
   const values = {
-    query: parsed.normalizedQuery,
+    query,
     city: cityOf(location, t, t('sceneSearch.defaultCity')),
     team: teamOf(parsed, t),
   };

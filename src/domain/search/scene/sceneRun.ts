@@ -262,6 +262,8 @@ function findClosest(input: SceneSearchInput, area: SearchLocationIntent, now: D
       ? [{ ...untimed, timeFilter: 'none' as const, anySubject: true as const, residualText: '' }]
       : []),
   ];
+  if (parsed.genres.length > 0)
+    readings.push({ ...untimed, timeFilter: 'none', genres: [], subjects: ['music'], residualText: '' });
   const location = { ...input.location, travelDateWindow: null };
   for (const reading of readings) {
     const { events } = findEvents({ ...input, location }, reading, area, now);

@@ -16,9 +16,15 @@ import { eventIsWithinNearbyRadius, isWithinNearbyRadius } from '@/domain/geogra
 import { getMetroQueryCityKeys } from '@/domain/geography/markets/localAreas';
 import { verifiedExactCityQueryKeys } from '@/domain/geography/scope/exactCityKeys';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
+import { areaIdMatchesFilter, resolveAreaIdForPlace } from '@/domain/map/areas/areaResolution';
 import { eventOverlapsTravelDateWindow } from '@/domain/travel/travelDiscovery';
 
-import type { SceneSearchLocationMode, SceneSearchParsedQuery, SceneSearchTimeFilter } from './parsedQuery';
+import type {
+  SceneSearchLocationMode,
+  SceneSearchParsedQuery,
+  SceneSearchPeriod,
+  SceneSearchTimeFilter,
+} from './parsedQuery';
 import {
   eventMatchesSceneSearchIntent,
   placeMatchesSceneSearchIntent,
@@ -41,6 +47,13 @@ export interface SceneSearchLocation {
 const DAY_STARTS_AT_HOUR = 8;
 const DAY_ENDS_AT_HOUR = 17;
 const NIGHT_MS = 6 * HOUR_MS;
+const NIGHT_STARTS_AT_HOUR = 17;
+const MORNING_STARTS_AT_HOUR = 5;
+const MORNING_ENDS_AT_HOUR = 12;
+const HOLIDAYS: Partial<Record<SceneSearchPeriod, readonly [month: number, day: number]>> = {
+  new_years_eve: [12, 31],
+  new_years_day: [1, 1],
+};
 
 const canonicalKey = (key: string) => getSupportedCity(key)?.cityKey ?? resolveBackendCityKey(key) ?? key;
 const zoneOf = (event: DiscoveryEvent, cityKey: MaybeText) =>
@@ -86,14 +99,6 @@ function localStartOf(event: DiscoveryEvent, cityKey: MaybeText) {
   return start === null ? null : getZonedParts(start, zoneOf(event, cityKey));
 }
 
-export function eventMatchesSceneSearchWeekday(
-  event: DiscoveryEvent,
-  weekday: number,
-  cityKey?: MaybeText,
-): boolean {
-  return localStartOf(event, cityKey)?.weekday === weekday;
-}
-
 export function eventMatchesSceneSearchTime(
   event: DiscoveryEvent,
   filter: SceneSearchTimeFilter,
@@ -118,9 +123,30 @@ export function eventMatchesSceneSearchTime(
   return start !== null && start.hour >= DAY_STARTS_AT_HOUR && start.hour < DAY_ENDS_AT_HOUR;
 }
 
-function startsOnNewYearsEve(event: DiscoveryEvent, cityKey: MaybeText): boolean {
+function eventMatchesSceneSearchWeekday(
+  event: DiscoveryEvent,
+  weekday: number,
+  cityKey?: MaybeText,
+): boolean {
+  return localStartOf(event, cityKey)?.weekday === weekday;
+}
+
+/** The day, or the part of one, that a query names and an event begins on. */
+export function eventMatchesSceneSearchDay(
+  event: DiscoveryEvent,
+  { weekday, daypart, period }: SceneSearchParsedQuery,
+  cityKey?: MaybeText,
+): boolean {
   const start = localStartOf(event, cityKey);
-  return start?.month === 12 && start.day === 31;
+  if (!start) return weekday === undefined && !daypart;
+  const isNight = start.hour >= NIGHT_STARTS_AT_HOUR || start.hour < MORNING_STARTS_AT_HOUR;
+  const holiday = period && HOLIDAYS[period];
+  return (
+    (weekday === undefined || eventMatchesSceneSearchWeekday(event, weekday, cityKey)) &&
+    (daypart !== 'evening' || isNight) &&
+    (daypart !== 'morning' || (!isNight && start.hour < MORNING_ENDS_AT_HOUR)) &&
+    (!holiday || (start.month === holiday[0] && start.day === holiday[1]))
+  );
 }
 
 /** Without the area: a search that names one may have to widen it. */
@@ -137,8 +163,7 @@ export function filterSceneSearchEvents(
     (event) =>
       eventMatchesSceneSearchTime(event, parsed.timeFilter, cityKey, now) &&
       (!trip || eventOverlapsTravelDateWindow(event, trip, cityKey ? zoneOf(event, cityKey) : 'UTC')) &&
-      (parsed.period !== 'new_years_eve' || startsOnNewYearsEve(event, cityKey)) &&
-      (parsed.weekday === undefined || eventMatchesSceneSearchWeekday(event, parsed.weekday, cityKey)) &&
+      eventMatchesSceneSearchDay(event, parsed, cityKey) &&
       (!cityKey || parsed.areaKey !== undefined || eventMatchesSceneSearchCity(event, location)) &&
       (!origin || eventIsWithinNearbyRadius(event, origin)) &&
       eventMatchesSceneSearchIntent(event, parsed),
@@ -151,10 +176,19 @@ export function filterSceneSearchPlaces<Place extends SceneSearchPlace>(
   location: SceneSearchLocation,
 ): Place[] {
   const origin = parsed.locationMode === 'near_me' ? location.coordinates : null;
-  return places.filter(
+  const fitting = places.filter(
     (place) =>
-      (!location.backendCityKey || placeMatchesSceneSearchCity(place, location)) &&
       (!origin || isWithinNearbyRadius({ origin, target: readTargetCoordinates(place.lat, place.lng) })) &&
       placeMatchesSceneSearchIntent(place, parsed),
   );
+  const { areaKey } = parsed;
+  if (areaKey) {
+    const inArea = fitting.filter((place) =>
+      areaIdMatchesFilter(resolveAreaIdForPlace({ ...place, addressDisplay: place.address }), areaKey),
+    );
+    return inArea.length > 0 ? inArea : fitting;
+  }
+  return location.backendCityKey
+    ? fitting.filter((place) => placeMatchesSceneSearchCity(place, location))
+    : fitting;
 }

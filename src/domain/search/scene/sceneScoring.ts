@@ -128,7 +128,8 @@ export function scoreSceneSearchPlace(
   return (
     pointsIf(residualText !== '' && matchesFuzzyText(place.name, residualText), 95) +
     intentBonus(parsed, placeHaystack(place)) +
-    (location.locationMode === 'global' ? 0 : cityPoints) +
+    // A part of a city has few places of its own key, and only fitting ones have come this far.
+    (location.locationMode === 'global' || parsed.areaKey ? 0 : cityPoints) +
     pointsIf(place.verified === true, 12)
   );
 }

@@ -50,6 +50,8 @@ export function resolveSceneSearchWindow(
       return days(SATURDAY - today + 7, 2);
     case 'new_years_eve':
       return days(daysUntilYearEnds(getCalendarDayKey(now, zone)));
+    case 'new_years_day':
+      return days(daysUntilYearEnds(getCalendarDayKey(now, zone)) + 1);
     default:
       return null;
   }
