@@ -33,7 +33,8 @@ function addEntry(key: string, texts: string[]) {
   for (const [index, language] of SUPPORTED_LANGUAGES.entries()) {
     const file = localeFile(language, area);
     const tree = editedFiles.get(file) ?? readArea(language, area);
-    setText(tree, path, texts[index] ?? '');
+    const text = texts[index] ?? '';
+    setText(tree, path, language === 'fr' ? text.replaceAll("'", '’') : text);
     editedFiles.set(file, tree);
   }
 }

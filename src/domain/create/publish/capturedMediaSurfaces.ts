@@ -65,7 +65,7 @@ export function limitSurfaces(
 ): CapturedMediaSurface[] {
   if (visibility === undefined || visibility === 'public') return surfaces;
   const own = surfaces.filter(({ id }) => id === 'profile');
-  return visibility === 'private' ? own : [...named('scenes', t('common.following')), ...own];
+  return visibility === 'private' ? own : [...named('scenes', t('sceneFeed.filters.following')), ...own];
 }
 
 /** A scene that is a highlight too is seen in one more place. */
