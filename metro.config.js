@@ -26,6 +26,9 @@ config.resolver.blockList = [config.resolver.blockList ?? []]
   .flat()
   .concat(new RegExp(`^${escapedRoot}[\\\\/](\\.local|dist)[\\\\/]`));
 
+// The running app holds its texts in one place, which an edit cannot swap piece by piece.
+config.resolver.unstable_forceFullRefreshPatterns = [/i18n[\\/]locales[\\/]/];
+
 config.serializer.customSerializer = withSharedScreens(
   config.serializer.customSerializer,
   join(__dirname, 'src/components/shell/lazyScreen.tsx'),

@@ -35,7 +35,8 @@ if (major < 20 || (major === 20 && minor < 19))
 
 installPackages();
 
-const child = spawn(process.execPath, ['--import', 'tsx', `scripts/${script}.ts`, ...args], {
+const loaders = ['--import', 'tsx', '--import', './scripts/withoutNodeNotice.mjs'];
+const child = spawn(process.execPath, [...loaders, `scripts/${script}.ts`, ...args], {
   // The last one tells the child when this process is killed.
   stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
 });

@@ -19,6 +19,8 @@ import { readSeenDiscoveryEvents, writeSeenDiscoveryEvents } from '@/services/di
 import { loadFeedSignals } from '@/services/ranking/feedSignals';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
+import { offerExplanation } from './explainFeed';
+
 export type FeedScope = DiscoveryFoundationScope & {
   queryMode: 'city' | 'geo';
   travelModeActive: boolean;
@@ -83,6 +85,7 @@ export function createFeedRanker(scope: FeedScope) {
         isFirstPage,
       });
       logPersonalizedDiscoverySync('events', page.length, weights, result, 'watch_events');
+      offerExplanation(result);
       return result.items;
     },
 

@@ -92,5 +92,14 @@ export function buildHomeEventsFirstSections(
   const picks = listUnused([...suggested.filter(isWelcome), ...others]);
   const mixed = weights ? mixCategories(picks, weights, limit) : picks.slice(0, limit);
   const forYou = claim(ownAreaFirst(mixed, selectedAreaKey));
-  return { hotRightNow, tonight, thisWeekend, forYou, remaining: take(pool, pool.length, 'remaining') };
+  return {
+    hotRightNow,
+    tonight,
+    thisWeekend,
+    forYou,
+    /** Ranked once it is asked for, as home lists the rest in the order of its feed. */
+    get remaining(): Events {
+      return rank(listUnused(pool), 'remaining');
+    },
+  };
 }

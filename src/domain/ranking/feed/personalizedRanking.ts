@@ -1,4 +1,4 @@
-import { uniqueBy } from '@/core/values/lists';
+import { sumBy, uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
 import {
@@ -82,22 +82,26 @@ export function classifyRankTier(score: number, bestScore: number): DiscoveryRan
   return ratio >= 0.14 ? 'explore' : 'fallback';
 }
 
-function scoreEvent(event: DiscoveryEvent, options: PersonalizedRankOptions): ScoredEvent {
+/** What an event's score is the sum of. */
+export function scoreParts(event: DiscoveryEvent, options: PersonalizedRankOptions) {
   const { weights, boosts = {}, seenEventIds } = options;
   const { id, backendEventId = id } = event;
-  const penalty =
-    NEGATIVE_FEEDBACK_WEIGHT * (boosts.negativeFeedback?.get(id) ?? 0) -
-    (seenEventIds?.has(id) ? SEEN_DISCOVERY_SCORE_PENALTY : 0);
-  const score =
-    scoreDiscoveryEventForUser(event, weights) +
-    computeEventRankingScore(event, options) +
-    DISCOVERY_EXTERNAL_SOCIAL_RANK_WEIGHT * (boosts.social?.get(backendEventId) ?? 0) +
-    PREFERENCE_PROFILE_BOOST_WEIGHT * (boosts.preference?.get(id) ?? 0) +
-    ENTITY_FOLLOW_BOOST_WEIGHT * (boosts.follow?.get(id) ?? 0) +
-    TREND_SIGNAL_BOOST_WEIGHT * (boosts.trend?.get(id) ?? 0) +
-    (boosts.locality?.get(id) ?? 0) +
-    penalty;
-  return { event, score, isDemoted: penalty < 0 };
+  return {
+    taste: scoreDiscoveryEventForUser(event, weights),
+    event: computeEventRankingScore(event, options),
+    social: DISCOVERY_EXTERNAL_SOCIAL_RANK_WEIGHT * (boosts.social?.get(backendEventId) ?? 0),
+    preference: PREFERENCE_PROFILE_BOOST_WEIGHT * (boosts.preference?.get(id) ?? 0),
+    follow: ENTITY_FOLLOW_BOOST_WEIGHT * (boosts.follow?.get(id) ?? 0),
+    trend: TREND_SIGNAL_BOOST_WEIGHT * (boosts.trend?.get(id) ?? 0),
+    locality: boosts.locality?.get(id) ?? 0,
+    dismissed: NEGATIVE_FEEDBACK_WEIGHT * (boosts.negativeFeedback?.get(id) ?? 0),
+    seen: seenEventIds?.has(id) ? -SEEN_DISCOVERY_SCORE_PENALTY : 0,
+  };
+}
+
+function scoreEvent(event: DiscoveryEvent, options: PersonalizedRankOptions): ScoredEvent {
+  const parts = scoreParts(event, options);
+  return { event, score: sumBy(Object.values(parts), Number), isDemoted: parts.dismissed + parts.seen < 0 };
 }
 
 /** The candidates of each lane, best first. What was seen or dismissed gets a place on its score alone. */

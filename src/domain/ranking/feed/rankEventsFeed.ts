@@ -23,6 +23,7 @@ import {
   type PersonalizedRankOptions,
   type PersonalizedRankResult,
   rankPersonalizedEvents,
+  scoreParts,
 } from './personalizedRanking';
 import { applyDiscoverySourceDiversity, DISCOVERY_FIRST_PAGE_SIZE } from './providerDiversity';
 
@@ -70,16 +71,20 @@ function narrowToArea(
   };
 }
 
+export type FeedRankResult = PersonalizedRankResult & {
+  explain: (event: DiscoveryEvent) => ReturnType<typeof scoreParts>;
+};
+
 /** Orders one page of the home feed: by nearness, by the member's taste and signals, and then by provider. */
 export function rankEventsFeed(
   page: readonly DiscoveryEvent[],
   { signals = {}, anchor, isFirstPage = true, ...options }: FeedRankOptions,
-): PersonalizedRankResult {
+): FeedRankResult {
   const sports = options.weights.fanPassportRanking?.sportPreferences;
   const wanted = page.filter((event) => !isSportSwitchedOff(event, sports, 'showEvents'));
   const { events, locality } = narrowToArea(wanted, anchor);
   const { social, trending, preferenceProfile, follows, dismissedKeys } = signals;
-  const result = rankPersonalizedEvents(events, {
+  const ranking: PersonalizedRankOptions = {
     ...options,
     anchorCityKey: anchor?.cityKey,
     anchorCityName: anchor?.cityName,
@@ -91,10 +96,15 @@ export function rankEventsFeed(
       follow: follows && buildEntityFollowBoostMap(events, follows),
       negativeFeedback: dismissedKeys && buildNegativeFeedbackMap(events, dismissedKeys),
     },
-  });
+  };
+  const result = rankPersonalizedEvents(events, ranking);
   const top = result.items.slice(0, DIVERSITY_POOL_SIZE);
   const items = isFirstPage
     ? [...applyDiscoverySourceDiversity(top), ...result.items.slice(DIVERSITY_POOL_SIZE)]
     : result.items;
-  return { ...result, items: ownAreaFirst(items, anchor && resolveSelectedAreaKey(anchor)) };
+  return {
+    ...result,
+    items: ownAreaFirst(items, anchor && resolveSelectedAreaKey(anchor)),
+    explain: (event) => scoreParts(event, ranking),
+  };
 }
