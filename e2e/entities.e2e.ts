@@ -7,7 +7,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
 
-import { expectHeading, expectText, press } from './support/entry';
+import { expectHeading, expectText, fill, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { uniqueName } from './support/members';
 
@@ -172,6 +172,35 @@ test('claims of a venue and an artist wait for staff, and only whoever got the p
     p_entity_id: placeId,
   });
   expect(error?.message).toBe('not_entity_owner');
+});
+
+test('what a guest pressed is done once they have signed in, and they are back where they pressed it', async ({
+  openBrowser,
+  createMember,
+  backend,
+}) => {
+  const eventId = await insertEvent(backend);
+  const artist = await createEntity(backend, 'artist', uniqueName('Nora Vale'));
+  const placeId = await createPlace(backend, uniqueName('Salt Cellar'));
+  async function pressAsGuest(path: string, name: string) {
+    const page = await openBrowser();
+    await page.goto(path);
+    await press(page, name);
+    await press(page, 'Continue with email');
+    const { email, password } = await createMember();
+    await fill(page, 'Email', email);
+    await fill(page, 'Password', password);
+    await press(page, 'Sign in');
+    return page;
+  }
+
+  const eventPage = await pressAsGuest(`/event/${eventId}`, 'Like');
+  await expect(eventPage).toHaveURL(new RegExp(eventId));
+  await expect(eventPage.getByTestId('event-like').filter({ visible: true })).toContainText('1');
+  const artistPage = await pressAsGuest(`/entity/artist/${artist.id}`, 'Claim');
+  await expect(artistPage.getByTestId('entity-claim-pending')).toBeVisible();
+  const venuePage = await pressAsGuest(`/place/${placeId}`, 'Claim');
+  await expect(venuePage.getByTestId('venue-claim-submit')).toBeVisible();
 });
 
 test('a follower finds a promoter’s update in Following and on the promoter’s page', async ({

@@ -285,7 +285,8 @@ export const bundle = {
   },
   "editorial": {
     "partner": "Partner"
-  }
+  },
+  "claimFailedTitle": "Couldn't claim this profile"
 },
   errors: {
   "couldNotLoad": "Couldn't load that",
@@ -810,6 +811,59 @@ export const bundle = {
     }
   }
 },
+  professional: {
+  "refusals": {
+    "signInToClaimVenue": "Sign in to claim this venue.",
+    "venueClaimed": "This venue is already claimed.",
+    "notAVenue": "Only venue profiles can be claimed here.",
+    "venueNotLinked": "This venue is not linked to a place yet.",
+    "venueNotActive": "This venue profile is not active.",
+    "venueNotFound": "Venue not found.",
+    "notVenueOwner": "Only the venue owner can edit this profile.",
+    "signInToClaimProfile": "Sign in to claim this profile.",
+    "profileClaimed": "This profile is already claimed.",
+    "typeNotClaimable": "This profile type cannot be claimed here.",
+    "organizerNotLinked": "This organizer is not linked yet.",
+    "profileNotActive": "This profile is not active.",
+    "profileNotFound": "Profile not found.",
+    "notProfileOwner": "Only the profile owner can edit this.",
+    "words": "Some of these words are not allowed here.",
+    "claimFailed": "Could not submit this claim.",
+    "profileClaimFailed": "Could not claim this profile.",
+    "updateFailed": "Could not update profile.",
+    "signIn": "Sign in to continue.",
+    "organizationExists": "This organization already exists — search for it instead of adding it again.",
+    "organizationAwaitsReview": "Somebody has already asked us to add this organization. You can claim it here once our team has approved it.",
+    "organizationInDirectory": "This organization already exists in our canonical directory — search for it instead.",
+    "organizationName": "Add a name for the organization.",
+    "pilotOnly": "Promoter tools are in a limited pilot right now — you don’t have access yet.",
+    "organizationClaimed": "This organization is already claimed.",
+    "notClaimableHere": "This profile can’t be claimed here.",
+    "organizationNotActive": "This organization profile is not active.",
+    "organizationNotFound": "Organization not found.",
+    "searchFailed": "Could not search organizations. Try again.",
+    "addOrganizationFailed": "Could not add this organization.",
+    "noAccessRequests": "This organization does not support staff access requests yet.",
+    "requestsUnknown": "Could not check existing requests. Try again.",
+    "requestApproved": "This organization already approved your request.",
+    "requestFailed": "Could not submit the access request. Try again.",
+    "signInToPromote": "Sign in to activate a promoter profile.",
+    "promoterName": "Add a name for your promoter profile.",
+    "promoterFailed": "Could not activate your promoter profile.",
+    "promoterNotActive": "Your promoter profile was taken down, so it can’t be activated again here.",
+    "notManager": "You are not an authorized manager of this profile.",
+    "eventNotLinked": "One of the events you attached isn’t linked to this profile yet.",
+    "publishFailed": "Could not publish this update.",
+    "analyticsFailed": "Could not load analytics right now.",
+    "notACurator": "Only organization or person profiles can be claimed as curators.",
+    "curatorName": "Enter a name for your curator profile.",
+    "curatorCity": "Enter the city your curation is based in.",
+    "curatorTopics": "Choose at least one curation topic.",
+    "curatorExists": "A curator with this name already exists.",
+    "curatorFailed": "Could not create curator profile.",
+    "signInForAccess": "Sign in to request organization access."
+  }
+},
   profile: {
   "sceneStats": {
     "attended_one": "Event Attended",
@@ -925,7 +979,8 @@ export const bundle = {
       "fallbackBody": "No parties right now. Here is what else is on."
     }
   },
-  "liveNearbyPill": "Live nearby"
+  "liveNearbyPill": "Live nearby",
+  "actionFailed": "That didn't go through. Try again."
 },
   quickTour: {
   "progress": "Step {{number}} of {{total}}",

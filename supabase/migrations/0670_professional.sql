@@ -394,13 +394,15 @@ create function private.reserve_profile_name(p_name text, p_types text[], p_refu
 language plpgsql set search_path = '' as $$
 declare
   v_name text := private.normalize_alias(p_name);
+  v_is_unseen boolean;
 begin
   perform pg_advisory_xact_lock(hashtextextended('profile-name:' || v_name, 0));
-  if exists (
-    select from public.public_entities
-    where entity_type = any (p_types) and status <> 'removed' and private.normalize_alias(name) = v_name
-  ) then
-    raise exception '%', p_refusal using errcode = '22023';
+  -- No search finds one that somebody has only asked for.
+  select bool_and(status = 'inactive' and source_name is not distinct from 'organization_request') into v_is_unseen
+  from public.public_entities
+  where entity_type = any (p_types) and status <> 'removed' and private.normalize_alias(name) = v_name;
+  if v_is_unseen is not null then
+    raise exception '%', case when v_is_unseen then 'entity_awaits_review' else p_refusal end using errcode = '22023';
   end if;
   perform private.check_words(p_name);
   return left(btrim(regexp_replace(p_name, '\s+', ' ', 'g')), 200);
@@ -414,6 +416,7 @@ create function public.claim_my_promoter_entity(
 language plpgsql security definer set search_path = '' as $$
 declare
   v_id uuid;
+  v_status text;
 begin
   perform private.require_account();
   if btrim(coalesce(p_display_name, '')) = '' then
@@ -424,9 +427,11 @@ begin
 
   -- Each member has one, also when two requests arrive at once.
   perform pg_advisory_xact_lock(hashtextextended('promoter:' || auth.uid(), 0));
-  select id into v_id from public.public_entities
+  select id, status into v_id, v_status from public.public_entities
   where claimed_by_user_id = auth.uid() and entity_type = 'promoter' and source_name = 'self_serve_promoter_claim';
-  if v_id is null then
+  if v_status <> 'active' then
+    raise exception 'entity_not_active' using errcode = '22023';
+  elsif v_id is null then
     perform private.enforce_rate_limit('make_profile', 5, interval '1 day');
     perform private.check_words(concat_ws(' ', p_display_name, p_bio));
     insert into public.public_entities (entity_type, name, city_name, bio, claimed_by_user_id, source_name)

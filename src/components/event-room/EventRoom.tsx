@@ -156,6 +156,7 @@ export function EventRoom({
             blockedUserIds={blockedUserIds}
             initialDraftKind={goingAloneRequests > 0 ? 'going_alone_link' : initialPlanType}
             requireMeetupDetails
+            defaultMeetingAt={header?.timing.startTime ?? undefined}
           />
         </BlockListGate>
       </RoomPane>

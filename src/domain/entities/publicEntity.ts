@@ -47,6 +47,8 @@ export type PublicEntity = {
   isClaimed: boolean;
   claimedByUserId: string | null;
   isVerified: boolean;
+  /** Neither merged into another nor withdrawn. */
+  isActive: boolean;
 };
 
 export function asPublicEntityType(value: unknown): PublicEntityType | null {
@@ -90,5 +92,6 @@ export function mapPublicEntityRow(row: UnknownRecord): PublicEntity | null {
     isClaimed: row.is_claimed === true,
     claimedByUserId: readString(row.claimed_by_user_id),
     isVerified: row.is_verified === true,
+    isActive: row.status === 'active',
   };
 }

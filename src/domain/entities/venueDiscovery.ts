@@ -3,6 +3,7 @@ import { capitalize } from '@/core/text/words';
 import { DAY_MS } from '@/core/time/durations';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { unique } from '@/core/values/lists';
+import { getVibeTagLabel } from '@/domain/create/vibeTagLabels';
 
 export const VENUE_AGE_POLICIES = ['all_ages', '18_plus', '21_plus'] as const;
 export type VenueAgePolicy = (typeof VENUE_AGE_POLICIES)[number];
@@ -53,9 +54,9 @@ export type VenueFitResult = { score: number; evaluatedSignals: number };
 
 const MAX_SCENE_TAGS = 8;
 
-/** "late_night" as "Late Night". */
+/** "late_night" as "Late night", and in the app's language where it is one of the app's own tags. */
 export function humanizeTag(tag: string): string {
-  return tag.replaceAll('_', ' ').replace(/[\p{L}\p{N}]+/gu, capitalize);
+  return capitalize(getVibeTagLabel(tag).replaceAll('_', ' '));
 }
 
 const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];

@@ -33,6 +33,9 @@ test('events are grouped by the days of the venue, not of the device', () => {
     { group: 'this_weekend', events: [sunday] },
     { group: 'later', events: [monday, nextWeek] },
   ]);
+
+  const wednesday = Date.parse('2026-06-10T12:00:00-04:00');
+  expect(groupUpcomingEventsByTiming(events, ZONE, wednesday)).toEqual([{ group: 'later', events }]);
 });
 
 test('a malformed answer loses only what cannot be read', () => {

@@ -9,7 +9,6 @@ import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { claimCuratorEntity } from '@/services/curated/curatorProfile';
 import {
   claimPublicEntityProfile,
   fetchMyVenueClaimStatus,
@@ -18,12 +17,12 @@ import {
 } from '@/services/professional/entityClaims';
 
 /** Whether the profile is to be had, where the member's own claim stands, and how to make one. */
-export function useClaimProfile({ id, entityType, name, isClaimed }: PublicEntity) {
+export function useClaimProfile({ id, entityType, name, isClaimed, isActive }: PublicEntity) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
   const { running, attempt } = useSingleAttempt<string>();
-  const isClaimable = isEditableProfessionalEntityType(entityType) && !isClaimed;
+  const isClaimable = isEditableProfessionalEntityType(entityType) && !isClaimed && isActive;
   const memberId = useSessionOwnerId();
   const { data: claim, reload } = useScopedRead(isClaimable && memberId ? id : null, () =>
     fetchMyVenueClaimStatus(id),
@@ -42,9 +41,7 @@ export function useClaimProfile({ id, entityType, name, isClaimed }: PublicEntit
           return;
         }
         await attempt(id, async () => {
-          const result = await (isCuratorEntityType(entityType)
-            ? claimCuratorEntity(id)
-            : claimPublicEntityProfile(id, entityType));
+          const result = await claimPublicEntityProfile(id, entityType);
           if (result.ok) await reload();
           else showAppAlert(t('entityProfile.claimFailedTitle'), result.error.userMessage);
         });
@@ -52,6 +49,7 @@ export function useClaimProfile({ id, entityType, name, isClaimed }: PublicEntit
       {
         actionType: 'claim_venue',
         targetId: id,
+        payload: { entityType, name },
         title: t('entityProfile.claim.signInTitle'),
         message: t(
           isCuratorEntityType(entityType)

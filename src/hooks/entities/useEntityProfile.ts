@@ -1,6 +1,9 @@
+import { useIsFocused } from 'expo-router';
+
 import { withTimeout } from '@/core/async/timeout';
 import { isUuid } from '@/core/text/uuid';
 import { emptyConnections } from '@/domain/entities/entityConnections';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import {
   fetchSceneProfileDetails,
@@ -24,14 +27,20 @@ export const ENTITY_PROFILE_REQUEST_TIMEOUT_MS = 8000;
 
 export type EntityProfile = ReturnType<typeof useEntityProfile>;
 
-function useProfileRead<Value>(scope: string | null, read: () => Promise<Value>) {
-  return useScopedValue(scope, () => withTimeout(read(), ENTITY_PROFILE_REQUEST_TIMEOUT_MS));
+function useProfileRead<Value>(scope: string | null, read: () => Promise<Value>, isInView?: boolean) {
+  return useScopedValue(scope, () => withTimeout(read(), ENTITY_PROFILE_REQUEST_TIMEOUT_MS), { isInView });
 }
 
 /** An entity and, once it is known, what its page shows. Each section arrives, or fails, by itself. */
 export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: EntityProfileRequest) {
   const request = { entityType, name, cityKey, canonicalKey };
-  const main = useProfileRead(JSON.stringify(request), () => fetchOrCreatePublicEntityByName(request));
+  // Its owner may come back from having edited it.
+  const isInView = useIsFocused();
+  const main = useProfileRead(
+    JSON.stringify(request),
+    () => fetchOrCreatePublicEntityByName(request),
+    isInView,
+  );
   const entity = main.value ?? null;
 
   // A built-in team is known to the app alone.
@@ -53,7 +62,7 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
   const similar = useProfileRead(scope, () =>
     entity ? fetchSimilarPublicEntities({ ...entity, entityId: id }) : Promise.resolve([]),
   );
-  const known = useProfileRead(scope, () =>
+  const known = useProfileRead(useSessionOwnerId() && scope, () =>
     fetchFollowersYouKnowForEntity({ subjectType: entity?.entityType ?? '', subjectKey: id }),
   );
   const roles = useProfileRead(scope, () => fetchEntityRoles(id));

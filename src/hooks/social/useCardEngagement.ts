@@ -32,7 +32,11 @@ export function useCardEngagement(
 
   async function toggle(actionType: 'like' | 'repost', write: () => Promise<boolean>) {
     updateContentShadow(key, { likeCountBase, repostCountBase });
-    const isKept = await requireAuthAction(write, { actionType, targetId: contentId });
+    const isKept = await requireAuthAction(write, {
+      actionType,
+      targetId: contentId,
+      payload: { contentType },
+    });
     if (isKept === false) showToast(t('pulse.actionFailed'));
   }
 

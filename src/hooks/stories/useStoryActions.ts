@@ -27,7 +27,11 @@ export function useStoryActions(
   const moderatorButtons = useModeratorButtons({ id: contentId, type: targetType }, onRemoved);
 
   async function like() {
-    const isKept = await requireAuthAction(toggleLike, { actionType: 'like', targetId: contentId });
+    const isKept = await requireAuthAction(toggleLike, {
+      actionType: 'like',
+      targetId: contentId,
+      payload: { contentType },
+    });
     if (isKept === false) showToast(t('stories.likeFailed'));
   }
 

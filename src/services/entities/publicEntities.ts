@@ -10,7 +10,7 @@ import { readOrReject } from './readOrEmpty';
 export type EntityRole = { role: string; isPrimary: boolean };
 
 const PUBLIC_ENTITY_SELECT =
-  'id, entity_type, name, slug, avatar_url, cover_url, bio, city_name, region, country_code, categories, website_url, instagram_url, opportunity_status, looking_for, opportunity_types, opportunity_cities, opportunity_description, is_claimed, claimed_by_user_id, is_verified';
+  'id, entity_type, name, slug, avatar_url, cover_url, bio, city_name, region, country_code, categories, website_url, instagram_url, opportunity_status, looking_for, opportunity_types, opportunity_cities, opportunity_description, is_claimed, claimed_by_user_id, is_verified, status';
 const SIMILAR_ENTITIES_LIMIT = 8;
 
 /** Also finds an inactive or merged entity. Its approved categories replace the row's own. */

@@ -3,6 +3,7 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import { readOneOf } from '@/core/values/read';
 import type { EntityOpportunityStatus } from '@/domain/entities/entityOpportunities';
 import type { PublicEntityType } from '@/domain/entities/publicEntity';
+import { claimCuratorEntity } from '@/services/curated/curatorProfile';
 
 import { callProfileProcedure } from './profileProcedures';
 
@@ -112,6 +113,7 @@ export function claimPublicEntityProfile(
   entityType: PublicEntityType,
 ): Promise<BackendResult<string>> {
   if (entityType === 'venue') return requestVenueClaim({ entityId });
+  if (isCuratorEntityType(entityType)) return claimCuratorEntity(entityId);
   return callProfileProcedure({
     action: 'claimPublicEntityProfile',
     refusals: PROFILE_REFUSALS,

@@ -29,6 +29,7 @@ export type OrganizerClaim = {
 const REFUSALS = {
   not_authenticated: 'professional.refusals.signIn',
   entity_already_exists: 'professional.refusals.organizationExists',
+  entity_awaits_review: 'professional.refusals.organizationAwaitsReview',
   canonical_organizer_already_exists: 'professional.refusals.organizationInDirectory',
   entity_name_required: 'professional.refusals.organizationName',
   not_entitled: 'professional.refusals.pilotOnly',
@@ -115,45 +116,60 @@ export async function requestOrganizerMembershipAccess(
       userMessage: 'professional.refusals.noAccessRequests',
     });
 
-  const latest = await client
-    .from('organizer_claims')
-    .select('status')
-    .match({ organizer_id: link.organizer_id, claimant_user_id: userId })
-    .order('created_at', { ascending: false })
-    .limit(1)
-    .maybeSingle();
-  if (latest.error)
-    return fail.fromDatabase(latest.error, { userMessage: 'professional.refusals.requestsUnknown' });
-  if (latest.data?.status === 'approved')
+  const organizer = { organizer_id: link.organizer_id };
+  const [open, membership] = await Promise.all([
+    client
+      .from('organizer_claims')
+      .select('id')
+      .match({ ...organizer, claimant_user_id: userId, status: 'pending' })
+      .maybeSingle(),
+    // An approval that was taken back may be asked for again.
+    client
+      .from('organizer_memberships')
+      .select('id')
+      .match({ ...organizer, user_id: userId, status: 'active' })
+      .maybeSingle(),
+  ]);
+  const error = open.error ?? membership.error;
+  if (error) return fail.fromDatabase(error, { userMessage: 'professional.refusals.requestsUnknown' });
+  if (membership.data)
     return fail.invalid('request_already_approved', {
       userMessage: 'professional.refusals.requestApproved',
     });
   if (!account.isCurrent()) return fail.accountChanged();
-  if (latest.data?.status === 'pending') return createBackendSuccess(entityId);
+  if (open.data) return createBackendSuccess(entityId);
 
-  const { error } = await client.from('organizer_claims').insert({
-    organizer_id: link.organizer_id,
+  const { error: refusal } = await client.from('organizer_claims').insert({
+    ...organizer,
     claimant_user_id: userId,
     evidence_note: trimToNull(evidence),
   });
   // The open one was made by another device since.
-  if (!error || isUniqueViolation(error)) return createBackendSuccess(entityId);
-  return fail.fromDatabase(error, { userMessage: 'professional.refusals.requestFailed' });
+  if (!refusal || isUniqueViolation(refusal)) return createBackendSuccess(entityId);
+  return fail.fromDatabase(refusal, { userMessage: 'professional.refusals.requestFailed' });
 }
 
-/** What the member asked for, the latest first. */
+/** What the member asked for, the latest first. An approval counts for as long as its access lasts. */
 export async function fetchMyOrganizerClaims(): Promise<BackendResult<OrganizerClaim[]>> {
   const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyOrganizerClaims' });
   if (!read.ok) return read;
 
   const { client, userId, fail } = read.data;
-  const { data, error } = await client
-    .from('organizer_claims')
-    .select('id, organizerId:organizer_id, status, createdAt:created_at, organizer:organizers(name)')
-    .eq('claimant_user_id', userId)
-    .order('created_at', { ascending: false });
-  if (error) return fail.fromDatabase(error);
+  const [claims, memberships] = await Promise.all([
+    client
+      .from('organizer_claims')
+      .select('id, organizerId:organizer_id, status, createdAt:created_at, organizer:organizers(name)')
+      .eq('claimant_user_id', userId)
+      .order('created_at', { ascending: false }),
+    client.from('organizer_memberships').select('organizer_id').match({ user_id: userId, status: 'active' }),
+  ]);
+  if (claims.error) return fail.fromDatabase(claims.error);
+  if (memberships.error) return fail.fromDatabase(memberships.error);
+  const active = memberships.data.map(({ organizer_id }) => organizer_id);
+  const current = claims.data.filter(
+    ({ status, organizerId }) => status !== 'approved' || active.includes(organizerId),
+  );
   return createBackendSuccess(
-    data.map(({ organizer, ...claim }) => ({ ...claim, organizerName: organizer?.name ?? null })),
+    current.map(({ organizer, ...claim }) => ({ ...claim, organizerName: organizer?.name ?? null })),
   );
 }

@@ -86,6 +86,15 @@ test('an approved organizer is a home of its owner, and of whoever they let in',
   await app.signIn(owner);
   expect(await fetchAuthorizedProfessionalHomes()).toMatchObject({ data: [] });
 
+  await app.signIn(manager);
+  expect(await requestOrganizerMembershipAccess(organizer, 'Door staff')).toMatchObject(
+    refusal('This organization already approved your request.'),
+  );
+  await sql(`update organizer_memberships set status = 'ended' where user_id = $1`, [manager.id]);
+  expect(await fetchMyOrganizerClaims()).toMatchObject({ data: [] });
+  expect(await requestOrganizerMembershipAccess(organizer, 'Back again')).toMatchObject({ ok: true });
+  expect(await fetchMyOrganizerClaims()).toMatchObject({ data: [{ status: 'pending' }] });
+
   app.goOffline();
   expect(await fetchAuthorizedProfessionalHomes('organizer')).toMatchObject({ ok: false });
 });
@@ -93,7 +102,10 @@ test('an approved organizer is a home of its owner, and of whoever they let in',
 test('a proposed organization shows once staff have approved it', async () => {
   await app.signInNewMember();
   expect(await requestNewOrganizationEntity({ name: 'Low Tide Presents' })).toMatchObject({ ok: true });
-  expect(await requestNewOrganizationEntity({ name: 'low  tide presents' })).toMatchObject({ ok: false });
+  await app.signInNewMember();
+  expect(await requestNewOrganizationEntity({ name: 'low  tide presents' })).toMatchObject({
+    error: { userMessage: expect.stringContaining('Somebody has already asked') },
+  });
   expect(await searchOrganizationEntities('low tide')).toMatchObject({ data: [] });
   await sql(`update entity_claims set status = 'approved' where status = 'pending'`);
   expect(await searchOrganizationEntities('low tide')).toMatchObject({
@@ -135,6 +147,12 @@ test('an entitled member becomes a promoter, and tells followers about events of
   const updates = await fetchPublishedUpdatesForFollowedEntities([entityId, ` ${entityId} `]);
   expect(updates).toMatchObject({
     data: [{ body: 'Doors at nine', entityName: 'Ana Presents', eventIds: [own] }],
+  });
+
+  await app.signIn(member);
+  await sql(`update public_entities set status = 'removed' where id = $1`, [entityId]);
+  expect(await claimMyPromoterEntity({ displayName: 'Ana Presents' })).toMatchObject({
+    error: { userMessage: expect.stringContaining('taken down') },
   });
 });
 

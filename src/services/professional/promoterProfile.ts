@@ -43,6 +43,7 @@ export function claimMyPromoterEntity(profile: {
       not_authenticated: 'professional.refusals.signInToPromote',
       display_name_required: 'professional.refusals.promoterName',
       not_entitled: 'professional.refusals.pilotOnly',
+      entity_not_active: 'professional.refusals.promoterNotActive',
       blocked_by_policy: 'professional.refusals.words',
     },
     fallback: 'professional.refusals.promoterFailed',

@@ -19,7 +19,7 @@ import {
   fetchRemoteOnboardingStatus,
   type RemoteOnboardingStatus,
 } from '@/services/onboarding/remoteOnboardingStatus';
-import { rememberReturnTarget } from '@/services/shell/navigation/returnTarget';
+import { forgetReturnTarget, rememberReturnTarget } from '@/services/shell/navigation/returnTarget';
 import { applyOnboardingToProfile } from '@/stores/onboarding/applyOnboardingToProfile';
 import { syncGuestOnboardingDraftAfterSignIn } from '@/stores/onboarding/guestDraftSync';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
@@ -179,6 +179,8 @@ export async function bootstrapAccount(scope: AuthCompletionScope): Promise<Auth
   // A newcomer finishes onboarding first, and is brought to their event from the tabs.
   if (actionRoute && route !== actionRoute) {
     await rememberReturnTarget(fillPath(actionRoute.pathname, actionRoute.params));
+  } else if (actionRoute) {
+    await forgetReturnTarget();
   }
   return { route, profileBootstrapFailed: false };
 }

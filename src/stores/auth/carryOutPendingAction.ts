@@ -2,13 +2,20 @@ import { t } from '@i18n/i18n';
 
 import { isOneOf, isRecord } from '@/core/values/read';
 import type { PendingAuthAction } from '@/domain/auth/pendingAction';
+import { asPublicEntityType } from '@/domain/entities/publicEntity';
 import { RSVP_INTENTS, type RsvpIntent } from '@/domain/events/social/rsvp';
+import { fillPath } from '@/domain/shell/routeHref';
+import { ENGAGEMENT_CONTENT_TYPES } from '@/domain/social/engagement';
 import { isEntityBackedFollowSubjectType, parseFollowTarget } from '@/domain/social/followTarget';
 import { buildFollowToastMessage } from '@/domain/social/followToast';
 import { showAppAlert } from '@/platform/feedback/alerts';
+import { claimPublicEntityProfile } from '@/services/professional/entityClaims';
+import { rememberReturnTarget } from '@/services/shell/navigation/returnTarget';
 import { submitPulseRsvp } from '@/stores/events/pulseRsvp';
 import { useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
+import { useLikeStore } from '@/stores/social/engagement/useLikeStore';
+import { useRepostStore } from '@/stores/social/engagement/useRepostStore';
 import { followEntitySubject } from '@/stores/social/entitySubjectFollows';
 import { useFollowStore } from '@/stores/social/useFollowStore';
 
@@ -34,6 +41,32 @@ async function follow(value: unknown): Promise<void> {
   );
 }
 
+/** A returning member may have done so before. */
+async function engage(type: 'like' | 'repost', contentId: string, contentType: unknown): Promise<void> {
+  if (!isOneOf(contentType, ENGAGEMENT_CONTENT_TYPES)) return;
+  const { loadLikes, isLiked, toggleLike } = useLikeStore.getState();
+  const { loadReposts, isReposted, toggleRepost } = useRepostStore.getState();
+  await (type === 'like' ? loadLikes() : loadReposts());
+  const isKept =
+    type === 'like'
+      ? isLiked(contentType, contentId) || (await toggleLike({ contentType, contentId }))
+      : isReposted(contentType, contentId) ||
+        (await toggleRepost({ originalContentType: contentType, originalContentId: contentId }));
+  if (!isKept) showToast(t('pulse.actionFailed'));
+}
+
+/** A venue is claimed on a screen of its own. */
+async function claim(entityId: string, type: unknown, name: unknown): Promise<void> {
+  const entityType = asPublicEntityType(type);
+  if (!entityType) return;
+  if (entityType === 'venue') {
+    const path = fillPath('/entity/[type]/[key]/claim', { type: entityType, key: entityId });
+    return rememberReturnTarget(`${path}?name=${encodeURIComponent(String(name))}`);
+  }
+  const result = await claimPublicEntityProfile(entityId, entityType);
+  if (!result.ok) showAppAlert(t('entityProfile.claimFailedTitle'), result.error.userMessage);
+}
+
 /** Does what a guest pressed before they were asked to sign in, and says so when it cannot be done. */
 export async function carryOutPendingAction({ type, targetId, payload }: PendingAuthAction): Promise<void> {
   const details = isRecord(payload) ? payload : {};
@@ -41,4 +74,7 @@ export async function carryOutPendingAction({ type, targetId, payload }: Pending
     await answer(targetId, details.intent);
   else if (type === 'save_event' && targetId) await save(targetId);
   else if (type === 'follow') await follow(details.target);
+  else if ((type === 'like' || type === 'repost') && targetId)
+    await engage(type, targetId, details.contentType);
+  else if (type === 'claim_venue' && targetId) await claim(targetId, details.entityType, details.name);
 }

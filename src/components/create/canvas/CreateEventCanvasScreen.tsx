@@ -234,6 +234,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
         visible={open === 'rsvpDeadline'}
         value={draft.rsvpDeadline ?? ''}
         eventDate={draft.date}
+        eventTime={draft.startTime}
         timeZone={timeZone}
         onDone={(rsvpDeadline) => finish({ rsvpDeadline })}
         onClose={close}

@@ -12,13 +12,12 @@ import { getTimezoneShortLabel } from '@/domain/create/scheduleLabels';
 import { MonthCalendar } from '../form/MonthCalendar';
 import { TimeWheels } from '../form/TimeWheels';
 
-const DEFAULT_TIME = '21:00';
-
 interface EventRsvpDeadlineSheetProps {
   visible: boolean;
   value: string;
-  /** Shown while there is no deadline yet. */
+  /** Suggested while there is no deadline yet. */
   eventDate: string;
+  eventTime: string;
   timeZone: string;
   /** Gets an empty text for no deadline. */
   onDone: (deadline: string) => void;
@@ -48,9 +47,10 @@ export function EventRsvpDeadlineSheet({
 function DeadlineForm({
   value,
   eventDate,
+  eventTime,
   timeZone,
   onDone,
-}: Pick<EventRsvpDeadlineSheetProps, 'value' | 'eventDate' | 'timeZone' | 'onDone'>) {
+}: Pick<EventRsvpDeadlineSheetProps, 'value' | 'eventDate' | 'eventTime' | 'timeZone' | 'onDone'>) {
   const { t } = useAppTranslation();
   const [{ date, time }, setDeadline] = useState(() => {
     const stored = parseCreateRsvpDeadline(value);
@@ -63,7 +63,7 @@ function DeadlineForm({
       <SwitchRow
         title={t('create.rsvpSheet.withTime')}
         value={time !== undefined}
-        onValueChange={(isOn) => setDeadline({ date, time: isOn ? DEFAULT_TIME : undefined })}
+        onValueChange={(isOn) => setDeadline({ date, time: isOn ? eventTime : undefined })}
         testID="event-rsvp-time"
       />
       {time !== undefined && (

@@ -9,6 +9,7 @@ import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { resolveManagedStatusNow } from '@/domain/create/managedStatus';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 import { EventCover } from '../EventCover';
 import { StatusBadge } from '../manage/StatusBadge';
@@ -19,9 +20,9 @@ interface CreateTabEventCardProps {
 }
 
 export function CreateTabEventCard({ event, onPress }: CreateTabEventCardProps) {
-  const { id, title, venueName, city, imageUrl, startTime } = event;
+  const { id, title, venueName, city, cityKey, imageUrl, startTime } = event;
   const status = resolveManagedStatusNow(event);
-  const place = joinLine(venueName, city);
+  const place = joinLine(venueName, city && localizeStoredCityName(city, cityKey));
 
   return (
     <Card onPress={() => onPress(event)} style={styles.card} testID={`create-manage-event-${id}`}>

@@ -43,7 +43,11 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const identity = useActiveIdentity();
-  const [attached, setAttached] = useState<AttachedEvent>();
+  const { linkedEventId: eventId, linkedEventEntityId } = draft;
+  // The profile's list of events begins an update about one of them.
+  const [attached, setAttached] = useState<AttachedEvent | undefined>(
+    eventId && linkedEventEntityId ? { eventId, entityId: linkedEventEntityId } : undefined,
+  );
   const { context, onSelectCity } = useResolvedPhysicalCreateLocationContext({
     initialCityKey: draft.cityKey,
   });
@@ -93,9 +97,9 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
         <OrganizerUpdateAttachList
           entityId={identity.entityId}
           selectedEventId={attached?.entityId === identity.entityId ? attached.eventId : undefined}
-          onSelectEventId={(eventId) => {
+          onSelectEventId={(chosenId) => {
             clearError();
-            setAttached({ eventId, entityId: identity.entityId });
+            setAttached({ eventId: chosenId, entityId: identity.entityId });
           }}
         />
       ) : (

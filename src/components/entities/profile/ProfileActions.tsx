@@ -39,7 +39,7 @@ export function ProfileActions({ entity, onFollowChange }: ProfileActionsProps) 
             testID="entity-profile-edit"
           />
         )}
-        {!isOwner && (
+        {!isOwner && entity.isActive && (
           <FollowButton
             // Followers are told of a promoter as of any organizer.
             subjectType={entityType === 'promoter' ? 'organizer' : entityType}

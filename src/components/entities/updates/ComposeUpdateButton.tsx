@@ -8,6 +8,7 @@ import { BottomSheet } from '@design/overlays/BottomSheet';
 import { InlineError } from '@design/states/InlineError';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { formatEventTime } from '@/core/format/dateText';
 import { buildInitialDraft } from '@/domain/create/initialDraft';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
@@ -24,7 +25,7 @@ const MAX_LENGTH = 2000;
 
 interface ComposeUpdateButtonProps {
   entity: Pick<PublicEntity, 'id' | 'claimedByUserId'>;
-  events: readonly Pick<EntityEventPreview, 'id' | 'title'>[];
+  events: readonly Pick<EntityEventPreview, 'id' | 'title' | 'startTime' | 'timeZone'>[];
   onPublished: () => void;
 }
 
@@ -112,7 +113,11 @@ export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpda
           <ChoiceField
             multiple
             label={t('entityProfile.promoter.lineup')}
-            choices={events.map(({ id, title }) => ({ value: id, label: title }))}
+            choices={events.map(({ id, title, startTime, timeZone }) => ({
+              value: id,
+              label: title,
+              note: formatEventTime(startTime, { timeZone }),
+            }))}
             value={eventIds}
             onChange={setEventIds}
             testID="promoter-update-events"

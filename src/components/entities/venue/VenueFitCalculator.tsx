@@ -60,8 +60,9 @@ export function VenueFitCalculator({ watchPlaceId }: { watchPlaceId: string }) {
       <TextField
         label={t('entityProfile.venueFit.attendancePlaceholder')}
         keyboardType="number-pad"
+        maxLength={6}
         value={attendance}
-        onChangeText={setAttendance}
+        onChangeText={(typed) => setAttendance(typed.replace(/\D/g, ''))}
         testID="venue-fit-attendance"
       />
       <ChipGroup

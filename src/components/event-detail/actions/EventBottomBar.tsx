@@ -46,7 +46,7 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
     const isKept = await requireAuthAction(write, {
       actionType,
       targetId: eventId,
-      payload: { eventTitle: event.title },
+      payload: { eventTitle: event.title, contentType: 'event' },
     });
     if (isKept === false) showToast(t('eventDetail.bar.failed'));
   }

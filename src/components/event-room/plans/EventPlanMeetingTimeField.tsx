@@ -8,12 +8,13 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { getDefaultDeviceTimeZone } from '@/core/time/zones';
 
 type MeetingTimeFieldProps = {
+  earliest: number;
   value: number | null;
   onChange: (value: number | null) => void;
   disabled?: boolean;
 };
 
-export function EventPlanMeetingTimeField({ value, onChange, disabled }: MeetingTimeFieldProps) {
+export function EventPlanMeetingTimeField({ earliest, value, onChange, disabled }: MeetingTimeFieldProps) {
   const { t } = useAppTranslation();
 
   return (
@@ -31,6 +32,7 @@ export function EventPlanMeetingTimeField({ value, onChange, disabled }: Meeting
             {t('events.eventRoomPlanChooseTime')}
           </Text>
         }
+        minimum={earliest}
         value={value}
         onChange={onChange}
         disabled={disabled}

@@ -56,7 +56,10 @@ export function PlanComposer({
   const [typedTitle, setTypedTitle] = useState<string>();
   const [body, setBody] = useState('');
   const [meetingLabel, setMeetingLabel] = useState('');
-  const [meetingAt, setMeetingAt] = useState(parseInstant(defaultMeetingAt));
+  const [openedAt] = useState(Date.now);
+  const startsAt = parseInstant(defaultMeetingAt);
+  const suggestedAt = startsAt !== null && startsAt > openedAt ? startsAt : null;
+  const [meetingAt, setMeetingAt] = useState(suggestedAt);
   const [groupSize, setGroupSize] = useState('');
   const [visibility, setVisibility] = useState<PlanVisibility>('event');
   const [wasSubmitted, setWasSubmitted] = useState(false);
@@ -70,9 +73,7 @@ export function PlanComposer({
   const hasBadSize = maxGroupSize !== null && !isPlanGroupSize(maxGroupSize);
 
   const hasChosen =
-    kind !== (initialDraftKind ?? 'group_meetup') ||
-    visibility !== 'event' ||
-    meetingAt !== parseInstant(defaultMeetingAt);
+    kind !== (initialDraftKind ?? 'group_meetup') || visibility !== 'event' || meetingAt !== suggestedAt;
   useLeaveGuard(hasChosen || [typedTitle, body, meetingLabel, groupSize].some((text) => text?.trim()));
 
   async function post() {
@@ -111,7 +112,12 @@ export function PlanComposer({
         value={meetingLabel}
         onChangeText={setMeetingLabel}
       />
-      <EventPlanMeetingTimeField value={meetingAt} onChange={setMeetingAt} disabled={isPosting} />
+      <EventPlanMeetingTimeField
+        earliest={openedAt}
+        value={meetingAt}
+        onChange={setMeetingAt}
+        disabled={isPosting}
+      />
       <TextField
         label={t('eventRoom.plans.details')}
         multiline

@@ -21,8 +21,10 @@ export function DeskUpdates({ entityId }: { entityId: string }) {
     <>
       <ComposeUpdateButton
         entity={{ id: entityId, claimedByUserId: null }}
-        events={events.map(({ eventId: id, title }) => ({
+        events={events.map(({ eventId: id, title, startsAt: startTime, timeZone }) => ({
           id,
+          startTime,
+          timeZone,
           title: title || t('settings.organizerMode.untitled'),
         }))}
         onPublished={() => void updates.reload()}

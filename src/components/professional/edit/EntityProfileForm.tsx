@@ -76,7 +76,7 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
       if (!result.ok) return setError(result.error.userMessage);
 
       release();
-      router.replace({
+      router.dismissTo({
         pathname: '/entity/[type]/[key]',
         params: { type: entity.entityType, key: entity.id },
       });

@@ -13,6 +13,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { BackendResult } from '@/core/backend/result';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
 import { searchOrganizationEntities } from '@/services/professional/organizationClaims';
@@ -30,6 +31,7 @@ const MIN_QUERY_LENGTH = 2;
 export function ClaimOrganizationScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
+  useHydrateActingIdentities();
   const [query, setQuery] = useState('');
   const [openId, setOpenId] = useState<string | null>(null);
   const [error, setError] = useState<string>();

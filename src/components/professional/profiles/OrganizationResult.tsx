@@ -14,6 +14,7 @@ import {
   type OrganizationSearchResult,
   requestOrganizerMembershipAccess,
 } from '@/services/professional/organizationClaims';
+import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
 
 import type { SendRequest } from './ClaimOrganizationScreen';
 
@@ -37,7 +38,10 @@ export function OrganizationResult({
   const { t } = useAppTranslation();
   const { id, name, entityType, cityName, isClaimed } = organization;
   const type = asPublicEntityType(entityType);
-  const canAsk = isClaimed && entityType === 'organizer';
+  const isOwn = useActingIdentityStore(({ availableIdentities }) =>
+    availableIdentities.some((identity) => identity.kind === 'entity' && identity.entityId === id),
+  );
+  const canAsk = isClaimed && entityType === 'organizer' && !isOwn;
 
   return (
     <Card testID={`organization-${id}`}>
@@ -58,7 +62,7 @@ export function OrganizationResult({
       )}
       {isClaimed && !canAsk && (
         <Text variant="supporting" color="v3TextMuted">
-          {t('settings.claimOrganization.contactOwner')}
+          {t(isOwn ? 'settings.claimOrganization.ownAlready' : 'settings.claimOrganization.contactOwner')}
         </Text>
       )}
       {canAsk && !isOpen && (

@@ -86,5 +86,6 @@ export function resolveLocalProTeamProfile(key: string): PublicEntity | null {
     isClaimed: false,
     claimedByUserId: null,
     isVerified: false,
+    isActive: true,
   };
 }

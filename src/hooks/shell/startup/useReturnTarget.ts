@@ -6,11 +6,18 @@ import {
   isOnboardingSegment,
   type RouteSegments,
 } from '@/domain/auth/routing/routeSegments';
-import { rememberReturnTarget, takeReturnTarget } from '@/services/shell/navigation/returnTarget';
+import {
+  forgetReturnTarget,
+  rememberReturnTarget,
+  takeReturnTarget,
+} from '@/services/shell/navigation/returnTarget';
 
 import type { OnboardingRedirect } from './useOnboardingRedirect';
 
-/** Brings a visitor whose link needed an account back to it, once they have signed in and reached the tabs. */
+/**
+ * Brings a visitor whose link needed an account back to it, once they have signed in and reached the tabs, and a guest
+ * to where they pressed what needs one.
+ */
 export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRedirect): void {
   const { href, isSignedIn, mayEnterApp } = redirect;
   const address = useUnstableGlobalHref();
@@ -23,6 +30,22 @@ export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRed
     if (isSignedIn) memberAddress.current = address;
     else if (isTurnedAway && address !== memberAddress.current) void rememberReturnTarget(address);
   }, [address, isSignedIn, isTurnedAway]);
+
+  const guestAddress = useRef<string>(null);
+  const wasAsked = useRef(false);
+  const isAsked = segments[1] === 'action-prompt';
+  useEffect(() => {
+    if (isSignedIn) return;
+    if (isAsked && guestAddress.current) {
+      wasAsked.current = true;
+      void rememberReturnTarget(guestAddress.current);
+    } else if (!isEntrance) {
+      guestAddress.current = address;
+      // They thought better of it.
+      if (wasAsked.current) void forgetReturnTarget();
+      wasAsked.current = false;
+    }
+  }, [address, isAsked, isEntrance, isSignedIn]);
 
   const hasArrived = isSignedIn && mayEnterApp && segments[0] === '(tabs)';
   useEffect(() => {
