@@ -2,6 +2,7 @@ import type { Tables } from '@/core/backend/database.generated';
 import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
 import { readRecord } from '@/core/values/read';
 import { isOwnBackendUrl } from '@/domain/imagery/backendPictures';
+import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
 import type { ShareEntity } from '@/domain/share/shareEntity';
 import { buildSceneShareUrl } from '@/domain/share/shareUrls';
 
@@ -30,9 +31,16 @@ function isMemberHighlight(row: ClipRow): boolean {
   );
 }
 
-/** Null for a clip that has expired or whose media is not published yet. */
-export function mapPublicScene(row: ClipRow, requireHighlight: boolean): PublicScene | null {
-  const mediaUrl = secureUrlOf(row.media_url);
+/** Null for a clip that has expired, or whose media the viewer can't open yet. */
+export function mapPublicScene(
+  row: ClipRow,
+  { viewerId, requireHighlight }: { viewerId: string | null; requireHighlight: boolean },
+): PublicScene | null {
+  // Its audience opens what stands behind a placeholder: always that of a private clip, and its author before the review.
+  const hasOwnAudience = row.visibility !== 'public' || row.creator_id === viewerId;
+  const mediaUrl =
+    secureUrlOf(row.media_url) ??
+    (hasOwnAudience && isCreatorMediaPlaceholderUrl(row.media_url) ? row.media_url : undefined);
   const isOnShow = isStorySurfaceVisible({ createdAt: row.created_at, expiresAt: row.expires_at });
   if (!mediaUrl || !isOnShow || (requireHighlight && !isMemberHighlight(row))) return null;
 

@@ -92,7 +92,7 @@ test('a scene for followers opens for them and its author, and is shared by nobo
   const clip = {
     id: randomUUID(),
     creator_id: ana.id,
-    media_url: 'https://media.test/a.jpg',
+    media_url: `asset:${randomUUID()}`,
     visibility: 'followers_only',
   };
   await backend.service().from('pulse_clips').insert(clip).throwOnError();

@@ -1,5 +1,6 @@
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { currentSessionOwnerId } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 import { mapPublicScene, type PublicScene } from '@/domain/stories/publicScene';
 
@@ -24,9 +25,9 @@ export async function readScene(
       ...(requirePublic && { visibility: 'public' }),
     })
     .maybeSingle();
-  return error
-    ? fail.fromDatabase(error)
-    : createBackendSuccess(data && mapPublicScene(data, requireHighlight));
+  if (error) return fail.fromDatabase(error);
+  const viewerId = requirePublic ? null : currentSessionOwnerId();
+  return createBackendSuccess(data && mapPublicScene(data, { viewerId, requireHighlight }));
 }
 
 /** A clip that anybody may see. Null for every failure too. */

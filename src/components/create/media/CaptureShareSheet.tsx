@@ -17,7 +17,7 @@ export const DESTINATIONS = [
 
 export const AUDIENCES = [
   { value: 'public', label: 'create.cameraComposer.audiencePublic' },
-  { value: 'unlisted', label: 'create.cameraComposer.audienceUnlisted' },
+  { value: 'unlisted', label: 'create.postVisibility.unlisted' },
   { value: 'private', label: 'create.cameraComposer.audiencePrivate' },
 ] as const;
 
