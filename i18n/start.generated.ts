@@ -367,7 +367,8 @@ export const bundle = {
     "like": "Like",
     "repost": "Repost",
     "going": "I'm going",
-    "failed": "That didn't go through. Try again."
+    "failed": "That didn't go through. Try again.",
+    "share": "Share"
   },
   "errors": {
     "saveRsvp": "Couldn't save your RSVP",

@@ -160,7 +160,9 @@ export function ComposerCameraFace({
               {captureHelp}
             </Text>
           )}
-          {isLive && <LiveStartControls live={live} city={city} onFlip={camera.flip} />}
+          {isLive && (
+            <LiveStartControls live={live} city={city} hasPicture={hasPicture} onFlip={camera.flip} />
+          )}
           {!isLive && (
             <View style={styles.shutterRow}>
               <IconButton

@@ -15,11 +15,13 @@ import type { LiveHost } from '@/hooks/live/useLiveHost';
 interface LiveStartControlsProps {
   live: LiveHost;
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
+  /** Without one, the notice in its place needs the room. */
+  hasPicture: boolean;
   onFlip: () => void;
 }
 
 /** In the live mode, these stand in for the shutter. */
-export function LiveStartControls({ live, city, onFlip }: LiveStartControlsProps) {
+export function LiveStartControls({ live, city, hasPicture, onFlip }: LiveStartControlsProps) {
   const { t } = useAppTranslation();
   const { cityKey, cityName, hasResolvableCity } = city.context;
   const { canPublish, blockReason, publishButtonLabel } = resolveGeneralGoLiveReadiness({
@@ -28,11 +30,13 @@ export function LiveStartControls({ live, city, onFlip }: LiveStartControlsProps
   });
   return (
     <View style={styles.controls}>
-      <Text variant="supporting" color="v3PhotoText" style={styles.hint}>
-        {cityName
-          ? CAMERA_COMPOSER_COPY.livePreStartHint(localizeStoredCityName(cityName, cityKey))
-          : t('create.cameraComposer.livePreStartHintNoCity')}
-      </Text>
+      {hasPicture && (
+        <Text variant="supporting" color="v3PhotoText" style={styles.hint}>
+          {cityName
+            ? CAMERA_COMPOSER_COPY.livePreStartHint(localizeStoredCityName(cityName, cityKey))
+            : t('create.cameraComposer.livePreStartHintNoCity')}
+        </Text>
+      )}
       <ChoiceRail
         look="segments"
         label={t('create.liveHost.audienceLabel')}

@@ -54,7 +54,10 @@ export function EntityOpportunitySection({ entity, children }: EntityOpportunity
       ))}
       {opportunityCities.length > 0 && (
         <Text variant="supporting" color="v3TextSecondary">
-          {t('entityProfile.preferredCities')}: {opportunityCities.join(' · ')}
+          {t('common.labelled', {
+            label: t('entityProfile.preferredCities'),
+            value: opportunityCities.join(' · '),
+          })}
         </Text>
       )}
       {children}

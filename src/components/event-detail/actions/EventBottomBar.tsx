@@ -90,7 +90,7 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
           <EventSocialActionButton
             isIconOnly={isTight}
             icon="share-outline"
-            label={t('common.share')}
+            label={t('eventDetail.bar.share')}
             onPress={page.sharing.onShare}
             testID="event-share"
           />

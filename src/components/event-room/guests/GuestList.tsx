@@ -22,7 +22,9 @@ function GuestRow({ guest, disabled, onReview }: GuestRowProps) {
   const openMember = useOpenMember();
   const name = translateKnownCopy(guest.name, t);
   const bringing =
-    guest.guestNames.length > 0 ? `\n${t('guestHub.bringingNames')}: ${guest.guestNames.join(', ')}` : '';
+    guest.guestNames.length > 0
+      ? `\n${t('common.labelled', { label: t('guestHub.bringingNames'), value: guest.guestNames.join(', ') })}`
+      : '';
 
   return (
     <View testID="guest-row">

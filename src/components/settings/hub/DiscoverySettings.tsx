@@ -113,13 +113,16 @@ const VISIBILITY_LABELS = {
 function PrivacyVisibilityRow({ profileVisibility, fanEnergy }: Profile['privacy']) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const energy = t(fanEnergy.enabled ? 'settings.privacyFanEnergyOn' : 'settings.privacyFanEnergyOff');
+  const energy = t('common.labelled', {
+    label: t('settings.fanEnergyLabel'),
+    value: t(fanEnergy.enabled ? 'settings.privacyFanEnergyOn' : 'settings.privacyFanEnergyOff'),
+  });
 
   return (
     <ListRow
       icon="lock-closed-outline"
       title={t('settings.privacyVisibility')}
-      subtitle={`${t(VISIBILITY_LABELS[profileVisibility])} · ${t('settings.fanEnergyLabel')}: ${energy}`}
+      subtitle={`${t(VISIBILITY_LABELS[profileVisibility])} · ${energy}`}
       onPress={() => router.push(PROFILE_ROUTES.privacy)}
       testID="profile-settings-privacy-row"
     />
