@@ -22,6 +22,7 @@ import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import { useEventSave } from '@/hooks/events/useEventSave';
+import { useIsGoing } from '@/hooks/events/useIsGoing';
 import { useHomeFollowingImageSource } from '@/hooks/following/useHomeFollowingImageSource';
 
 interface FollowingCardProps {
@@ -67,6 +68,7 @@ function CardContent({
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const { isSaved } = useEventSave(item.eventId);
+  const isGoing = useIsGoing(item.eventId);
   const timeZone = resolveDiscoveryCityTimezone(item.eventCityKey);
   const time = formatEventTime(item.startTime, { allDay: item.isAllDay, timeZone });
   const going = isPositiveEventCount(item.goingCount)
@@ -103,7 +105,12 @@ function CardContent({
             )}
           </Text>
           <Text variant="label" color="v3Accent" numberOfLines={2}>
-            {joinLine(time, going, isSaved ? t('following.card.saved') : null)}
+            {joinLine(
+              time,
+              going,
+              isGoing ? `${t('eventPlanningHub.choices.going')} ✓` : null,
+              isSaved ? t('following.card.saved') : null,
+            )}
           </Text>
           {item.isFollowedSource || contextLine ? (
             <View style={styles.context}>

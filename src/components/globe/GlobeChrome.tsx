@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { IconButton } from '@design/buttons/IconButton';
 import { Touchable } from '@design/buttons/Touchable';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
-import { useResponsive } from '@design/layout/useResponsive';
+import { useIsInset, useResponsive } from '@design/layout/useResponsive';
 import { Text } from '@design/text/Text';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
@@ -46,6 +46,7 @@ export function GlobeChrome(props: GlobeChromeProps) {
   const { layer, cityClusters, onSelectFilter } = props;
   const { t } = useAppTranslation();
   const { width } = useResponsive();
+  const isInset = useIsInset();
   const story = buildGlobeRegionalStory(layer.clusters);
   const figures = [
     formatEventsLabel(story.upcomingEventCount),
@@ -57,7 +58,8 @@ export function GlobeChrome(props: GlobeChromeProps) {
   return (
     <AlwaysDark>
       <View style={styles.chrome} testID="globe-chrome">
-        <SchemeLinearGradient colors={SCRIM} locations={[0, 0.75, 1]} style={styles.scrim} />
+        {/* In a wide window the globe reaches past it, and its edges would show. */}
+        {!isInset && <SchemeLinearGradient colors={SCRIM} locations={[0, 0.75, 1]} style={styles.scrim} />}
         <View style={styles.titleRow}>
           <View style={styles.titles}>
             <Text role="heading" variant={width < NARROW_WIDTH ? 'cardTitle' : 'sectionHeading'}>

@@ -7,7 +7,7 @@ import { getNavigableEventId } from '@/domain/events/eventRoutes';
 import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import { resolveTrustedDisplayCounts } from '@/domain/events/trust/trustedCounts';
 import { resolveEventDisplayImageUrl } from '@/domain/imagery/sources/eventImageSources';
-import type { FollowSubject } from '@/domain/social/followItem';
+import type { FollowInput } from '@/domain/social/followList';
 import {
   buildFollowingContextLine,
   findMatchingFollow,
@@ -41,20 +41,18 @@ export type FollowingItem = Pick<
   contextLine?: string;
 };
 
-export function toFollowingItem(
-  event: DiscoveryEvent,
-  follows: readonly FollowSubject[] = [],
-): FollowingItem {
+export function toFollowingItem(event: DiscoveryEvent, follows: readonly FollowInput[] = []): FollowingItem {
   const { venue } = event;
   const follow = findMatchingFollow(event, follows);
   const sourceType = resolveFollowingSourceType(follow);
   const isVenue = sourceType === 'venue';
+  const source = follow?.subjectType === sourceType ? follow : undefined;
 
   return {
     id: `discovery_${event.id}`,
     eventId: getNavigableEventId(event) ?? event.id,
-    sourceName: (follow?.subjectType === sourceType && trimToUndefined(follow.displayName)) || venue.name,
-    sourceAvatar: (isVenue && venue.image !== event.image && venue.image) || '',
+    sourceName: trimToUndefined(source?.displayName) || venue.name,
+    sourceAvatar: (isVenue ? venue.image !== event.image && venue.image : source?.avatarUrl) || '',
     sourceType,
     verified: isVenue && (venue.verified || event.verifiedVenue === true),
     eventTitle: event.title,
@@ -79,7 +77,7 @@ export function toFollowingItem(
 
 export function mapDiscoveryEventsToFollowingItems(
   events: readonly DiscoveryEvent[],
-  follows: readonly FollowSubject[] = [],
+  follows: readonly FollowInput[] = [],
 ): FollowingItem[] {
   return events.map((event) => toFollowingItem(event, follows));
 }

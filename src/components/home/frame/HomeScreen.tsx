@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 
 import { lazyCompanion, lazyScreen } from '@/components/shell/lazyScreen';
 import { reportRuntimeError } from '@/core/telemetry/captureError';
+import { SECOND_MS } from '@/core/time/durations';
 import {
   type HomeMapScope,
   type HomeSurface,
@@ -14,10 +15,12 @@ import { useOpeningPreferences } from '@/hooks/home/filters/useOpeningPreference
 import { HomeFilterProvider } from '@/hooks/home/homeFilterContext';
 import { useExpandableSearch } from '@/hooks/home/useExpandableSearch';
 import { useViewToggle } from '@/hooks/home/useViewToggle';
+import { useHasWaitedTooLong } from '@/hooks/reads/useHasWaitedTooLong';
 import { useHasOpened } from '@/hooks/shell/useHasOpened';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useTravelExtensionReminder } from '@/hooks/travel/useTravelExtensionReminder';
 import { setHomeTabTimingReporter } from '@/services/home/homeTabTiming';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 import { ActiveSearchBar } from './ActiveSearchBar';
@@ -25,6 +28,10 @@ import { AppShell } from './AppShell';
 import { HomePager } from './HomePager';
 import { HomeViewPage } from './HomeViewPage';
 import { HOME_VIEW_PAGES } from './homeViewPages';
+
+/** Matchday's tab depends on the profile. Coming later, it would move the others from under a thumb. */
+const PROFILE_PATIENCE_MS = 1.5 * SECOND_MS;
+const NO_TABS: HomeView[] = [];
 
 const HomeSearch = lazyScreen((screens) => screens.HomeSearch, null);
 const MapWarmUp = lazyCompanion((screens) => screens.MapWarmUp);
@@ -58,6 +65,8 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
     offeredViews,
     resolveHomeSurfaceDefaultView(offer),
   );
+  const isProfileAwaited = useProfileStore((state) => state.isLoading && !state.profile);
+  const hasTabs = useHasWaitedTooLong(isProfileAwaited, PROFILE_PATIENCE_MS) || !isProfileAwaited;
   const [mapScope, setMapScope] = useState<HomeMapScope>('local');
   const isGlobeActive = currentView === 'map' && mapScope === 'global';
   // Following is narrowed by a search of any kind.
@@ -77,7 +86,7 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
 
   return (
     <AppShell
-      tabs={views}
+      tabs={hasTabs ? views : NO_TABS}
       currentView={currentView}
       onViewChange={openView}
       onOpenGlobe={() => requestMapScope('global')}

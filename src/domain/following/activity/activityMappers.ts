@@ -18,7 +18,7 @@ import {
   type PulseRsvpActivityItem,
 } from '@/domain/pulse/activity/activityTypes';
 import type { RsvpActivityJoinContext } from '@/domain/pulse/activity/grounding';
-import type { FollowSubject } from '@/domain/social/followItem';
+import type { FollowInput } from '@/domain/social/followList';
 import { findMatchingFollow } from '@/domain/social/followMatching';
 import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
 
@@ -174,7 +174,7 @@ export function mapFollowedPublishedPostRows(
 /** Stands in while no member has done anything: where the crowds are, credited to the follow or the venue. */
 export function buildFollowingActivityFromDiscoveryEvents(
   events: readonly DiscoveryEvent[],
-  follows: readonly FollowSubject[],
+  follows: readonly FollowInput[],
 ): Item[] {
   const attended = events.filter(({ goingCount, hereNowCount = 0 }) => goingCount > 0 || hereNowCount > 0);
   return sortByDescending(attended, (event) => event.goingCount)
@@ -185,6 +185,7 @@ export function buildFollowingActivityFromDiscoveryEvents(
         id: `act_${event.id}`,
         eventId: event.id,
         actorName: follow?.displayName ?? event.venue.name,
+        actorAvatar: follow?.avatarUrl ?? undefined,
         action: event.goingCount > 0 ? 'going' : 'checked_in',
         targetName: event.title,
         targetType: 'event',
