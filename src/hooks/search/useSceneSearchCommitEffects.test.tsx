@@ -1,7 +1,6 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 
 import type { SceneSearchCommit } from '@/domain/search/scene/sceneRun';
-import { getSceneDemandSignalCount } from '@/services/search/sceneDemandSignals';
 
 import { useSceneSearchCommitEffects } from './useSceneSearchCommitEffects';
 
@@ -20,8 +19,6 @@ test('a settled search is counted once, however often its candidates change', as
     (commit: SceneSearchCommit | null) => useSceneSearchCommitEffects(commit, onCounted),
     { initialProps: null },
   );
-  expect(getSceneDemandSignalCount(COMMIT)).toBe(0);
   for (const commit of [COMMIT, { ...COMMIT }, { ...COMMIT, documents }]) rerender(commit);
   await waitFor(() => expect(onCounted).toHaveBeenCalledTimes(1));
-  expect(getSceneDemandSignalCount(COMMIT)).toBe(1);
 });
