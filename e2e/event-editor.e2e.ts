@@ -56,7 +56,7 @@ test('an event with everything on it survives a reload and a lost reply, and its
   await page.route('**/rest/v1/rpc/publish_my_event*', loseReply, { times: 1 });
   await page.route('**/rest/v1/watch_events?select=id*', (route) => route.abort(), { times: 2 });
   await confirm(page);
-  await expectText(page, "couldn't be published");
+  await expectText(page, "couldn't be saved");
   await page.getByTestId('event-canvas-confirm-publish').click();
   await expect(page.getByTestId('create-success-screen')).toContainText('Submitted for review');
   expect(await backend.sql('select from watch_events where created_by = $1', [member.id])).toHaveLength(1);

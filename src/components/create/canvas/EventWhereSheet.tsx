@@ -55,8 +55,11 @@ export function EventWhereSheet({ visible, onClose, ...props }: EventWhereSheetP
 /** A tenth of a mile counts only nearby. */
 const roundMiles = (miles: number) => (miles < 10 ? miles.toFixed(1) : Math.round(miles));
 
-function useVenueSearch(typed: string, cityKey: string | undefined) {
-  const near = resolveMapSearchProximity(cityKey);
+function useVenueSearch(typed: string, { venueLat, venueLng, cityKey }: CreateWhereValue) {
+  const near =
+    venueLat !== undefined && venueLng !== undefined
+      ? { lat: venueLat, lng: venueLng }
+      : resolveMapSearchProximity(cityKey);
   const query = useDebouncedValue(typed.trim());
   const search = useScopedValue(query ? `venues:${query}` : null, () => searchVenuesWithMapbox(query, near), {
     isPublic: true,
@@ -75,7 +78,7 @@ function WhereForm({ value, onDone }: Pick<EventWhereSheetProps, 'value' | 'onDo
   const [problem, setProblem] = useState<'pickPlace' | 'cityRequired' | null>(null);
   /** The choice that a place of the app is being looked up for. */
   const latestChoice = useRef<VenueSearchResult | null>(null);
-  const search = useVenueSearch(query, value.cityKey ?? backendCityKey ?? undefined);
+  const search = useVenueSearch(query, { ...value, cityKey: value.cityKey ?? backendCityKey ?? undefined });
   const isPicked = Boolean(where.venueProviderId ?? where.watchPlaceId);
 
   function change(next: CreateWhereValue) {
