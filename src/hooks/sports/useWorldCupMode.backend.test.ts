@@ -55,12 +55,16 @@ test('the force flag revives the archived mode after a cold start, and the archi
 test('of two quick switches the last one is what another device reads', async () => {
   setPersistedMatchdayEnabled(false);
   setPersistedMatchdayEnabled(true);
+  // Signing out would drop a save that is still under way.
   await waitFor(async () => {
-    device.storage.clear();
-    await useProfileStore.getState().clearProfileOnLogout();
-    await useProfileStore.getState().reloadProfile();
-    expect(ownProfile().worldCupTeams).toMatchObject({ modeEnabled: true, revision: 2 });
+    const stored = 'select world_cup_mode_enabled as is_on from fan_passports where user_id = $1';
+    expect(await app.backend.sql(stored, [ownProfile().id])).toEqual([{ is_on: true }]);
   });
+
+  device.storage.clear();
+  await useProfileStore.getState().clearProfileOnLogout();
+  await useProfileStore.getState().reloadProfile();
+  expect(ownProfile().worldCupTeams).toMatchObject({ modeEnabled: true, revision: 2 });
 });
 
 test('teams and favourites saved on one device return on another', async () => {
