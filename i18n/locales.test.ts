@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from 'node:fs';
+
 import { listPlaceholders, readTexts } from '../scripts/translations/localeFiles';
 import { DEFAULT_APP_LANGUAGE, SUPPORTED_LANGUAGES } from './languages';
 
@@ -25,4 +27,14 @@ describe.each(SUPPORTED_LANGUAGES.filter((language) => language !== DEFAULT_APP_
 it('gives every singular text a plural', () => {
   const singulars = [...english.keys()].filter((key) => key.endsWith('_one'));
   expect(singulars.filter((key) => !english.has(key.replace(/_one$/, '_other')))).toEqual([]);
+});
+
+it('has the words of every notification that the database sends', () => {
+  const folder = 'supabase/migrations';
+  const sql = readdirSync(folder).map((file) => readFileSync(`${folder}/${file}`, 'utf8'));
+  const kinds = [...sql.join('\n').matchAll(/private\.told\(\s*'(\w+)',/g)].map(([, kind]) => kind);
+  const hasTitle = (kind?: string) =>
+    ['', '_other'].some((ending) => english.has(`notices.${kind}.title${ending}`));
+  expect(kinds).toContain('follow');
+  expect(kinds.filter((kind) => !hasTitle(kind))).toEqual([]);
 });
