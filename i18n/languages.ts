@@ -5,7 +5,6 @@ export type AppLanguage = (typeof SUPPORTED_LANGUAGES)[number];
 export const DEFAULT_APP_LANGUAGE = 'en' satisfies AppLanguage;
 
 export const COUNTRY_AVAILABILITY = ['US', 'CA', 'MX'] as const;
-export type AvailableCountry = (typeof COUNTRY_AVAILABILITY)[number];
 
 export function isSupportedLanguage(value: unknown): value is AppLanguage {
   return SUPPORTED_LANGUAGES.some((language) => language === value);

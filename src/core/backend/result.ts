@@ -27,8 +27,7 @@ export type BackendResult<T> = BackendSuccess<T> | BackendErrorResult;
 /** What to tell the member: a text by its key, or a function that words one. */
 export type UserMessage = TranslationKey | (() => string);
 
-export const wordUserMessage = (message: UserMessage) =>
-  typeof message === 'function' ? message() : t(message);
+const wordUserMessage = (message: UserMessage) => (typeof message === 'function' ? message() : t(message));
 
 export type BackendErrorOptions = {
   sourceStatus?: SourceStatus;

@@ -17,21 +17,6 @@ export const CACHE_TTL = {
   worldCup: 3 * MINUTE_MS,
 } as const;
 
-export type EventsCacheKeyParts = {
-  temporalScope?: string | null;
-  timeFilter?: string | null;
-  cityKey?: string | null;
-  geoHash?: string | null;
-  worldCupMode?: boolean;
-  filtersHash?: string | null;
-  interestsHash?: string | null;
-  travelMode?: boolean;
-  limit?: number;
-  offset?: number;
-  userId?: string | null;
-  sessionSeed?: string | number | null;
-};
-
 export type PulseCacheSection = 'live' | 'highlights' | 'rsvp' | 'posts' | 'feed';
 
 export function buildPulseSectionCacheKey(

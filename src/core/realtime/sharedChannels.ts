@@ -17,7 +17,7 @@ import { createPresenceCalls, type PresenceCalls } from './presenceCalls';
 const MAX_REJOIN_DELAY_MS = 30 * SECOND_MS;
 
 /** `SUBSCRIBED` means that everything is live: whatever changed before it may have been missed. */
-export type ChannelStatus = 'SUBSCRIBED' | 'TIMED_OUT' | 'CLOSED' | 'CHANNEL_ERROR';
+type ChannelStatus = 'SUBSCRIBED' | 'TIMED_OUT' | 'CLOSED' | 'CHANNEL_ERROR';
 
 /** The rows to hear about. Without a filter, every change to the table anywhere would be checked for every listener. */
 type ChangeFeed = {
@@ -29,7 +29,7 @@ type ChangeFeed = {
 
 type Change = RealtimePostgresChangesPayload<Record<string, unknown>>;
 
-export type ListeningChannel = Pick<RealtimeChannel, 'presenceState'> & {
+type ListeningChannel = Pick<RealtimeChannel, 'presenceState'> & {
   on(type: 'postgres_changes', feed: ChangeFeed, listener: (change: Change) => void): unknown;
   on(type: 'broadcast', filter: { event: string }, listener: (message: { event: string }) => void): unknown;
   on(type: 'presence', filter: { event: 'sync' }, listener: () => void): unknown;

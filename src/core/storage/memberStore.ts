@@ -13,7 +13,7 @@ import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from './
 /** Answers the fields that differ. It is run again over newer data, so it builds on what it is given. */
 export type Change<Data> = (data: Data) => Partial<Data>;
 
-export type MemberStoreStatus = {
+type MemberStoreStatus = {
   /** The data has been read for whoever is signed in, or could not be. */
   hydrated: boolean;
   isRefreshing: boolean;

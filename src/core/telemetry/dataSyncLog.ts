@@ -10,13 +10,6 @@ export type DataSyncEntry = {
   extra?: Record<string, string | number | boolean | null | undefined>;
 };
 
-export type FilteredDataSyncEntry = {
-  feature: string;
-  rawRows: number;
-  afterFilters: number;
-  activeFilters: readonly unknown[];
-};
-
 const logLine = (line: string) => logFeatureEvent({ feature: 'dataSync', event: line, level: 'warn' });
 
 export function formatDataSyncLogLine({

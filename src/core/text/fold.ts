@@ -2,7 +2,7 @@ const COMBINING_MARKS = /[\u0300-\u036f]/g;
 const NOT_ASCII = /[^\p{ASCII}]/u;
 
 /** "São Paulo" becomes "Sao Paulo". */
-export function stripAccents(text: string): string {
+function stripAccents(text: string): string {
   // Normalising is slow, and most text has nothing to strip.
   return NOT_ASCII.test(text) ? text.normalize('NFD').replace(COMBINING_MARKS, '') : text;
 }

@@ -12,7 +12,7 @@ export type AudioRoomFacts = {
   connectionState: AudioRoomConnection;
 };
 
-export type AudioRoomPhase =
+type AudioRoomPhase =
   | 'unavailable'
   | 'not_found'
   | 'ended'

@@ -4,7 +4,7 @@ import type { CreateEventCategory } from '@/domain/events/categories/eventCatego
 
 import type { CreateDraft } from './createDraft';
 
-export type CreateFieldKey =
+type CreateFieldKey =
   | 'title'
   | 'city_key'
   | 'date'

@@ -16,7 +16,7 @@ export const WORLD_CUP_CREATE_ACTION_IDS = [
 ] as const;
 export type WorldCupCreateActionId = (typeof WORLD_CUP_CREATE_ACTION_IDS)[number];
 
-export type CreateMediaType = 'image' | 'video' | 'flyer' | 'gif';
+type CreateMediaType = 'image' | 'video' | 'flyer' | 'gif';
 
 /** The raw input of every create surface. An absent text and an empty one both mean "not set". */
 export type CreateDraft = CreateExtras & {

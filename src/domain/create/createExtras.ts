@@ -5,7 +5,7 @@ import { TEXT_EXTRAS, type TextExtras } from './textExtras';
 import type { CreateTitleStyleId } from './titleStyles';
 
 export const COVER_SOURCES = ['user_upload', 'first_party_template', 'pexels', 'giphy'] as const;
-export type CoverSource = (typeof COVER_SOURCES)[number];
+type CoverSource = (typeof COVER_SOURCES)[number];
 
 export const COVER_PROVIDERS = ['pexels', 'giphy'] as const;
 

@@ -7,7 +7,7 @@ import type { ManagedEventStatus } from './managedStatus';
 import { isEligibleManagedEventForPromotion } from './promotion';
 
 /** In the order in which they are offered. */
-export const MANAGE_ACTIONS = [
+const MANAGE_ACTIONS = [
   'edit',
   'settings',
   'reopen',

@@ -29,7 +29,7 @@ export function isAwaitingManagedReview(row: WatchEventRow): boolean {
   return WAITING_REVIEWS.includes(trimToLowerCase(row.review_status));
 }
 
-export function isRefusedManagedEvent(row: WatchEventRow): boolean {
+function isRefusedManagedEvent(row: WatchEventRow): boolean {
   return REFUSED_REVIEWS.includes(trimToLowerCase(row.review_status));
 }
 

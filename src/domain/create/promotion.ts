@@ -11,7 +11,7 @@ import { isOneOf } from '@/core/values/read';
 import type { ManagedEvent } from './managedEvent';
 import type { PromotableContentType, PromotableItem } from './promotableItem';
 
-export const PROMOTION_CONTENT_TYPES = [
+const PROMOTION_CONTENT_TYPES = [
   'event',
   'live_session',
   'clip',
@@ -88,7 +88,6 @@ const AUDIENCE_COPY = {
   followers: 'audienceFollowers',
   world_cup: 'audienceWorldCup',
 } as const satisfies Record<string, CopyKey>;
-export type PromotionAudience = keyof typeof AUDIENCE_COPY;
 
 export function isPromotionContentType(value: unknown): value is PromotableContentType {
   return isOneOf(value, PROMOTION_CONTENT_TYPES);

@@ -11,7 +11,7 @@ export interface CreateRsvpDeadline {
   time?: string;
 }
 
-export const NO_RSVP_DEADLINE_SUMMARY = 'Add RSVP deadline';
+const NO_RSVP_DEADLINE_SUMMARY = 'Add RSVP deadline';
 
 const DAY_AND_TIME = /^(\S{10})(?:[ T](\S{5}))?$/;
 

@@ -13,7 +13,7 @@ import {
   hasReviewedPhysicalNeighborhoodEvidence,
 } from './neighborhoodEvidence';
 
-export const SCENE_COLLECTION_CATEGORIES = [
+const SCENE_COLLECTION_CATEGORIES = [
   'music',
   'nightlife',
   'food',

@@ -10,7 +10,7 @@ export type VenuePulseState = 'live_now' | 'active_now' | 'starting_soon' | 'act
 const ACTIVITY_BUCKETS = ['none', 'few', 'active', 'busy'] as const;
 export type VenueActivityBucket = (typeof ACTIVITY_BUCKETS)[number];
 
-export const UPCOMING_TIMING_GROUPS = ['tonight', 'tomorrow', 'this_weekend', 'later'] as const;
+const UPCOMING_TIMING_GROUPS = ['tonight', 'tomorrow', 'this_weekend', 'later'] as const;
 export type UpcomingTimingGroup = (typeof UPCOMING_TIMING_GROUPS)[number];
 
 export type VenueFriend = {

@@ -10,8 +10,8 @@ export const GUEST_VISIBILITIES = ['public', 'event_only', 'private'] as const;
 const STATUSES = [...GUEST_ANSWERS, 'waitlist'] as const;
 const APPROVALS = ['pending', 'approved', 'auto_approved', 'denied'] as const;
 
-export type GuestAnswer = (typeof GUEST_ANSWERS)[number];
-export type GuestVisibility = (typeof GUEST_VISIBILITIES)[number];
+type GuestAnswer = (typeof GUEST_ANSWERS)[number];
+type GuestVisibility = (typeof GUEST_VISIBILITIES)[number];
 
 export type GuestResponse = {
   id: string;
@@ -27,7 +27,7 @@ export type GuestResponseDraft = Pick<GuestResponse, 'plusOnes' | 'visibility' |
   status: GuestAnswer;
 };
 export type Guest = GuestResponse & { name: string; avatarUrl?: string };
-export type HostUpdate = { id: string; body: string; createdAt: string };
+type HostUpdate = { id: string; body: string; createdAt: string };
 
 export type GuestHub = {
   title: string;

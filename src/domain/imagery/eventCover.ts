@@ -19,7 +19,7 @@ const PAYLOAD_MEDIA_KEYS = [
 
 export type EventCoverMediaType = (typeof MEDIA_TYPES)[number];
 
-export interface EventCoverAttribution {
+interface EventCoverAttribution {
   provider: (typeof STOCK_PROVIDERS)[number];
   creatorName?: string;
   creatorUrl?: string;

@@ -1,6 +1,6 @@
 import { isRecord, readString } from '@/core/values/read';
 
-export interface RemoteImageSource {
+interface RemoteImageSource {
   uri?: string;
   headers?: Record<string, string>;
 }

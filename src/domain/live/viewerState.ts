@@ -13,7 +13,7 @@ export type LiveViewerInput = {
   remoteTrackCount?: number;
 };
 
-export type LiveViewerPhase =
+type LiveViewerPhase =
   | 'error'
   | 'sign_in'
   | 'ended'

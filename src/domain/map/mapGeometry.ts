@@ -30,8 +30,8 @@ export interface MapCameraState {
   fallbackRegion: MapRegion;
 }
 
-export const MIN_CAMERA_ZOOM = 1;
-export const MAX_CAMERA_ZOOM = 22;
+const MIN_CAMERA_ZOOM = 1;
+const MAX_CAMERA_ZOOM = 22;
 
 const SMALLEST_ZOOMED_DELTA = 0.01;
 const SELECTION_SLACK_DEGREES = 0.002;

@@ -8,7 +8,7 @@ import { isOneOf } from '@/core/values/read';
 import { findHolidayCalendarEntry } from './holidays';
 import type { NotificationMetadata } from './notificationItem';
 
-export const LINKABLE_ENTITY_TYPES = [
+const LINKABLE_ENTITY_TYPES = [
   'organizer',
   'promoter',
   'venue',

@@ -10,7 +10,7 @@ type EventActivityKindRow = {
   contextKey?: TranslationKey;
 };
 
-export const EVENT_ACTIVITY_KINDS = {
+const EVENT_ACTIVITY_KINDS = {
   organizer_update: {
     icon: '📣',
     weight: 2,

@@ -4,7 +4,7 @@ import { trimToUndefined } from '@/core/text/trim';
 import { daysBetween, getCalendarDayKey } from '@/core/time/calendarDays';
 
 /** Months count from 1, and weekdays from 0 for Sunday. */
-export type HolidayRule =
+type HolidayRule =
   | { kind: 'fixed'; month: number; day: number }
   | { kind: 'nth_weekday'; month: number; weekday: number; nth: number }
   | { kind: 'last_weekday'; month: number; weekday: number };

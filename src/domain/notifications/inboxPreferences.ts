@@ -17,7 +17,7 @@ import { countPersonalUnreadNotifications } from './notificationFilters';
 import type { NotificationItem } from './notificationItem';
 import { readNotificationKey } from './notificationMetadata';
 
-export type TravelNotificationContext = {
+type TravelNotificationContext = {
   travelModeEnabled: boolean;
   travelCity?: string;
   travelCityKey?: string;

@@ -5,14 +5,7 @@ import { groupBy, sortByDescending } from '@/core/values/lists';
 import { dedupeNotifications, notificationAge } from './inboxItems';
 import type { NotificationItem } from './notificationItem';
 
-export const NOTIFICATION_SECTIONS = [
-  'PRIORITY',
-  'UNREAD',
-  'TODAY',
-  'YESTERDAY',
-  'THIS WEEK',
-  'EARLIER',
-] as const;
+const NOTIFICATION_SECTIONS = ['PRIORITY', 'UNREAD', 'TODAY', 'YESTERDAY', 'THIS WEEK', 'EARLIER'] as const;
 
 export type NotificationSectionTitle = (typeof NOTIFICATION_SECTIONS)[number];
 export type NotificationSection = { title: NotificationSectionTitle; data: NotificationItem[] };

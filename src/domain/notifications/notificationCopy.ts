@@ -14,7 +14,7 @@ import { resolveNotificationDeepLink } from './notificationLinks';
 import { isProfileLikeNotificationMetadata, readNotificationKey } from './notificationMetadata';
 import { resolvePipelineNotificationType } from './notificationTypes';
 
-export type NotificationCopy = { title: string; body: string };
+type NotificationCopy = { title: string; body: string };
 
 const KEY_LITERAL = /^(home|following|notifications|curatedLists|create|pulse)(\.[\w-]+)+$/;
 

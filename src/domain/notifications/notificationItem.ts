@@ -1,6 +1,6 @@
 import type { UnknownRecord } from '@/core/values/read';
 
-export const NOTIFICATION_TYPES = [
+const NOTIFICATION_TYPES = [
   'system',
   'invite',
   'event_update',

@@ -82,7 +82,7 @@ const UPDATE = {
 } as const;
 
 /** Everything that depends on a notification's type alone. */
-export const NOTIFICATION_KINDS: Readonly<Record<NotificationType, NotificationKind>> = {
+const NOTIFICATION_KINDS: Readonly<Record<NotificationType, NotificationKind>> = {
   system: { semantic: 'system', filter: 'for_you', card: 'social', copy: 'system', link: 'oravine://home' },
   invite: { semantic: 'invite', filter: 'invites', card: 'invite', icon: '👥', copy: 'invite' },
   event_update: { semantic: 'event_update', filter: 'events', card: 'event', copy: 'eventUpdate' },

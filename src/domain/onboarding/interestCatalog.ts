@@ -22,7 +22,7 @@ export const PROFILE_INTEREST_CATEGORY_COLORS = {
   other: 'rgba(155,250,208,0.2)',
 } as const;
 
-export type ProfileInterestCategory = keyof typeof PROFILE_INTEREST_CATEGORY_COLORS;
+type ProfileInterestCategory = keyof typeof PROFILE_INTEREST_CATEGORY_COLORS;
 
 const PRESETS: readonly { id: string; label: string; category: ProfileInterestCategory; icon: string }[] = [
   { id: 'sports', label: 'Sports', category: 'sports', icon: '🏟️' },

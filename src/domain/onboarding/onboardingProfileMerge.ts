@@ -32,9 +32,9 @@ export function backendFanPassportLooksEmpty(profile: Profile | null | undefined
   );
 }
 
-export const orWhenEmpty = <T>(list: T[], fallback: T[]) => (list.length > 0 ? list : fallback);
+const orWhenEmpty = <T>(list: T[], fallback: T[]) => (list.length > 0 ? list : fallback);
 
-export function mergePassports(loaded: FanPassport, fallback: FanPassport, userId: string): FanPassport {
+function mergePassports(loaded: FanPassport, fallback: FanPassport, userId: string): FanPassport {
   const names = [loaded.displayName, fallback.displayName];
   const usernames = [loaded.username, fallback.username];
   return {

@@ -12,7 +12,7 @@ export const ORGANIZER_MODE_STAGES = [
   'managing',
   'audience',
 ] as const;
-export type OrganizerModeStage = (typeof ORGANIZER_MODE_STAGES)[number];
+type OrganizerModeStage = (typeof ORGANIZER_MODE_STAGES)[number];
 
 /** The parts of a desk. */
 export const ORGANIZER_DESK_SECTIONS = [

@@ -21,7 +21,7 @@ export function resolveFanPulseLevel(total: number) {
   return { levelName: name, tier, requiredXP, progressRatio: Math.min(total / Math.max(requiredXP, 1), 1) };
 }
 
-export function buildFanPulse(total: number, breakdown: FanPulseBreakdown): FanPulse {
+function buildFanPulse(total: number, breakdown: FanPulseBreakdown): FanPulse {
   const { levelName, tier, requiredXP } = resolveFanPulseLevel(total);
   return { total, breakdown, level: { name: levelName, tier, currentXP: total, requiredXP } };
 }

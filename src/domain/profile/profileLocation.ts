@@ -4,7 +4,7 @@ import type { ProfileLocation } from './profile';
 
 /** Means that no home city is set. */
 export const PLACEHOLDER_CITY = 'Your city';
-export const DEFAULT_COUNTRY = 'USA';
+const DEFAULT_COUNTRY = 'USA';
 
 export function hasHomeCity(location: Partial<ProfileLocation> | null | undefined): boolean {
   const city = trimToUndefined(location?.city);

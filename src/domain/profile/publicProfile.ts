@@ -21,7 +21,7 @@ import type { ProfileVisibility } from './privacyMode';
 import type { FanPulseBreakdown, SceneCategoryCount } from './profile';
 
 /** Which sections and actions this viewer gets. */
-export type PublicProfileSwitches = {
+type PublicProfileSwitches = {
   showCity: boolean;
   showLinks: boolean;
   showInterests: boolean;

@@ -54,7 +54,7 @@ export const UNAVAILABLE_PULSE_SCORE: Readonly<PulseScore> = Object.freeze({
   trend: 'flat',
   source: 'unavailable',
 });
-export const EMPTY_PULSE_SCORE: Readonly<PulseScore> = Object.freeze({ value: 0, trend: 'flat' });
+const EMPTY_PULSE_SCORE: Readonly<PulseScore> = Object.freeze({ value: 0, trend: 'flat' });
 export const NO_HEAT: Readonly<PulseHeatFlags> = { isLive: false, isTrending: false, isHot: false };
 
 export const PULSE_SCORE_WEIGHTS = {

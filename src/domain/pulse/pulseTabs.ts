@@ -1,6 +1,6 @@
 import { hasTranslation, t } from '@i18n/i18n';
 
-export const PULSE_TAB_KEYS = [
+const PULSE_TAB_KEYS = [
   'nearby',
   'live_now',
   'trending',

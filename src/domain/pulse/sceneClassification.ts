@@ -19,7 +19,7 @@ export type SceneClassification = {
   liveStatus: 'live_now' | 'not_live';
 };
 
-export const beginsWithLiveFrom = (text: MaybeText) => /^live from\b/i.test(trimToEmpty(text));
+const beginsWithLiveFrom = (text: MaybeText) => /^live from\b/i.test(trimToEmpty(text));
 
 export function inferPulseClipIsLive({ isLive, liveSessionId, title, caption }: SceneInput): boolean {
   return isLive ?? (trimToNull(liveSessionId) !== null || beginsWithLiveFrom(firstNonBlank(title, caption)));

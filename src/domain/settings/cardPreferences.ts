@@ -1,15 +1,15 @@
 import { isOneOf, isRecord, readBoolean, readOneOf, readRecord } from '@/core/values/read';
 
-export const V4_CARD_LAYOUTS = ['standard', 'compact', 'featured', 'text'] as const;
-export const V4_MEDIA_RATIOS = ['16:9', '1:1', '4:5', '2:1'] as const;
-export const V4_CARD_ACCENTS = ['mint', 'purple', 'neutral', 'category'] as const;
-export const V4_CARD_MOTIONS = ['system', 'reduced'] as const;
+const V4_CARD_LAYOUTS = ['standard', 'compact', 'featured', 'text'] as const;
+const V4_MEDIA_RATIOS = ['16:9', '1:1', '4:5', '2:1'] as const;
+const V4_CARD_ACCENTS = ['mint', 'purple', 'neutral', 'category'] as const;
+const V4_CARD_MOTIONS = ['system', 'reduced'] as const;
 export const V4_CARD_SURFACES = ['pulse', 'room', 'creator', 'plans'] as const;
 
 export type V4CardLayout = (typeof V4_CARD_LAYOUTS)[number];
 export type V4MediaRatio = (typeof V4_MEDIA_RATIOS)[number];
 export type V4CardSurface = (typeof V4_CARD_SURFACES)[number];
-export type V4SurfaceLayouts = Partial<Record<V4CardSurface, V4CardLayout>>;
+type V4SurfaceLayouts = Partial<Record<V4CardSurface, V4CardLayout>>;
 
 /** How a member likes event cards to look. */
 export type V4CardPreferences = Readonly<{

@@ -1,5 +1,5 @@
 export type TravelDestinationSource = 'registry' | 'geocoded';
-export type TravelSyncStatus = 'pending' | 'synced' | 'failed';
+type TravelSyncStatus = 'pending' | 'synced' | 'failed';
 
 /** A member's planned or running trip. A cleared field is unset, never an empty text. */
 export type TravelModeState = {

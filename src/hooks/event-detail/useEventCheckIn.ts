@@ -12,8 +12,6 @@ import { openAppSettings } from '@/platform/app/appSettings';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { submitPulseCheckIn } from '@/stores/events/pulseCheckIn';
 
-export type EventCheckIn = ReturnType<typeof useEventCheckIn>;
-
 function isCheckInOpen(event: EventDetail): boolean {
   return canCheckInToEvent(resolveEventDetailLifecycle(event), {
     startTime: event.startsAt,

@@ -32,8 +32,6 @@ import { getContentShadowKey } from '@/stores/social/contentShadow';
 type Answer = RsvpIntent | null;
 type RsvpAttempt = { status: 'pending' | 'confirmed' | 'failed'; intent: Answer; reason?: string };
 
-export type EventRsvp = ReturnType<typeof useEventRsvp>;
-
 interface Options {
   referredByUserId?: string;
   onConfirmed: () => void;

@@ -6,7 +6,7 @@ import { getAudioRoomJoinToken, readLiveJoinTokenErrorCode } from '@/services/li
 import { isLiveKitClientConfigured } from '@/services/live/media/liveKitSdk';
 import { joinMediaRoom, type MediaRoom } from '@/services/live/media/mediaRoom';
 
-export type AudioRoomMedia = {
+type AudioRoomMedia = {
   connection: AudioRoomConnection;
   isMicrophoneOn: boolean;
   /** The browser waits for a tap before it plays anything. */

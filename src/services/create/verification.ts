@@ -10,7 +10,7 @@ import { canUserRequestEventVerification } from '@/domain/events/trust/trustBadg
 import { logCreatePublishDev } from './createPublishLog';
 
 const VERIFICATION_TYPES = ['verified_host', 'venue_verified', 'partner', 'official'] as const;
-export type EventVerificationType = (typeof VERIFICATION_TYPES)[number];
+type EventVerificationType = (typeof VERIFICATION_TYPES)[number];
 
 type VerificationRequest = { eventId: string; requestedType?: EventVerificationType; evidenceUrl?: string };
 

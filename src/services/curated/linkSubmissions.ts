@@ -3,7 +3,7 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import { readOneOf } from '@/core/values/read';
 import { normalizeCuratorSubmissionUrl } from '@/domain/curated/curatorLinks';
 
-export const LINK_REVIEW_STATES = [
+const LINK_REVIEW_STATES = [
   'pending',
   'needs_review',
   'matched_existing',

@@ -8,7 +8,7 @@ import {
   parseGlobeCityActivityRows,
 } from '@/domain/globe/cityActivity';
 
-export type VerifiedCityActivity = { rows: GlobeCityActivityMap; fetchedAt: number };
+type VerifiedCityActivity = { rows: GlobeCityActivityMap; fetchedAt: number };
 
 export const GLOBE_CITY_ACTIVITY_REQUEST_TIMEOUT_MS = 15_000;
 

@@ -8,7 +8,7 @@ import { fetchHospitalityEventsForCity, HOSPITALITY_PAGE_SIZE } from './hospital
 
 export type CityListings = BackendResult<HospitalityEvent[]>;
 
-export function buildCityListingsCacheKey(viewerId: string | null, cityKey: string): string {
+function buildCityListingsCacheKey(viewerId: string | null, cityKey: string): string {
   return `events:hospitality:${JSON.stringify([viewerId, cityKey, HOSPITALITY_PAGE_SIZE, 0])}`;
 }
 

@@ -17,7 +17,7 @@ import { fetchFanScoreTotalsForUser } from './fanScoreReads';
 type Read = { client: BackendClient; targetUserId: string; viewerUserId: string | null };
 type Answer = BackendResult<PublicUserProfile>;
 
-export const PROFILE_UNAVAILABLE_MESSAGE = 'known.profileUnavailable';
+const PROFILE_UNAVAILABLE_MESSAGE = 'known.profileUnavailable';
 const INTERACTION_WAIT_MS = 1500;
 
 const fail = createFailures({ feature: 'profile', action: 'fetchPublicProfile' });

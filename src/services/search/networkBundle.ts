@@ -46,7 +46,7 @@ export type GlobalSearchProviders = {
 };
 
 type Enrichment = 'candidate_places' | 'scenes' | 'curated_lists';
-export type SearchSource = 'ranked_discovery' | 'watch_events' | Enrichment;
+type SearchSource = 'ranked_discovery' | 'watch_events' | Enrichment;
 
 export type GlobalSearchNetworkBundle = {
   events: DiscoveryEvent[];

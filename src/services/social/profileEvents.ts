@@ -1,8 +1,8 @@
 import { createEmitter } from '@/core/async/emitter';
 import type { FollowIdentity } from '@/domain/social/followList';
 
-export type ProfileBlockChange = { userId: string; targetUserId: string; isBlocked: boolean };
-export type ProfileFollowChange = FollowIdentity & { userId: string; isFollowing: boolean };
+type ProfileBlockChange = { userId: string; targetUserId: string; isBlocked: boolean };
+type ProfileFollowChange = FollowIdentity & { userId: string; isFollowing: boolean };
 
 const blockChanges = createEmitter<ProfileBlockChange>();
 const followChanges = createEmitter<ProfileFollowChange>();

@@ -2,7 +2,7 @@ import { create } from 'zustand';
 
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 
-export type PublishedSceneRow = Pick<
+type PublishedSceneRow = Pick<
   PulseLiveClip,
   | 'id'
   | 'creatorId'

@@ -12,7 +12,7 @@ import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 import { syncPreferredLanguageToProfile } from '@/services/settings/preferredLanguage';
 
 export const APP_LOCALE_STORAGE_KEY = 'oravine.app_locale_v1';
-export const LANGUAGE_PROMPT_STORAGE_KEY = 'oravine.language_prompt_v1';
+const LANGUAGE_PROMPT_STORAGE_KEY = 'oravine.language_prompt_v1';
 /** What the member chose, until their profile holds it too. */
 const UNSYNCED_LANGUAGE_STORAGE_KEY = 'oravine.unsynced_language_v1';
 

@@ -4,7 +4,7 @@ import type { UnknownRecord } from '@/core/values/read';
 import type { SharedGlobeCity, SharedGlobeCollection } from '@/domain/globe/sharedGlobeLinks';
 import type { HomeMapScope, HomeView } from '@/domain/home/homeViews';
 
-export type HomeEventSearch = { query: string; offerCreate: boolean };
+type HomeEventSearch = { query: string; offerCreate: boolean };
 
 type PendingRequests = {
   pendingView: HomeView | null;

@@ -13,7 +13,7 @@ export type ShadowDeltaField =
   | 'maybeCountDelta';
 
 /** The count that a delta was made against, for a list whose counts are read again at any time. */
-export type ShadowBaseField = 'likeCountBase' | 'repostCountBase';
+type ShadowBaseField = 'likeCountBase' | 'repostCountBase';
 
 export type ContentShadow = Readonly<
   Partial<

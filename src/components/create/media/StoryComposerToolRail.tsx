@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@design/buttons/IconButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-export type StoryComposerTool = 'text' | 'sticker';
+type StoryComposerTool = 'text' | 'sticker';
 
 const TOOLS = [
   { tool: 'text', icon: 'text-outline', label: 'create.cameraComposer.toolText' },

@@ -43,7 +43,7 @@ import { PublicProfileMomentsGrid } from './PublicProfileMomentsGrid';
 import { PublicProfilePassportChips } from './PublicProfilePassportChips';
 import { UnavailableProfile } from './UnavailableProfile';
 
-export interface KnownIdentity {
+interface KnownIdentity {
   displayName?: string;
   username?: string;
   avatarUrl?: string;

@@ -45,7 +45,7 @@ export function BrandMark({ size }: { size: number }) {
   );
 }
 
-export function BrandRow() {
+function BrandRow() {
   return (
     <View style={styles.brandRow}>
       <BrandMark size={104} />

@@ -13,7 +13,7 @@ import type { DirectoryStatus } from '@/hooks/social/useDirectoryList';
 const DIRECTORIES = ['following', 'followers'] as const;
 type Directory = (typeof DIRECTORIES)[number];
 
-export type DirectoryTab<Row> = { id: string; label: string; rows: readonly Row[]; empty: ListEmptyState };
+type DirectoryTab<Row> = { id: string; label: string; rows: readonly Row[]; empty: ListEmptyState };
 
 interface SocialDirectoryProps<Row> {
   active: Directory;

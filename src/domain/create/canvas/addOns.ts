@@ -17,7 +17,7 @@ export function clearCreateCanvasAddon(key: CreateCanvasAddonKey): Partial<Creat
 }
 
 export const MAX_DESCRIPTION_LENGTH = 500;
-export const MAX_VIBES = 12;
+const MAX_VIBES = 12;
 
 /** The deadline of an event that people could answer may be over by now. */
 function isDeadlineAhead(draft: CreateDraft): boolean {

@@ -5,7 +5,7 @@ import type { CameraComposerMode } from './composerModes';
 
 export const CAMERA_COMPOSER_ROUTE = '/create/camera-composer';
 
-export const CAMERA_COMPOSER_SOURCE_SURFACES = [
+const CAMERA_COMPOSER_SOURCE_SURFACES = [
   'following_scenes',
   'pulse_highlights',
   'pulse',

@@ -58,7 +58,7 @@ export const CREATE_POSTER_TEMPLATES = [
 ] as const;
 
 export type CreatePosterTemplate = (typeof CREATE_POSTER_TEMPLATES)[number];
-export const POSTER_VERSION = 1;
+const POSTER_VERSION = 1;
 
 /** Where the gradient ends, from the top left corner on, in shares of the width and height. */
 export const posterGradientEnd = ({ layout }: CreatePosterTemplate) => LAYOUTS[layout];

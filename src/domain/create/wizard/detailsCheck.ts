@@ -20,7 +20,7 @@ const CHECKS = {
   seriesName: ({ seriesName }) => hasLength(seriesName, 0, 80),
 } satisfies Record<string, (draft: CreateDraft) => boolean>;
 
-export type DetailsProblem = keyof typeof CHECKS;
+type DetailsProblem = keyof typeof CHECKS;
 const ORDER = [
   'titleShort',
   'titleLong',

@@ -2,7 +2,7 @@ import type { CreateDraft, WorldCupCreateActionId } from '@/domain/create/create
 import type { PlainHref } from '@/domain/shell/routeHref';
 
 /** The events of a tournament day that members create step by step. */
-export const WORLD_CUP_SCENE_TYPES = [
+const WORLD_CUP_SCENE_TYPES = [
   'watch_party',
   'fan_meetup',
   'fan_zone',
@@ -10,7 +10,7 @@ export const WORLD_CUP_SCENE_TYPES = [
 ] as const satisfies WorldCupCreateActionId[];
 export type WorldCupSceneType = (typeof WORLD_CUP_SCENE_TYPES)[number];
 
-export const WORLD_CUP_SCENE_STEPS = ['basics', 'location', 'details', 'preview'] as const;
+const WORLD_CUP_SCENE_STEPS = ['basics', 'location', 'details', 'preview'] as const;
 export type WorldCupSceneStep = (typeof WORLD_CUP_SCENE_STEPS)[number];
 
 type WorldCupSceneConfig = {

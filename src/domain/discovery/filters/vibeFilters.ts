@@ -138,8 +138,6 @@ const VIBE_RULES = {
   coffee_social: (event) => eventMentions(event, 'coffee', 'espresso', 'cafe', 'social'),
 } satisfies Record<string, VibeRule>;
 
-export type VibeFilterKey = keyof typeof VIBE_RULES;
-
 /** An unknown vibe filters nothing out. */
 export function eventMatchesVibeFilter(
   event: DiscoveryEvent,

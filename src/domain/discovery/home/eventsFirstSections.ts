@@ -27,8 +27,6 @@ type SectionOptions = {
   selectedAreaKey?: string | null;
 };
 
-export type HomeEventsFirstSections = ReturnType<typeof buildHomeEventsFirstSections>;
-
 const SECTION_LIMIT = 8;
 
 function listHottestFirst(pool: Events, now: Date): DiscoveryEvent[] {

@@ -28,7 +28,7 @@ const REQUEST_STATUSES = ['waitlist', 'pending', 'denied'] as const;
 export const PLAN_GROUPS = ['upcoming', 'undated', 'cancelled', 'past'] as const;
 
 export type PlanRequestStatus = (typeof REQUEST_STATUSES)[number];
-export type PlanGroup = (typeof PLAN_GROUPS)[number];
+type PlanGroup = (typeof PLAN_GROUPS)[number];
 type Answer = { eventId: string; status: string };
 
 export interface MyPlansSnapshot {

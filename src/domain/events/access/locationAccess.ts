@@ -11,7 +11,7 @@ import {
   type EventViewerAccess,
 } from './eventAccess';
 
-export type EventLocationVisibility =
+type EventLocationVisibility =
   | 'public_exact'
   | 'public_approximate'
   | 'invitees_only'

@@ -1,13 +1,7 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToLowerCase } from '@/core/text/trim';
 
-export type TaxonomyAxis =
-  | 'interest'
-  | 'vibe'
-  | 'tribe'
-  | 'scene_intent'
-  | 'scene_category'
-  | 'fan_passport_intent';
+type TaxonomyAxis = 'interest' | 'vibe' | 'tribe' | 'scene_intent' | 'scene_category' | 'fan_passport_intent';
 
 const SEMANTIC_CONCEPTS = [
   'nightlife',

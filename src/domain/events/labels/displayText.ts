@@ -18,7 +18,7 @@ const HTML_ENTITY_TEXTS = new Map(
 const NAMED_REFERENCE = /&([a-z]+);/gi;
 const NUMERIC_REFERENCE = /&#(\d{1,7}|x[\da-f]{1,6});/gi;
 
-export const LINE_SEPARATOR = ' · ';
+const LINE_SEPARATOR = ' · ';
 
 export function joinLine(...pieces: (string | null | undefined)[]): string {
   return pieces.filter(Boolean).join(LINE_SEPARATOR);

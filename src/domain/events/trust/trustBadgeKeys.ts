@@ -1,4 +1,4 @@
-export const EVENT_TRUST_BADGES = [
+const EVENT_TRUST_BADGES = [
   'official_fan_zone',
   'partner_spot',
   'venue_verified',

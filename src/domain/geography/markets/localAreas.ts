@@ -20,7 +20,7 @@ import { NYC_BOROUGH_KEYS } from './marketTables';
 
 export const UNKNOWN_LOCAL_AREA_KEY = 'unknown';
 
-export type LocalAreaType = 'metro_hub' | 'city' | 'borough' | 'suburb' | 'neighborhood';
+type LocalAreaType = 'metro_hub' | 'city' | 'borough' | 'suburb' | 'neighborhood';
 
 export type LocalArea = {
   localAreaKey: string;

@@ -10,7 +10,7 @@ import { formatCitiesLabel, formatCompactCount, formatEventsLabel } from './coun
 export type GlobePinState = 'live' | 'growing' | 'early' | 'ambassador' | 'empty';
 
 export const LIVE_MARKET_EVENTS = 1500;
-export const GROWING_MARKET_EVENTS = 200;
+const GROWING_MARKET_EVENTS = 200;
 
 const GOING_LINE_FROM = 40;
 

@@ -13,7 +13,7 @@ import { resolveMapClusterCoordinates } from './clusterCoordinates';
 import { MATCHDAY_GLOBE_COUNTRY_ANCHORS } from './countryAnchors';
 import { countriesMatch } from './countryNames';
 
-export const COUNTRY_DRILL_ZOOM = 5;
+const COUNTRY_DRILL_ZOOM = 5;
 
 const MIN_SPAN_DEGREES = 0.85;
 const FRAME_SCALE = 1.35;

@@ -25,14 +25,7 @@ export type PulseSignalInput = {
 
 export type PulseIntensity = 'none' | 'stale' | 'low' | 'medium' | 'high' | 'hot';
 export type PulseFreshness = 'live' | 'fresh' | 'warm' | 'stale';
-export type PulseColorRole =
-  | 'stale'
-  | 'warning'
-  | 'watch_party'
-  | 'nightlife'
-  | 'curator'
-  | 'warming'
-  | 'verified';
+type PulseColorRole = 'stale' | 'warning' | 'watch_party' | 'nightlife' | 'curator' | 'warming' | 'verified';
 export type PulseStatusKey =
   `pulseMap.status.${'stale' | 'quiet' | 'warmingUp' | 'active' | 'hot' | 'packed'}`;
 export type PulseVisualOptions = { now?: Date; reduceMotion?: boolean };

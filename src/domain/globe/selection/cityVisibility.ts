@@ -5,7 +5,7 @@ import type { SupportedCity } from '@/domain/geography/cityTypes';
 import { isWorldCup2026HostCity } from '@/domain/geography/hostCityKeys';
 import { type CityCluster, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 
-export type CityVisibilityInput = {
+type CityVisibilityInput = {
   cityKey: string;
   isWorldCupHost?: boolean;
   isUserHomeCity: boolean;

@@ -8,7 +8,7 @@ import { buildMyScenesShareUrl } from '@/domain/share/shareUrls';
 import { formatCitiesLabel } from '../bubbles/countLabels';
 import { resolveSharedGlobeCityKeys } from './shareCities';
 
-export type GlobeShareMode = 'city' | 'tonight' | 'public_cities' | 'my_scenes';
+type GlobeShareMode = 'city' | 'tonight' | 'public_cities' | 'my_scenes';
 
 export type GlobeShareInput = {
   mode: GlobeShareMode;

@@ -1,6 +1,6 @@
 /** Downward is positive, in points and in points a second. */
 type SheetPan = { translation: number; velocity: number };
-export type SheetDragOutcome = 'close' | 'expand' | 'collapse' | 'stay';
+type SheetDragOutcome = 'close' | 'expand' | 'collapse' | 'stay';
 
 export type SheetDragRule = {
   resolve: (pan: SheetPan, isExpanded: boolean) => SheetDragOutcome;

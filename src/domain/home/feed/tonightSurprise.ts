@@ -18,7 +18,7 @@ import { eventOverlapsTravelDateWindow } from '@/domain/travel/travelDiscovery';
 import { collapseRecurringTimeslots, recurringTimeslotKey } from '../recurringTimeslots';
 import { isEventDismissed, isOutsideInterests } from './rails';
 
-export interface SurpriseWindow {
+interface SurpriseWindow {
   now?: Date;
   timeZone: string;
   /** The days of a trip, which take the place of tonight. */

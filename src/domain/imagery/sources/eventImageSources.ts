@@ -50,7 +50,7 @@ export interface EventDisplayImageInput extends EventImageSelectInput, FallbackO
 }
 
 /** The picture of a seed event or venue, where those are switched on. */
-export function resolveSeedImage(item: Parameters<typeof resolveHomeBundledImage>[0]): ImageSource | null {
+function resolveSeedImage(item: Parameters<typeof resolveHomeBundledImage>[0]): ImageSource | null {
   return EVENT_IMAGES_REMOTE_ONLY ? null : resolveHomeBundledImage(item);
 }
 

@@ -28,7 +28,7 @@ import {
   pinHasFriendsGoing,
 } from './pinSignals';
 
-export const PRIMARY_MAP_FILTERS = ['all', 'friends', 'live', 'active'] as const;
+const PRIMARY_MAP_FILTERS = ['all', 'friends', 'live', 'active'] as const;
 /** The lenses whose emptiness needs no explanation of its own. */
 export const GENERIC_EMPTY_MAP_LENSES = [
   'fan_zones',

@@ -29,7 +29,7 @@ export interface CityMapPinInput {
   now?: Date;
 }
 
-export interface CityMapPinDedupeIndex {
+interface CityMapPinDedupeIndex {
   placeIds: ReadonlySet<string>;
   coordinateNames: ReadonlySet<string>;
 }

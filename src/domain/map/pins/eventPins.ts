@@ -24,9 +24,9 @@ const CATEGORY_PIN_COLORS = new Map([
   ['community', '#06B6D4'],
 ]);
 
-export const MAX_EVENT_CHIPS = 3;
+const MAX_EVENT_CHIPS = 3;
 
-export function resolveEventPinColor(category: string): string {
+function resolveEventPinColor(category: string): string {
   return CATEGORY_PIN_COLORS.get(category) ?? DEFAULT_PIN_COLOR;
 }
 

@@ -5,8 +5,6 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
 import { EVENT_PIN_PREFIX, isEventMapPin, type MapPin } from './mapPin';
 
-export type MapPinTapKind = 'watch_spot' | 'event' | 'unknown';
-
 const STUB_VENUE_TYPES = ['bar', 'rooftop', 'club', 'restaurant', 'stadium', 'arena'] as const;
 
 const venueIdOf = (pin: MapPin) => pin.placeId || pin.id.replace(EVENT_PIN_PREFIX, '');

@@ -19,7 +19,7 @@ import {
 } from '../mapGeometry';
 import { applyMapSheetViewportOffset } from '../mapLayout';
 
-export const DEFAULT_MAP_CENTER: LatLng = { lat: 40.7128, lng: -74.006 };
+const DEFAULT_MAP_CENTER: LatLng = { lat: 40.7128, lng: -74.006 };
 
 const LOCAL_DELTA = { min: 0.085, max: 0.22 };
 const OPENING_ZOOM = 11.6;

@@ -53,7 +53,7 @@ const CATEGORY_RULES = [
   ['venue', wholeWord('venue')],
 ] as const;
 
-export type InferredPlaceCategory = (typeof CATEGORY_RULES)[number][0] | 'unknown';
+type InferredPlaceCategory = (typeof CATEGORY_RULES)[number][0] | 'unknown';
 
 export function normalizePlaceText(value: unknown): string {
   const isWritable = typeof value === 'string' || typeof value === 'number' || typeof value === 'boolean';

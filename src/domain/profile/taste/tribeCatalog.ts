@@ -40,7 +40,7 @@ export function buildProfileTribe(id: string, name: string, category: string): P
 }
 
 /** Everything that onboarding offers, and the supporters' tribes. */
-export const PROFILE_TRIBE_CATALOG: readonly ProfileTribe[] = [
+const PROFILE_TRIBE_CATALOG: readonly ProfileTribe[] = [
   ...ONBOARDING_TRIBES.map(({ id, label, groupId }) =>
     buildProfileTribe(id, label, resolveTribeProfileCategory(groupId)),
   ),

@@ -8,7 +8,7 @@ type Standing = TimedRecord & { status?: string; visibility?: string };
 type EligibilityInput = Standing &
   Pick<ManagedEvent, 'approved' | 'promoted' | 'rsvpCount' | 'activityCount'>;
 
-export type PulseEligibilityReason =
+type PulseEligibilityReason =
   | `status_${string}`
   | 'visibility_not_public'
   | 'needs_review_not_approved'

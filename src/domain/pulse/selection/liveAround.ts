@@ -24,7 +24,7 @@ const CITY_HEAT_LEVELS = [
   { from: 30, key: 'pulse.cityHeat.nearby' },
 ] as const;
 
-export type LiveAroundActivity = {
+type LiveAroundActivity = {
   statusKind: 'here_now' | 'happening_now' | 'going' | 'starting_soon' | 'activity';
   count?: number;
   placeLabel: string;

@@ -33,9 +33,9 @@ export const SEEN_DISCOVERY_SCORE_PENALTY = 26;
 const LANES = ['strong', 'popular', 'explore'] as const;
 type Lane = (typeof LANES)[number];
 export type DiscoveryRankQuotas = Record<Lane, number>;
-export type DiscoveryRankTier = 'strong_match' | 'medium_match' | 'explore' | 'fallback';
+type DiscoveryRankTier = 'strong_match' | 'medium_match' | 'explore' | 'fallback';
 
-export type EventBoosts = Partial<
+type EventBoosts = Partial<
   Record<'social' | 'preference' | 'follow' | 'trend' | 'negativeFeedback' | 'locality', EventBoostMap>
 >;
 

@@ -33,7 +33,7 @@ export const DISCOVERY_RANK_WEIGHTS = {
 const RANK_PARTS = ['distance', 'time', 'social', 'personal', 'quality', 'freshness'] as const;
 
 /** From this `personal` value on, a candidate may be called "for you". */
-export const PERSONALIZED_LABEL_THRESHOLD = 0.5;
+const PERSONALIZED_LABEL_THRESHOLD = 0.5;
 
 export interface DiscoveryRankContext {
   now?: Date;
@@ -51,7 +51,7 @@ export interface DiscoveryRankContext {
 }
 
 /** Each from 0 to 1. */
-export type DiscoveryRankParts = Record<(typeof RANK_PARTS)[number], number>;
+type DiscoveryRankParts = Record<(typeof RANK_PARTS)[number], number>;
 
 export interface DiscoveryRankBreakdown extends DiscoveryRankParts {
   /** 0 for a candidate that must not be shown. */

@@ -5,7 +5,7 @@ import type { Profile } from '@/domain/profile/profile';
 
 import { derivedOnce } from '../derivedOnce';
 
-export type TasteProfile = Partial<
+type TasteProfile = Partial<
   Pick<
     Profile,
     | 'interestClusters'
@@ -19,7 +19,7 @@ export type TasteProfile = Partial<
   >
 > & { fanPassport?: { location?: { city?: string } } };
 
-export type TasteAnswers = Partial<
+type TasteAnswers = Partial<
   Pick<
     OnboardingState,
     | 'selectedInterests'

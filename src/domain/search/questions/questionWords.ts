@@ -325,5 +325,4 @@ export const QUALITIES = {
 
 export const SUBJECTS = { ...MUSIC, ...NIGHTLIFE, ...SPORTS, ...TOPICS, ...QUALITIES };
 export type SubjectKey = keyof typeof SUBJECTS;
-export type GenreKey = keyof typeof GENRES;
 export type PlaceKindKey = keyof typeof PLACE_KINDS;

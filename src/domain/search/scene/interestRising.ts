@@ -6,12 +6,7 @@ import type { SceneSearchIntentFamily } from './sceneSearchIntent';
 /** From this many searches on, interest is worth telling of. */
 export const SCENE_DEMAND_SIGNAL_THRESHOLD = 3;
 
-export type SceneInterestKind =
-  | 'team_watch'
-  | 'watch_party'
-  | 'music_scene'
-  | 'nightlife_tonight'
-  | 'generic';
+type SceneInterestKind = 'team_watch' | 'watch_party' | 'music_scene' | 'nightlife_tonight' | 'generic';
 
 /** Shown when a search found nothing that others look for as well, with three searches that may do better. */
 export type SceneInterestRisingCard = {

@@ -38,7 +38,7 @@ type ScoreParts = Record<keyof typeof SCENE_SEARCH_SCORE_WEIGHTS, number>;
 /** Every part, and their weighted total, from 0 to 1. */
 export type SceneSearchScoreBreakdown = ScoreParts & { total: number };
 
-export const SCENE_SEARCH_REASONS = [
+const SCENE_SEARCH_REASONS = [
   'popular_tonight',
   'near_you',
   'in_city',

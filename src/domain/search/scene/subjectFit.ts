@@ -131,7 +131,7 @@ const PATTERNS = new Map(
 );
 
 /** From 0, for an event that has nothing to do with it, to 1. */
-export function fitOfSubject(event: DiscoveryEvent, key: string): number {
+function fitOfSubject(event: DiscoveryEvent, key: string): number {
   const own = isKeyOf(OWN_TESTS, key) && OWN_TESTS[key];
   if (own) return Number(own(event));
   const subject: Partial<Subject> = isKeyOf(SUBJECTS, key) ? SUBJECTS[key] : {};
@@ -154,7 +154,7 @@ export function mentionsSubject(text: string, key: string): boolean {
 }
 
 /** What goes on at such places, or is held at one that its name tells: a supper club is no club. */
-export function fitOfPlaceKind(event: DiscoveryEvent, kind: PlaceKindKey): number {
+function fitOfPlaceKind(event: DiscoveryEvent, kind: PlaceKindKey): number {
   const { about }: PlaceKind = PLACE_KINDS[kind];
   if (about) return fitOfSubject(event, about) * TAGGED;
   return Math.max(

@@ -9,7 +9,7 @@ export const CLUB_LEAGUES = [
   'South America',
 ] as const;
 
-export type ClubLeague = (typeof CLUB_LEAGUES)[number];
+type ClubLeague = (typeof CLUB_LEAGUES)[number];
 
 export interface ClubTeam {
   /** Stored in members' team entries, so a code never changes. */

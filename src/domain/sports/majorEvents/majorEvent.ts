@@ -62,7 +62,7 @@ export interface MajorEventTeam {
   flagEmoji?: string | null;
 }
 
-export interface MajorEventCity {
+interface MajorEventCity {
   cityKey: string;
   displayName: string;
 }

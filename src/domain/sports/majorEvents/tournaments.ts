@@ -20,9 +20,9 @@ import * as tennis from './usOpen';
 import { listUsOpen2026Players } from './usOpenPlayers';
 
 export const SUPER_BOWL_LXI_ID = 'super_bowl_lxi';
-export const MARCH_MADNESS_2027_ID = 'march_madness_2027';
-export const COPA_AMERICA_2027_ID = 'copa_america_2027';
-export const EURO_2028_ID = 'euro_2028';
+const MARCH_MADNESS_2027_ID = 'march_madness_2027';
+const COPA_AMERICA_2027_ID = 'copa_america_2027';
+const EURO_2028_ID = 'euro_2028';
 export const LA28_OLYMPICS_ID = 'la28_olympics';
 
 const WITH_GROUPS = { hasGroupStage: true, hasCityHub: true, hasTeamHub: true, hasMultipleMatches: true };

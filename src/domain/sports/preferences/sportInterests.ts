@@ -16,7 +16,7 @@ export const SPORTS_INTEREST_IDS: readonly SportsInterestId[] = SPORTS_INTEREST_
   (sport) => sport.id,
 );
 
-export const SPORTS_INTEREST_COLOR = 'rgba(34,197,94,0.2)';
+const SPORTS_INTEREST_COLOR = 'rgba(34,197,94,0.2)';
 
 const PROFILE_ID_PREFIX = 'int-sport-';
 const STADIUM_ICON = '🏟️';

@@ -41,7 +41,7 @@ const NO_PRIMARY_TEAM_ENTRY = encodeWorldCupPreferenceEntry('primaryTeam', false
 const REVISION_PREFIX = `${WORLD_CUP_PREF_PREFIX}revision:`;
 
 type Entries = readonly string[] | null | undefined;
-export type ClubTeamRole = 'primary' | 'follow';
+type ClubTeamRole = 'primary' | 'follow';
 
 const CLUB_PREFIXES: { prefix: string; role: ClubTeamRole }[] = [
   { prefix: WORLD_CUP_CLUB_PRIMARY_PREFIX, role: 'primary' },

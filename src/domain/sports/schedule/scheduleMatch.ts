@@ -11,13 +11,7 @@ import { type WorldCupMatch, worldCupMatchIdOfRow } from '../worldCup/matches';
 import { NFL_2026_ID, type NflGame } from './nflGames';
 
 /** A "bracket_placeholder" is a fixture whose sides or state are not settled. */
-export type ScheduleMatchStatus =
-  | 'scheduled'
-  | 'live'
-  | 'final'
-  | 'postponed'
-  | 'cancelled'
-  | 'bracket_placeholder';
+type ScheduleMatchStatus = 'scheduled' | 'live' | 'final' | 'postponed' | 'cancelled' | 'bracket_placeholder';
 
 /** A fixture of any sport. */
 export interface ScheduleMatch {

@@ -3,7 +3,7 @@ import type { Ref } from 'react';
 export type CameraFacing = 'front' | 'back';
 export type CameraFlashMode = 'off' | 'on';
 /** What the camera is set up to take. A phone needs a moment to change it. */
-export type CameraViewMode = 'picture' | 'video';
+type CameraViewMode = 'picture' | 'video';
 
 export type CapturedFile = { uri: string };
 

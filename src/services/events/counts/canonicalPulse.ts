@@ -11,7 +11,7 @@ import {
   type EventPulseTier,
 } from '@/domain/pulse/canonicalPulse';
 
-export type CanonicalEventPulse = {
+type CanonicalEventPulse = {
   pulseScore: number;
   pulseTier: EventPulseTier | null;
   scoreVersion: string | null;

@@ -16,7 +16,7 @@ import {
   registerLiveKitGlobalsOnce,
 } from '../media/liveKitSdk';
 
-export type LiveCameraFacing = 'user' | 'environment';
+type LiveCameraFacing = 'user' | 'environment';
 
 /** Replaced at each change, so that a reader's copy stays as it was. */
 export type LivePublishState = {

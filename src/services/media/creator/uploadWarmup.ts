@@ -56,7 +56,7 @@ export function cancelCreatorMediaUploadWarmup(clientUploadId: string): void {
   });
 }
 
-export function resetCreatorMediaUploadWarmups(): void {
+function resetCreatorMediaUploadWarmups(): void {
   for (const clientUploadId of warmups.keys()) cancelCreatorMediaUploadWarmup(clientUploadId);
 }
 subscribeToAccountChange(resetCreatorMediaUploadWarmups);

@@ -13,7 +13,7 @@ import { notifyLocalPulseContentPublished } from '../feedUpdates';
 import { beginPulseWrite } from '../pulseWrite';
 import { beginPublicationAttempt, publishPulseContent } from './publications';
 
-export const PULSE_POST_MAX_LENGTH = 5000;
+const PULSE_POST_MAX_LENGTH = 5000;
 
 export type PulsePostInput = {
   body: string;
