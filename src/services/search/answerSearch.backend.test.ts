@@ -237,3 +237,13 @@ describe.each([
     },
   );
 });
+
+test('a search for people by a trait finds nothing but an event of that very name', async () => {
+  const title = 'Latinas in Tech Mixer';
+  await backend.sql(
+    `insert into watch_events (title, city_key, starts_at) values ($1, $2, now() + interval '20 days')`,
+    [title, NEW_YORK.backendCityKey],
+  );
+  expect((await search(title)).map(describeAnswer)).toEqual([expect.stringContaining(title)]);
+  expect(await search('find latinas')).toEqual([]);
+});
