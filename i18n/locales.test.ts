@@ -38,3 +38,7 @@ it('has the words of every notification that the database sends', () => {
   expect(kinds).toContain('follow');
   expect(kinds.filter((kind) => !hasTitle(kind))).toEqual([]);
 });
+
+it('writes French with one kind of apostrophe', () => {
+  expect([...readTexts('fr')].filter(([, text]) => text.includes("'"))).toEqual([]);
+});
