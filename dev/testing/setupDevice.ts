@@ -11,7 +11,7 @@ for (const file of fakes.filter((entry) => entry.endsWith('.ts'))) {
 process.env.EXPO_PUBLIC_ENABLE_BACKEND_WRITES = 'true';
 
 // The app's own tagged log lines (APP_LOGS=1 shows them), and the backend client's notice about Node 20.
-const QUIET_LINES = /^\[|Node\.js 20 and below/;
+const QUIET_LINES = /^\[[\w :.-]+\]( |$)|Node\.js 20 and below/;
 
 if (!process.env.APP_LOGS) {
   for (const channel of ['log', 'warn'] as const) {
