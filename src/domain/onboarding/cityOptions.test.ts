@@ -9,9 +9,12 @@ it('offers a city once, however many lists name it', () => {
   expect(find('New York')).toHaveLength(1);
 });
 
-it('offers a market that has not opened only once something is on there', () => {
-  const inventory = new Map([[resolveBackendCityKeyFromName('Anchorage') ?? '', { spots: 0, events: 1 }]]);
+it.each([
+  ['Anchorage', 'limited'],
+  ['Mexico City', 'ready'],
+])('offers %s, not opened yet, only once something is on there', (name, marketStatus) => {
+  const inventory = new Map([[resolveBackendCityKeyFromName(name) ?? '', { spots: 0, events: 1 }]]);
 
-  expect(find('Anchorage')).toEqual([]);
-  expect(find('Anchorage', inventory)).toMatchObject([{ marketStatus: 'limited' }]);
+  expect(find(name)).toEqual([]);
+  expect(find(name, inventory)).toMatchObject([{ marketStatus }]);
 });

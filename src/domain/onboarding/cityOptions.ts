@@ -24,10 +24,12 @@ export type CityInventory = ReadonlyMap<string, { spots: number; events: number 
 
 function isOffered(city: DiscoveryCity, inventory: CityInventory): boolean {
   if (!isDiscoveryCityMapReady(city.cityKey)) return false;
-  if (city.countryCode === 'MX') return isMexicoRolloutLive() && isDiscoveryMarketSelectable(city.cityKey);
-
   const { spots = 0, events = 0 } = inventory.get(city.backendCityKey) ?? {};
-  return isDiscoveryMarketInventoryBacked(city.cityKey) || spots > 0 || events > 0;
+  const isOpen =
+    city.countryCode === 'MX'
+      ? isMexicoRolloutLive() && isDiscoveryMarketSelectable(city.cityKey)
+      : isDiscoveryMarketInventoryBacked(city.cityKey);
+  return isOpen || spots > 0 || events > 0;
 }
 
 function toCityOption(city: DiscoveryCity, inventory: CityInventory): CityOption {

@@ -1,8 +1,13 @@
-import { resolveCityFromCoordinates, resolveOnboardingAfterLocation } from './locationStep';
+import {
+  resolveCityFromCoordinates,
+  resolveCityFromCoordinatesSafe,
+  resolveOnboardingAfterLocation,
+} from './locationStep';
 
 const chicago = resolveCityFromCoordinates({ latitude: 41.88, longitude: -87.63 });
 
-it('names the nearest city', () => {
+it('names the nearest city, unless it is far away', () => {
+  expect(resolveCityFromCoordinatesSafe({ latitude: 64.15, longitude: -21.94 })).toBeNull();
   expect(chicago).toMatchObject({ cityName: 'Chicago', source: 'gps' });
 });
 

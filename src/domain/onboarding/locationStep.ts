@@ -1,8 +1,14 @@
 import type { Coordinates } from '@/core/geo/distance';
-import { resolveNearestBackendCityKey } from '@/domain/geography/location/nearestCity';
+import {
+  resolveNearestBackendCityKey,
+  resolveNearestDiscoveryCityKey,
+} from '@/domain/geography/location/nearestCity';
 
 import { featuredCities, globalCities, worldCupHostCities } from './cityCatalog';
 import type { OnboardingCityOption } from './onboardingState';
+
+/** Whoever lives farther from every city chooses one. */
+const MAX_HOME_DISTANCE_KM = 100;
 
 type LocationDecision =
   | { action: 'continue_preview'; city?: OnboardingCityOption }
@@ -22,7 +28,9 @@ export function resolveCityFromCoordinatesSafe(
   coordinates: Coordinates | null | undefined,
 ): OnboardingCityOption | null {
   try {
-    return coordinates ? resolveCityFromCoordinates(coordinates) : null;
+    const isNearCity =
+      coordinates && resolveNearestDiscoveryCityKey(coordinates).distanceKm <= MAX_HOME_DISTANCE_KM;
+    return isNearCity ? resolveCityFromCoordinates(coordinates) : null;
   } catch {
     return null;
   }

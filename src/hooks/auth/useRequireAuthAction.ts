@@ -15,6 +15,8 @@ export type ProtectedActionOptions = {
   actionType?: AuthActionType;
   targetId?: string;
   payload?: UnknownRecord;
+  /** For `useResumedPress`, where the screen itself goes on with the action after signing in. */
+  press?: string;
   title?: string;
   message?: string;
 };
@@ -32,13 +34,13 @@ export function useRequireAuthAction() {
         return null;
       }
 
-      const { actionType = 'rsvp', targetId, payload } = options;
+      const { actionType = 'rsvp', targetId, payload, press } = options;
       const copy = getAuthPromptCopy(actionType);
       const intent = {
         intentTitle: options.title ?? copy.title,
         intentMessage: options.message ?? copy.message,
       };
-      const pending = buildPendingAction(actionType, targetId, { ...payload, ...intent });
+      const pending = buildPendingAction(actionType, targetId, { ...payload, ...intent, press });
       // On a full device the prompt still leads to signing in, if not to the action.
       await setPendingAuthAction(pending).catch(() => undefined);
       trackAuthPromptShown(actionType);

@@ -11,6 +11,7 @@ import { canInviteToPrivateEvent, canShareEvent } from '@/domain/events/access/e
 import { isEventAttendanceOpen } from '@/domain/events/time/eventLifecycle';
 import { buildEventUrl } from '@/domain/share/shareUrls';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useResumedPress } from '@/hooks/auth/useResumedPress';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { copyPlainHttpsUrl } from '@/services/share/clipboard';
 import { openEventShareSheet } from '@/stores/share/eventShareActions';
@@ -30,6 +31,7 @@ export function useEventSharing(event: EventDetail) {
   const isUnlisted = audience === 'unlisted';
   // The plain address of an unlisted event lets nobody in, and only its hosts can issue one that does.
   const canPassOn = !isUnlisted || isHosting;
+  const invitePress = `invite:${eventId}`;
   const shareUnlisted = () => void shareUnlistedEventLink(event);
 
   function onShare() {
@@ -57,10 +59,13 @@ export function useEventSharing(event: EventDetail) {
     void requireAuthAction(invite, {
       actionType: 'rsvp',
       targetId: backendEventId,
+      press: invitePress,
       title: t('eventDetail.auth.signInRequired'),
       message: t('eventDetail.auth.inviteMessage'),
     });
   }
+
+  useResumedPress(invitePress, onInvitePeople);
 
   function onCopyLink() {
     const copying = isUnlisted

@@ -9,6 +9,7 @@ import { ENGAGEMENT_CONTENT_TYPES } from '@/domain/social/engagement';
 import { isEntityBackedFollowSubjectType, parseFollowTarget } from '@/domain/social/followTarget';
 import { buildFollowToastMessage } from '@/domain/social/followToast';
 import { showAppAlert } from '@/platform/feedback/alerts';
+import { resumePress } from '@/services/auth/resume/resumedPress';
 import { claimPublicEntityProfile } from '@/services/professional/entityClaims';
 import { rememberReturnTarget } from '@/services/shell/navigation/returnTarget';
 import { submitPulseRsvp } from '@/stores/events/pulseRsvp';
@@ -70,7 +71,8 @@ async function claim(entityId: string, type: unknown, name: unknown): Promise<vo
 /** Does what a guest pressed before they were asked to sign in, and says so when it cannot be done. */
 export async function carryOutPendingAction({ type, targetId, payload }: PendingAuthAction): Promise<void> {
   const details = isRecord(payload) ? payload : {};
-  if (type === 'rsvp' && targetId && isOneOf(details.intent, RSVP_INTENTS))
+  if (typeof details.press === 'string') resumePress(details.press);
+  else if (type === 'rsvp' && targetId && isOneOf(details.intent, RSVP_INTENTS))
     await answer(targetId, details.intent);
   else if (type === 'save_event' && targetId) await save(targetId);
   else if (type === 'follow') await follow(details.target);
