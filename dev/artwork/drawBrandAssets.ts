@@ -60,6 +60,7 @@ const ASSETS: [file: string, width: number, height: number, drawing: string][] =
     `<g transform="translate(60 70)">${scaled(1.7, glowing(WORDMARK))}</g>`,
   ],
   ['public/og/oravine-event-default.png', 1200, 630, SHARE_PICTURE],
+  ['public/og-oravine.png', 1200, 630, SHARE_PICTURE],
 ];
 
 async function drawBrandAssets() {

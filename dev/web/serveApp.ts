@@ -40,7 +40,13 @@ function createSite(root: string, settings: Record<string, string>) {
   const settingsScript = `<script>globalThis.__ORAVINE_SETTINGS__=${json}</script>`;
 
   const site = new Hono();
-  for (const path of ['/_expo/*', '/assets/*', '/favicon.ico', '/og/oravine-event-default.png']) {
+  for (const path of [
+    '/_expo/*',
+    '/assets/*',
+    '/favicon.ico',
+    '/og/oravine-event-default.png',
+    '/og-oravine.png',
+  ]) {
     site.get(path, async (c, next) => {
       // These names carry a hash of their content.
       if (path.endsWith('*')) c.header('Cache-Control', 'public, max-age=31536000, immutable');

@@ -157,6 +157,7 @@ export function EventRoom({
             initialDraftKind={goingAloneRequests > 0 ? 'going_alone_link' : initialPlanType}
             requireMeetupDetails
             defaultMeetingAt={header?.timing.startTime ?? undefined}
+            timeZone={header?.timeZone}
           />
         </BlockListGate>
       </RoomPane>

@@ -51,6 +51,7 @@ export function SessionRoom({ session }: { session: FestivalSession }) {
             festivalSessionId={session.id}
             defaultTitlePrefix={session.artistName}
             defaultMeetingAt={session.startsAt}
+            timeZone={session.timezone}
           />
         </BlockListGate>
       </RoomPane>

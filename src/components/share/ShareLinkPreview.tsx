@@ -6,13 +6,15 @@ import { Text } from '@design/text/Text';
 
 import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
 import { describeShareLocation, type ShareEntity } from '@/domain/share/shareEntity';
+import { DEFAULT_OG_IMAGE_URL } from '@/domain/share/shareUrls';
 
 export function ShareLinkPreview({ entity }: { entity: ShareEntity }) {
   const location = describeShareLocation(entity);
+  const ownPicture = entity.imageUrl === DEFAULT_OG_IMAGE_URL ? null : entity.imageUrl;
   return (
     <Card style={styles.card} testID="share-preview">
       <SceneImage
-        source={entity.imageUrl ? { uri: entity.imageUrl } : brandAssets.appIcon.src}
+        source={ownPicture ? { uri: ownPicture } : brandAssets.appIcon.src}
         style={styles.picture}
       />
       <View style={styles.texts}>

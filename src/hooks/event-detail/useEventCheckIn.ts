@@ -12,11 +12,14 @@ import { openAppSettings } from '@/platform/app/appSettings';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { submitPulseCheckIn } from '@/stores/events/pulseCheckIn';
 
+/** Only where the viewer may know the place can they be found to be there. */
 function isCheckInOpen(event: EventDetail): boolean {
-  return canCheckInToEvent(resolveEventDetailLifecycle(event), {
-    startTime: event.startsAt,
-    endTime: event.endsAt,
-  });
+  const { allowExactLocation, coordinates, startsAt, endsAt } = event;
+  const isPlaceKnown = allowExactLocation && Boolean(coordinates);
+  return (
+    isPlaceKnown &&
+    canCheckInToEvent(resolveEventDetailLifecycle(event), { startTime: startsAt, endTime: endsAt })
+  );
 }
 
 function showRefusal({ error }: BackendErrorResult): void {

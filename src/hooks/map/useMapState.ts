@@ -10,11 +10,15 @@ import {
   toViewportCityClusters,
 } from '@/domain/map/clusters/viewportClusterCells';
 import { resolveMapDiscoveryOverlayStatus } from '@/domain/map/data/foundationScope';
-import { readLatLngTuple } from '@/domain/map/mapCoordinates';
 import { resolveEffectiveMapBounds, resolveEffectiveMapZoom } from '@/domain/map/mapGeometry';
 import { getMapLayerForZoom, type MapLayer, resolveMapLayerForNavigationMode } from '@/domain/map/mapLayers';
 import { resolveVisibleMapPins } from '@/domain/map/pins/visiblePins';
-import { atPinZoom, buildLocalMapRegion, mapCameraStateToRegion } from '@/domain/map/view/focusRegions';
+import {
+  atPinZoom,
+  buildLocalMapRegion,
+  listEventPositions,
+  mapCameraStateToRegion,
+} from '@/domain/map/view/focusRegions';
 import { moveOnToPins } from '@/domain/map/view/localSteps';
 import { filterPinsByRadius, type MapFilters } from '@/domain/map/view/mapFilters';
 import { resolveSelectedPinId } from '@/domain/map/view/selectedPin';
@@ -68,9 +72,7 @@ export function useMapState(isActive: boolean) {
   const world = useWorldMapData(foundation, { isEnabled, refreshToken });
 
   const localRegion = useMemo(() => {
-    const positions = foundation.events.flatMap(
-      ({ venue }) => readLatLngTuple(venue.location.coordinates) ?? [],
-    );
+    const positions = listEventPositions(foundation.events);
     const region = buildLocalMapRegion({ backendCityKey: cityKey, preferredCenter: area, pins: positions });
     return atPinZoom(region, positions);
   }, [cityKey, area, foundation.events]);

@@ -3,6 +3,7 @@ import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { resolveWatchEventImageUrl } from '@/domain/events/mapping/profileEventSummary';
 import { resolveEventExternalLinks } from '@/domain/events/tickets/ticketLinks';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { isFestivalHubEvent } from '@/domain/festivals/festivalHub';
 
 export type EventRoomHeaderDetails = {
@@ -11,6 +12,7 @@ export type EventRoomHeaderDetails = {
   imageUrl: string | null;
   ticketUrl: string | null;
   cityKey: string | null;
+  timeZone: string;
   isFestivalHub: boolean;
   timing: { startTime: string | null; endTime: string | null; status: string; isFestivalHub: boolean };
 };
@@ -23,7 +25,7 @@ export async function fetchEventRoomHeaderDetails(id: string): Promise<EventRoom
   const { data } = await client
     .from('watch_events')
     .select(
-      'title, image_url, image_is_fallback, city_key, ticket_url, source_url, source_name, source_payload, event_category, vibe_tags, is_world_cup_event, is_festival_hub, discovery_entity_kind, starts_at, effective_ends_at, status, watch_places(image_url, hero_image_url)',
+      'title, image_url, image_is_fallback, city_key, timezone, ticket_url, source_url, source_name, source_payload, event_category, vibe_tags, is_world_cup_event, is_festival_hub, discovery_entity_kind, starts_at, effective_ends_at, status, watch_places(image_url, hero_image_url)',
     )
     .eq('id', id)
     .maybeSingle();
@@ -46,6 +48,7 @@ export async function fetchEventRoomHeaderDetails(id: string): Promise<EventRoom
     title,
     imageUrl: trimToNull(resolveWatchEventImageUrl(data)),
     cityKey: data.city_key,
+    timeZone: resolveEventTimeZone({ timeZone: data.timezone, cityKey: data.city_key }),
     ticketUrl: ticketLink?.sourceUrl ?? null,
     isFestivalHub,
     timing: {

@@ -27,7 +27,7 @@ export async function fetchFriendsGoingCountsByVenue(request: {
     .select('user_id, event_id, status')
     .in('user_id', userIds.slice(0, MAX_PEOPLE))
     .in('event_id', unique(events.map(({ id }) => id)).slice(0, MAX_EVENTS))
-    .in('status', ['going', 'maybe', 'interested']);
+    .eq('status', 'going');
   if (error) throw error;
 
   return aggregateFriendsGoingByVenue(

@@ -93,7 +93,7 @@ async function readGuestIds(
     .select('user_id')
     .in('event_id', eventIds)
     .in('user_id', friendIds)
-    .in('status', ['going', 'maybe', 'interested']);
+    .eq('status', 'going');
   return (data ?? []).map((row) => row.user_id);
 }
 

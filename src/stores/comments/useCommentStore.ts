@@ -202,6 +202,8 @@ export const useCommentStore = create<CommentState>((set, get) => {
       bumpCommentCountShadow(input, -1);
       save(isKept ? [...others, markFailed(optimistic)] : others);
       onFailure?.(failure);
+      // What was answered has been deleted since it was read.
+      if (failure.key === 'comments.sendFailure.reply') void get().refreshComments(input);
       return null;
     },
 

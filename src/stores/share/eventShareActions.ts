@@ -14,10 +14,12 @@ import {
 import type { ShareSource } from '@/domain/share/shareEntity';
 import { buildPromoterEventShareUrl } from '@/domain/share/shareUrls';
 import { showAppAlert } from '@/platform/feedback/alerts';
+import { writeClipboardText } from '@/platform/sharing/clipboard';
 import { presentShareSheet } from '@/platform/sharing/share';
 import { recordPulseEventSignal } from '@/services/pulse/eventSignals';
 import { presentNativeShare } from '@/services/share/shareChannels';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { useEventShareSheetStore } from './useEventShareSheetStore';
 
@@ -109,12 +111,14 @@ export function sharePromoterEventLink(
   return presentAndRecord(event, 'promoter_link', buildEventSharePayload(event, { ...options, url }));
 }
 
-/** The message holds a secret link in the app's own scheme, so it is neither checked for https nor recorded. */
+/** The message holds a secret link, so it is not recorded. Where no sheet opens, the message is copied. */
 export async function shareUnlistedEventInviteLink(message: string): Promise<boolean> {
   try {
     return (await presentShareSheet({ message })) === 'shared';
   } catch {
-    showAppAlert(t('share.failed.inviteUnavailableTitle'), t('share.failed.inviteSheetFailed'));
-    return false;
+    const isCopied = await writeClipboardText(message);
+    if (isCopied) showToast(t('eventDetail.more.linkCopied'));
+    else showAppAlert(t('share.failed.inviteUnavailableTitle'), t('share.failed.inviteSheetFailed'));
+    return isCopied;
   }
 }

@@ -5,16 +5,15 @@ import { DateTimeField } from '@design/forms/DateTimeField';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { getDefaultDeviceTimeZone } from '@/core/time/zones';
-
 type MeetingTimeFieldProps = {
   earliest: number;
   value: number | null;
+  timeZone?: string;
   onChange: (value: number | null) => void;
   disabled?: boolean;
 };
 
-export function EventPlanMeetingTimeField({ earliest, value, onChange, disabled }: MeetingTimeFieldProps) {
+export function EventPlanMeetingTimeField({ earliest, value, timeZone, onChange, disabled }: MeetingTimeFieldProps) {
   const { t } = useAppTranslation();
 
   return (
@@ -24,9 +23,6 @@ export function EventPlanMeetingTimeField({ earliest, value, onChange, disabled 
         label={t('events.eventRoomPlanTimeFieldLabel')}
         sheetTitle={t('eventRoom.plans.when')}
         placeholder={t('events.eventRoomPlanNoMeetingTime')}
-        hint={t('events.eventRoomPlanDeviceTimeZone', {
-          timeZone: getDefaultDeviceTimeZone().replaceAll('_', ' '),
-        })}
         trailing={
           <Text variant="label" color="v3Accent">
             {t('events.eventRoomPlanChooseTime')}
@@ -34,6 +30,7 @@ export function EventPlanMeetingTimeField({ earliest, value, onChange, disabled 
         }
         minimum={earliest}
         value={value}
+        timeZone={timeZone}
         onChange={onChange}
         disabled={disabled}
       />

@@ -85,6 +85,7 @@ export function EventRoomPlansPanel({
         <PlanCard
           key={plan.id}
           plan={plan}
+          timeZone={defaults.timeZone}
           viewerId={viewerId}
           onRemove={plan.userId === viewerId ? () => confirmRemoval(plan.id) : undefined}
         />

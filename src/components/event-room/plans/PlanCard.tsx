@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
+import { findForeignPlace } from '@design/forms/dateTimeChoice';
 import { Avatar } from '@design/media/Avatar';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
@@ -14,23 +15,31 @@ import {
   type EventRoomPlan,
   PLAN_TYPE_LABEL_KEYS,
 } from '@/domain/event-room/roomPlan';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
 
 import { FactLine } from '../FactLine';
 
 interface PlanCardProps {
   plan: EventRoomPlan;
+  /** The event's clock, by which people meet. */
+  timeZone?: string;
   viewerId: string | null;
   onRemove?: () => void;
 }
 
-export function PlanCard({ plan, viewerId, onRemove }: PlanCardProps) {
+export function PlanCard({ plan, timeZone, viewerId, onRemove }: PlanCardProps) {
   const { t } = useAppTranslation();
   const { title, body, meetingLabel, meetingAt, maxGroupSize, visibility } = plan;
   const author = resolveCommentAuthorDisplayName(
     plan.authorDisplayName,
     plan.authorUsername,
     t('events.eventRoomPlanSomeone'),
+  );
+  const place = findForeignPlace({ mode: 'datetime', timeZone });
+  const when = joinLine(
+    formatEventTime(meetingAt, { timeZone }),
+    place && t('forms.dateTime.zone', { place }),
   );
   const kind = t(PLAN_TYPE_LABEL_KEYS[plan.planType]);
 
@@ -62,10 +71,7 @@ export function PlanCard({ plan, viewerId, onRemove }: PlanCardProps) {
         icon="location-outline"
         text={meetingLabel && t('events.eventRoomPlanMeetingLabel', { label: meetingLabel })}
       />
-      <FactLine
-        icon="time-outline"
-        text={meetingAt && t('events.eventRoomPlanWhenLabel', { when: formatEventTime(meetingAt) })}
-      />
+      <FactLine icon="time-outline" text={meetingAt && t('events.eventRoomPlanWhenLabel', { when })} />
       <FactLine
         icon="people-outline"
         text={maxGroupSize ? t('events.eventRoomPlanMaxGroupLabel', { count: maxGroupSize }) : null}

@@ -35,6 +35,8 @@ export type PlanDraftDefaults = {
   /** Follows the kind in the suggested title. */
   defaultTitlePrefix?: string;
   defaultMeetingAt?: string;
+  /** The event's clock, by which people meet. */
+  timeZone?: string;
 };
 
 type PlanComposerProps = PlanDraftDefaults & {
@@ -48,6 +50,7 @@ export function PlanComposer({
   requireMeetupDetails,
   defaultTitlePrefix,
   defaultMeetingAt,
+  timeZone,
   onPost,
   onCancel,
 }: PlanComposerProps) {
@@ -115,6 +118,7 @@ export function PlanComposer({
       <EventPlanMeetingTimeField
         earliest={openedAt}
         value={meetingAt}
+        timeZone={timeZone}
         onChange={setMeetingAt}
         disabled={isPosting}
       />

@@ -4,6 +4,7 @@ import { MapCityPulseSheet } from '@/components/globe/sheets/MapCityPulseSheet';
 import { MapCountryPulseSheet } from '@/components/globe/sheets/MapCountryPulseSheet';
 import { NOTHING_OPEN } from '@/domain/map/view/mapViewState';
 import { drillIntoCountry } from '@/domain/map/view/worldSteps';
+import { resolveSearchedPlaceCity } from '@/domain/places/requests/searchedPlaceCity';
 import type { MapState } from '@/hooks/map/useMapState';
 import type { GlobeClusters } from '@/hooks/map/view/useGlobeClusters';
 import type { MapLocation } from '@/hooks/map/view/useMapLocation';
@@ -81,8 +82,7 @@ export function MapSheets({
       <MapSearchPlacePreview
         key={externalPlace.id}
         target={externalPlace}
-        cityKey={scope.backendCityKey || scope.location.cityKey}
-        cityName={scope.cityName}
+        {...resolveSearchedPlaceCity(externalPlace)}
         onDismiss={close}
       />
     );

@@ -54,7 +54,7 @@ export function MapSearchPlacePreview({ onDismiss, ...place }: SearchedPlace & {
       />
       <OvActionButton
         tone="secondary"
-        label={t('map.search.requestEvents')}
+        label={t('map.placeSections.requestEvent')}
         onPress={() => void requests.requestEvents()}
       />
     </MapBottomPanel>

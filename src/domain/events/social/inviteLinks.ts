@@ -1,5 +1,5 @@
 import { isUuid } from '@/core/text/uuid';
-import { buildAppLink } from '@/domain/shell/routeHref';
+import { buildEventShareUrl } from '@/domain/share/shareUrls';
 
 const INVITE_TOKEN = /^[0-9a-f]{64}$/;
 
@@ -7,11 +7,8 @@ export function isInviteToken(value: unknown): value is string {
   return typeof value === 'string' && INVITE_TOKEN.test(value);
 }
 
-export function buildEventDeepLink(eventId: string): string {
-  return buildAppLink('/event/[id]', { id: eventId });
-}
-
+/** A web address, since those invited may not have the app. It opens the app where there is one. */
 export function buildUnlistedEventInviteDeepLink(eventId: string, token: string): string {
   if (!isUuid(eventId) || !isInviteToken(token)) throw new Error('Invalid unlisted event link');
-  return `${buildEventDeepLink(eventId)}?invite=${token}`;
+  return `${buildEventShareUrl(eventId)}?invite=${token}`;
 }

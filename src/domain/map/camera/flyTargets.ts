@@ -55,6 +55,6 @@ export function buildMapSearchFlyTarget(result: FlyableSearchResult): MapSearchF
     };
   }
   return type === 'mapbox_place' && mapboxId
-    ? { ...place, id: `mapbox:${mapboxId}`, source: 'mapbox', mapboxId }
+    ? { ...place, id: `mapbox:${mapboxId}`, cityName, source: 'mapbox', mapboxId }
     : null;
 }

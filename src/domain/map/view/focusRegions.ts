@@ -5,6 +5,7 @@ import { clamp } from '@/core/values/numbers';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveHostCityCenter } from '@/domain/geography/markets/localAreas';
 
+import { readLatLngTuple } from '../mapCoordinates';
 import {
   filterPinsInBounds,
   isPinCoordinateInMapBounds,
@@ -72,6 +73,9 @@ function findBusiestArea(pins: LatLng[]): MapRegion | null {
   }
   return regionAroundPoints(busiest);
 }
+
+export const listEventPositions = (events: readonly Pick<DiscoveryEvent, 'venue'>[]): LatLng[] =>
+  events.flatMap(({ venue }) => readLatLngTuple(venue.location.coordinates) ?? []);
 
 /** A region too wide to show pins is cut down to its busiest part. */
 export function atPinZoom(region: MapRegion, pins: LatLng[] = []): MapRegion {

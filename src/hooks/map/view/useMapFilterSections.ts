@@ -6,7 +6,7 @@ import { areaFilterRegion } from '@/domain/map/areas/areaFilters';
 import { ALL_MAP_AREAS_ID } from '@/domain/map/areas/areaResolution';
 import { type MapFilterCategory, MORE_MAP_CATEGORIES } from '@/domain/map/lenses/lensFilters';
 import { MAP_RADIUS_FILTERS } from '@/domain/map/mapRadius';
-import { atPinZoom } from '@/domain/map/view/focusRegions';
+import { atPinZoom, listEventPositions } from '@/domain/map/view/focusRegions';
 import { changeFilters, openLocalMap } from '@/domain/map/view/localSteps';
 import { MAP_CONTENT_MODES, type MapFilters, PRIMARY_MAP_CATEGORIES } from '@/domain/map/view/mapFilters';
 import { switchScope } from '@/domain/map/view/worldSteps';
@@ -31,7 +31,7 @@ function chips<Key extends string>(
 
 /** The sections of the home filter sheet while the map is shown. */
 export function useMapFilterSections(
-  { view, step, areaFilters }: MapState,
+  { view, step, areaFilters, events }: MapState,
   { nearMe }: MapLocation,
 ): FilterSheetSection[] {
   const { t } = useAppTranslation();
@@ -44,7 +44,8 @@ export function useMapFilterSections(
   // Chosen over the globe, an area opens the city's map: only there can it be seen.
   function chooseArea(id: string) {
     const region = areaFilterRegion(findArea(id) ?? {});
-    const opened = region && openLocalMap(view, atPinZoom(region), view.drillTarget);
+    const opened =
+      region && openLocalMap(view, atPinZoom(region, listEventPositions(events)), view.drillTarget);
     step({ ...opened, ...changeFilters(view, { areaId: id }) });
   }
 
