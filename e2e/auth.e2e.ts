@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 
-import type { Page, Route } from '@playwright/test';
+import type { Route } from '@playwright/test';
 
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
@@ -86,45 +86,6 @@ test('signing in from an event returns to that page, with home behind it', async
   await expect(page.getByTestId('event-rsvp-going')).toHaveCount(1);
   await press(page, 'Go back');
   await expectTabs(page);
-});
-
-test('what a guest pressed is done once they have signed in, and they are back where they pressed it', async ({
-  openBrowser,
-  backend,
-  createMember,
-}) => {
-  const id = await insertEvent(backend);
-  const { data: venue } = await backend
-    .service()
-    .from('public_entities')
-    .insert({ entity_type: 'venue', name: 'Harbor Room' })
-    .select('id')
-    .single()
-    .throwOnError();
-
-  async function signInFrom(path: string, pressIt: (page: Page) => Promise<void>) {
-    const [page, { email, password }] = await Promise.all([openBrowser(), createMember()]);
-    await page.goto(path);
-    await pressIt(page);
-    await press(page, 'Continue with email');
-    await fill(page, 'Email', email);
-    await fill(page, 'Password', password);
-    await press(page, 'Sign in');
-    return page;
-  }
-
-  const liked = await signInFrom(`/event/${id}`, (page) => page.getByTestId('event-like').click());
-  await expectHeading(liked, 'Rooftop Salsa');
-  await expect(liked.getByTestId('event-like')).toContainText('1');
-
-  const inviting = await signInFrom(`/event/${id}`, (page) => page.getByTestId('event-invite').click());
-  await expect(inviting.getByTestId('share-sheet')).toBeVisible();
-
-  const chatting = await signInFrom(`/event/${id}/comments`, (page) => press(page, 'Sign in to chat'));
-  await expect(chatting).toHaveURL(new RegExp(`/event/${id}/comments`));
-
-  const claiming = await signInFrom(`/entity/venue/${venue.id}`, (page) => press(page, /Claim/));
-  await expect(claiming).toHaveURL(/\/claim/);
 });
 
 test('a newcomer who signs up by mail for an event is on its guest list', async ({ page, backend }) => {

@@ -197,6 +197,10 @@ test('what a guest pressed is done once they have signed in, and they are back w
   const eventPage = await pressAsGuest(`/event/${eventId}`, 'Like');
   await expect(eventPage).toHaveURL(new RegExp(eventId));
   await expect(eventPage.getByTestId('event-like').filter({ visible: true })).toContainText('1');
+  const invitingPage = await pressAsGuest(`/event/${eventId}`, 'Invite people');
+  await expect(invitingPage.getByTestId('share-sheet')).toBeVisible();
+  const roomPage = await pressAsGuest(`/event/${eventId}/comments`, 'Sign in to chat');
+  await expect(roomPage.getByRole('textbox', { name: 'Message the room' })).toBeVisible();
   const artistPage = await pressAsGuest(`/entity/artist/${artist.id}`, 'Claim');
   await expect(artistPage.getByTestId('entity-claim-pending')).toBeVisible();
   const venuePage = await pressAsGuest(`/place/${placeId}`, 'Claim');

@@ -1,12 +1,15 @@
-import { useFocusEffect } from 'expo-router';
-import { useCallback, useEffectEvent } from 'react';
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
 
 import { takeResumedPress } from '@/services/auth/resume/resumedPress';
 
 /** Does what a guest pressed on this screen once they are back on it as a member. */
 export function useResumedPress(press: string, run: () => void): void {
+  const isInView = useIsFocused();
   const resume = useEffectEvent(() => {
     if (takeResumedPress(press)) run();
   });
-  useFocusEffect(useCallback(() => resume(), []));
+  useEffect(() => {
+    if (isInView) resume();
+  }, [isInView]);
 }

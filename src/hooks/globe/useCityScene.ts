@@ -38,6 +38,8 @@ export function useCityScene(cluster: CityCluster) {
     });
     return {
       hotAreas: filterMeaningfulHotAreas(city.hotAreas ?? [], city.name),
+      /** Only some of a busy city's events are read, which is too few to count those of an area. */
+      areAreasCounted: inventory.events.length >= cluster.eventCount,
       pulse: getCityPulseRollup(city),
       category,
       categoryEventCount: inventory.events.filter((event) => event.category === category).length,

@@ -119,8 +119,8 @@ export const useLocaleStore = create<LocaleState>((set, get) => {
       const unsyncedChoice = await readUnsyncedChoice();
       if (isOutdated()) return;
       if (unsyncedChoice) return void writeToProfile(unsyncedChoice);
-      if (!code && get().hasCompletedLanguagePrompt) return void writeToProfile(get().language);
-      if (!code) return;
+      // Whoever came by a link was never asked, and is written to in the language that they read.
+      if (!code) return void writeToProfile(get().language);
 
       const language = coerceAppLanguage(code);
       await Promise.all([show(language), store(APP_LOCALE_STORAGE_KEY, language)]);

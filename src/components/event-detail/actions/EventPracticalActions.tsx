@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { EventDetail } from '@/domain/event-detail/eventDetail';
+import { type EventDetail, resolveEventDetailLifecycle } from '@/domain/event-detail/eventDetail';
 import {
   buildEventGoogleCalendarUrl,
   resolveEventDirectionsTarget,
@@ -18,7 +18,9 @@ import { EventActionButton, EventActionGrid } from './EventActionButton';
 export function EventPracticalActions({ event }: { event: EventDetail }) {
   const { t } = useAppTranslation();
   const directionsTarget = resolveEventDirectionsTarget(event);
-  const googleCalendarUrl = buildEventGoogleCalendarUrl(event);
+  // A postponed event keeps its old date until it has a new one.
+  const isDated = resolveEventDetailLifecycle(event) !== 'postponed';
+  const googleCalendarUrl = isDated ? buildEventGoogleCalendarUrl(event) : null;
   if (!directionsTarget && !googleCalendarUrl) return null;
 
   const showFailure = (what: 'directions' | 'calendar') =>

@@ -13,7 +13,13 @@ type MeetingTimeFieldProps = {
   disabled?: boolean;
 };
 
-export function EventPlanMeetingTimeField({ earliest, value, timeZone, onChange, disabled }: MeetingTimeFieldProps) {
+export function EventPlanMeetingTimeField({
+  earliest,
+  value,
+  timeZone,
+  onChange,
+  disabled,
+}: MeetingTimeFieldProps) {
   const { t } = useAppTranslation();
 
   return (

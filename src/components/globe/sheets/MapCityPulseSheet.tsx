@@ -57,7 +57,7 @@ export function MapCityPulseSheet({
   const styles = useEditionStyles(sheet);
   const city = resolveCurrentRegionCluster(cluster, cityClusters);
   const { cityKey, eventCount, spotCount } = resolveCanonicalRegionMetrics(city);
-  const { hotAreas, pulse, category, categoryEventCount, regionOfArea } = useCityScene(city);
+  const { hotAreas, areAreasCounted, pulse, category, categoryEventCount, regionOfArea } = useCityScene(city);
   const activity = readCityActivity(city, cityActivity);
   const { name } = localizeCityCluster(city, t);
   const summary = buildMapScenePreviewSummary({
@@ -118,7 +118,13 @@ export function MapCityPulseSheet({
               ) : null}
             </View>
           ) : null}
-          {isExpanded ? <HotAreas areas={hotAreas} onOpen={(id) => onExplore(regionOfArea(id))} /> : null}
+          {isExpanded ? (
+            <HotAreas
+              areas={hotAreas}
+              areCounted={areAreasCounted}
+              onOpen={(id) => onExplore(regionOfArea(id))}
+            />
+          ) : null}
           <CityChoices city={city} />
         </>
       )}
@@ -137,7 +143,15 @@ function Figure({ label, count }: { label: string; count: number }) {
   );
 }
 
-function HotAreas({ areas, onOpen }: { areas: readonly HotArea[]; onOpen: (areaId: string) => void }) {
+function HotAreas({
+  areas,
+  areCounted,
+  onOpen,
+}: {
+  areas: readonly HotArea[];
+  areCounted: boolean;
+  onOpen: (areaId: string) => void;
+}) {
   const { t } = useAppTranslation();
   return (
     <View>
@@ -146,7 +160,7 @@ function HotAreas({ areas, onOpen }: { areas: readonly HotArea[]; onOpen: (areaI
         <PulseRow
           key={area.id}
           name={formatAreaPulseLine(area)}
-          detail={formatEventsLabel(area.eventCount) || formatSpotsLabel(area.spotCount)}
+          detail={areCounted ? formatEventsLabel(area.eventCount) || formatSpotsLabel(area.spotCount) : ''}
           share={area.pulseScore / 100}
           onPress={() => onOpen(area.id)}
         />

@@ -26,6 +26,11 @@ export function LocalMapChrome({ map }: { map: MapState }) {
   const { t } = useAppTranslation();
   const { view, step, pins, clusters } = map;
   const { pinSheet, camera } = view;
+  // A lens picks places, and each place counts all of its events.
+  const inView =
+    view.filters.lens === 'all'
+      ? t('home.map.pinsInView', { count: countScenes(pins) })
+      : t('home.map.placesInView', { count: pins.length });
   const hasStrayed =
     pinSheet &&
     shouldOfferReturnToMapSelection({ selection: pinSheet.coordinate, camera, offCenterThreshold: STRAYED });
@@ -37,7 +42,7 @@ export function LocalMapChrome({ map }: { map: MapState }) {
         onChange={(lens) => step(changeFilters(view, { lens }))}
       />
       {shouldShowMapPinCountLegend(pins.length) && !pinSheet && !view.sliderEventId && (
-        <MapCaption text={t('home.map.pinsInView', { count: countScenes(pins) })} testID="map-pin-count">
+        <MapCaption text={inView} testID="map-pin-count">
           <MapPinLegend pins={pins} />
         </MapCaption>
       )}

@@ -26,7 +26,7 @@ type MapSheetsProps = {
 
 /** Whatever is open at the bottom of the map. Opening one thing closes the others. */
 export function MapSheets({
-  map: { view, step, scope, events, world },
+  map: { view, step, events, world },
   globe,
   selection,
   location,

@@ -67,6 +67,7 @@ export function MapPlaceSheet({
   const address = pin.addressDisplay ?? placeRow?.addressDisplay;
   const target = { lat, lng, label: name };
   const status = resolveWatchSpotStatusLine({ pin, upcomingEvents });
+  const statusText = status.live || profile.areEventsKnown ? status.text : null;
 
   function request(requestType: PlaceRequestType) {
     void submitUnifiedPlaceRequest({
@@ -161,12 +162,14 @@ export function MapPlaceSheet({
       }
       details={
         <>
-          <MapPlaceUpcomingSection
-            events={upcomingEvents}
-            onEventPress={onViewEvent}
-            onCreateScene={handleCreateScene}
-            onRequestEvents={handleRequestEvents}
-          />
+          {(upcomingEvents.length > 0 || profile.areEventsKnown) && (
+            <MapPlaceUpcomingSection
+              events={upcomingEvents}
+              onEventPress={onViewEvent}
+              onCreateScene={handleCreateScene}
+              onRequestEvents={handleRequestEvents}
+            />
+          )}
           <MapPlaceNeighborsSection pin={pin} onPlacePress={onViewPlace} />
           <MapPlaceSocialSection social={social} pulseLines={activityLines} />
           <MapPlacePulseSection session={live.session} activityLines={activityLines} />
@@ -193,7 +196,7 @@ export function MapPlaceSheet({
         eyebrow={resolveMapPlaceCategoryLine(pin) ?? t('map.details.venue')}
         title={name}
         location={address ?? resolveMapPlaceLocationLine(pin)}
-        status={{ ...status, text: joinLine(status.text, formatPlaceDistanceLabel(position, pin)) }}
+        status={{ ...status, text: joinLine(statusText, formatPlaceDistanceLabel(position, pin)) }}
       />
     </MapPreviewSheet>
   );

@@ -17,6 +17,7 @@ import { resolveFanPassportInterestProfile } from '@/domain/ranking/taste/fanInt
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHasActiveLiveSession } from '@/hooks/live/useActiveLiveSessions';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { fetchEventsAtPlace } from '@/services/discovery/events/placeEvents';
 import { fetchCachedPlacePinDetail } from '@/services/map/mapCaches';
 import { fetchPlacePulseActivity, fetchPlaceSocialSummary } from '@/services/map/placeProfile';
 import { fetchWatchPlaceById } from '@/services/places/watchPlaceReads';
@@ -40,9 +41,12 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
   const onboarding = useOnboardingStore((store) => store.state);
   const follows = useFollowStore((store) => store.follows);
 
+  // The map holds only some of a busy city's events, and none after a failed read.
+  const scope = isUuid(placeId) ? placeId : null;
+  const own = useScopedValue(scope, () => fetchEventsAtPlace(placeId));
   const upcomingEvents = useMemo(
-    () => listSheetEvents(findUpcomingEventsForWatchSpot(pin, events)),
-    [pin, events],
+    () => listSheetEvents(findUpcomingEventsForWatchSpot(pin, [...(own.value ?? []), ...events])),
+    [pin, events, own.value],
   );
   const socialQuery = {
     placeId,
@@ -57,7 +61,6 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
   };
 
   // The sheet is of use with what the pin holds, so a read that fails only leaves its part out.
-  const scope = isUuid(placeId) ? placeId : null;
   const { value: placeRow = null } = useScopedValue(scope, () => readPlace(placeId));
   const { value: activity = [] } = useScopedValue(scope, () => fetchPlacePulseActivity(placeId));
   const { value: social = null } = useScopedValue(scope && JSON.stringify(socialQuery), () =>
@@ -76,6 +79,8 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
     /** Where to send a request about the place: every request needs a city. */
     requestCity: { cityKey: cityKey ?? anchor.cityKey, cityName },
     upcomingEvents,
+    /** Until then, there may be more. */
+    areEventsKnown: !scope || own.hasLoaded,
     placeRow,
     websiteUrl: placeRow?.websiteUrl,
     phone: placeRow?.phone,
