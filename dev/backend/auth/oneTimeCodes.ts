@@ -10,10 +10,20 @@ const MAX_ATTEMPTS = 5;
 
 /** What each mail or text message says, as the templates of `supabase/config.toml` do. */
 const PURPOSES = {
-  magiclink: { subject: 'Your Oravine sign-in link', minutes: 60, hasLink: true, hasCode: true },
-  recovery: { subject: 'Reset your Oravine password', minutes: 60, hasLink: true, hasCode: true },
+  magiclink: {
+    subject: 'Oravine: sign in · iniciar sesión · connexion · entrar',
+    minutes: 60,
+    hasLink: true,
+    hasCode: true,
+  },
+  recovery: {
+    subject: 'Oravine: new password · nueva contraseña · nouveau mot de passe · nova senha',
+    minutes: 60,
+    hasLink: true,
+    hasCode: true,
+  },
   email_change: {
-    subject: 'Confirm the change of your e-mail address',
+    subject: 'Oravine: new address · nueva dirección · nouvelle adresse · novo endereço',
     minutes: 60,
     hasLink: true,
     hasCode: false,
