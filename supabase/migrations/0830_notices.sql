@@ -482,7 +482,8 @@ create trigger withdraw_notification after delete on public.dm_conversation_part
 
 create index user_notifications_entity_idx on public.user_notifications (entity_id, user_id) where entity_id is not null;
 
--- What an event's guests know of it. A start that was put off is one that they don't know.
+-- What an event's guests know of it. A start that was put off is one that they don't know, and a place that changed since
+-- is told together with the next start.
 create table private.told_events (
   event_id uuid primary key references public.watch_events (id) on delete cascade,
   starts_at timestamptz,
@@ -504,7 +505,8 @@ create index event_news_event_idx on private.event_news (event_id, created_at de
 create index event_news_actor_idx on private.event_news (actor_id);
 alter table private.event_news enable row level security;
 
--- Guests may be followers too, and are told once. A new place doesn't take the new time from who has yet to read of it.
+-- Guests may be followers too, and are told once. A new place doesn't take the new time from who has yet to read of it, nor
+-- the other way round.
 create function private.tell_event_news(p_user_id uuid, p_news private.event_news, p_event public.watch_events) returns void
 language sql set search_path = '' as $$
   select private.notify_member(
@@ -516,7 +518,8 @@ language sql set search_path = '' as $$
       'event_' || case when exists (
           select from public.user_notifications
           where user_id = p_user_id and metadata ->> 'notification_key' = 'event_update:' || p_event.id and status = 'unread'
-            and metadata ->> 'told' = case p_news.kind when 'time' then 'event_place' when 'place' then 'event_time' end
+            and metadata ->> 'told' = any (case p_news.kind when 'time' then '{event_place,event_time_place}'
+              when 'place' then '{event_time,event_time_place}' end::text[])
         ) then 'time_place' else p_news.kind end,
       null, private.about_event(p_event))
       || jsonb_build_object('actor_user_id', coalesce(p_news.actor_id, p_event.created_by), 'pipeline_type',
@@ -783,7 +786,8 @@ begin
   if new.is_released or new.awaits_change_review then
     insert into private.told_events (event_id, starts_at, place_hash)
     values (new.id, case when new.status <> 'postponed' then new.starts_at end, private.hash_place(new))
-    on conflict (event_id) do update set starts_at = excluded.starts_at, place_hash = excluded.place_hash;
+    on conflict (event_id) do update set starts_at = excluded.starts_at,
+      place_hash = case when new.status = 'postponed' then told_events.place_hash else excluded.place_hash end;
   end if;
   if v_kind is not null then
     insert into private.event_news (event_id, kind, actor_id, awaits_review)
