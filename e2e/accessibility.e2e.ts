@@ -145,3 +145,25 @@ test('the keyboard works tabs and choices, and never enters a covered tab', asyn
   await following.press('Enter');
   await expect(page.getByTestId('following-list')).toBeVisible();
 });
+
+test('the keyboard keeps its place in a form that fails, and on a screen that was covered', async ({
+  page,
+  backend,
+}) => {
+  await page.goto('/magic-link');
+  await page.getByRole('textbox', { name: 'Email' }).fill(sampleEmail('maya'));
+  await page.getByRole('textbox', { name: 'Password' }).fill('not-her-password');
+  const signIn = page.getByRole('button', { name: 'Sign in', exact: true });
+  await signIn.press('Enter');
+  await expect(page.getByText('Invalid password.')).toBeVisible();
+  await expect(signIn).toBeFocused();
+
+  const maya = await backend.signIn({ email: sampleEmail('maya'), password: SAMPLE_PASSWORD });
+  await storeSession(page, backend, maya);
+  await page.goto('/settings');
+  const privacy = page.getByTestId('profile-settings-privacy-row');
+  await privacy.press('Enter');
+  await expect(page).toHaveTitle(/^Privacy · /);
+  await page.getByRole('button', { name: 'Back' }).filter({ visible: true }).press('Enter');
+  await expect(privacy).toBeFocused();
+});

@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { useBusyProps } from './busyProps';
 import { spaceKeyProps } from './spaceKey';
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
@@ -40,19 +41,22 @@ export function Touchable({
   selected,
   pressedOpacity = 0.88,
   style,
+  ref,
   ...props
 }: TouchableProps) {
+  const busyProps = useBusyProps({ busy, disabled: disabled ?? false, ref });
+
   return (
     <Pressable
       role={role}
-      disabled={disabled || busy}
       aria-busy={busy || undefined}
       {...describeSelection(role, selected)}
       {...spaceKeyProps(role)}
       {...props}
+      {...busyProps}
       style={({ pressed }) => [
         disabled && !busy && styles.dimmed,
-        pressed && { opacity: pressedOpacity },
+        pressed && !busy && { opacity: pressedOpacity },
         style,
       ]}
     />

@@ -25,7 +25,7 @@ export type ChoiceRole = keyof typeof FRAME_ROLES;
 
 /** For the view around the choices. */
 export function choiceFrameProps(role: ChoiceRole, label: string | undefined) {
-  return { role: FRAME_ROLES[role], 'aria-label': label, ...arrowKeyProps() };
+  return { role: FRAME_ROLES[role], 'aria-label': label, ...arrowKeyProps(true) };
 }
 
 interface ChoicesProps<Item extends ChipChoice> {

@@ -1,7 +1,10 @@
 import type { Role } from 'react-native';
 
-/** Lets the arrow keys move between the choices inside. A phone's system does so by itself. */
-export function arrowKeyProps(): object | undefined {
+/**
+ * Lets the arrow keys move between the choices inside. A phone's system does so by itself. With `choosesAtOnce`, the
+ * radio button that they reach is chosen too.
+ */
+export function arrowKeyProps(_choosesAtOnce: boolean): object | undefined {
   return undefined;
 }
 

@@ -5,7 +5,7 @@ import type * as Adapter from './choiceKeys';
 const STEPS: Record<string, number> = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1 };
 const REACHABLE = ['radio', 'tab'].map((role) => `[role=${role}]:not([aria-disabled=true])`).join();
 
-function onKeyDown(event: KeyboardEvent<HTMLElement>): void {
+function moveByArrow(event: KeyboardEvent<HTMLElement>, choosesAtOnce: boolean): void {
   const step = STEPS[event.key];
   const choices = [...event.currentTarget.querySelectorAll<HTMLElement>(REACHABLE)];
   const index = choices.findIndex((choice) => choice === event.target);
@@ -15,10 +15,12 @@ function onKeyDown(event: KeyboardEvent<HTMLElement>): void {
   const next = choices.at((index + step) % choices.length);
   next?.focus();
   // A tab may load what it shows, so passing over it does not open it.
-  if (next?.role === 'radio') next.click();
+  if (choosesAtOnce && next?.role === 'radio') next.click();
 }
 
-export const arrowKeyProps: typeof Adapter.arrowKeyProps = () => ({ onKeyDown });
+export const arrowKeyProps: typeof Adapter.arrowKeyProps = (choosesAtOnce) => ({
+  onKeyDown: (event: KeyboardEvent<HTMLElement>) => moveByArrow(event, choosesAtOnce),
+});
 
 export const tabStopProps: typeof Adapter.tabStopProps = (role, isTabStop) =>
   role === 'radio' || role === 'tab' ? { tabIndex: isTabStop ? 0 : -1 } : undefined;

@@ -4,6 +4,8 @@ import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { GhostButton } from '../buttons/GhostButton';
+import { useOpeningFocus } from '../keyboard/fieldFocus';
+import { stayOnEnter } from '../keyboard/softKeyboard';
 import { Icon, type IconName } from '../media/Icon';
 import { useEditionStyles, useTheme } from '../theme/theme';
 import { Colors } from '../tokens/colors';
@@ -36,12 +38,15 @@ export function TextField({
   inputStyle,
   onFocus,
   onBlur,
+  autoFocus,
+  ref,
   ...props
 }: TextFieldProps) {
   const { t } = useAppTranslation();
   const { colors, scheme } = useTheme();
   const styles = useEditionStyles(sheet);
   const [focused, setFocused] = useState(false);
+  const openingFocus = useOpeningFocus(ref, autoFocus);
   const [revealed, setRevealed] = useState(false);
 
   return (
@@ -63,7 +68,9 @@ export function TextField({
         placeholderTextColor={colors.v3TextMuted}
         cursorColor={colors.v3Accent}
         keyboardAppearance={scheme}
+        {...(!props.multiline && stayOnEnter)}
         {...props}
+        {...openingFocus}
         secureTextEntry={secureTextEntry && !revealed}
         onFocus={(event) => {
           setFocused(true);

@@ -47,7 +47,7 @@ export function OvScreenHeader({
         {onBack && <BackButton onPress={onBack} testID={backTestID} />}
         <View style={styles.middle}>
           {!eyebrow && (
-            <Text role="heading" variant={variant} numberOfLines={2}>
+            <Text role="heading" level={1} variant={variant} numberOfLines={2}>
               {title}
             </Text>
           )}

@@ -1,10 +1,12 @@
-import { Children, Fragment, isValidElement, type ReactNode } from 'react';
+import { Children, cloneElement, Fragment, isValidElement, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { arrowKeyProps, tabStopProps } from '../choices/choiceKeys';
 import { OvEyebrow } from '../text/Eyebrow';
 import { Text } from '../text/Text';
 import { Card } from './Card';
 import { Divider } from './Divider';
+import type { ListRowProps } from './ListRow';
 
 interface ListGroupProps {
   title?: string;
@@ -15,12 +17,16 @@ interface ListGroupProps {
   testID?: string;
 }
 
-/** Rows in one card, with a rule between each two. */
+/** Rows in one card, with a rule between each two. Those given `selected` answer the question in the title. */
 export function ListGroup({ title, footnote, children, style, testID }: ListGroupProps) {
-  const rows = Children.toArray(children).filter(isValidElement);
+  const rows = Children.toArray(children).filter((row) => isValidElement<Partial<ListRowProps>>(row));
+  const choices = rows.filter(({ props }) => props.selected !== undefined);
+  const tabStop = choices.find(({ props }) => props.selected) ?? choices[0];
+  // A choice may be stored at once, so passing over it with the arrow keys does not make it.
+  const frame = tabStop && ({ role: 'radiogroup', 'aria-label': title, ...arrowKeyProps(false) } as const);
 
   return (
-    <View style={[styles.group, style]} testID={testID}>
+    <View {...frame} style={[styles.group, style]} testID={testID}>
       {title ? (
         <OvEyebrow tone="secondary" style={styles.caption}>
           {title}
@@ -30,7 +36,7 @@ export function ListGroup({ title, footnote, children, style, testID }: ListGrou
         {rows.map((row, index) => (
           <Fragment key={row.key}>
             {index > 0 && <Divider />}
-            {row}
+            {choices.includes(row) ? cloneElement(row, tabStopProps('radio', row === tabStop)) : row}
           </Fragment>
         ))}
       </Card>

@@ -16,16 +16,24 @@ export interface TextProps extends PlatformTextProps {
   /** A `TypeScale` style, in the main text colour unless `color` or `style` gives another. */
   variant?: TextVariant;
   color?: ColorToken;
+  /** Of a heading. One in the style of a screen's title stands above the others unless this says otherwise. */
+  level?: 1 | 2;
   ref?: Ref<PlatformText>;
 }
 
 const variants = StyleSheet.create(TypeScale);
 
 /** The app's one text element. Large text grows less than small text when the system font is enlarged. */
-export function Text({ variant, color = variant && 'v3Text', style, ...props }: TextProps) {
+export function Text({ variant, color = variant && 'v3Text', level, style, ...platformProps }: TextProps) {
   const colors = useEditionColors();
   const fontScale = useFontScale();
   const styles = [variant && variants[variant], color && { color: colors[color] }, style];
+
+  const isTitle = variant === 'screenTitle' || variant === 'display';
+  const props = {
+    ...platformProps,
+    ...(platformProps.role === 'heading' && { 'aria-level': level ?? (isTitle ? 1 : 2) }),
+  };
 
   const damped =
     fontScale > 1 &&

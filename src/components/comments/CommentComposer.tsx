@@ -3,6 +3,8 @@ import { StyleSheet, type TextInput, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { GrowingTextInput } from '@design/forms/GrowingTextInput';
+import { sendOnEnter } from '@design/keyboard/enterKey';
+import { keepFieldFocused, returnToField } from '@design/keyboard/fieldFocus';
 import { InlineError } from '@design/states/InlineError';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -75,6 +77,7 @@ export function CommentComposer({
   }
 
   function send() {
+    if (!canSend) return;
     const upload = photo?.upload;
     const repliedTo = thread.comments.find(({ id }) => id === replyToId);
     const draft = {
@@ -131,17 +134,22 @@ export function CommentComposer({
           ref={input}
           value={text}
           onChangeText={changeText}
+          {...sendOnEnter(send)}
           placeholder={placeholder}
           editable={canWrite}
           maxLength={MAX_LENGTH}
           style={styles.input}
         />
         <IconButton
+          {...keepFieldFocused}
           icon="arrow-up"
           variant="accent"
           accessibilityLabel={t('comments.send')}
           disabled={!canSend}
-          onPress={send}
+          onPress={() => {
+            send();
+            returnToField(input.current);
+          }}
         />
       </View>
     </View>

@@ -1,7 +1,7 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Touchable } from '@design/buttons/Touchable';
+import { Touchable, type TouchableProps } from '@design/buttons/Touchable';
 import { Avatar } from '@design/media/Avatar';
 import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
@@ -30,17 +30,14 @@ type CommentItemProps = {
   actions: CommentActions;
 };
 
-function Action({
-  label,
-  destructive,
-  onPress,
-}: {
+interface ActionProps extends Pick<TouchableProps, 'onPress' | 'aria-expanded'> {
   label: string;
   destructive?: boolean;
-  onPress: () => void;
-}) {
+}
+
+function Action({ label, destructive, ...props }: ActionProps) {
   return (
-    <Touchable onPress={onPress} hitSlop={8} style={styles.action}>
+    <Touchable {...props} hitSlop={8} style={styles.action}>
       <Text variant="metadata" color={destructive ? 'createError' : 'v3TextMuted'}>
         {label}
       </Text>
@@ -127,7 +124,11 @@ export const CommentItem = memo(function CommentItem({
         {canWrite && !comment.delivery && (
           <View style={styles.actions}>
             <Action label={t('comments.reply')} onPress={() => actions.reply(comment)} />
-            <Action label={t('comments.react')} onPress={() => setIsPicking(!isPicking)} />
+            <Action
+              label={t('comments.react')}
+              aria-expanded={isPicking}
+              onPress={() => setIsPicking(!isPicking)}
+            />
             {isOwn ? (
               <Action label={t('common.delete')} destructive onPress={() => actions.confirmDelete(comment)} />
             ) : (

@@ -2,14 +2,18 @@ import { type ReactElement, useRef } from 'react';
 import { FlatList, type NativeScrollEvent, StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
+import { Announcement } from '@design/states/Announcement';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { Comment } from '@/domain/comments/comment';
+import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
 import { resolveReplyPreview } from '@/domain/comments/replyPreview';
 import type { CommentThread } from '@/hooks/comments/useCommentThread';
+import { useLatestArrival } from '@/hooks/reads/useLatestArrival';
 
 import { CommentItem } from './CommentItem';
 
@@ -38,6 +42,8 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
   const list = useRef<FlatList<Comment>>(null);
   const isAtEnd = useRef(!header);
   const { comments, error } = thread;
+  const newestOfOthers = comments.findLast(({ userId }) => userId !== thread.viewerId);
+  const arrival = useLatestArrival(newestOfOthers && { ...newestOfOthers, at: newestOfOthers.createdAt });
   const closedKey = error ? CLOSED_REASONS[error] : undefined;
 
   function trackPosition({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) {
@@ -75,42 +81,51 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
   );
 
   return (
-    <FlatList
-      ref={list}
-      // Without the right to write, the list holds no control through which a keyboard could scroll it.
-      tabIndex={thread.canWrite ? undefined : 0}
-      data={comments}
-      keyExtractor={(comment) =>
-        comment.clientMutationId ? `${comment.userId}:${comment.clientMutationId}` : comment.id
-      }
-      renderItem={renderComment}
-      initialNumToRender={FIRST_DRAWN_ROWS}
-      onScroll={({ nativeEvent }) => trackPosition(nativeEvent)}
-      scrollEventThrottle={100}
-      onContentSizeChange={followConversation}
-      keyboardShouldPersistTaps="handled"
-      contentContainerStyle={styles.content}
-      ListEmptyComponent={error ? null : empty}
-      ListHeaderComponent={
-        <>
-          {header}
-          {thread.hasOlder && (
-            <GhostButton
-              label={t('comments.showEarlier')}
-              disabled={thread.isLoadingOlder}
-              onPress={() => void thread.loadOlder()}
-            />
-          )}
-        </>
-      }
-      ListFooterComponent={
-        <InlineError
-          message={error && t(closedKey ?? 'comments.loadFailed')}
-          onRetry={closedKey ? undefined : () => void thread.refresh()}
-          style={styles.error}
-        />
-      }
-    />
+    <>
+      <FlatList
+        ref={list}
+        // Without the right to write, the list holds no control through which a keyboard could scroll it.
+        tabIndex={thread.canWrite ? undefined : 0}
+        data={comments}
+        keyExtractor={(comment) =>
+          comment.clientMutationId ? `${comment.userId}:${comment.clientMutationId}` : comment.id
+        }
+        renderItem={renderComment}
+        initialNumToRender={FIRST_DRAWN_ROWS}
+        onScroll={({ nativeEvent }) => trackPosition(nativeEvent)}
+        scrollEventThrottle={100}
+        onContentSizeChange={followConversation}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+        ListEmptyComponent={error ? null : empty}
+        ListHeaderComponent={
+          <>
+            {header}
+            {thread.hasOlder && (
+              <GhostButton
+                label={t('comments.showEarlier')}
+                disabled={thread.isLoadingOlder}
+                onPress={() => void thread.loadOlder()}
+              />
+            )}
+          </>
+        }
+        ListFooterComponent={
+          <InlineError
+            message={error && t(closedKey ?? 'comments.loadFailed')}
+            onRetry={closedKey ? undefined : () => void thread.refresh()}
+            style={styles.error}
+          />
+        }
+      />
+      <Announcement
+        id={arrival?.id}
+        text={
+          arrival &&
+          `${translateKnownCopy(resolveCommentAuthorDisplayName(arrival.authorDisplayName, arrival.authorUsername), t)}: ${arrival.body}`
+        }
+      />
+    </>
   );
 }
 

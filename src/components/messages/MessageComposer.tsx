@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, type TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { GrowingTextInput } from '@design/forms/GrowingTextInput';
 import { sendOnEnter } from '@design/keyboard/enterKey';
-import { keepFieldFocused } from '@design/keyboard/fieldFocus';
+import { keepFieldFocused, returnToField } from '@design/keyboard/fieldFocus';
 import { useKeyboardVisibility } from '@design/keyboard/keyboardSignals';
 import { resolveComposerBottomInset } from '@design/layout/safeArea';
 import { useEditionStyles } from '@design/theme/theme';
@@ -34,6 +34,7 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
   const text = useConversationStore(({ drafts }) => drafts[conversationId] ?? '');
   const { setDraft } = useConversationStore.getState();
   const { send } = useThreadStore.getState();
+  const input = useRef<TextInput>(null);
   const cursor = useRef<{ start: number; end: number } | null>(null);
   const [isTrayOpen, setTrayOpen] = useState(false);
   const [openSheet, setOpenSheet] = useState<'emoji' | 'share' | null>(null);
@@ -78,6 +79,7 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
       />
       <View style={styles.field}>
         <GrowingTextInput
+          ref={input}
           value={text}
           onChangeText={(next) => setDraft(conversationId, next)}
           onSelectionChange={({ nativeEvent }) => (cursor.current = nativeEvent.selection)}
@@ -102,7 +104,10 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
           icon="arrow-up"
           accessibilityLabel={t('stories.sendMessageA11y')}
           disabled={!text.trim()}
-          onPress={sendText}
+          onPress={() => {
+            sendText();
+            returnToField(input.current);
+          }}
         />
       ) : (
         <IconButton

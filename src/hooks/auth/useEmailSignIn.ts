@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { Keyboard } from 'react-native';
 
+import { closeSoftKeyboard } from '@design/keyboard/softKeyboard';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isSupabaseConfigured } from '@/core/backend/client';
@@ -113,7 +113,7 @@ export function useEmailSignIn(mode: EmailMode) {
     work: () => Promise<EmailFeedback | null>,
     context: AuthMessageContext,
   ) {
-    Keyboard.dismiss();
+    closeSoftKeyboard();
     return attempt(kind, async () => {
       if (!isValidEmail(email)) return setFeedback(failure(t('auth.invalidEmail')));
       if (!isSupabaseConfigured()) return setFeedback(failure(t('auth.signInUnavailable')));

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { Keyboard } from 'react-native';
 
+import { closeSoftKeyboard } from '@design/keyboard/softKeyboard';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { localizeAuthServiceMessage } from '@/domain/auth/errors/messageCopy';
@@ -38,7 +38,7 @@ export function usePhoneCodeSender(phone: string | null, onSent?: (phone: string
     /** Shows a service's message, or with null clears it. */
     setFailure,
     sendCode() {
-      Keyboard.dismiss();
+      closeSoftKeyboard();
       return attempt('send', send);
     },
   };

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Icon } from '@design/media/Icon';
 import { Pulse } from '@design/motion/Pulse';
+import { useReducedMotion } from '@design/motion/useReducedMotion';
 import { LIVE_FILL } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { useTheme } from '@design/theme/theme';
@@ -48,6 +49,7 @@ const LIVE_PULSE = {
 export function EventBadge({ type }: { type: EventBadgeType }) {
   const { t } = useAppTranslation();
   const { recolor } = useTheme();
+  const reducedMotion = useReducedMotion();
   const badge = BADGES[type];
   const ink = type === 'live' ? badge.ink : recolor(badge.ink);
 
@@ -56,7 +58,12 @@ export function EventBadge({ type }: { type: EventBadgeType }) {
       {badge.icon ? (
         <Icon name={badge.icon} size={12} color={ink} />
       ) : (
-        <Pulse {...LIVE_PULSE} aria-hidden style={[styles.dot, { backgroundColor: ink }]} />
+        <Pulse
+          {...LIVE_PULSE}
+          isRunning={!reducedMotion}
+          aria-hidden
+          style={[styles.dot, { backgroundColor: ink }]}
+        />
       )}
       <Text style={[pillStyles.label, { color: ink }]}>{'word' in badge ? badge.word : t(badge.key)}</Text>
     </View>

@@ -76,6 +76,7 @@ export const MessageBubble = memo(function MessageBubble({
   showAvatar,
   showName,
 }: MessageBubbleProps) {
+  const { t } = useAppTranslation();
   if (message.type === 'system') {
     return (
       <Text variant="metadata" color="v3TextMuted" style={styles.system}>
@@ -85,7 +86,12 @@ export const MessageBubble = memo(function MessageBubble({
   }
 
   return (
-    <View style={[styles.row, isMe && styles.ownRow]} testID="message">
+    <View
+      role="group"
+      aria-label={isMe ? t('common.you') : message.sender.name}
+      style={[styles.row, isMe && styles.ownRow]}
+      testID="message"
+    >
       {!isMe && <View style={styles.avatar}>{showAvatar && <Sender sender={message.sender} />}</View>}
       <View style={[styles.column, isMe && styles.ownColumn]}>
         {showName && (

@@ -1,15 +1,19 @@
 import { useMemo } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 
+import { invertedListKeys } from '@design/keyboard/invertedListKeys';
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
+import { Announcement } from '@design/states/Announcement';
 import { InlineError } from '@design/states/InlineError';
 import { Text } from '@design/text/Text';
 import { useEditionColors } from '@design/theme/theme';
 import { Spacing } from '@design/tokens/spacing';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatMessageDateDivider, type ThreadRow } from '@/domain/messages/threadRows';
 import type { useMessageThread } from '@/hooks/messages/useMessageThread';
+import { useLatestArrival } from '@/hooks/reads/useLatestArrival';
 import { useLoadAtEnd } from '@/hooks/reads/useLoadAtEnd';
 
 import { MessageBubble } from './MessageBubble';
@@ -31,6 +35,9 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
   const newestFirst = useMemo(() => [...rows].reverse(), [rows]);
   const labels = { today: t('messaging.today'), yesterday: t('messaging.yesterday') };
 
+  const newestOfOthers = newestFirst.find(({ isMe }) => !isMe)?.message;
+  const arrival = useLatestArrival(newestOfOthers && { ...newestOfOthers, at: newestOfOthers.timestamp });
+
   const loadAtEnd = useLoadAtEnd(rows.length, older);
   const top = older.hasFailed ? (
     <InlineError message={t('messaging.olderFailed')} onRetry={older.loadMore} />
@@ -39,36 +46,43 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
   );
 
   return (
-    <FlatList
-      inverted
-      data={newestFirst}
-      keyExtractor={keyOf}
-      renderItem={({ item: { startsDay, ...row } }) => (
-        <View>
-          {startsDay && (
-            <Text variant="metadata" color="v3TextMuted" style={styles.day}>
-              {formatMessageDateDivider(row.message.timestamp, labels, language)}
-            </Text>
-          )}
-          <MessageBubble {...row} />
-        </View>
-      )}
-      ListFooterComponent={<View>{top}</View>}
-      onEndReached={loadAtEnd}
-      onEndReachedThreshold={1}
-      maintainVisibleContentPosition={MESSAGE_LIST_VISIBLE_POSITION}
-      initialNumToRender={20}
-      maxToRenderPerBatch={10}
-      windowSize={9}
-      removeClippedSubviews={false}
-      // A thread of plain texts holds no control through which a keyboard could scroll it.
-      tabIndex={0}
-      keyboardDismissMode={resolveFrameSyncedKeyboardDismissMode()}
-      keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={styles.content}
-      testID="message-list"
-    />
+    <>
+      <FlatList
+        inverted
+        data={newestFirst}
+        keyExtractor={keyOf}
+        renderItem={({ item: { startsDay, ...row } }) => (
+          <View>
+            {startsDay && (
+              <Text variant="metadata" color="v3TextMuted" style={styles.day}>
+                {formatMessageDateDivider(row.message.timestamp, labels, language)}
+              </Text>
+            )}
+            <MessageBubble {...row} />
+          </View>
+        )}
+        ListFooterComponent={<View>{top}</View>}
+        onEndReached={loadAtEnd}
+        onEndReachedThreshold={1}
+        maintainVisibleContentPosition={MESSAGE_LIST_VISIBLE_POSITION}
+        initialNumToRender={20}
+        maxToRenderPerBatch={10}
+        windowSize={9}
+        removeClippedSubviews={false}
+        // A thread of plain texts holds no control through which a keyboard could scroll it.
+        tabIndex={0}
+        {...invertedListKeys}
+        keyboardDismissMode={resolveFrameSyncedKeyboardDismissMode()}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.content}
+        testID="message-list"
+      />
+      <Announcement
+        id={arrival?.id}
+        text={arrival && `${arrival.sender.name}: ${translateKnownCopy(arrival.content.text, t)}`}
+      />
+    </>
   );
 }
 

@@ -32,7 +32,7 @@ export function ThreadHeader({ conversation, onBack, onOpenSafety }: ThreadHeade
     <>
       {conversation && <Avatar uri={isGroup ? null : other?.avatar} name={name} size={36} />}
       <View style={styles.texts}>
-        <Text role="heading" variant="cardTitle" numberOfLines={1}>
+        <Text role="heading" level={1} variant="cardTitle" numberOfLines={1}>
           {name}
         </Text>
         {isGroup && conversation.memberCount ? (

@@ -30,8 +30,7 @@ export function SearchEmptyResults({
 }: SearchEmptyResultsProps) {
   const { t } = useAppTranslation();
   const { query, category, diagnostics, recommendations, retry } = search;
-  const { emptyActions, safeAlternatives, hasFailed } = diagnostics;
-  if (diagnostics.isLoading) return <SubjectRowsSkeleton count={5} testID="search-loading" />;
+  const { emptyActions, safeAlternatives, hasFailed, isLoading } = diagnostics;
 
   const copy =
     diagnostics.emptyCopy ?? getSearchEmptyCopy({ category, hasQuery: query !== '', query, city: cityLabel });
@@ -46,14 +45,21 @@ export function SearchEmptyResults({
   ];
 
   return (
-    <View style={styles.block} testID="search-empty">
-      <EmptyState
-        {...copy}
-        actionLabel={hasFailed ? t('common.tryAgain') : undefined}
-        onAction={hasFailed ? retry : undefined}
-        actionTestID="search-retry"
-      />
-      {!hasFailed && (
+    <View style={styles.block} testID={isLoading ? undefined : 'search-empty'}>
+      {/* Stays while it loads, so that a screen reader hears what comes of it. */}
+      <View aria-live="polite">
+        {isLoading ? (
+          <SubjectRowsSkeleton count={5} testID="search-loading" />
+        ) : (
+          <EmptyState
+            {...copy}
+            actionLabel={hasFailed ? t('common.tryAgain') : undefined}
+            onAction={hasFailed ? retry : undefined}
+            actionTestID="search-retry"
+          />
+        )}
+      </View>
+      {!isLoading && !hasFailed && (
         <View style={styles.ways}>
           {ways.map((way) => (
             <OvChip key={way.label} compact label={way.label} onPress={() => onSearch(way.query)} />
@@ -63,7 +69,7 @@ export function SearchEmptyResults({
           )}
         </View>
       )}
-      {recommendations.length > 0 && (
+      {!isLoading && recommendations.length > 0 && (
         <View>
           <SectionHeader title={t('home.searchOverlay.instead')} />
           {recommendations.map((result) => (

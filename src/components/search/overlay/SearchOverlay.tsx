@@ -1,12 +1,13 @@
 import { useRouter } from 'expo-router';
 import { type ComponentProps, useRef, useState } from 'react';
-import { Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { Modal, Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
 import { AppColumn } from '@design/layout/AppColumn';
 import { resolveTopSafePadding } from '@design/layout/safeArea';
+import { useReducedMotion } from '@design/motion/useReducedMotion';
 import { useCloseOnHistoryStep } from '@design/overlays/useCloseOnHistoryStep';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useEditionStyles } from '@design/theme/theme';
@@ -63,6 +64,8 @@ interface SearchOverlayProps extends Pick<
 export function SearchOverlay({ visible, typed, search: found, ...props }: SearchOverlayProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
+  // In a browser a modal takes the keyboard only once it has slid in.
+  const animationType = useReducedMotion() || Platform.OS === 'web' ? 'none' : 'slide';
   const insets = useSafeAreaInsets();
   const router = useRouter();
   const { phase } = useConnectivityPhase();
@@ -181,7 +184,8 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
   return (
     <Modal
       visible={visible}
-      animationType="slide"
+      animationType={animationType}
+      aria-label={t('common.search')}
       statusBarTranslucent
       navigationBarTranslucent
       onRequestClose={goBack}

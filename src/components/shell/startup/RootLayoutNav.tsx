@@ -1,8 +1,9 @@
-import { Stack, ThemeProvider, useSegments } from 'expo-router';
+import { Stack, ThemeProvider, usePathname, useSegments } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { memo, useEffect, useMemo } from 'react';
 
 import { AppColumn } from '@design/layout/AppColumn';
+import { MainArea } from '@design/layout/MainArea';
 import { RowArrows } from '@design/layout/RowArrows';
 import { AlertHost } from '@design/overlays/AlertHost';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
@@ -13,6 +14,8 @@ import { GuidedTourHost } from '@/components/tour/GuidedTourHost';
 import { isEntryScreen } from '@/domain/auth/routing/routeSegments';
 import { usePushNotifications } from '@/hooks/notifications/usePushNotifications';
 import { useStartupNavigation } from '@/hooks/shell/startup/useStartupNavigation';
+import { titlePageByScreen } from '@/platform/appearance/pageTitle';
+import { restoreScreenFocus } from '@/platform/appearance/screenFocus';
 import { setSystemBackground } from '@/platform/appearance/systemBackground';
 
 import { ActionMenuHost } from '../hosts/ActionMenuHost';
@@ -29,7 +32,13 @@ const WelcomeBackHost = lazyCompanion((screens) => screens.WelcomeBackHost);
 // The layout around these two draws again with every change of the session or the profile.
 const RootStack = memo(function RootStack() {
   return (
-    <Stack screenOptions={{ headerShown: false }}>
+    <Stack
+      screenOptions={{ headerShown: false }}
+      // The tabs have such an area each, beside their bar.
+      screenLayout={({ children, route }) =>
+        route.name === '(tabs)' ? <>{children}</> : <MainArea>{children}</MainArea>
+      }
+    >
       <Stack.Screen name="(onboarding)" options={{ animation: 'fade' }} />
       <Stack.Screen name="(tabs)" options={{ animation: 'fade', gestureEnabled: false }} />
     </Stack>
@@ -39,6 +48,14 @@ const RootStack = memo(function RootStack() {
 /** Once the app can open what a push is about. */
 function PushNotifications() {
   usePushNotifications();
+  return null;
+}
+
+/** For those who use the app by keyboard or by ear. */
+function ScreenChanges() {
+  const path = usePathname();
+  useEffect(() => restoreScreenFocus(path), [path]);
+  useEffect(titlePageByScreen, [path]);
   return null;
 }
 
@@ -75,6 +92,7 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
       </AppColumn>
       {startup.mayEnterApp ? <DiscoveryLocationKeeper /> : null}
       {startup.mayEnterApp ? <PushNotifications /> : null}
+      <ScreenChanges />
       <OverlayHosts />
       {startup.isCovered ? (
         <AlwaysDark edition="default">

@@ -44,7 +44,7 @@ export function BottomNavTabBar({ state, navigation, insets }: BottomTabBarProps
   }
 
   return (
-    <View style={{ paddingBottom: insets.bottom, backgroundColor: colors.v3NavBar }}>
+    <View role="navigation" style={{ paddingBottom: insets.bottom, backgroundColor: colors.v3NavBar }}>
       <BottomNav
         items={BOTTOM_NAV_ITEMS.filter(({ key }) => findTab(key))}
         activeRoute={tabNameToBottomNavRoute(focusedTab)}

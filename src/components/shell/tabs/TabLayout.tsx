@@ -3,6 +3,7 @@ import { Tabs } from 'expo-router/js-tabs';
 import type { ReactNode } from 'react';
 
 import { Inert } from '@design/layout/Inert';
+import { MainArea } from '@design/layout/MainArea';
 import { useEditionColors } from '@design/theme/theme';
 
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
@@ -11,7 +12,11 @@ import { BottomNavTabBar } from './BottomNavTabBar';
 
 /** A tab that was visited stays mounted, under the one on show. */
 function TabScene({ children }: { children: ReactNode }) {
-  return <Inert when={!useIsFocused()}>{children}</Inert>;
+  return (
+    <Inert when={!useIsFocused()}>
+      <MainArea>{children}</MainArea>
+    </Inert>
+  );
 }
 
 export function TabLayout() {

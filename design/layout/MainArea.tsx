@@ -1,0 +1,13 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+/** What a screen is about, apart from the tabs: a screen reader can go there at once. */
+export function MainArea({ children }: { children: ReactNode }) {
+  return (
+    <View role="main" style={styles.area}>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ area: { flex: 1 } });
