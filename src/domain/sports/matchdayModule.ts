@@ -9,6 +9,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
 import type { NamedTeam } from './catalogs/proTeams';
 import { getActiveMajorEvent } from './majorEvents/registry';
+import { isYearRoundMatchdaySportContent } from './matchdayEvents';
 import { formatNextUpLabel, selectNextUpMatch } from './schedule/nextUp';
 import { type ScheduleMatch, worldCupMatchToScheduleMatch } from './schedule/scheduleMatch';
 import { isWorldCupEntryPointsEnabled, WORLD_CUP_2026_CONFIG } from './worldCup/campaign';
@@ -98,6 +99,10 @@ export function countMatchdayWatchInventory(input: {
   const nearby = filterNearMetroEvents(events, cityKey, cityName);
   return {
     whereToWatchCount: nearby.filter((event) => isWatchPartyEvent(event)).length,
-    liveActivityCount: nearby.filter((event) => isLiveSupporterScene(event, now)).length,
+    liveActivityCount: nearby.filter(
+      (event) =>
+        isLiveSupporterScene(event, now) &&
+        (isWatchPartyEvent(event) || isYearRoundMatchdaySportContent(event)),
+    ).length,
   };
 }

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useMemo } from 'react';
 
 import { mapBackendResult } from '@/core/backend/result';
@@ -28,7 +29,8 @@ export function useMajorSportsSchedule(config: MajorEvent) {
       const isAnswered = result.sourceStatus === 'backend';
       return mapBackendResult(result, (rows) => (isAnswered ? rows : config.matches.allMatches()));
     },
-    { isPublic: true },
+    // Read again after a visit to a game's own page, which shows the newest score.
+    { isPublic: true, isInView: useIsFocused() },
   );
   return {
     rows: isLeague ? (data ?? NO_ROWS) : config.matches.allMatches(),

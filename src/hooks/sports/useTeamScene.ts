@@ -28,7 +28,7 @@ export function useTeamMatches({ code, label }: WorldCupTeam) {
 
 async function fetchTeamScene(teamCode: string, cityKey: string) {
   const [result, places] = await Promise.all([
-    fetchPublicMetroSportsEventsForDiscovery({ cityKey, limit: MAX_CITY_EVENTS }),
+    fetchPublicMetroSportsEventsForDiscovery({ cityKey, limit: MAX_CITY_EVENTS, withFanMeetups: true }),
     fetchActiveWatchPlaces({ cityKey, limit: DISCOVERY_WORLD_CUP_HUB_PLACES_FETCH_LIMIT }),
   ]);
   const events = findEventsForTeamScene(teamCode, eventsOrReject(result, 'team_scene_unavailable'));

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, useRef } from 'react';
 
 import { parseInstant } from '@/core/time/instants';
 import { isPresent } from '@/core/values/lists';
@@ -29,16 +29,22 @@ export function useTodayGames(cityKey: string | null, isInView: boolean) {
     () => listSavedSportFavoriteTeams(worldCupTeams).map(canonicalMatchdayTeamId).filter(isPresent),
     [worldCupTeams],
   );
+  const scope = `today-games:${cityKey}:${favoriteIds.join('|')}`;
+  const answeredScope = useRef<string>(null);
   const {
     value = NO_GAMES,
     hasFailed,
     hasLoaded,
     reload,
   } = useScopedValue(
-    `today-games:${cityKey}:${favoriteIds.join('|')}`,
+    scope,
     async () => {
       const { games, source } = await fetchTodaySportsEvents(favoriteIds, Date.now(), cityKey);
-      if (source === 'unavailable' && games.length === 0) throw new Error('today_games_unavailable');
+      // The built-in schedule knows no results, so it must not replace what the backend has said.
+      const isWorse = source === 'bundled' && answeredScope.current === scope;
+      if (isWorse || (source === 'unavailable' && games.length === 0))
+        throw new Error('today_games_unavailable');
+      if (source !== 'bundled') answeredScope.current = scope;
       return games;
     },
     { isInView },

@@ -5,6 +5,7 @@ import { trimToEmpty } from '@/core/text/trim';
 import { parseInstant, toIso } from '@/core/time/instants';
 import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { lifecycleInputFromDiscoveryEvent, resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
 import { isSportsGameId } from '@/domain/sports/games/matchRoute';
 import {
   type SportsGameDetail,
@@ -92,7 +93,10 @@ export async function fetchLinkedWatchPartiesForSportsGame(
 
   const eventIds = data.map((link) => link.activity_id);
   const { events, sourceStatus, debugReason } = await fetchPublicWatchEventsByIdsForDiscovery({ eventIds });
-  return events.length === 0 && isDiscoveryFetchError(sourceStatus, debugReason)
-    ? fail.withCode('NETWORK_ERROR', 'sports_game_parties_read_failed')
-    : createBackendSuccess(events);
+  if (events.length === 0 && isDiscoveryFetchError(sourceStatus, debugReason))
+    return fail.withCode('NETWORK_ERROR', 'sports_game_parties_read_failed');
+  // One that is postponed no longer goes with the game.
+  const isPostponed = (event: DiscoveryEvent) =>
+    resolveEventLifecycle(lifecycleInputFromDiscoveryEvent(event)) === 'postponed';
+  return createBackendSuccess(events.filter((event) => !isPostponed(event)));
 }

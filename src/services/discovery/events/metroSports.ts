@@ -33,9 +33,16 @@ const SPORTS_CATEGORIES = [
 const MAX_LIMIT = 500;
 const DEFAULT_HORIZON_MS = 30 * DAY_MS;
 
+interface MetroSportsQuery extends Partial<
+  Pick<DiscoveryEventsQuery, 'cityKey' | 'city' | 'limit' | 'startDate' | 'endDate'>
+> {
+  /** Also what fans set up among themselves. */
+  withFanMeetups?: boolean;
+}
+
 /** The sports and fan events of a metro during a trip, or in the next thirty days. */
 export async function fetchPublicMetroSportsEventsForDiscovery(
-  query: Partial<Pick<DiscoveryEventsQuery, 'cityKey' | 'city' | 'limit' | 'startDate' | 'endDate'>>,
+  query: MetroSportsQuery,
 ): Promise<DiscoveryFetchResult> {
   const client = getSupabaseSafe();
   if (!client) return notConfigured();
@@ -58,7 +65,7 @@ export async function fetchPublicMetroSportsEventsForDiscovery(
     () =>
       client.rpc('get_sports_events_for_city_keys', {
         p_city_keys: scope.queryCityKeys,
-        p_categories: SPORTS_CATEGORIES,
+        p_categories: query.withFanMeetups ? [...SPORTS_CATEGORIES, 'fan_meetup'] : SPORTS_CATEGORIES,
         p_from: bounds && bounds.fromIso > now ? bounds.fromIso : now,
         p_to: bounds?.toIso ?? toIso(Date.now() + DEFAULT_HORIZON_MS),
         p_limit: limit,
