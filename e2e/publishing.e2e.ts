@@ -209,7 +209,7 @@ test('an update is out once and only as chosen last, whatever connection drops a
   expect(await look(ben, ana)).toEqual([]);
   expect(await look(ana, ana)).toMatchObject([{ words: 'For me' }]);
 
-  // The app ends before it hears that the update is out.
+  // The app ends before it hears that the update is out, and at first can't learn it either.
   const isOut = createGate();
   await page.route(PUBLICATION, (route) => route.fetch().then(isOut.resolve));
   await page.goBack();
@@ -217,9 +217,14 @@ test('an update is out once and only as chosen last, whatever connection drops a
   await text.fill('Last call');
   await page.getByTestId('post-update-publish').click();
   await isOut.promise;
-  await page.goto('/create');
-  await page.getByTestId('create-action-post_update').click();
-  await expect(text).toHaveValue('');
+  for (const answer of [cut, (route: Route) => route.continue()]) {
+    await page.route('**/rpc/is_published*', answer);
+    const asked = page.waitForRequest('**/rpc/is_published*');
+    await page.goto('/create');
+    await page.getByTestId('create-action-post_update').click();
+    await asked;
+    await expect(text).toHaveValue('');
+  }
 });
 
 test('members find what is for them alone on their own profile, and delete there what they posted at any age', async ({

@@ -128,6 +128,29 @@ const FORMS: Record<string, Form> = {
     stored: `select travel_city_key, travel_until::text from fan_passports where user_id = $1`,
     expected: { travel_city_key: 'boston', travel_until: inDays(9) },
   },
+  'a public profile': {
+    async open(backend, { id }) {
+      const [artist] = await backend.sql(
+        `insert into public_entities (entity_type, name, claimed_by_user_id) values ('artist', $2, $1) returning id`,
+        [id, uniqueName('Artist')],
+      );
+      return `/entity/artist/${String(artist?.id)}/edit`;
+    },
+    reads: 'public_entities',
+    isShown: (page) => page.getByTestId('entity-edit-save'),
+    async first(page) {
+      await page.getByRole('checkbox', { name: 'Venues' }).click();
+      await fill(page, 'Preferred cities', 'Austin');
+      await save(page, 'entity-edit-save');
+    },
+    async other(page) {
+      await page.getByRole('checkbox', { name: 'Promoters' }).click();
+      await fill(page, 'Preferred cities', 'Dallas, Memphis');
+      await save(page, 'entity-edit-save');
+    },
+    stored: 'select looking_for, opportunity_cities from public_entities where claimed_by_user_id = $1',
+    expected: { looking_for: ['promoter', 'venue'], opportunity_cities: ['Dallas', 'Memphis', 'Austin'] },
+  },
   'a curated list': {
     async open(backend, { id }) {
       const [list] = await backend.sql(

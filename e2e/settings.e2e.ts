@@ -110,7 +110,7 @@ test('privacy settings show their effect in another browser, and are taken back 
     .context()
     .route(`${backend.address.url}/rest/v1/rpc/update_my_privacy*`, (route) => route.abort());
   await own.getByTestId('privacy-visibility-public').click();
-  await expect(own.getByTestId('privacy-sync-message')).toContainText('Nothing has changed');
+  await expect(own.getByTestId('privacy-sync-message')).toContainText('Could not save this');
   await expect(own.getByTestId('privacy-visibility-private')).toBeChecked();
 });
 

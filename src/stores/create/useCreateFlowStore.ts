@@ -1,7 +1,9 @@
 import { singleFlight } from '@/core/async/inFlight';
+import { subscribeToReconnection } from '@/core/realtime/reconnection';
 import { currentSessionOwnerId } from '@/core/session/account';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { type Change, createMemberStore } from '@/core/storage/memberStore';
+import { isSameValue } from '@/core/values/edits';
 import { isRecord } from '@/core/values/read';
 import type { CreateCanvasMode } from '@/domain/create/canvasModes';
 import type { CreateDraft } from '@/domain/create/createDraft';
@@ -122,10 +124,12 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
   actions({ get, apply, refresh }) {
     /** A guest's draft is that of the member they then sign in as. */
     let guestDraft: CreateDraft | null = null;
+    /** What this run of the app sends itself, and so hears of. */
+    const sentHere = new WeakSet<CreateDraft>();
 
     function endSending(sent: CreateDraft, isStored: boolean) {
       change(({ sending }) => ({ sending: sending.filter((other) => other !== sent) }));
-      if (isStored) change(drop((draft) => JSON.stringify(draft) === JSON.stringify(sent)));
+      if (isStored) change(drop((draft) => isSameValue(draft, sent)));
     }
 
     function keepDraft(draft: CreateDraft) {
@@ -134,18 +138,29 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
       if (!isKept) change(() => ({ waiting: [draft, ...waiting] }));
     }
 
-    /** Learns what became of a draft that was on its way when the app was closed. A stored event is found by its editor. */
+    /**
+     * Learns what became of a draft that was on its way when the app was closed. Until that is known it is not offered
+     * again, or who throws it away would leave it public. A stored event is found by its editor.
+     */
     async function settle(sent: CreateDraft) {
       const { publishKind = 'event' } = sent;
       const isOut = publishKind !== 'event' && (await isPublished(sent.clientPublishId ?? ''));
-      endSending(sent, isOut === true);
+      if (isOut === null || !get().sending.includes(sent)) return;
+      endSending(sent, isOut);
       if (!isOut) keepDraft(sent);
     }
+    const settleAll = () =>
+      Promise.all(
+        get()
+          .sending.filter((draft) => !sentHere.has(draft))
+          .map(settle),
+      );
+    subscribeToReconnection(() => void settleAll());
 
     const hydrate = singleFlight(async () => {
       if (get().hydrated) return;
       await refresh({ maxAgeMs: Infinity });
-      await Promise.all(get().sending.map(settle));
+      await settleAll();
       apply(edit(bringDraftUpToDate));
     });
 
@@ -208,7 +223,10 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
         return capture;
       },
 
-      beginSending: (draft) => change(({ sending }) => ({ sending: [...sending, draft] })),
+      beginSending(draft) {
+        sentHere.add(draft);
+        change(({ sending }) => ({ sending: [...sending, draft] }));
+      },
       endSending,
       keepDraft,
       dropDraft: (clientPublishId) => change(drop((draft) => isSame(draft, clientPublishId))),

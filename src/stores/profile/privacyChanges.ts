@@ -7,6 +7,7 @@ import type { ProfilePrivacy } from '@/domain/profile/profile';
 import type { PrivacyInput } from '@/domain/profile/storage/profileRows';
 import { setContactDiscoverability, updatePrivacy } from '@/services/profile/profilePrivacy';
 
+import { isStoredUnanswered } from './isStoredUnanswered';
 import type { ProfileMutationResult } from './saveProfileDraft';
 import { useProfileStore } from './useProfileStore';
 
@@ -15,19 +16,20 @@ type Write = () => Promise<BackendResult<unknown>>;
 /** Shows the change at once, and takes it back if the backend refuses it. */
 async function commit(apply: () => void, write: Write): Promise<ProfileMutationResult> {
   const account = captureAccount();
-  const { profile, lastSavedLabel } = useProfileStore.getState();
-  const before = profile?.privacy;
+  const { profile: before, lastSavedLabel } = useProfileStore.getState();
   if (!before) return { ok: false, message: PRIVACY_SAVE_FAILED_LABEL };
 
   apply();
-  const after = useProfileStore.getState().profile?.privacy ?? before;
+  const after = useProfileStore.getState().profile ?? before;
   const result = await write();
   if (!account.isCurrent()) return { ok: false, message: PRIVACY_SAVE_FAILED_LABEL };
 
   const { profile: shown, updateProfile, saveProfileLocally } = useProfileStore.getState();
-  if (!result.ok) updateProfile({ privacy: layEdits(shown?.privacy, after, before) });
+  if (!result.ok) updateProfile({ privacy: layEdits(shown?.privacy, after.privacy, before.privacy) });
   await saveProfileLocally();
-  if (!result.ok) {
+  const isStored = await isStoredUnanswered(result, before, after);
+  if (!account.isCurrent()) return { ok: false, message: PRIVACY_SAVE_FAILED_LABEL };
+  if (!result.ok && !isStored) {
     // Nothing new was kept on the device, so nothing may say so.
     useProfileStore.setState({ lastSavedLabel });
     return { ok: false, message: result.error.userMessage || PRIVACY_SAVE_FAILED_LABEL };

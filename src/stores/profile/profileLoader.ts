@@ -113,7 +113,8 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
     if (!scope.isCurrent()) return;
 
     const read = await fetchProfilePassportFromBackend(getShownProfile(scope), scope.userId);
-    if (scope.isCurrent()) await finishLoad(scope, read, NO_DATA_LABEL);
+    const { profile, lastSavedLabel } = get();
+    if (scope.isCurrent()) await finishLoad(scope, read, profile ? lastSavedLabel : NO_DATA_LABEL);
   }
 
   async function enqueue(task: (scope: Scope) => Promise<void>, source: string): Promise<void> {

@@ -1,6 +1,7 @@
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
+import { applyProfileVisibilityChange } from './privacyChanges';
 import { saveProfileDraft } from './saveProfileDraft';
 import { useProfileStore } from './useProfileStore';
 
@@ -11,7 +12,7 @@ const readProfile = () => {
   return profile;
 };
 
-test('a save can empty a list, and one that fails or is not kept puts the profile back', async () => {
+async function signInWithProfile() {
   const member = await app.signInNewMember();
   await app.backend.sql(
     `insert into profiles (id, display_name, username, onboarding_completed) values ($1, 'Ana', $2, true)`,
@@ -19,7 +20,10 @@ test('a save can empty a list, and one that fails or is not kept puts the profil
   );
   await app.backend.sql(`insert into fan_passports (user_id) values ($1)`, [member.id]);
   await useProfileStore.getState().reloadProfile();
+}
 
+test('a save can empty a list, and one that fails or is not kept puts the profile back', async () => {
+  await signInWithProfile();
   const tribe = { id: 'tribe-salsa', name: 'Salsa', category: 'music', memberCount: 0, imageUrl: '' };
 
   expect(await saveProfileDraft({ tribes: [tribe] }, 'fanPassport')).toMatchObject({ ok: true });
@@ -42,4 +46,19 @@ test('a save can empty a list, and one that fails or is not kept puts the profil
   expect(await saveProfileDraft({ fanPassport: renamed }, 'fanPassport')).toMatchObject({ ok: false });
   expect(readProfile().fanPassport.displayName).toBe('Ana Reyes');
   expect(useProfileStore.getState().isSaving).toBe(false);
+});
+
+test('a save of which only the answer got lost is told as what it is, a stored one', async () => {
+  await signInWithProfile();
+
+  device.loseReplies('update_my_privacy_patches', 1);
+  expect(await applyProfileVisibilityChange('private')).toMatchObject({ ok: true });
+  expect(readProfile().privacy.profileVisibility).toBe('private');
+
+  const { fanPassport } = readProfile();
+  device.loseReplies('PATCH /rest/v1/profiles', 1);
+  expect(
+    await saveProfileDraft({ fanPassport: { ...fanPassport, displayName: 'Ana Reyes' } }, 'fanPassport'),
+  ).toMatchObject({ ok: true });
+  expect(readProfile().fanPassport.displayName).toBe('Ana Reyes');
 });

@@ -12,6 +12,7 @@ import { uploadAvatar, uploadCover } from '@/services/profile/profilePhotoUpload
 import { saveProfile } from '@/services/profile/saveProfile';
 import { notifyMatchdayTeamsChanged } from '@/stores/sports/matchdayTeamsChange';
 
+import { isStoredUnanswered } from './isStoredUnanswered';
 import { useProfileStore } from './useProfileStore';
 
 export type ProfileSaveOperation = 'fanPassport' | 'upForRandom' | 'sportsMatchday' | 'matchdayMode';
@@ -79,10 +80,10 @@ async function save(before: Profile, draft: ProfileSaveDraft): Promise<ProfileMu
       const { revision } = before.worldCupTeams;
       updateProfile({ ...undone, worldCupTeams: { ...undone.worldCupTeams, revision } });
     }
-    return { ok: false, message: saved.error.userMessage };
-  }
-
-  await useProfileStore.getState().reloadProfile();
+    const isStored = await isStoredUnanswered(saved, before, after);
+    if (!account.isCurrent()) return { ok: false };
+    if (!isStored) return { ok: false, message: saved.error.userMessage };
+  } else await useProfileStore.getState().reloadProfile();
   if (!account.isCurrent()) return { ok: false };
   if (draft.worldCupTeams) notifyMatchdayTeamsChanged();
   const { profile: stored } = useProfileStore.getState();

@@ -10,6 +10,7 @@ import { Divider } from '@design/surfaces/Divider';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { layEdits, layListEdits, pickChanged } from '@/core/values/edits';
 import {
   ENTITY_LOOKING_FOR_OPTIONS,
   ENTITY_OPPORTUNITY_STATUSES,
@@ -19,10 +20,17 @@ import type { PublicEntity, PublicEntityType } from '@/domain/entities/publicEnt
 import { useEdits } from '@/hooks/forms/useEdits';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { fetchMyEditableProfile } from '@/services/professional/editableProfile';
 import { updateMyClaimedEntityProfile } from '@/services/professional/entityClaims';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { ShotgunConnectPanel } from './ShotgunConnectPanel';
+
+const splitCities = (cities: string) =>
+  cities
+    .split(',')
+    .map((city) => city.trim())
+    .filter(Boolean);
 
 const startDraft = (entity: PublicEntity) => ({
   bio: entity.bio ?? '',
@@ -36,6 +44,20 @@ const startDraft = (entity: PublicEntity) => ({
   cities: entity.opportunityCities.join(', '),
   opportunityDescription: entity.opportunityDescription ?? '',
 });
+
+type Draft = ReturnType<typeof startDraft>;
+
+/** What to send of a draft: the lists also hold what another device has added to them by now. */
+function layDraft(stored: Draft, shown: Draft, draft: Draft) {
+  const { cities, ...changes } = pickChanged(
+    stored,
+    layEdits(stored, shown, draft, {
+      cities: (held, before, after) =>
+        layListEdits(splitCities(held), splitCities(before), splitCities(after)).join(', '),
+    }),
+  );
+  return { ...changes, opportunityCities: cities === undefined ? undefined : splitCities(cities) };
+}
 
 /** Those who sell tickets. */
 const TICKETED_TYPES: readonly PublicEntityType[] = [
@@ -56,7 +78,7 @@ function toggle<Value>(values: readonly Value[], value: Value): Value[] {
 export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { form: draft, edited, hasChanges, change: edit } = useEdits(startDraft(entity));
+  const { form: draft, hasChanges, change: edit } = useEdits(startDraft(entity));
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<'save'>();
   const release = useLeaveGuard(hasChanges);
@@ -64,14 +86,11 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
   const onSave = () =>
     void attempt('save', async () => {
       setError(undefined);
-      const { cities, ...profile } = edited;
+      const stored = await fetchMyEditableProfile(entity.id);
+      if (!stored.ok) return setError(stored.error.userMessage);
       const result = await updateMyClaimedEntityProfile({
-        ...profile,
+        ...layDraft(startDraft(stored.data ?? entity), startDraft(entity), draft),
         entityId: entity.id,
-        opportunityCities: cities
-          ?.split(',')
-          .map((city) => city.trim())
-          .filter(Boolean),
       });
       if (!result.ok) return setError(result.error.userMessage);
 
