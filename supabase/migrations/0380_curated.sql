@@ -257,7 +257,7 @@ begin
     select count(distinct event.id) from public.curated_lists list
     join public.curated_list_items item on item.list_id = list.id
     join public.watch_events event on event.id = item.event_id
-    where list.curator_entity_id = p_entity_id and list.published_at is not null
+    where list.curator_entity_id = p_entity_id and list.published_at is not null and list.editorial_status <> 'rejected'
       and event.is_listed and event.effective_ends_at >= now());
 end $$;
 
@@ -293,7 +293,7 @@ create view public.curated_list_cards with (security_invoker) as
 select list.id, list.title, list.description, list.city_key, list.cover_image_url, list.source_url, list.published_at,
   list.curator_entity_id, curator.name as curator_name, curator.entity_type as curator_entity_type,
   curator.claimed_by_user_id as curator_claimed_by_user_id, private.count_shown_items(list.id) as item_count,
-  private.holds_shown_items(list.id) as holds_items
+  private.holds_shown_items(list.id) as holds_items, list.editorial_status = 'rejected' as is_hidden
 from public.curated_lists list
 join public.public_entities curator on curator.id = list.curator_entity_id;
 revoke all on public.curated_list_cards from anon, authenticated;

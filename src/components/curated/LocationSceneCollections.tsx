@@ -55,6 +55,7 @@ interface LocationSceneCollectionsProps {
   onBrowseParentArea?: () => void;
   loading: boolean;
   loadError?: boolean;
+  onRetry?: () => void;
   onPressEvent: (event: DiscoveryEvent) => void;
   /** Leads to other places, where this is not already the directory. */
   showsDirectory?: boolean;
@@ -71,6 +72,7 @@ export function LocationSceneCollections({
   onBrowseParentArea,
   loading,
   loadError = false,
+  onRetry,
   onPressEvent,
   showsDirectory = false,
 }: LocationSceneCollectionsProps) {
@@ -101,6 +103,7 @@ export function LocationSceneCollections({
           <Text variant="body" color="v3TextSecondary">
             {t(emptyText)}
           </Text>
+          {loadError && onRetry && <GhostButton label={t('common.tryAgain')} onPress={onRetry} />}
           {neighborhood && onBrowseParentArea && (
             <GhostButton
               label={`${t('curatedLists.wholeArea', { area: parentAreaName ?? place })} ›`}

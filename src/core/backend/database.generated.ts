@@ -6250,6 +6250,7 @@ export type Database = {
           description: string | null;
           holds_items: boolean | null;
           id: string | null;
+          is_hidden: boolean | null;
           item_count: number | null;
           published_at: string | null;
           source_url: string | null;

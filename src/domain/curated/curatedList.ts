@@ -7,6 +7,8 @@ export type CuratedList = {
   coverImageUrl: string | null;
   sourceUrl: string | null;
   publishedAt: string | null;
+  /** Staff keep it from everybody but its curator. */
+  isHidden: boolean;
   curatorEntityId: string;
   curatorName: string | null;
   curatorEntityType: string;
@@ -14,6 +16,17 @@ export type CuratedList = {
   /** What a reader can still use of it. */
   itemCount: number;
 };
+
+/** Who can find a list, as its curator is told. */
+export function curatedListState({
+  isHidden,
+  publishedAt,
+  itemCount,
+}: CuratedList): 'hidden' | 'draft' | 'over' | 'public' {
+  if (isHidden) return 'hidden';
+  if (!publishedAt) return 'draft';
+  return itemCount === 0 ? 'over' : 'public';
+}
 
 type ListedItem = { position: number; curatorNote: string | null; sourceUrl: string | null };
 

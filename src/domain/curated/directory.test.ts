@@ -1,4 +1,5 @@
-import { SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
+import { NYC_BOROUGH_KEYS } from '@/domain/geography/markets/marketTables';
+import { NYC_NJ_METRO_KEY, SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
 
 import {
   curatedDirectoryCities,
@@ -37,9 +38,9 @@ test('each part of the visitor guide to Mexico City can be chosen', () => {
   );
 });
 
-test("New York's boroughs come before the guides of the whole metro", () => {
+test("New York City holds its metro's guides and its boroughs, and the region comes last", () => {
   const groups = curatedDirectoryCities('US', 'NY');
   expect(groups.map(({ id }) => id)).toEqual(['buffalo', 'new-york-city', 'nyc-regional-collections']);
-  expect(groups[1]?.areas).toHaveLength(5);
+  expect(groups[1]?.areas.map(({ id }) => id)).toEqual([NYC_NJ_METRO_KEY, ...NYC_BOROUGH_KEYS]);
   expect(groups[1]?.areas[1]?.neighborhoods.length).toBeGreaterThan(0);
 });

@@ -74,9 +74,11 @@ const toArea = (city: SupportedCity): CuratedDirectoryArea => ({
   neighborhoods: curatedDirectoryNeighborhoodsForLocality(city.cityKey),
 });
 
+const isNewYorkMetro = ({ cityKey }: SupportedCity) => cityKey === NYC_NJ_METRO_KEY;
+
 /** New York's metro spans two states, and each half of it is a group of its own. */
 function groupKeyOf(city: SupportedCity, cities: readonly SupportedCity[]): string {
-  if (city.cityKey === NYC_NJ_METRO_KEY) return REGIONAL;
+  if (isNewYorkMetro(city)) return REGIONAL;
   if (NYC_BOROUGH_KEYS.includes(city.cityKey)) return NEW_YORK_CITY;
   if (city.parentCityKey === NYC_NJ_METRO_KEY) return NORTH_JERSEY;
   const hasParent = cities.some(({ cityKey }) => cityKey === city.parentCityKey);
@@ -92,12 +94,13 @@ const GROUP_LABELS: Record<string, string> = {
 /** Without a region, all cities of the country. */
 export function curatedDirectoryCities(country: string, region: string | null): CuratedDirectoryCity[] {
   const cities = citiesOf(country).filter(
-    (city) => !region || city.region === region || (region === 'NJ' && city.cityKey === NYC_NJ_METRO_KEY),
+    (city) => !region || city.region === region || (region === 'NJ' && isNewYorkMetro(city)),
   );
   const groups = [...groupBy(cities, (city) => groupKeyOf(city, cities))].map(([id, members]) => ({
     id,
     label: GROUP_LABELS[id] ?? members[0]?.city ?? id,
-    areas: members.map(toArea),
+    // Many guides of the city are filed under its metro.
+    areas: [...(id === NEW_YORK_CITY ? cities.filter(isNewYorkMetro) : []), ...members].map(toArea),
   }));
   return groups.sort((a, b) => Number(a.id === REGIONAL) - Number(b.id === REGIONAL) || byLabel(a, b));
 }

@@ -1,8 +1,12 @@
+import type { Translate } from '@i18n/translationKey';
+
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
 
 /** The cities under which a list can be filed, with their country to tell namesakes apart. */
-export const LIST_CITY_CHOICES = SUPPORTED_CITIES.map(({ cityKey, city, region, country }) => ({
-  value: cityKey,
-  label: city,
-  note: [region, country].filter(Boolean).join(', '),
-})).sort((a, b) => a.label.localeCompare(b.label));
+export const listCityChoices = (t: Translate) =>
+  SUPPORTED_CITIES.map(({ cityKey, city, region, country }) => ({
+    value: cityKey,
+    label: localizeStoredCityName(city, cityKey, t),
+    note: [region, country].filter(Boolean).join(', '),
+  })).sort((a, b) => a.label.localeCompare(b.label));

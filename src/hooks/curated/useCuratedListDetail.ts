@@ -1,11 +1,14 @@
-import { createEmitter } from '@/core/async/emitter';
+import { createInFlight } from '@/core/async/inFlight';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { getCached, invalidateCache, setCached } from '@/core/cache/appDataCache';
+import { getAuthAccountGeneration } from '@/core/session/sessionStore';
 import { MINUTE_MS } from '@/core/time/durations';
 import type { CuratedList, CuratedListEventItem, CuratedListVenueItem } from '@/domain/curated/curatedList';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchCuratedListItems, fetchCuratedListVenueItems } from '@/services/curated/curatedListItems';
 import { fetchCuratedListById } from '@/services/curated/curatedLists';
+
+import { announceCuratedListChange, CURATED_LIST_CHANGES } from './curatedListChanges';
 
 export type CuratedListDetail = {
   /** Null when there is no such list, or none that the viewer may see. */
@@ -15,7 +18,7 @@ export type CuratedListDetail = {
 };
 
 const CURATED_DETAIL_CACHE_TTL_MS = 10 * MINUTE_MS;
-const changes = createEmitter();
+const running = createInFlight<BackendResult<CuratedListDetail>>();
 const keyOf = (listId: string) => `curated-list:${listId}`;
 
 async function readDetail(listId: string): Promise<BackendResult<CuratedListDetail>> {
@@ -28,28 +31,34 @@ async function readDetail(listId: string): Promise<BackendResult<CuratedListDeta
   if (!items.ok) return items;
   if (!venueItems.ok) return venueItems;
   const detail = { list: list.data, items: items.data, venueItems: venueItems.data };
-  // A published list is the same for everybody. A draft is only its curator's, and is never kept.
-  if (list.data?.publishedAt) setCached(keyOf(listId), detail, CURATED_DETAIL_CACHE_TTL_MS);
+  // A published list is the same for everybody. What only its curator sees is never kept.
+  if (list.data?.publishedAt && !list.data.isHidden)
+    setCached(keyOf(listId), detail, CURATED_DETAIL_CACHE_TTL_MS);
   else invalidateCache(keyOf(listId));
   return createBackendSuccess(detail);
 }
 
+/** Whoever opens a list that is being read ahead waits for the same answer. After a change, only a new one will do. */
+function shareDetail(listId: string, isReload = false) {
+  const key = `${getAuthAccountGeneration()}:${listId}`;
+  if (isReload) running.forget(key);
+  return running.run(key, () => readDetail(listId));
+}
+
 /** Reads a list ahead, as somebody is about to open it. */
 export function prefetchCuratedListDetail(listId: string): void {
-  if (!getCached(keyOf(listId))) void readDetail(listId);
+  if (!getCached(keyOf(listId))) void shareDetail(listId);
 }
 
 /** After a change to a list: whoever shows it reads it again. */
 export function invalidateCuratedListDetail(listId: string): void {
   invalidateCache(keyOf(listId));
-  changes.emit();
+  announceCuratedListChange();
 }
 
-const READ_AGAIN = [changes.subscribe];
-
 export function useCuratedListDetail(listId: string) {
-  return useScopedRead(listId, () => readDetail(listId), {
+  return useScopedRead(listId, ({ isReload }) => shareDetail(listId, isReload), {
     peek: () => getCached<CuratedListDetail>(keyOf(listId)),
-    again: READ_AGAIN,
+    again: CURATED_LIST_CHANGES,
   });
 }

@@ -1,6 +1,8 @@
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchCuratedListsByCity } from '@/services/curated/curatedLists';
 
+import { CURATED_LIST_CHANGES } from './curatedListChanges';
+
 /** The few guides that a city shows. Without a city it reads nothing. */
 export function useCuratedListsByCity(cityKey: string | null | undefined) {
   return useScopedRead(
@@ -8,6 +10,7 @@ export function useCuratedListsByCity(cityKey: string | null | undefined) {
     () => fetchCuratedListsByCity(cityKey ?? ''),
     {
       isPublic: true,
+      again: CURATED_LIST_CHANGES,
     },
   );
 }

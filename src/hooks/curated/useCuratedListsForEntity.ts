@@ -2,11 +2,16 @@ import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchCuratedListsForEntity } from '@/services/curated/curatedLists';
 
+import { CURATED_LIST_CHANGES } from './curatedListChanges';
+
 /** A curator's published lists. Their owner gets the drafts and the empty ones too. */
 export function useCuratedListsForEntity(entityId: string | null, ownerUserId: string | null) {
   const viewerId = useConfirmedMemberId();
   const isOwner = viewerId !== null && viewerId === ownerUserId;
-  return useScopedRead(entityId && `${entityId}:${isOwner}`, () =>
-    fetchCuratedListsForEntity(entityId ?? '', { publishedOnly: !isOwner, includeEmptyPublished: isOwner }),
+  return useScopedRead(
+    entityId && `${entityId}:${isOwner}`,
+    () =>
+      fetchCuratedListsForEntity(entityId ?? '', { publishedOnly: !isOwner, includeEmptyPublished: isOwner }),
+    { again: CURATED_LIST_CHANGES },
   );
 }

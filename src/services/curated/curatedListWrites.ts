@@ -14,6 +14,8 @@ const REFUSALS = {
   event_not_listable: 'curatedLists.eventNotListable',
 } as const;
 
+type RowsAnswer = { data: readonly unknown[] | null; error: PostgrestError | null };
+
 const begin = (action: string) => beginWrite({ feature: 'curated', action, kind: 'create' });
 
 function toFailure({ fail }: MemberOperation, error: PostgrestError | null): BackendErrorResult {
@@ -81,16 +83,27 @@ export async function updateCuratedList(
   return data ? createBackendSuccess(data.id) : toFailure(write.data, error);
 }
 
-export async function deleteCuratedList(listId: string): Promise<BackendResult<string>> {
+/** Deletes rows, and counts those as deleted that were gone already: the answer to an earlier attempt may have been lost. */
+async function ensureGone(
+  operation: MemberOperation,
+  remove: () => PromiseLike<RowsAnswer>,
+  readLeft: () => PromiseLike<RowsAnswer>,
+): Promise<BackendResult<null>> {
+  let answer = await remove();
+  if (answer.data?.length) return createBackendSuccess(null);
+  if (!answer.error) answer = await readLeft();
+  return answer.data?.length === 0 ? createBackendSuccess(null) : toFailure(operation, answer.error);
+}
+
+export async function deleteCuratedList(listId: string): Promise<BackendResult<null>> {
   const write = await begin('deleteCuratedList');
   if (!write.ok) return write;
-  const { data, error } = await write.data.client
-    .from('curated_lists')
-    .delete()
-    .eq('id', listId)
-    .select('id')
-    .maybeSingle();
-  return data ? createBackendSuccess(data.id) : toFailure(write.data, error);
+  const lists = () => write.data.client.from('curated_lists');
+  return ensureGone(
+    write.data,
+    () => lists().delete().eq('id', listId).select('id'),
+    () => lists().select('id').eq('id', listId),
+  );
 }
 
 // Items ---------------------------------------------------------------------------------------
@@ -168,16 +181,18 @@ export async function removeFromCuratedList(listId: string, item: CuratedItem): 
   const write = await begin('removeFromCuratedList');
   if (!write.ok) return write;
   const { client } = write.data;
-  const { data, error } = await (item.kind === 'event'
-    ? client
-        .from('curated_list_items')
-        .delete()
-        .match({ list_id: listId, event_id: item.id })
-        .select('list_id')
-    : client
-        .from('curated_list_venue_items')
-        .delete()
-        .match({ list_id: listId, watch_place_id: item.id })
-        .select('list_id'));
-  return data?.length ? createBackendSuccess(null) : toFailure(write.data, error);
+  if (item.kind === 'event') {
+    const row = { list_id: listId, event_id: item.id };
+    return ensureGone(
+      write.data,
+      () => client.from('curated_list_items').delete().match(row).select('list_id'),
+      () => client.from('curated_list_items').select('list_id').match(row),
+    );
+  }
+  const row = { list_id: listId, watch_place_id: item.id };
+  return ensureGone(
+    write.data,
+    () => client.from('curated_list_venue_items').delete().match(row).select('list_id'),
+    () => client.from('curated_list_venue_items').select('list_id').match(row),
+  );
 }

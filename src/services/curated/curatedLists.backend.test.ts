@@ -7,6 +7,7 @@ import { fetchCuratedListById, fetchCuratedListsByCity, searchCuratedListsByQuer
 import {
   addToCuratedList,
   createCuratedList,
+  deleteCuratedList,
   removeFromCuratedList,
   saveCuratorNote,
   updateCuratedList,
@@ -92,8 +93,22 @@ test('a list is its curator’s alone until it is published with something to go
   // What is over hides the list from everybody, and leaves it in place.
   await sql(`update watch_events set starts_at = now() - interval '2 days' where id = $1`, [event]);
   expect(await fetchCuratedListsByCity('miami')).toMatchObject({ data: [] });
+  await sql(`update watch_events set starts_at = now() + interval '2 days' where id = $1`, [event]);
+
+  // Staff hide it: only its curator still finds it, as hidden, and not among what everybody can read.
+  await sql(`update curated_lists set editorial_status = 'rejected' where id = $1`, [listId]);
+  expect(await fetchCuratedListById(listId)).toMatchObject({ data: null });
   await app.signIn(curator);
-  expect(await removeFromCuratedList(listId, { kind: 'event', id: event })).toMatchObject({ ok: true });
+  expect(await fetchCuratedListsByCity('miami')).toMatchObject({ data: [] });
+  expect(await fetchCuratedListById(listId)).toMatchObject({ data: { isHidden: true } });
+
+  // The second time stands for a press after the first answer was lost.
+  const item = { kind: 'event', id: event } as const;
+  const removals = [() => removeFromCuratedList(listId, item), () => deleteCuratedList(listId)];
+  for (const remove of removals) {
+    expect(await remove()).toMatchObject({ ok: true });
+    expect(await remove()).toMatchObject({ ok: true });
+  }
 });
 
 test('a link leads to its event, or to staff', async () => {

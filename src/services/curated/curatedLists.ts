@@ -25,7 +25,7 @@ const selectLists = (client: BackendClient) =>
   client
     .from('curated_list_cards')
     .select(
-      'id, title, description, city_key, cover_image_url, source_url, published_at, curator_entity_id, curator_name, curator_entity_type, curator_claimed_by_user_id, item_count',
+      'id, title, description, city_key, cover_image_url, source_url, published_at, is_hidden, curator_entity_id, curator_name, curator_entity_type, curator_claimed_by_user_id, item_count',
     );
 
 function mapListRow(row: Omit<Tables<'curated_list_cards'>, 'holds_items'>): CuratedList[] {
@@ -40,6 +40,7 @@ function mapListRow(row: Omit<Tables<'curated_list_cards'>, 'holds_items'>): Cur
       coverImageUrl: row.cover_image_url,
       sourceUrl: row.source_url,
       publishedAt: row.published_at,
+      isHidden: row.is_hidden ?? false,
       curatorEntityId: row.curator_entity_id,
       curatorName: row.curator_name,
       curatorEntityType: row.curator_entity_type ?? 'organization',
@@ -49,9 +50,9 @@ function mapListRow(row: Omit<Tables<'curated_list_cards'>, 'holds_items'>): Cur
   ];
 }
 
-/** Published lists that still hold something, unless an editor is looking at them. */
+/** Published lists that still hold something. Curators could also read their own that staff hid. */
 const selectUsableLists = (client: BackendClient) =>
-  selectLists(client).lte('published_at', nowIso()).is('holds_items', true);
+  selectLists(client).lte('published_at', nowIso()).is('holds_items', true).is('is_hidden', false);
 
 async function readLists(
   { client, fail }: Operation,

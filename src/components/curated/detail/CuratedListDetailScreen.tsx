@@ -143,11 +143,11 @@ function ListPage({ list, items, venueItems, neighborhood }: ListPageProps) {
       </View>
 
       <View style={styles.actions}>
-        {list.publishedAt ? (
+        {list.publishedAt && !list.isHidden ? (
           <OvActionButton label={t('common.share')} icon="share-outline" onPress={share} />
         ) : (
           <Text variant="supporting" color="v3TextSecondary">
-            {t('curatedLists.draftNote')}
+            {t(list.isHidden ? 'curatedLists.hiddenHint' : 'curatedLists.draftNote')}
           </Text>
         )}
         {isOwner && (

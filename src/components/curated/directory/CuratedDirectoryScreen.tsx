@@ -15,7 +15,7 @@ import {
   type CuratedDirectoryChoice,
 } from '@/domain/curated/directory';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
-import { formatCountryDisplayName } from '@/domain/globe/countries/countryNames';
+import { getMarketCountry } from '@/domain/geography/markets/marketCountries';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
@@ -70,7 +70,7 @@ export function CuratedDirectoryScreen() {
       <ChoiceField
         label={t('curatedLists.directory.country')}
         choices={toChoices(
-          curatedDirectoryCountries((code) => translateKnownCopy(formatCountryDisplayName(code), t)),
+          curatedDirectoryCountries((code) => translateKnownCopy(getMarketCountry(code)?.name ?? code, t)),
         )}
         value={view.country}
         onChange={(country) => browse({ country, region: null, cityId: null })}

@@ -13,6 +13,7 @@ import type { CuratedDirectoryArea, CuratedDirectoryChoice } from '@/domain/cura
 import type { CuratedNeighborhoodScope } from '@/domain/curated/neighborhoodEvidence';
 import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
 import { resolveDirectorySceneTarget } from '@/domain/geography/scope/exactCityKeys';
+import { CURATED_LIST_CHANGES } from '@/hooks/curated/curatedListChanges';
 import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchEligibleCuratedListsByExactCityKeys } from '@/services/curated/curatedLists';
@@ -52,8 +53,10 @@ export function DirectoryAreaLists({
   };
 
   // No list can be proven to lie in one neighbourhood, so there is none to read.
-  const lists = useScopedRead(neighborhood ? null : `lists:${area.id}`, () =>
-    fetchEligibleCuratedListsByExactCityKeys(area.cityKeys),
+  const lists = useScopedRead(
+    neighborhood ? null : `lists:${area.id}`,
+    () => fetchEligibleCuratedListsByExactCityKeys(area.cityKeys),
+    { again: CURATED_LIST_CHANGES },
   );
   const events = useScopedRead(target && `events:${area.id}`, async () => {
     const result = await fetchPublicWatchEventsForDiscovery({
@@ -68,6 +71,11 @@ export function DirectoryAreaLists({
     return hasFailed ? UNAVAILABLE : { ok: true as const, data: result.events };
   });
   const label = neighborhood?.label ?? area.label;
+  /** One outage stops both. */
+  function retry() {
+    if (lists.error) void lists.reload();
+    if (events.error) void events.reload();
+  }
 
   return (
     <View style={styles.area} testID="curated-directory-area">
@@ -75,9 +83,7 @@ export function DirectoryAreaLists({
       {lists.status === 'loading' && (
         <LoadingState variant="spinner" label={t('curatedLists.directoryLoading')} />
       )}
-      {lists.error && (
-        <InlineError message={t('curatedLists.loadError')} onRetry={() => void lists.reload()} />
-      )}
+      {lists.error && <InlineError message={t('curatedLists.loadError')} onRetry={retry} />}
       {lists.data?.map((list, index) => (
         <CuratedListCard
           key={list.id}
@@ -107,6 +113,7 @@ export function DirectoryAreaLists({
           onBrowseParentArea={onBrowseParentArea}
           loading={events.status === 'loading'}
           loadError={events.error !== undefined}
+          onRetry={retry}
           onPressEvent={openEvent}
         />
       )}

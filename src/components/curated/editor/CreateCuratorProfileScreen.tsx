@@ -12,7 +12,8 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { LIST_CITY_CHOICES } from '@/domain/curated/listCities';
+import { listCityChoices } from '@/domain/curated/listCities';
+import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
@@ -40,7 +41,7 @@ export function CreateCuratorProfileScreen() {
   const attemptId = useCreatePublishAttemptId();
   const release = useLeaveGuard(Boolean(name.trim() || websiteUrl.trim() || topics.length));
 
-  const city = LIST_CITY_CHOICES.find(({ value }) => value === cityKey);
+  const city = getSupportedCity(cityKey);
   const faults = {
     name: name.trim() ? undefined : t('curatedLists.createCuratorNameRequired'),
     city: city ? undefined : t('curatedLists.createCuratorCityRequired'),
@@ -62,7 +63,7 @@ export function CreateCuratorProfileScreen() {
       const created = await createMyCuratorOrganization({
         id,
         name,
-        cityName: city.label,
+        cityName: city.city,
         topics,
         websiteUrl,
       });
@@ -116,7 +117,7 @@ export function CreateCuratorProfileScreen() {
       <ChoiceField
         label={t('curatedLists.create.city')}
         icon="location-outline"
-        choices={LIST_CITY_CHOICES}
+        choices={listCityChoices(t)}
         value={cityKey}
         onChange={setCityKey}
         placeholder={t('curatedLists.create.cityPlaceholder')}

@@ -12,9 +12,14 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatEventTime } from '@/core/format/dateText';
 import { chunk } from '@/core/values/lists';
-import { exceedsCuratorLinks, parseCuratorLinks } from '@/domain/curated/curatorLinks';
+import {
+  exceedsCuratorLinks,
+  normalizeCuratorSubmissionUrl,
+  parseCuratorLinks,
+} from '@/domain/curated/curatorLinks';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useListAdder } from '@/hooks/curated/useListAdder';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { type CuratorEventLinkMatch, matchCuratorEventLink } from '@/services/curated/eventLinkMatch';
@@ -71,6 +76,7 @@ async function findEvents(searchTerm: string) {
       note: joinLine(
         formatEventTime(event.startTime, { timeZone: resolveEventTimeZone(event) }),
         event.venue.name,
+        localizeStoredCityName(event.venue.location.city, event.cityKey),
       ),
     })),
   };
@@ -90,7 +96,9 @@ function EventLinks({ listId, listedIds }: AddPanelProps) {
   );
   const problems = matches.flatMap((match) => {
     const status = match.status === 'matched' ? match.event.closedBy : match.status;
-    return status ? [{ url: match.url, status }] : [];
+    if (!status) return [];
+    const isUnusable = status === 'not_found' && !normalizeCuratorSubmissionUrl(match.url);
+    return [{ url: match.url, status: isUnusable ? ('unusable' as const) : status }];
   });
 
   const check = () =>

@@ -12,8 +12,9 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { BackendResult } from '@/core/backend/result';
 import { nowIso } from '@/core/time/instants';
-import type { CuratedList } from '@/domain/curated/curatedList';
+import { type CuratedList, curatedListState } from '@/domain/curated/curatedList';
 import { isPublicCuratedListDescription } from '@/domain/curated/listTexts';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import {
   type CuratedListDetail,
   invalidateCuratedListDetail,
@@ -24,7 +25,7 @@ import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { deleteCuratedList, updateCuratedList } from '@/services/curated/curatedListWrites';
-import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { CuratorAccess } from '../CuratorAccess';
@@ -90,13 +91,22 @@ type EditFormProps = CuratedListDetail & {
 };
 type Action = 'save' | 'publish' | 'delete';
 
+const STATE_COPY = {
+  hidden: { title: 'curatedLists.hidden', message: 'curatedLists.hiddenHint' },
+  draft: { title: 'curatedLists.editor.isDraft', message: 'curatedLists.editor.draftHint' },
+  over: { title: 'curatedLists.editor.isPublic', message: 'curatedLists.editor.allOver' },
+  public: { title: 'curatedLists.editor.isPublic', message: 'curatedLists.editor.publicHint' },
+} as const;
+
 function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const stored = { title: list.title, description: list.description ?? '', cityKey: list.cityKey ?? '' };
   const { form: draft, edited, hasChanges, change: edit, settle } = useEdits(stored);
   const [notes, setNotes] = useState<NoteDrafts>({});
-  const [error, setError] = useState<string>();
+  const [failure, setFailure] = useState<{ message: string; items: typeof items }>();
+  // Whatever the list lacked may be there once its items have changed.
+  const error = failure?.items === items ? failure.message : undefined;
   const { running, attempt } = useSingleAttempt<Action>();
 
   const isWritingNote = [
@@ -107,13 +117,13 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
   const isHidden = draft.description.trim() !== '' && !isPublicCuratedListDescription(draft.description);
   const openPage = () => router.push({ pathname: '/curated-list/[id]', params: { id: list.id } });
 
-  const run = (action: Action, work: () => Promise<BackendResult<string>>, onDone: () => void) =>
+  const run = (action: Action, work: () => Promise<BackendResult<string | null>>, onDone: () => void) =>
     void attempt(action, async () => {
-      setError(undefined);
+      setFailure(undefined);
       const result = await work();
-      if (!result.ok) return setError(result.error.userMessage);
-      invalidateCuratedListDetail(list.id);
-      return onDone();
+      if (!result.ok) return setFailure({ message: result.error.userMessage, items });
+      onDone();
+      return invalidateCuratedListDetail(list.id);
     });
 
   const showStored = (written: Partial<CuratedList>) =>
@@ -150,13 +160,20 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
             () => deleteCuratedList(list.id),
             () => {
               release();
-              goBackOrHome(router);
+              // The page of the list may be underneath, and leads nowhere now.
+              goHome(router);
+              router.push({
+                pathname: PROFILE_ROUTES.curatorCollections,
+                params: { entityId: list.curatorEntityId },
+              });
+              showToast(t('curatedLists.editor.deleted'));
             },
           ),
       },
     ]);
 
   const isPublished = list.publishedAt !== null;
+  const state = curatedListState(list);
   return (
     <Screen
       title={t('curatedLists.editor.title')}
@@ -172,7 +189,7 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
               onPress={save}
               testID="curated-list-save"
             />
-          ) : (
+          ) : list.isHidden ? null : (
             <OvActionButton
               tone={isPublished ? 'secondary' : 'accent'}
               label={t(isPublished ? 'curatedLists.editor.withdraw' : 'curatedLists.editor.publish')}
@@ -186,14 +203,8 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
       testID="curated-list-editor"
     >
       <Notice
-        title={t(isPublished ? 'curatedLists.editor.isPublic' : 'curatedLists.editor.isDraft')}
-        message={t(
-          isPublished && list.itemCount === 0
-            ? 'curatedLists.editor.allOver'
-            : isPublished
-              ? 'curatedLists.editor.publicHint'
-              : 'curatedLists.editor.draftHint',
-        )}
+        title={t(STATE_COPY[state].title)}
+        message={t(STATE_COPY[state].message)}
         actionLabel={t('curatedLists.editor.view')}
         onAction={openPage}
       />

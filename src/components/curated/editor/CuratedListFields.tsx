@@ -2,7 +2,7 @@ import { ChoiceField } from '@design/forms/ChoiceField';
 import { TextField } from '@design/forms/TextField';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { LIST_CITY_CHOICES } from '@/domain/curated/listCities';
+import { listCityChoices } from '@/domain/curated/listCities';
 
 type CuratedListDraft = { title: string; description: string; cityKey: string };
 
@@ -36,7 +36,7 @@ export function CuratedListFields({ draft, onChange, descriptionError }: Curated
       <ChoiceField
         label={t('curatedLists.create.city')}
         icon="location-outline"
-        choices={LIST_CITY_CHOICES}
+        choices={listCityChoices(t)}
         value={draft.cityKey}
         onChange={(cityKey) => onChange({ ...draft, cityKey })}
         placeholder={t('curatedLists.create.cityPlaceholder')}

@@ -12,7 +12,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { CuratedList } from '@/domain/curated/curatedList';
+import { curatedListState } from '@/domain/curated/curatedList';
 import type { ProfessionalHome } from '@/domain/professional/professionalHomes';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
@@ -26,6 +26,13 @@ interface CuratorProfessionalScreenProps {
   mode: 'collections' | 'insights';
   curatorEntityId: string;
 }
+
+const STATE_LABELS = {
+  hidden: 'curatedLists.hidden',
+  draft: 'curatedLists.workspace.draft',
+  over: 'curatedLists.workspace.over',
+  public: undefined,
+} as const;
 
 const useWorkspace = (entityId: string) =>
   useScopedRead(entityId && `curator:${entityId}`, () => fetchCuratorWorkspace(entityId), {
@@ -69,11 +76,6 @@ function Workspace({ mode, curator, workspace }: WorkspaceProps) {
     router.push({ pathname: '/curated-list/create', params: { curatorEntityId: entityId } });
   const edit = (id: string) => router.push({ pathname: '/curated-list/[id]/edit', params: { id } });
 
-  function stateOf({ publishedAt, itemCount }: CuratedList): string | undefined {
-    if (!publishedAt) return t('curatedLists.workspace.draft');
-    return itemCount === 0 ? t('curatedLists.workspace.over') : undefined;
-  }
-
   return (
     <Screen
       eyebrow={curator.label}
@@ -94,7 +96,7 @@ function Workspace({ mode, curator, workspace }: WorkspaceProps) {
         <View style={styles.metrics}>
           <MetricTile
             label={t('curatedLists.workspace.published')}
-            value={data.lists.filter(({ publishedAt }) => publishedAt).length}
+            value={data.lists.filter(({ publishedAt, isHidden }) => publishedAt && !isHidden).length}
             testID="curator-published-lists"
           />
           <MetricTile
@@ -129,9 +131,10 @@ function Workspace({ mode, curator, workspace }: WorkspaceProps) {
         />
       )}
       {mode === 'collections' &&
-        data?.lists.map((list) => (
-          <CuratedListCard key={list.id} list={list} state={stateOf(list)} onPress={edit} />
-        ))}
+        data?.lists.map((list) => {
+          const state = STATE_LABELS[curatedListState(list)];
+          return <CuratedListCard key={list.id} list={list} state={state && t(state)} onPress={edit} />;
+        })}
     </Screen>
   );
 }
