@@ -30,18 +30,19 @@ language sql stable set search_path = '' as $$
   select jsonb_build_object('target', coalesce(p_event.display_title, p_event.title));
 $$;
 
--- Two hundred at a time: the members who hold an answer to an event, and its hosts. No announcement is reviewed, so it
--- passes over hosts who never opened the event.
-create function private.next_event_people(p_event_id uuid, p_after uuid, p_is_announcement boolean default false)
-returns uuid[]
+-- Two hundred at a time: the members who hold an answer to an event, and its hosts. Of a past visibility, those who held
+-- one by then. No announcement is reviewed, so it passes over hosts who never opened the event.
+create function private.next_event_people(
+  p_event_id uuid, p_after uuid, p_is_announcement boolean default false, p_visibility text default null
+) returns uuid[]
 language sql stable set search_path = '' as $$
   select array(
     select user_id from (
       (select user_id from public.event_rsvps
        where event_id = p_event_id and user_id > p_after
-         and private.holds_answer(status, approval_status, (
+         and private.holds_answer(status, approval_status, coalesce(p_visibility, (
            select case when awaits_change_review then 'private' else visibility end
-           from public.watch_events where id = p_event_id))
+           from public.watch_events where id = p_event_id)))
          and not private.is_blocked(user_id, (select created_by from public.watch_events where id = p_event_id))
        order by user_id limit 200)
       union
@@ -497,6 +498,8 @@ create table private.event_news (
   kind text not null check (kind in ('time', 'place', 'time_place', 'cancelled', 'postponed', 'announcement')),
   -- Followers hear of a change only once it has passed review.
   awaits_review boolean not null default false,
+  -- Putting an event away makes it private, and yet those who had asked to come are told.
+  visibility_before text,
   actor_id uuid references auth.users (id) on delete cascade,
   comment_id uuid unique references public.content_comments (id) on delete cascade,
   created_at timestamptz not null default now()
@@ -544,7 +547,8 @@ begin
   select * into v_news from private.event_news where id = p_news_id;
   select * into v_event from public.watch_events
   where id = v_news.event_id and (is_released or awaits_change_review or v_news.kind = 'cancelled');
-  v_people := private.next_event_people(v_event.id, p_after, v_news.kind = 'announcement');
+  v_people := private.next_event_people(
+    v_event.id, p_after, v_news.kind = 'announcement', v_news.visibility_before);
   perform private.tell_event_news(member_id, v_news, v_event) from unnest(v_people) as member_id;
   return v_people[200];
 end $$;
@@ -692,17 +696,20 @@ end $$;
 create trigger tell_followers after insert on public.event_entities
   for each row execute function private.tell_of_credit();
 
--- A task: takes back the reminders of a start that no longer holds, the announcements that were deleted, and everything
--- from who may no longer see the event. Only that it was called off stays with its guests, and leads nowhere then.
+-- A task: takes back the reminders of a start that no longer holds, the announcements that were deleted, who comes from
+-- whoever no longer looks after the guests, and everything from who can no longer open the event, which nobody can once it
+-- was put away. Only that it was called off stays with its guests, and leads nowhere then.
 create function private.tidy_event_notices(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_event public.watch_events;
+  v_is_away boolean;
   v_people uuid[] := array(
     select distinct user_id from public.user_notifications
     where entity_id = p_event_id::text and user_id > p_after order by user_id limit 200);
 begin
   select * into v_event from public.watch_events where id = p_event_id;
+  v_is_away := coalesce(v_event.status in ('hidden', 'deleted'), true);
   perform private.withdraw_notifications(array(
     select n.id from public.user_notifications n
     where n.entity_id = p_event_id::text and n.user_id = any (v_people) and case
@@ -710,6 +717,8 @@ begin
         then (n.metadata ->> 'event_starts_at')::timestamptz is distinct from v_event.starts_at
       when n.metadata ? 'comment_id'
         then not exists (select from public.content_comments where id::text = n.metadata ->> 'comment_id')
+      when n.metadata ->> 'notification_key' ~ '^event_(requests|rsvps):'
+        then not private.hosts_event(p_event_id, 'guests', n.user_id)
       else false end));
   if v_event.is_public is not true then
     update public.user_notifications n set
@@ -717,11 +726,11 @@ begin
       metadata = metadata - '{event_id,deep_link}'::text[]
         || jsonb_build_object('notification_key', 'event_cancelled:' || p_event_id)
     where entity_id = p_event_id::text and user_id = any (v_people) and metadata ->> 'told' = 'event_cancelled'
-      and not private.can_see_event(p_event_id, n.user_id);
+      and (v_is_away or not private.can_see_event(p_event_id, n.user_id));
     perform private.withdraw_notifications(array(
       select n.id from public.user_notifications n
       where n.entity_id = p_event_id::text and n.user_id = any (v_people)
-        and not private.can_see_event(p_event_id, n.user_id)));
+        and (v_is_away or not private.can_see_event(p_event_id, n.user_id))));
   end if;
   -- The others may hold no longer, or again. Devices that show the list hear of a row that was written, and read anew.
   update public.user_notifications set status = status
@@ -790,8 +799,10 @@ begin
       place_hash = case when new.status = 'postponed' then told_events.place_hash else excluded.place_hash end;
   end if;
   if v_kind is not null then
-    insert into private.event_news (event_id, kind, actor_id, awaits_review)
-    values (new.id, v_kind, new.created_by, new.awaits_change_review) returning id into v_news_id;
+    insert into private.event_news (event_id, kind, actor_id, awaits_review, visibility_before)
+    values (new.id, v_kind, new.created_by, new.awaits_change_review, case
+      when new.status in ('hidden', 'deleted') and not old.awaits_change_review then old.visibility end)
+    returning id into v_news_id;
     perform private.start_work('tell_guests', v_news_id);
   end if;
   -- A host who closes their account leaves with all events at once, and followers need no word about each.
@@ -851,6 +862,8 @@ end $$;
 
 create trigger tidy_notices after delete on public.watch_events
   for each row execute function private.tidy_after_event('id');
+create trigger tidy_notices after delete on public.event_hosts
+  for each row execute function private.tidy_after_event('event_id');
 
 create function private.tell_of_announcement() returns trigger
 language plpgsql security definer set search_path = '' as $$

@@ -310,6 +310,27 @@ test.each<[name: string, changes: Change[], told: string | undefined]>([
   }
 });
 
+test('who had asked to come hears that an event was put away, and its hosts keep no news of its guests', async () => {
+  const [host, helper, ben] = await Promise.all([join('Hana'), join('Cleo'), join('Ben')]);
+  const event_id = await insertEvent(backend, { created_by: host.id, guest_approval_required: true });
+  const rights = { can_manage_guests: true };
+  await host.client
+    .from('event_hosts')
+    .insert({ event_id, user_id: helper.id, ...rights })
+    .throwOnError();
+  await answer(ben, event_id, 'going');
+  const toldOf = async (member: Member) => (await inboxOf(member)).map(({ told }) => told);
+  expect([await toldOf(host), await toldOf(helper)]).toEqual([['request'], ['request']]);
+
+  await host.client.from('event_hosts').delete().match({ event_id, user_id: helper.id }).throwOnError();
+  await finishWork();
+  expect([await toldOf(host), await toldOf(helper)]).toEqual([['request'], []]);
+
+  await host.client.from('watch_events').update(PUT_AWAY).eq('id', event_id).throwOnError();
+  await finishWork();
+  expect([await toldOf(host), await toldOf(ben)]).toEqual([[], ['event_cancelled']]);
+});
+
 const ALL = ['answerGoing', 'invite', 'newEvent', 'reminder', 'request'];
 const without = (...kinds: string[]) => ALL.filter((kind) => !kinds.includes(kind));
 

@@ -38,6 +38,8 @@ export type GuestHub = {
   isHost: boolean;
   canManage: boolean;
   canAnnounce: boolean;
+  /** Not once the event is over or called off, nor past its deadline. */
+  takesAnswers: boolean;
   plusOnesAllowed: boolean;
   guestListHidden: boolean;
   myRsvp: GuestResponse | null;

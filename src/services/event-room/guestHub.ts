@@ -14,7 +14,9 @@ import {
   holdsPlace,
   mapGuestResponse,
 } from '@/domain/event-room/guestHub';
+import { resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
+import { canSubmitGoingMaybeRsvp } from '@/domain/events/time/rsvpWindow';
 import { CHAT_POLICY_BLOCKED_MESSAGE } from '@/domain/messages/chatPolicy';
 import { fetchMemberCards } from '@/services/pulse/cards/memberCards';
 
@@ -74,7 +76,7 @@ export async function fetchGuestHub(eventId: string): Promise<BackendResult<Gues
     client
       .from('watch_events')
       .select(
-        'title, starts_at, timezone, city_key, venue_name, city_name, created_by, plus_ones_allowed, hide_guest_list',
+        'title, starts_at, effective_ends_at, status, is_festival_hub, rsvp_closes_at, timezone, city_key, venue_name, city_name, created_by, plus_ones_allowed, hide_guest_list',
       )
       .eq('id', eventId)
       .maybeSingle(),
@@ -116,6 +118,12 @@ export async function fetchGuestHub(eventId: string): Promise<BackendResult<Gues
     responses.map((response) => response.userId),
   );
   const isCreator = event.created_by === userId;
+  const lifecycle = resolveEventLifecycle({
+    startTime: event.starts_at,
+    endTime: event.effective_ends_at,
+    isFestivalHub: event.is_festival_hub,
+    status: event.status,
+  });
   return createBackendSuccess({
     title: event.title,
     startsAt: event.starts_at,
@@ -125,6 +133,7 @@ export async function fetchGuestHub(eventId: string): Promise<BackendResult<Gues
     isHost: isCreator || grant !== null,
     canManage: isCreator || grant?.can_manage_guests === true,
     canAnnounce: isCreator || grant?.can_send_blasts === true,
+    takesAnswers: canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt: event.rsvp_closes_at }),
     plusOnesAllowed: event.plus_ones_allowed,
     guestListHidden: event.hide_guest_list,
     myRsvp: responses.find((response) => response.userId === userId) ?? null,

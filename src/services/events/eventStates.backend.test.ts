@@ -17,6 +17,7 @@ import { fetchPublicMetroSportsEventsForDiscovery } from '@/services/discovery/e
 import { fetchMapEntitiesInBbox } from '@/services/discovery/places/mapBox';
 import { fetchPastEventsForEntity, fetchUpcomingEventsForEntity } from '@/services/entities/entityEvents';
 import { fetchMyPlansSnapshot } from '@/services/event-detail/myPlansSnapshot';
+import { fetchGuestHub } from '@/services/event-room/guestHub';
 import { loadFollowingEvents } from '@/services/following/followingReads';
 import { fetchUserProfileEventsBundle } from '@/services/profile/profileEventsBundle';
 import { fetchPublicUserProfile } from '@/services/profile/publicProfileRead';
@@ -185,6 +186,10 @@ test('a member’s own lists hold what they are let into, and say what was calle
     titlesOf(plans.flatMap((plan) => (plan.group === group ? plan.event : [])));
   expect(planned('upcoming')).toEqual([...titled('ahead', 'guests'), 'Postponed'].sort());
   expect([planned('past'), planned('cancelled')]).toEqual([titled('over'), ['Cancelled']]);
+
+  const hubs = await Promise.all(rows.map(({ id }) => fetchGuestHub(id)));
+  const answerable = hubs.flatMap((hub) => (hub.ok && hub.data.takesAnswers ? hub.data : []));
+  expect(titlesOf(answerable)).toEqual(titled('ahead', 'guests'));
 
   const profile = await fetchUserProfileEventsBundle(guest.id);
   if (!profile.ok) throw new Error(profile.error.message);

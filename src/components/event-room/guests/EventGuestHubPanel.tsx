@@ -61,7 +61,9 @@ export function EventGuestHubPanel({ eventId, isVisible }: { eventId: string; is
               )}
             />
             {/* A host needs no place. One who answered all the same can change it. */}
-            {(hub.myRsvp || !hub.isHost) && <GuestResponseCard eventId={eventId} hub={hub} writer={writer} />}
+            {(hub.myRsvp || (hub.takesAnswers && !hub.isHost)) && (
+              <GuestResponseCard eventId={eventId} hub={hub} writer={writer} />
+            )}
             <HostUpdates eventId={eventId} hub={hub} writer={writer} />
             <GuestList eventId={eventId} hub={hub} writer={writer} />
           </>

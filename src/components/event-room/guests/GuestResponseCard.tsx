@@ -29,7 +29,7 @@ function toDraft(response: GuestResponse | null): GuestResponseDraft {
 
 export function GuestResponseCard({
   eventId,
-  hub: { myRsvp, plusOnesAllowed },
+  hub: { myRsvp, takesAnswers, plusOnesAllowed },
   writer,
 }: GuestHubSectionProps) {
   const { t } = useAppTranslation();
@@ -67,11 +67,13 @@ export function GuestResponseCard({
               )}
             />
           )}
-          <OvActionButton
-            tone={myRsvp ? 'secondary' : 'accent'}
-            label={t(myRsvp ? 'guestHub.change' : 'guestHub.respond')}
-            onPress={() => setDraft(toDraft(myRsvp))}
-          />
+          {takesAnswers && (
+            <OvActionButton
+              tone={myRsvp ? 'secondary' : 'accent'}
+              label={t(myRsvp ? 'guestHub.change' : 'guestHub.respond')}
+              onPress={() => setDraft(toDraft(myRsvp))}
+            />
+          )}
         </>
       )}
     </Card>

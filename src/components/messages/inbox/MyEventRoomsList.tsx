@@ -73,7 +73,11 @@ function EventRoomCard({ event, rsvpStatus }: MyEventRoom) {
       allDay={event.isAllDay}
       timeZone={resolveEventTimeZone({ timeZone: event.timeZone, cityKey })}
       imageUrl={event.imageUrl}
-      subtitle={joinLine(t(`inbox.eventRooms.status.${rsvpStatus}`), event.venue ?? event.city)}
+      subtitle={joinLine(
+        event.isPostponed ? t('myPlansV31.postponed') : null,
+        t(`inbox.eventRooms.status.${rsvpStatus}`),
+        event.venue ?? event.city,
+      )}
       look={look}
       actionLabel={t('inbox.eventRooms.open')}
       onPress={() => router.push({ pathname: '/event/[id]/comments', params: { id, title } })}
