@@ -278,3 +278,51 @@ test('what a curator typed waits for them on the way back, and for nobody else',
   await page.goto(`/curated-list/${listId}/edit`);
   await expect(page.getByTestId('curator-access')).toContainText('Back to home');
 });
+
+test('a curator learns that staff hid a list, and can empty and delete it though each first answer is lost', async ({
+  page,
+  backend,
+  member,
+}) => {
+  const { listId } = await makeCurator(backend, member, 'Out of sight');
+  const eventId = await insertEvent(backend, {
+    title: uniqueName('Quiet Hour'),
+    starts_at: hoursFromNow(30),
+  });
+  await backend.sql(`insert into curated_list_items (list_id, event_id) values ($1, $2)`, [listId, eventId]);
+  await backend.sql(
+    `update curated_lists set published_at = now(), editorial_status = 'rejected' where id = $1`,
+    [listId],
+  );
+  await page.goto(`/curated-list/${listId}`);
+  await expectText(page, 'Our team hid this list. Only you can see it.');
+  await expect(page.getByRole('button', { name: 'Share' })).toHaveCount(0);
+  await page.getByTestId('curated-list-edit').click();
+  await expect(page.getByTestId('curated-list-editor')).toContainText('Hidden by our team');
+
+  const lost = new Set<string>();
+  await page.route(/\/rest\/v1\/curated_list/, async (route) => {
+    const table = new URL(route.request().url()).pathname;
+    if (route.request().method() !== 'DELETE' || lost.has(table)) return route.fallback();
+    lost.add(table);
+    await route.fetch();
+    return route.abort();
+  });
+  const listed = page.getByTestId('curated-listed-item');
+  await listed.getByTestId('curated-item-remove').click();
+  await expect(listed.getByRole('alert')).toBeVisible();
+  await listed.getByTestId('curated-item-remove').click();
+  await expect(listed).toHaveCount(0);
+
+  const remove = async () => {
+    await page.getByTestId('curated-list-delete').click();
+    await page.getByRole('button', { name: 'Delete', exact: true }).click();
+  };
+  await remove();
+  await expectText(page, 'Could not update this curated list.');
+  await remove();
+  await expectText(page, 'List deleted');
+  await expect(page.getByTestId('curator-collections')).toContainText('No lists yet');
+  await page.getByRole('button', { name: 'Back', exact: true }).filter({ visible: true }).click();
+  await expectTabs(page);
+});
