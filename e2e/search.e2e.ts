@@ -83,6 +83,8 @@ test('another city, other days, a misspelt word and a full name are found', asyn
   await expect(eventRows(page).nth(5)).toBeAttached();
   await search(page, 'events this weekend');
   await expect(eventRows(page).nth(2)).toBeAttached();
+  await search(page, 'when do the knicks play');
+  await expect(results(page)).toContainText('New York Knicks');
 
   await search(page, 'brunch in Miami');
   await page.getByTestId('search-view-on-map').click();

@@ -23,6 +23,7 @@ export function partyColumns(place: SamplePlace, startMs: number) {
     ends_at: toIso(startMs + 4 * HOUR_MS),
     ticket_required: false,
     ticket_price_text: 'Free',
+    feature_tags: ['free'],
   };
 }
 

@@ -20,7 +20,8 @@ const MIN_LENGTH = 3;
 /** The word that events of this kind are tagged with, whatever language it was asked for in. */
 function tagOf(key: string): string {
   const subject: Partial<Subject> = isKeyOf(SUBJECTS, key) ? SUBJECTS[key] : {};
-  if (key === 'house') return 'house music';
+  // Most nights of electronic music are called house, and hardly any "edm".
+  if (key === 'edm') return 'house';
   return (subject.categories?.[0] ?? key).replaceAll('_', ' ');
 }
 

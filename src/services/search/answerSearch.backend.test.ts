@@ -41,6 +41,7 @@ const KINDS = {
   clubNight: { best: /House|Reggaeton|Disco|Afrobeats|All Night|Mirrorball|Vinyl After|Golden Hour|Sunset Sessions|Under the Stars|Skyline/ },
   salsa: { best: /Salsa/ },
   reggaeton: { best: /Reggaeton/ },
+  electronic: { best: /Deep House/, fine: /Vinyl After|Mirrorball/ },
   comedy: { best: /Stand-Up|Improv|Late Laugh|Green Room/, fine: /True Stories|Poetry Slam/ },
   art: { best: /Art Walk|New Painters|Print Fair|Open Studios|Group Show|Gallery|Studios/ },
   food: { best: /Cantina|Kitchen|Canal Street|Early Bird|Supper Club|Chef’s Table/, fine: /Tacos|Ramen|Pizza|Dumpling/ },
@@ -93,6 +94,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['natural wine', KINDS.wine], ['brunch in Miami', KINDS.brunch], ['farmers market', KINDS.market], ['festivals', KINDS.festival],
     ['things to do with kids', KINDS.kids], ['free events', KINDS.free], ['date night ideas', KINDS.date], ['yoga class', KINDS.yoga],
     ['run club', KINDS.running], ['gym', KINDS.gym], ['practice Spanish', KINDS.languages],
+    ['yoga in the park', KINDS.yoga],
   ],
   es: [
     ['salir esta noche', nightOut], ['qué hacer hoy por la noche', KINDS.tonight], ['eventos el sábado', KINDS.onSaturday],
@@ -103,6 +105,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['clase de coctelería', KINDS.cocktails], ['mercados', KINDS.market], ['festivales', KINDS.festival], ['planes con niños', KINDS.kids],
     ['eventos gratis', KINDS.free], ['yoga', KINDS.yoga], ['salir a correr', KINDS.running], ['gimnasios', KINDS.gym], ['juegos de mesa', KINDS.games],
     ['conocer gente nueva', KINDS.mixer], ['clases de baile', KINDS.danceClass],
+    ['artistas locales', KINDS.gig], ['música electrónica', KINDS.electronic],
   ],
   fr: [
     ['sortir ce soir', nightOut], ['que faire ce soir ?', KINDS.tonight], ['événements samedi', KINDS.onSaturday], ['concerts ce soir', gigTonight],

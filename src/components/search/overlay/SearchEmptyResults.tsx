@@ -6,15 +6,18 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SubjectRowsSkeleton } from '@/components/lists/SubjectRowsSkeleton';
+import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
 import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
+import { namesTeam } from '@/domain/sports/catalogs/teamSearch';
 import type { GlobalSearch } from '@/hooks/search/useGlobalSearch';
 
 import { SearchResultRow } from '../rows/SearchResultRow';
 import type { SearchResultActions } from './SearchResults';
+import { TeamSearchSection } from './TeamSearchSection';
 
 interface SearchEmptyResultsProps extends Pick<
   SearchResultActions,
-  'onSearch' | 'onOpenResult' | 'onCreateScene'
+  'onSearch' | 'onOpenResult' | 'onCreateScene' | 'onOpenTeam'
 > {
   search: GlobalSearch;
   cityLabel: string;
@@ -27,10 +30,15 @@ export function SearchEmptyResults({
   onSearch,
   onOpenResult,
   onCreateScene,
+  onOpenTeam,
 }: SearchEmptyResultsProps) {
   const { t } = useAppTranslation();
   const { query, category, diagnostics, recommendations, retry } = search;
   const { emptyActions, safeAlternatives, hasFailed, isLoading } = diagnostics;
+
+  // "Nothing" would be untrue of "when do the Knicks play".
+  const asked = parseSceneSearchQuery(query).residualText;
+  const isAboutTeam = !category && !hasFailed && !diagnostics.policyBlocked && namesTeam(asked);
 
   const copy =
     diagnostics.emptyCopy ?? getSearchEmptyCopy({ category, hasQuery: query !== '', query, city: cityLabel });
@@ -44,21 +52,23 @@ export function SearchEmptyResults({
       : []),
   ];
 
+  function renderAnswer() {
+    if (isLoading) return <SubjectRowsSkeleton count={5} testID="search-loading" />;
+    if (isAboutTeam) return <TeamSearchSection query={asked} onOpenTeam={onOpenTeam} />;
+    return (
+      <EmptyState
+        {...copy}
+        actionLabel={hasFailed ? t('common.tryAgain') : undefined}
+        onAction={hasFailed ? retry : undefined}
+        actionTestID="search-retry"
+      />
+    );
+  }
+
   return (
     <View style={styles.block} testID={isLoading ? undefined : 'search-empty'}>
       {/* Stays while it loads, so that a screen reader hears what comes of it. */}
-      <View aria-live="polite">
-        {isLoading ? (
-          <SubjectRowsSkeleton count={5} testID="search-loading" />
-        ) : (
-          <EmptyState
-            {...copy}
-            actionLabel={hasFailed ? t('common.tryAgain') : undefined}
-            onAction={hasFailed ? retry : undefined}
-            actionTestID="search-retry"
-          />
-        )}
-      </View>
+      <View aria-live="polite">{renderAnswer()}</View>
       {!isLoading && !hasFailed && (
         <View style={styles.ways}>
           {ways.map((way) => (

@@ -166,6 +166,7 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
             onCompare={comparison.pick}
             onPeekScenes={setPeekedId}
             onCreateScene={props.onCreateScene}
+            onOpenTeam={openTeam}
           />
         )}
         {props.offersCreate && (

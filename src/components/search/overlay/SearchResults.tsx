@@ -30,6 +30,7 @@ import { DiscoverableUserSearchSection } from '../DiscoverableUserSearchSection'
 import { SearchResultRow } from '../rows/SearchResultRow';
 import { InterestRisingCard } from './InterestRisingCard';
 import { SearchEmptyResults } from './SearchEmptyResults';
+import type { FoundTeam } from './TeamSearchSection';
 
 export interface SearchResultActions {
   onSearch: (query: string) => void;
@@ -40,6 +41,7 @@ export interface SearchResultActions {
   onCompare: () => void;
   onPeekScenes: (eventId: string) => void;
   onCreateScene: () => void;
+  onOpenTeam: (team: FoundTeam) => void;
 }
 
 interface SearchResultsProps extends SearchResultActions {

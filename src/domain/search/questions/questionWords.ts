@@ -106,6 +106,23 @@ export const WEEKDAYS = {
   saturday:  { en: 'saturdays?',  es: 'sabados?',   fr: 'samedis?',    pt: 'sabados?' },
 } satisfies Record<string, Wording>;
 
+/** January first. Those that are also a name, as in "Bruno Mars", need a word before them. */
+// prettier-ignore
+export const MONTHS = {
+  january:   { en: '(in )?(january|jan)',           es: '(en |de )?enero',      fr: '(en )?janvier',     pt: '(em |de )?janeiro' },
+  february:  { en: '(in )?(february|feb)',          es: '(en |de )?febrero',    fr: '(en )?fevrier',     pt: '(em |de )?fevereiro' },
+  march:     { en: 'in march',                      es: '(en |de )?marzo',      fr: 'en mars',           pt: '(em|de) marco' },
+  april:     { en: 'in april',                      es: '(en |de )?abril',      fr: 'en avril',          pt: '(em |de )?abril' },
+  may:       { en: 'in may',                        es: '(en|de) mayo',         fr: 'en mai',            pt: '(em |de )?maio' },
+  june:      { en: 'in june',                       es: '(en |de )?junio',      fr: '(en )?juin',        pt: '(em |de )?junho' },
+  july:      { en: '(in )?july',                    es: '(en |de )?julio',      fr: '(en )?juillet',     pt: '(em |de )?julho' },
+  august:    { en: 'in august',                     es: '(en |de )?agosto',     fr: '(en )?aout',        pt: '(em |de )?agosto' },
+  september: { en: '(in )?(september|sept?)',       es: '(en |de )?septiembre', fr: '(en )?septembre',   pt: '(em |de )?setembro' },
+  october:   { en: '(in )?(october|oct)',           es: '(en |de )?octubre',    fr: '(en )?octobre',     pt: '(em |de )?outubro' },
+  november:  { en: '(in )?(november|nov)',          es: '(en |de )?noviembre',  fr: '(en )?novembre',    pt: '(em |de )?novembro' },
+  december:  { en: '(in )?(december|dec)',          es: '(en |de )?diciembre',  fr: '(en )?decembre',    pt: '(em |de )?dezembro' },
+} satisfies Record<string, Wording>;
+
 // prettier-ignore
 export const WHEREABOUTS = {
   near_me: {
@@ -137,9 +154,9 @@ export const ANYTHING = {
 // prettier-ignore
 export const ASKING: Wording = {
   en: 'a, an, the, and, or, of, to, for, with, in, at, on, near, around, by, from, is, are, s, re, there, any, some, something, anything, someone, i, i m, we, you, me, my, us, it, that, this, what, which, who, when, where, how, can, could, should, would, will, do, does, go, going, get, have, want, wanna, need, like, look, looking, find, search, show, see, take, happening, things?, stuff, places?, spots?, scenes?, most, active, play, group, best, good, great, nice, cool, fun, top, popular, cheap, recommend\\w*, suggest\\w*, worth, ideas?, class(es)?, shows?, tickets?, people, friends, afternoons?, (for )?beginners?, (for )?teen(ager)?s?, bring, playing, open, grab, still, upcoming, next, new, days?, for (two|[2-9]), parents?, mom, dad, visitors, coworkers, myself, cit(y|ies), town, area, vs, versus, check out, hang ?out, not, but',
-  es: 'un[oa]?s?, el, la, los, las, lo, y, o, de, del, al?, con, para, por, en, cerca( del?)?, es, son, esta, estan, este, hay, algun[oa]?s?, algo, yo, me, mi, nos, se, que, cual(es)?, quien, cuando, donde, a ?donde, como, puedo, podemos, puede, quiero, queremos, busco, buscar, buscamos, encontrar, ver, ir, voy, vamos, tomar, hacer, cosas?, lugar(es)?, sitios?, zona, mejor(es)?, buen[oa]?s?, bonit[oa]s?, chul[oa]s?, divertid[oa]s?, popular(es)?, local(es)?, barat[oa]s?, recomienda\\w*, recomendacion(es)?, ideas?, clases?, entradas?, boletos?, gente, amig[oa]s, (por la )?tardes?, dias?, nuev[oa]s?, llevo, llevar, (para )?principiantes?, para (dos|[2-9]), mis padres, mama, papa, abiert[oa]s?, proxim[oa]s?, ciudad, espectaculos?, (en )?grupos?, jugar, practicar',
-  fr: 'une?, des?, du, le, la, les, l, d, et, ou, avec, pour, par, en, a, au, aux, dans, pres( de)?, est, sont, c est, ce, cette, il y a, y a t il, y a, quelques?, quelque chose, je, j, moi, on, nous, que, quoi, qu, quels?, quelles?, qui, quand, comment, puis je, peut on, peux, veux, voudrais, aimerais, cherche, chercher, trouver, voir, regarder, aller, boire, prendre, faire, choses?, lieux?, endroits?, coins?, meilleure?s?, bon(ne)?s?, beaux?, belles?, sympas?, cool, populaires?, pas chers?, locaux, conseil\\w*, idees?, cours, billets?, spectacles?, gens, (en )?groupe, amis, apres midi, nouve(au|aux|lle|lles), emmener, (pour )?debutante?s?, journees?, jours?, pour (deux|[2-9]), mes parents, ouverte?s?, prochaine?s?, ville, jouer, pratiquer',
-  pt: 'uma?, uns, umas, o, os, a, as, e, ou, d[eoa]s?, com, para, pra, por, em, n[oa]s?, num, numa, perto( d[eoa])?, e, sao, este, esta, tem, tendo, rola, rolando, algum, alguma, algo, eu, me, mim, nos, que, qual, quais, quem, quando, onde, aonde, como, posso, podemos, da pra, quero, queremos, procuro, procurar, achar, encontrar, ver, ir, vamos, tomar, fazer, coisas?, lugar(es)?, locais, local, melhor(es)?, bo[nm]s?, boas?, legal, legais, bacanas?, divertid[oa]s?, populares?, barat[oa]s?, recomend\\w*, dicas?, ideias?, aulas?, ingressos?, gente, pessoas, (em )?grupo, amig[oa]s, (a |de )?tardes?, nov[oa]s?, levar, (para )?iniciantes?, dias?, para (dois|duas|[2-9]), meus pais, abert[oa]s?, proxim[oa]s?, cidade, jogar, praticar',
+  es: 'un[oa]?s?, el, la, los, las, lo, y, o, de, del, al?, con, para, por, en, cerca( del?)?, es, son, esta, estan, este, hay, algun[oa]?s?, algo, yo, me, mi, nos, se, que, cual(es)?, quien, cuando, donde, a ?donde, como, puedo, podemos, puede, quiero, queremos, busco, buscar, buscamos, encontrar, ver, ir, voy, vamos, tomar, hacer, cosas?, lugar(es)?, sitios?, zona, mejor(es)?, buen[oa]?s?, bonit[oa]s?, chul[oa]s?, divertid[oa]s?, popular(es)?, local(es)?, barat[oa]s?, recomienda\\w*, recomendacion(es)?, ideas?, clases?, entradas?, boletos?, gente, amig[oa]s, (por la )?tardes?, dias?, nuev[oa]s?, llevo, llevar, (para )?principiantes?, para (dos|[2-9]), mis padres, mama, papa, abiert[oa]s?, proxim[oa]s?, ciudad, espectaculos?, (en )?grupos?, jugar, jueg(a|an|ue|uen), practicar',
+  fr: 'une?, des?, du, le, la, les, l, d, et, ou, avec, pour, par, en, a, au, aux, dans, pres( de)?, est, sont, c est, ce, cette, il y a, y a t il, y a, quelques?, quelque chose, je, j, moi, on, nous, que, quoi, qu, quels?, quelles?, qui, quand, comment, puis je, peut on, peux, veux, voudrais, aimerais, cherche, chercher, trouver, voir, regarder, aller, boire, prendre, faire, choses?, lieux?, endroits?, coins?, meilleure?s?, bon(ne)?s?, beaux?, belles?, sympas?, cool, populaires?, pas chers?, locaux, conseil\\w*, idees?, cours, billets?, spectacles?, gens, (en )?groupe, amis, apres midi, nouve(au|aux|lle|lles), emmener, (pour )?debutante?s?, journees?, jours?, pour (deux|[2-9]), mes parents, ouverte?s?, prochaine?s?, ville, jouer, jou(e|ent), pratiquer',
+  pt: 'uma?, uns, umas, o, os, a, as, e, ou, d[eoa]s?, com, para, pra, por, em, n[oa]s?, num, numa, perto( d[eoa])?, e, sao, este, esta, tem, tendo, rola, rolando, algum, alguma, algo, eu, me, mim, nos, que, qual, quais, quem, quando, onde, aonde, como, posso, podemos, da pra, quero, queremos, procuro, procurar, achar, encontrar, ver, ir, vamos, tomar, fazer, coisas?, lugar(es)?, locais, local, melhor(es)?, bo[nm]s?, boas?, legal, legais, bacanas?, divertid[oa]s?, populares?, barat[oa]s?, recomend\\w*, dicas?, ideias?, aulas?, ingressos?, gente, pessoas, (em )?grupo, amig[oa]s, (a |de )?tardes?, nov[oa]s?, levar, (para )?iniciantes?, dias?, para (dois|duas|[2-9]), meus pais, abert[oa]s?, proxim[oa]s?, cidade, jogar, jogam?, praticar',
 };
 
 /** Leads what is not wanted. */
@@ -161,8 +178,8 @@ export const RECOMMENDATION: Wording = {
 // prettier-ignore
 export const MUSIC = {
   music: {
-    en: 'music, live( (music|bands?|shows?|sets?))?, bands?, concerts?, gigs?, who s playing', es: 'musica( en (vivo|directo))?, en vivo, conciertos?, recital(es)?, bandas?, quien toca',
-    fr: 'musique( (live|en direct))?, en direct, concerts?', pt: 'musica( ao vivo)?, ao vivo, concertos?, shows? (ao vivo|de musica), bandas?',
+    en: 'music, live( (music|bands?|shows?|sets?))?, bands?, concerts?, gigs?, who s playing, (local )?(artists?|musicians?|singers?)', es: 'musica( en (vivo|directo))?, en vivo, conciertos?, recital(es)?, bandas?, quien toca, (artistas?|musicos?|cantantes?)( locales)?',
+    fr: 'musique( (live|en direct))?, en direct, concerts?, (artistes?|musiciens?|chante(ur|use)s?)( loca(l|le|ux|les))?', pt: 'musica( ao vivo)?, ao vivo, concertos?, shows? (ao vivo|de musica), bandas?, (artistas?|musicos?|cantores?)( loca(l|is))?',
     categories: ['music'], isBroad: true,
   },
   dj: { en: 'djs?, dj sets?', es: 'djs?, sesion(es)? de dj', fr: 'djs?, dj sets?', pt: 'djs?, sets? de dj' },
@@ -310,7 +327,7 @@ export const PLACE_KINDS = {
 export const QUALITIES = {
   free: { en: 'free( (entry|admission))?, for free, no cover', es: 'gratis, gratuit[oa]s?, entrada (libre|gratis|gratuita)', fr: 'gratuite?s?, gratuitement, entree (libre|gratuite)', pt: 'gratis, gratuit[oa]s?, de graca, entrada (franca|livre|gratuita)' },
   family_friendly: { en: 'famil(y|ies)( friendly)?, (kid|child) friendly, (for |with )?(the |my )?kids?, child(ren)?, toddlers?, all ages', es: '(para |con )?(los |mis )?nin[oa]s?, (en |la )?familia, familiar(es)?, infantil(es)?, hijos', fr: '(pour |avec )?(les |des |mes )?enfants?, (en )?famille, familial', pt: '(para |com )?(as )?criancas?, (em |a )?familia, infanti(l|s), filhos', categories: ['family'] },
-  outdoor: { en: 'outdoors?, outside, open air', es: 'al aire libre, afuera', fr: '(en )?plein air, dehors, exterieur', pt: 'ao ar livre' },
+  outdoor: { en: 'outdoors?, outside, open air, (in|at) (the |a )?parks?', es: 'al aire libre, afuera, en (el|un|los) parques?', fr: '(en )?plein air, dehors, exterieur, (au|dans (le|un|les)) parcs?', pt: 'ao ar livre, (no|num|nos) parques?' },
   indoor: { en: 'indoors?, inside, (when |if )?(it s |it )?(rain(s|ing|y)?)( days?)?', es: 'bajo techo, (si |cuando )?(llueve|lluvia), interior', fr: '(a l )?interieur, (quand |s )?il pleut, (sous la )?pluie', pt: 'coberto, (se |quando )?(chove|chover|chuva)' },
   date_night: { en: '(for )?(a |first )?date( (nights?|ideas?))?, romantic, (with )?my (girlfriend|boyfriend|wife|husband|partner), anniversary', es: '(una )?(primera )?citas?, romantic[oa]s?, (en |con mi )?(pareja|novi[oa]|espos[oa]), aniversario', fr: 'romantiques?, (en )?amoureux, rendez vous, avec (ma copine|mon copain|ma femme|mon mari), anniversaire de mariage', pt: 'romantic[oa]s?, (a )?dois, casa(l|is), encontro, (com )?(minha |meu )?(namorad[oa]|espos[oa]|marido)' },
   late_night: { en: 'late( nights?)?, after (midnight|hours)', es: 'hasta tarde, de madrugada', fr: 'tard( le soir)?', pt: 'ate tarde, de madrugada', isWish: true },

@@ -6,6 +6,7 @@ import {
   ASKING,
   DAYPARTS,
   GENRES,
+  MONTHS,
   PLACE_KINDS,
   type Subject,
   SUBJECTS,
@@ -17,7 +18,7 @@ import {
   type Wording,
 } from './questionWords';
 
-const FRAME = { ...TIMES, ...DAYPARTS, ...WEEKDAYS, ...WHEREABOUTS, ...ANYTHING };
+const FRAME = { ...TIMES, ...DAYPARTS, ...WEEKDAYS, ...MONTHS, ...WHEREABOUTS, ...ANYTHING };
 const MEANINGS = {
   ...FRAME,
   watching: WATCHING,

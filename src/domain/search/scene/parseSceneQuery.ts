@@ -8,6 +8,7 @@ import { parsePlaceTypeSearchIntent } from '../intents/placeTypeIntent';
 import { readNamedPlace } from '../questions/namedPlace';
 import {
   GENRES,
+  MONTHS,
   PLACE_KINDS,
   QUALITIES,
   type Subject,
@@ -169,6 +170,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
   const weekday = Object.keys(WEEKDAYS).findIndex((day) => meanings.some((meaning) => meaning === day));
   const namesDay = weekday >= 0 || meanings.includes('tomorrow') || meanings.includes('this_weekend');
   const daypart = namesDay ? DAYPART_KEYS.find((key) => meanings.includes(key)) : undefined;
+  const month = Object.keys(MONTHS).findIndex((name) => meanings.some((meaning) => meaning === name)) + 1;
   const period = PERIODS.find((key) => meanings.includes(key));
 
   const subject = withoutFrame(positive);
@@ -211,6 +213,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
     ...(placeType && { placeType }),
     ...(weekday >= 0 && { weekday }),
     ...(period && { period }),
+    ...(month > 0 && { month }),
     ...(daypart && { daypart }),
     ...(policyBlocked && { policyBlocked }),
   };

@@ -61,6 +61,8 @@ export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallba
   /** Sunday is 0. */
   weekday?: number;
   period?: SceneSearchPeriod;
+  /** January is 1. */
+  month?: number;
   /** Only of a day that is named. */
   daypart?: 'morning' | 'evening';
   recommendationLanguage?: boolean;
@@ -78,6 +80,7 @@ export function isSceneSearchActive(parsed: SceneSearchParsedQuery): boolean {
     parsed.timeFilter !== 'none' ||
     parsed.weekday !== undefined ||
     parsed.period !== undefined ||
+    parsed.month !== undefined ||
     parsed.teamKeys.length + parsed.genres.length > 0 ||
     parsed.locationMode === 'near_me'
   );

@@ -71,7 +71,7 @@ export function formatSceneSearchInterpretedLabel(
     return t('sceneSearch.interpreted.nightlife', { ...values, timeSuffix });
   }
   if (intent === 'music' && genres[0]) {
-    const genre = capitalize(genres[0].replaceAll('_', ' '));
+    const genre = genres[0] === 'edm' ? 'EDM' : capitalize(genres[0].replaceAll('_', ' '));
     return t('sceneSearch.interpreted.musicGenre', { ...values, genre });
   }
   if (intent === 'music') return t('sceneSearch.interpreted.music', values);

@@ -50,6 +50,8 @@ test.each([
   ['things to do', ['brooklyn', 'jazz', 'salsa']],
   ['THINGS TO DO', ['brooklyn', 'jazz', 'salsa']],
   ['events this weekend', []],
+  ['concerts in june', ['brooklyn', 'jazz', 'salsa']],
+  ['concerts in july', []],
   ['events this weekend in Miami', ['brunch']],
   ['what is good tonight', ['brooklyn', 'jazz', 'salsa']],
   ['techno in Brooklyn', ['brooklyn']],

@@ -253,7 +253,7 @@ function findEvents(
 function findClosest(input: SceneSearchInput, area: SearchLocationIntent, now: Date): EventSearchResult[] {
   const { parsed } = input.intent;
   const topics = parsed.subjects.filter((key) => !isKeyOf(QUALITIES, key));
-  const { weekday: _weekday, period: _period, ...untimed } = parsed;
+  const { weekday: _weekday, period: _period, month: _month, ...untimed } = parsed;
   const readings: SceneSearchParsedQuery[] = [
     ...(topics.length + parsed.genres.length > 0 ? [{ ...parsed, subjects: topics }] : []),
     { ...untimed, timeFilter: 'none' },

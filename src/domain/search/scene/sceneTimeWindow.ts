@@ -1,10 +1,13 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { getCalendarDayKey, getWeekday, startOfDay } from '@/core/time/calendarDays';
 import { DAY_MS } from '@/core/time/durations';
+import { getZonedParts, zonedTimeToInstant } from '@/core/time/zones';
 import { resolveTonight, type TimeWindow } from '@/domain/events/time/tonight';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 
 import type { SceneSearchParsedQuery } from './parsedQuery';
+
+type AskedTime = Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'period' | 'month'>;
 
 const SATURDAY = 6;
 
@@ -12,9 +15,19 @@ function daysUntilYearEnds(day: string): number {
   return (Date.parse(`${day.slice(0, 4)}-12-31`) - Date.parse(day)) / DAY_MS;
 }
 
+/** The month that is under way, or the next of that name. */
+function resolveMonth(month: number, now: Date, zone: string): TimeWindow {
+  const today = getZonedParts(now, zone);
+  const year = month < today.month ? today.year + 1 : today.year;
+  return {
+    from: zonedTimeToInstant({ year, month, day: 1 }, zone),
+    to: zonedTimeToInstant({ year, month: month + 1, day: 1 }, zone),
+  };
+}
+
 /** When the events that a query asks for are on. Null when it names no time. */
 export function resolveSceneSearchWindow(
-  parsed: Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'period'>,
+  parsed: AskedTime,
   cityKey: MaybeText,
   now = new Date(),
 ): TimeWindow | null {
@@ -53,13 +66,13 @@ export function resolveSceneSearchWindow(
     case 'new_years_day':
       return days(daysUntilYearEnds(getCalendarDayKey(now, zone)) + 1);
     default:
-      return null;
+      return parsed.month === undefined ? null : resolveMonth(parsed.month, now, zone);
   }
 }
 
 /** The window's first and last day in the city, as the read of a city's events takes them. */
 export function resolveSceneSearchDays(
-  parsed: Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'period'>,
+  parsed: AskedTime,
   cityKey: MaybeText,
   now = new Date(),
 ): { startDate: string; endDate: string } | null {

@@ -1,4 +1,5 @@
 import { foldText } from '@/core/text/fold';
+import { containsWholePhrase } from '@/core/text/words';
 
 import { worldCupTeamMetadata2026 } from '../worldCup/teams';
 import { GENERATED_LOCAL_PRO_TEAMS } from './proTeams';
@@ -37,6 +38,12 @@ const TIERS: ((entry: SearchEntry, query: string) => boolean)[] = [
   ({ name }, query) => name.split(/[\s.-]+/).some((word) => word.startsWith(query)),
   ({ name }, query) => query.length >= MIN_CHARS_INSIDE_A_WORD && name.includes(query),
 ];
+
+/** Whether it is a team's name or whole words of one, such as "knicks". */
+export function namesTeam(text: string): boolean {
+  const words = foldText(text.trim());
+  return SEARCH_CATALOG.some(({ name }) => containsWholePhrase(name, words));
+}
 
 /** A national team is found under its translated name, too. */
 export function searchTeams(
