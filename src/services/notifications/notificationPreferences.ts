@@ -2,6 +2,7 @@ import type { Json } from '@/core/backend/database.generated';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import {
   mergeCloudNotificationSettings,
   type NotificationSettings,
@@ -59,11 +60,18 @@ export const updateNotificationPreferences = neverThrowing(
     if (!write.ok) return write;
 
     const { client, account, fail } = write.data;
-    const { data, error } = await client.rpc('change_my_notification_settings', {
-      p_changes: changes,
-      p_push_enabled:
-        pushNotifications === undefined ? undefined : resolvePushEnabledForPreferences({ pushNotifications }),
-    });
+    // Sent much later, it would take back what another device has chosen since.
+    const { data, error } = await withTransientRetry(
+      () =>
+        client.rpc('change_my_notification_settings', {
+          p_changes: changes,
+          p_push_enabled:
+            pushNotifications === undefined
+              ? undefined
+              : resolvePushEnabledForPreferences({ pushNotifications }),
+        }),
+      account.isCurrent,
+    );
     if (!account.isCurrent()) return fail.accountChanged('notification_session_changed');
     return error ? fail.fromDatabase(error) : createBackendSuccess(data);
   },

@@ -1,4 +1,4 @@
-import { buildPulseActivity, buildPulseCard, PULSE_NOW } from '@dev/testing/fixtures/pulse';
+import { buildPulseActivity, buildPulseCard, buildPulseClip, PULSE_NOW } from '@dev/testing/fixtures/pulse';
 import { t } from '@i18n/i18n';
 
 import { DAY_MS } from '@/core/time/durations';
@@ -99,6 +99,29 @@ test('friends away from the trip’s city are listed apart, and several take a p
   const { followingUpdates } = selectPulseTabContent({ ...source, selectedTab: 'following' });
   const sentences = followingUpdates.map((update) => describePulseFollowingUpdate(update, t, 'en').sentence);
   expect(sentences.sort()).toEqual(['ana + 1 other are going', 'ana is going']);
+});
+
+test('a capture that is both a scene and a highlight is one post', () => {
+  const clip = { title: 'Corner band', imageUrl: 'asset:1', creatorId: 'ana', city: 'Miami' };
+  const userMediaClips = [
+    buildPulseClip('scene', { ...clip, contentKind: 'story' }),
+    buildPulseClip('highlight', { ...clip, contentKind: 'clip', isHighlight: true }),
+    buildPulseClip('next', { ...clip, imageUrl: 'asset:2', contentKind: 'story' }),
+  ];
+  const { rows } = selectPulseTabContent({
+    nowMs: PULSE_NOW,
+    selectedTab: 'nearby',
+    tabContext: { anchor: { cityName: 'Miami' }, travelModeEnabled: false, networkFailed: false },
+    composedCards: [],
+    sections: buildPulseProductSections({ eventCards: [], activities: [] }),
+    posts: [],
+    userMediaClips,
+    tabLiveClips: [],
+    rsvpActivities: [],
+    outsideRsvpActivities: [],
+    followedUserIds: new Set(),
+  });
+  expect(rows.map(pulseFeedRowKey).sort()).toEqual(['post:scene:next', 'post:scene:scene']);
 });
 
 test('an event of a followed host is news for its first days only', () => {

@@ -1,3 +1,4 @@
+import { uniqueBy } from '@/core/values/lists';
 import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
 
 import type { PulseRsvpActivityItem } from '../activity/activityTypes';
@@ -88,7 +89,11 @@ function toClipPosts(clips: readonly PulseLiveClip[]): PulseFeedPost[] {
   // A row draws a still picture, which for a video is its poster. Behind a placeholder there is one, too.
   const stillOf = ({ mediaType, imageUrl, thumbnailUrl }: PulseLiveClip) =>
     mediaType === 'video' && !isCreatorMediaPlaceholderUrl(imageUrl) ? (thumbnailUrl ?? '') : imageUrl;
-  return mapPulseUserMediaClipsToFeedPosts(clips.map((clip) => ({ ...clip, imageUrl: stillOf(clip) })));
+  // What was posted as both a scene and a highlight is one file with one caption.
+  const captures = uniqueBy(clips, ({ id, creatorId, title, imageUrl }) =>
+    JSON.stringify([creatorId, title, imageUrl || id]),
+  );
+  return mapPulseUserMediaClipsToFeedPosts(captures.map((clip) => ({ ...clip, imageUrl: stillOf(clip) })));
 }
 
 function selectPosts(source: PulseTabSource, followedPosts: readonly PulsePost[]): PulseFeedPost[] {
