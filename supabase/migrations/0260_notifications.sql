@@ -387,13 +387,13 @@ begin
   case split_part(p_notice.metadata ->> 'notification_key', ':', 1)
     when 'match_reminder' then
       if v_starts_at > now() then
-        return coalesce((select private.is_event_open(e) from public.watch_events e where id = v_event_id), false);
+        return coalesce((select bool_and(private.is_event_open(e)) from private.listings_of(v_event_id) e), false);
       end if;
       return false;
     when 'event_requests' then
-      return coalesce((select private.is_event_open(e) from public.watch_events e where id = v_event_id), false);
+      return coalesce((select bool_and(private.is_event_open(e)) from private.listings_of(v_event_id) e), false);
     when 'rsvp_confirmed' then
-      return coalesce((select status <> 'cancelled' from public.watch_events where id = v_event_id), false);
+      return coalesce((select bool_and(status <> 'cancelled') from private.listings_of(v_event_id)), false);
     when 'event_invite' then
       return coalesce((
         select private.awaits_answer(i) from public.event_invites i where id = (p_notice.metadata ->> 'invite_id')::uuid), false);

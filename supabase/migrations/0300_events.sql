@@ -228,6 +228,14 @@ language sql stable as $$
     and coalesce(p_event.effective_ends_at >= now(), false);
 $$;
 
+-- An event and, once it was merged, the listing that stands for it. What somebody was told of the first also ends with the
+-- second.
+create function private.listings_of(p_event_id uuid) returns setof public.watch_events
+language sql stable as $$
+  select * from public.watch_events
+  where id in (p_event_id, (select duplicate_of_event_id from public.watch_events where id = p_event_id));
+$$;
+
 -- Access. Each function answers for the caller unless somebody else is named, and never null. ---
 
 -- Who hosts an event now: its creator and the co-hosts, whose row goes with a removal or a block. With a right ('edit',

@@ -32,9 +32,11 @@ create function private.awaits_answer(p_invite public.event_invites) returns boo
 language plpgsql stable security definer set search_path = '' as $$
 begin
   return p_invite.status = 'pending' and p_invite.responded_at is null
-    and exists (
-      select from public.watch_events e
-      where id = p_invite.event_id and private.is_event_open(e) and coalesce(rsvp_closes_at >= now(), true))
+    and coalesce((
+      select bool_and(private.is_event_open(e) and coalesce(rsvp_closes_at >= now(), true) and not exists (
+        select from public.event_rsvps
+        where event_id = e.id and event_id <> p_invite.event_id and user_id = p_invite.invitee_id))
+      from private.listings_of(p_invite.event_id) e), false)
     and private.can_access_event(p_invite.event_id, p_invite.invitee_id)
     and not private.was_turned_away(p_invite.event_id, p_invite.invitee_id);
 end $$;

@@ -61,6 +61,31 @@ test('what members hold of a merged listing counts for the one that stands, and 
   expect(await countsOf(merged)).toEqual([0, 0, 0, 0, 0, 0]);
 });
 
+test('what was offered of a merged listing ends with an answer to the one that stands, and with its cancellation', async () => {
+  const [merged, standing] = [await insertEvent(backend), await insertEvent(backend)];
+  const [ana, ben, cleo] = await Promise.all([1, 2, 3].map(() => backend.createMember()));
+  if (!ana || !ben || !cleo) throw new Error('Not everybody came');
+  await backend.sql(`insert into profiles (id, display_name) select unnest($1::uuid[]), 'Guest'`, [
+    [ana.id, ben.id, cleo.id],
+  ]);
+  await answer(ana, merged);
+  for (const { id } of [ben, cleo])
+    await ana.client.rpc('send_event_invite', { p_event_id: merged, p_invitee_id: id }).throwOnError();
+  const offers = async () => {
+    const reads = await Promise.all(
+      [ana, ben, cleo].map(({ client }) => client.rpc('get_my_notifications').throwOnError()),
+    );
+    return reads.map(({ data }) => data.filter(({ entity_id: id }) => id === merged).length);
+  };
+
+  await merge(merged, standing);
+  expect(await offers()).toEqual([1, 1, 1]);
+  await answer(ben, standing);
+  expect(await offers()).toEqual([1, 0, 1]);
+  await backend.sql("update watch_events set status = 'cancelled' where id = $1", [standing]);
+  expect(await offers()).toEqual([0, 0, 0]);
+});
+
 test('an event that chooses its guests lets nobody in through a merger', async () => {
   const [merged, standing] = [
     await insertEvent(backend),
