@@ -1,25 +1,29 @@
 -- Reads that gather a profile from many areas, which is why they come after all of them.
 
--- What fills the tabs of the member's own profile, in one request. Event ids are listed newest first.
+-- What fills the tabs of the member's own profile, in one request. What they host and go to is listed by its
+-- time: what is on or ahead, the next first, and then the latest past. The rest is listed newest first.
 create function public.get_my_profile_content() returns jsonb
 language sql stable set search_path = '' as $$
   select jsonb_build_object(
     'owned', array(
       select id from public.watch_events
-      where created_by = (select auth.uid()) and deleted_at is null and status not in ('deleted', 'removed')
-      order by starts_at desc nulls last limit 100
+      where created_by = (select auth.uid()) and deleted_at is null and status not in ('hidden', 'deleted', 'removed')
+      order by effective_ends_at < now(), case when effective_ends_at >= now() then starts_at end, starts_at desc limit 100
     ),
     'saved', array(
       select event_id from public.event_saves where user_id = (select auth.uid()) order by created_at desc limit 100
     ),
     'going', array(
-      select event_id from public.event_rsvps
-      where user_id = (select auth.uid()) and status = 'going' and private.is_let_in(approval_status)
-      order by updated_at desc limit 100
+      select r.event_id from public.event_rsvps r join public.watch_events e on e.id = r.event_id
+      where r.user_id = (select auth.uid()) and r.status = 'going' and private.is_let_in(r.approval_status)
+      order by e.effective_ends_at < now(), case when e.effective_ends_at >= now() then e.starts_at end, e.starts_at desc
+      limit 100
     ),
     'maybe', array(
-      select event_id from public.event_rsvps
-      where user_id = (select auth.uid()) and status = 'maybe' order by updated_at desc limit 100
+      select r.event_id from public.event_rsvps r join public.watch_events e on e.id = r.event_id
+      where r.user_id = (select auth.uid()) and r.status = 'maybe'
+      order by e.effective_ends_at < now(), case when e.effective_ends_at >= now() then e.starts_at end, e.starts_at desc
+      limit 100
     ),
     'reposted', array(
       select original_content_id from public.content_reposts

@@ -203,4 +203,11 @@ test('a host’s studio holds all but what they took down', async () => {
   const { upcoming, past } = bucketCreateTabEvents(managed.data);
   expect(titlesOf(upcoming)).toEqual([...titled('ahead', 'guests'), 'Postponed'].sort());
   expect(titlesOf(past)).toEqual([...titled('over'), 'Cancelled', 'Removed'].sort());
+
+  const profile = await fetchUserProfileEventsBundle(host.id);
+  if (!profile.ok) throw new Error(profile.error.message);
+  const { created } = groupOwnEvents(profile.data);
+  expect(titlesOf(created)).toEqual([...titled('ahead', 'guests'), 'Postponed', 'Cancelled'].sort());
+  const dates = created.map(({ date }) => date);
+  expect(dates).toEqual([...dates].sort());
 });
