@@ -17,12 +17,13 @@ type EventSearch = {
 
 const MIN_LENGTH = 3;
 
+/** What most events of a kind are called, where that is not its own name. */
+const USUAL_WORDS: Partial<Record<string, string>> = { edm: 'house', running: 'run club', cycling: 'bike' };
+
 /** The word that events of this kind are tagged with, whatever language it was asked for in. */
 function tagOf(key: string): string {
   const subject: Partial<Subject> = isKeyOf(SUBJECTS, key) ? SUBJECTS[key] : {};
-  // Most nights of electronic music are called house, and hardly any "edm".
-  if (key === 'edm') return 'house';
-  return (subject.categories?.[0] ?? key).replaceAll('_', ' ');
+  return USUAL_WORDS[key] ?? (subject.categories?.[0] ?? key).replaceAll('_', ' ');
 }
 
 /** The words that the backend looks for in events. Null when the loaded events answer the query better. */

@@ -10,12 +10,13 @@ import { searchDisplayText, searchNameWithContext } from './resultText';
 
 const MAX_LABELLED_GENRES = 2;
 
-/** A vibe that is neither a category nor one to choose from keeps the words of its tag. */
+/** Where the names of vibes are. */
+const VIBE_LABELS = ['eventCategories', 'eventDetail.vibes', 'sceneCatalog.categories'];
+
+/** A vibe that has no name of its own keeps the words of its tag. */
 function localizeVibe({ tag, label }: { tag: string; label: string }, t: Translate): string {
-  const category = `eventCategories.${tag}`;
-  return hasTranslation(category)
-    ? t(category)
-    : localizeVibeLabel({ id: tag.replaceAll('_', '-'), label }, t);
+  const key = VIBE_LABELS.map((group) => `${group}.${tag}`).find(hasTranslation);
+  return key ? t(key) : localizeVibeLabel({ id: tag.replaceAll('_', '-'), label }, t);
 }
 
 function describeCity(city: Extract<GlobalSearchResult, { type: 'city' }>, t: Translate): string {
