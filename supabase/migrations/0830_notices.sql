@@ -814,8 +814,8 @@ begin
       perform private.start_work('tell_followers_of_news', v_news_id);
     end loop;
   end if;
-  if tg_op = 'UPDATE' and (new.starts_at, new.status, new.visibility, new.is_released)
-    is distinct from (old.starts_at, old.status, old.visibility, old.is_released)
+  if tg_op = 'UPDATE' and (new.starts_at, new.status, new.visibility, new.is_released, new.awaits_change_review)
+    is distinct from (old.starts_at, old.status, old.visibility, old.is_released, old.awaits_change_review)
   then
     perform private.start_work('tidy_event_notices', new.id);
   end if;

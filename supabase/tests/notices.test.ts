@@ -331,6 +331,18 @@ test('who had asked to come hears that an event was put away, and its hosts keep
   expect([await toldOf(host), await toldOf(ben)]).toEqual([[], ['event_cancelled']]);
 });
 
+test('nothing of an event stays with its guests once its change was refused', async () => {
+  const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
+  const eventId = await insertEvent(backend, { created_by: host.id });
+  await answer(ben, eventId, 'going');
+  await host.client.from('watch_events').update({ title: 'Win a phone' }).eq('id', eventId).throwOnError();
+  await finishWork();
+  expect(await inboxOf(ben)).toMatchObject([{ told: 'answerGoing' }]);
+  await backend.sql("update watch_events set review_status = 'rejected' where id = $1", [eventId]);
+  await finishWork();
+  expect(await inboxOf(ben)).toEqual([]);
+});
+
 const ALL = ['answerGoing', 'invite', 'newEvent', 'reminder', 'request'];
 const without = (...kinds: string[]) => ALL.filter((kind) => !kinds.includes(kind));
 
