@@ -44,7 +44,7 @@ test('two members meet live in a room, until one blocks the other', async ({
   await press(anaPage, 'Post plan');
   await expectText(anaPage, 'Say where to meet.');
   await fill(anaPage, 'Meeting point', 'North gate');
-  await press(anaPage, /No meeting time selected/);
+  await press(anaPage, /^Meeting date and time/);
   await anaPage.getByLabel('Time', { exact: true }).fill('21:45');
   await press(anaPage, 'Done');
   await press(anaPage, 'Post plan');

@@ -42,11 +42,17 @@ test('a festival’s schedule filters by day and stage, and keeps a saved set of
 });
 
 test('a hospitality listing opens from the feed, and has a room', async ({ page, member, backend }) => {
+  const listings = /hospitality_events/;
+  await page.route(listings, (route) => route.abort());
   await page.goto('/');
   await page.getByTestId('home-v6-scene-search').click();
   await page.getByTestId('home-search-field').fill('Garden Brunch with Live Bossa');
   // Closed, the search narrows the feed.
   await page.getByTestId('search-close').click();
+  // A listing that could not be read is not said to be missing.
+  await expectText(page, 'Try again');
+  await page.unroute(listings);
+  await press(page, 'Try again');
   await page.getByTestId('home-events-feed').getByText('Garden Brunch with Live Bossa').click();
   await expectHeading(page, 'Garden Brunch with Live Bossa');
   await expectText(page, 'Oravine is not affiliated with');

@@ -113,8 +113,8 @@ export function useEventsFeedView(isActive: boolean) {
     primaryError: hasFailed ? (loadError ?? 'discovery_unresolved') : null,
     supplementalEnabled: true,
     supplementalIsLoading: listings.isLoading,
-    // A city without events is empty, whatever became of its listings.
-    supplementalError: null,
+    // A city without events is empty, whatever became of its listings. What was asked for may be among them.
+    supplementalError: isNarrowed ? listings.loadError : null,
   });
 
   useEffect(() => {
