@@ -104,6 +104,11 @@ test('a fan opens Matchday with its seasons and games, and has their team’s ne
   await page.goto('/');
   await openSettings(page);
   await page.getByTestId('profile-settings-matchday-row').click();
+  await expect
+    .poll(() =>
+      backend.sql('select from fan_passports where user_id = $1 and world_cup_mode_enabled', [fan.id]),
+    )
+    .toHaveLength(1);
   await page.goto('/');
   await expect(page.getByTestId('home-matchday-next-up')).toContainText('New York Knicks');
 });

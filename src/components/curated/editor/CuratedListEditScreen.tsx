@@ -104,9 +104,13 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
   const stored = { title: list.title, description: list.description ?? '', cityKey: list.cityKey ?? '' };
   const { form: draft, edited, hasChanges, change: edit, settle } = useEdits(stored);
   const [notes, setNotes] = useState<NoteDrafts>({});
-  const [failure, setFailure] = useState<{ message: string; items: typeof items }>();
-  // Whatever the list lacked may be there once its items have changed.
-  const error = failure?.items === items ? failure.message : undefined;
+  const listedIds = [
+    ...items.map(({ eventId }) => eventId),
+    ...venueItems.map(({ watchPlaceId }) => watchPlaceId),
+  ].join();
+  const [failure, setFailure] = useState<{ message: string; listedIds: string }>();
+  // Whatever the list lacked may be there once other things are on it.
+  const error = failure?.listedIds === listedIds ? failure.message : undefined;
   const { running, attempt } = useSingleAttempt<Action>();
 
   const isWritingNote = [
@@ -121,7 +125,7 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
     void attempt(action, async () => {
       setFailure(undefined);
       const result = await work();
-      if (!result.ok) return setFailure({ message: result.error.userMessage, items });
+      if (!result.ok) return setFailure({ message: result.error.userMessage, listedIds });
       onDone();
       return invalidateCuratedListDetail(list.id);
     });
