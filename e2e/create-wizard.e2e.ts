@@ -73,10 +73,11 @@ test('an update with a photo and a place is posted once, however often its butto
 const WORLD_CUP = 'openfootball/worldcup.json';
 
 /** Staff's switch, for this browser alone. */
-async function reviveWorldCup(page: Page) {
+/** As staff can, whatever the day. */
+async function reviveTournaments(page: Page) {
   await page.context().route('**/rest/v1/app_feature_flags*', (route) =>
     route.fulfill({
-      json: [{ key: 'world_cup_2026_force_active', enabled: true }],
+      json: ['world_cup_2026', 'super_bowl_lxi'].map((id) => ({ key: `${id}_force_active`, enabled: true })),
       headers: { 'access-control-allow-origin': '*' },
     }),
   );
@@ -163,7 +164,7 @@ test('a watch party shows the chosen match at its kick-off, for another team tha
   member,
 }) => {
   const { kickoff_at } = await listMatch(backend, 101, ['Brazil', 'Canada']);
-  await reviveWorldCup(page);
+  await reviveTournaments(page);
   await page.goto('/create');
   await page.getByTestId('create-matchday-watch_party').click(COLD_LOAD);
 
@@ -219,7 +220,7 @@ test('a watch party begun after an edit was left takes nothing from the edited e
     );
   const [before] = await stored();
 
-  await reviveWorldCup(page);
+  await reviveTournaments(page);
   await page.goto(`/create/edit/${edited}`);
   await page.getByTestId('event-canvas-title').fill('Something else', COLD_LOAD);
   await page.goto('/create/super-bowl/watch-party');
@@ -261,7 +262,7 @@ test('a fan meetup needs no match, and once the tournament is over its links lea
   await later.goto('/create/world-cup/fan-meetup/spot');
   await expect(later).toHaveURL(/\/create\/promote/, COLD_LOAD);
 
-  await reviveWorldCup(page);
+  await reviveTournaments(page);
   await page.goto('/create/world-cup/fan-meetup');
   await page.getByTestId('world-cup-host-city').click(COLD_LOAD);
   await page.getByTestId('world-cup-city-toronto').click();
@@ -277,7 +278,7 @@ test('a fan meetup needs no match, and once the tournament is over its links lea
 
 test('a soccer matchday names its listed place and its match', async ({ page, backend, member }) => {
   await listMatch(backend, 102, ['Japan', 'Qatar']);
-  await reviveWorldCup(page);
+  await reviveTournaments(page);
   await page.goto('/create/category');
   await page.getByTestId('create-category-watch_party').click(COLD_LOAD);
   await page.getByTestId('create-category-next').click();

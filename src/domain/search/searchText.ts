@@ -52,6 +52,18 @@ export function withoutRequestWords(query: string): string {
     .replace(/^(?:(?:find|show) me|find|looking for|search for|busco|buscar|je cherche|procuro)\s+/i, '');
 }
 
+/** Tells names that the query calls: it equals the name, or has several words and the name holds them all. */
+export function callsByName(query: string): (name: string) => boolean {
+  const wanted = normalizeSearchText(query);
+  const words = wanted.split(' ');
+  return (name) => {
+    const called = normalizeSearchText(name);
+    if (!wanted || called === wanted) return Boolean(wanted);
+    const nameWords = new Set(called.split(' '));
+    return words.length > 1 && words.every((word) => nameWords.has(word));
+  };
+}
+
 export function joinSearchText(...texts: (string | null | undefined)[]): string {
   return normalizeSearchText(texts.join(' '));
 }

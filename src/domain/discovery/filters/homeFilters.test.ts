@@ -33,6 +33,14 @@ test.each<[HomeEventFilterOptions, string[]]>([
     },
     ['Jazz Trio'],
   ],
+  [
+    {
+      searchQuery: 'jazz brunch',
+      sceneSearchParsed: parseSceneSearchQuery('jazz brunch'),
+      sceneSearchLocation: { locationMode: 'active_city', backendCityKey: 'austin' },
+    },
+    ['Jazz Brunch'],
+  ],
 ])('%# leaves only what was asked for', (options, titles) => {
   expect(applyHomeEventFilters(events, options, now).map(({ title }) => title)).toEqual(titles);
 });

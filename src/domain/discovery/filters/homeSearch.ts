@@ -11,7 +11,7 @@ import {
   type SceneSearchLocation,
 } from '@/domain/search/scene/sceneScopeMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
-import { matchesFuzzyText } from '@/domain/search/searchText';
+import { callsByName, matchesFuzzyText } from '@/domain/search/searchText';
 
 export type HomeTextFilter = {
   searchQuery?: string;
@@ -48,13 +48,16 @@ export function applyHomeTextFilter(
   if (parsed?.normalizedQuery && location) {
     const cityKey = location.backendCityKey;
     const isEverywhere = location.locationMode === 'global' || !cityKey;
+    // "Garden Brunch with Live Bossa" is an event, whatever else its words could ask for.
+    const isNamed = callsByName(filter.searchQuery ?? '');
     return events.filter(
       (event) =>
-        eventMatchesSceneSearchTime(event, parsed.timeFilter, cityKey, now) &&
-        (isEverywhere || eventMatchesSceneSearchCity(event, location)) &&
-        eventMatchesSceneSearchDay(event, parsed, cityKey) &&
-        (parsed.locationMode !== 'near_me' || !origin || eventIsWithinNearbyRadius(event, origin)) &&
-        eventMatchesSceneSearchIntent(event, parsed),
+        isNamed(event.title) ||
+        (eventMatchesSceneSearchTime(event, parsed.timeFilter, cityKey, now) &&
+          (isEverywhere || eventMatchesSceneSearchCity(event, location)) &&
+          eventMatchesSceneSearchDay(event, parsed, cityKey) &&
+          (parsed.locationMode !== 'near_me' || !origin || eventIsWithinNearbyRadius(event, origin)) &&
+          eventMatchesSceneSearchIntent(event, parsed)),
     );
   }
 

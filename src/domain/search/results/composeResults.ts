@@ -6,7 +6,7 @@ import type { SceneSearchRun, SceneSearchScoredItem } from '../scene/sceneRun';
 import type { SearchCategory } from '../searchCategories';
 import type { GlobalSearchResult } from '../searchResult';
 import { buildPlaceSearchResult, dedupeGlobalSearchResults, searchResultKey } from '../searchResults';
-import { normalizeSearchText } from '../searchText';
+import { callsByName, normalizeSearchText } from '../searchText';
 import {
   mergeUniversalSearchResults,
   orderUniversalSearchSections,
@@ -40,19 +40,12 @@ interface SearchSources extends Omit<UniversalSearchSources, 'coreResults'> {
 const nameOf = (result: GlobalSearchResult) =>
   'title' in result ? result.title : 'name' in result ? result.name : '';
 
-/** What the query calls by its name: it equals the query, or holds every word of a longer one. */
 export function findNamedResults(
   results: readonly GlobalSearchResult[],
   query: string,
 ): GlobalSearchResult[] {
-  const wanted = normalizeSearchText(query);
-  const words = wanted.split(' ');
-  if (!wanted) return [];
-  return results.filter((result) => {
-    const name = normalizeSearchText(nameOf(result));
-    const nameWords = new Set(name.split(' '));
-    return name === wanted || (words.length > 1 && words.every((word) => nameWords.has(word)));
-  });
+  const isNamed = callsByName(query);
+  return results.filter((result) => isNamed(nameOf(result)));
 }
 
 function isCalled(result: GlobalSearchResult, query: string): boolean {
