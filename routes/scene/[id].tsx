@@ -1,3 +1,3 @@
 import { lazyScreen } from '@/components/shell/lazyScreen';
 
-export default lazyScreen((screens) => screens.SceneLink);
+export default lazyScreen((screens) => screens.PublicSceneLink);

@@ -62,7 +62,7 @@ export { FollowersListScreen } from '@/components/social/directory/FollowersList
 export { FollowingListScreen } from '@/components/social/directory/FollowingListScreen';
 export { FollowingSuggestedListScreen } from '@/components/social/suggestions/FollowingSuggestedListScreen';
 export { FollowingUsersListScreen } from '@/components/social/suggestions/FollowingUsersListScreen';
-export { SceneLink } from '@/components/stories/SceneLink';
+export { PublicSceneLink } from '@/components/stories/PublicSceneLink';
 export { StoryViewerModal } from '@/components/stories/viewer/StoryViewerModal';
 export { TravelModeScreen } from '@/components/travel/TravelModeScreen';
 export { TravelTripDetailSheet } from '@/components/travel/TravelTripDetailSheet';

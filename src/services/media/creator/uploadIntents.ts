@@ -38,7 +38,7 @@ const VISIBILITIES = ['public', 'unlisted', 'private'];
 const labelOf = (action: string): OperationLabel => ({ feature: 'creator_media', action });
 
 /** Says what a refusal of one of the procedures means for the member. */
-export function mapCreatorMediaError(action: string, error: { message: string }): BackendErrorResult {
+export function mapRpcError(action: string, error: { message: string }): BackendErrorResult {
   const fail = createFailures(labelOf(action));
   const text = error.message.toLowerCase();
   const options = { ...FALLBACK, cause: error };
@@ -98,7 +98,7 @@ export async function createCreatorMediaUploadIntent(upload: {
     p_published_bucket: upload.publishedBucket,
     p_surface: upload.surface,
   });
-  if (error) return mapCreatorMediaError('intent', error);
+  if (error) return mapRpcError('intent', error);
 
   const [intent] = data;
   const status = parseCreatorMediaAssetStatus(intent?.status);
@@ -132,7 +132,7 @@ export async function confirmCreatorMediaUpload(
     p_byte_size: byteSize,
     p_scan_frame_paths: [...scanFramePaths],
   });
-  if (error) return mapCreatorMediaError('confirm', error);
+  if (error) return mapRpcError('confirm', error);
 
   const { id, visibility, published_bucket, published_path } = data;
   const status = parseCreatorMediaAssetStatus(data.status);
@@ -175,7 +175,7 @@ export async function cancelCreatorMediaUploadIntent(
     p_asset_id: assetId,
   });
   if (error && /not_cancellable/i.test(error.message)) return createBackendSuccess({ cancelled: false });
-  if (error) return mapCreatorMediaError('cancel', error);
+  if (error) return mapRpcError('cancel', error);
   return data.id === assetId && data.status === 'cancelled'
     ? createBackendSuccess({ cancelled: true })
     : write.data.fail.withCode('SUPABASE_ERROR', 'cancel_creator_media_invalid', FALLBACK);
@@ -192,7 +192,5 @@ export async function releasePulseClipMedia(
   const { data, error } = await write.data.client
     .rpc('release_pulse_clip_media', { p_clip_id: clipId })
     .single();
-  return error
-    ? mapCreatorMediaError('release', error)
-    : createBackendSuccess({ assetRetained: data.asset_retained });
+  return error ? mapRpcError('release', error) : createBackendSuccess({ assetRetained: data.asset_retained });
 }

@@ -10,7 +10,7 @@ import { uploadAborted } from '@/services/media/creator/quarantineUploads';
 import {
   cancelCreatorMediaUploadIntent,
   invokeProcessCreatorMediaAssets,
-  mapCreatorMediaError,
+  mapRpcError,
 } from '@/services/media/creator/uploadIntents';
 
 import { beginPulseWrite } from '../pulseWrite';
@@ -72,7 +72,7 @@ export async function publishPulseContent(
         userMessage: 'create.publishing.eventClosed',
       });
     if (isPermissionError(error)) void logPublishAuthDiagnostics('pulse_content');
-    else if (media) return mapCreatorMediaError('publish', error);
+    else if (media) return mapRpcError('publish', error);
     return fail.fromDatabase(error, { sourceStatus: 'fallback' });
   }
   if (media) invokeProcessCreatorMediaAssets(media.assetId);

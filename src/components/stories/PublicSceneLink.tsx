@@ -15,7 +15,7 @@ import { STORY_VIEWER_ROUTE, useStoryViewerSessionStore } from '@/stores/stories
 import { SceneUnavailable } from './SceneUnavailable';
 
 /** A scene's link, which gives way to the viewer once the scene is read and its author known not to be blocked. */
-export function SceneLink() {
+export function PublicSceneLink() {
   const { t } = useAppTranslation();
   const clipId = useRouteParam('id') ?? '';
   const comments = useRouteParam('comments');
