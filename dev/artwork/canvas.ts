@@ -89,6 +89,20 @@ export function createCanvas(dice: Dice, palette: Palette) {
       paint();
       markup.push('</g>');
     },
+    /** Paints a whole picture into a frame, which cuts off what sticks out. */
+    framed(x: number, y: number, width: number, height: number, paint: () => void) {
+      const frame = {
+        x,
+        y,
+        width,
+        height,
+        viewBox: `0 0 ${WIDTH} ${HEIGHT}`,
+        preserveAspectRatio: 'xMidYMid slice',
+      };
+      markup.push(`${open('svg', frame)}>`);
+      paint();
+      markup.push('</svg>');
+    },
     accent: () => dice.pick(palette.accents),
     toSvg: (width: number, height: number) =>
       `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${WIDTH} ${HEIGHT}" preserveAspectRatio="xMidYMid slice">${markup.join('')}</svg>`,

@@ -63,6 +63,8 @@ const THEMES: [RegExp, ArtworkTheme][] = [
   [/nfl|football|game-days/, 'football'],
   [/big-sports/, 'manySports'],
   [/soccer|matchday-match/, 'soccer'],
+  [/(brazil|usa-mexico).*(sports-bar|watch-party)/, 'soccerParty'],
+  [/pittsburgh-watch-party/, 'footballParty'],
   [/sports-(bar|pub)|big-screen|watch-party/, 'sportsBar'],
   [
     /fan-|fans|matchday-team|^city-(argentina|colombia|england|spain|france|germany|portugal|dr-congo)/,

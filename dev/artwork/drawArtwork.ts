@@ -4,8 +4,7 @@ import { type Mood, type Palette, PALETTES } from './palettes';
 import { rasterize } from './rasterize';
 import { bar, food, gallery, pizzaNight, ramen, tacoNight } from './scenes/interiors';
 import { beach, city, coastalCity, golf, market, mountainCity, park, rooftop } from './scenes/outdoors';
-import { portrait } from './scenes/portrait';
-import { fanZone, racing, sportsBar, STADIUMS } from './scenes/sports';
+import { fanZone, racing, sportsBar, STADIUMS, WATCH_PARTIES } from './scenes/sports';
 import { club, concert, festival, jazz, theatre } from './scenes/stages';
 
 type Theme = readonly [paint: (canvas: Canvas) => void, moods: readonly [Mood, ...Mood[]]];
@@ -30,6 +29,11 @@ const THEMES = {
   bar: [bar, ['night']],
   gallery: [gallery, ['dusk', 'day', 'night']],
   sportsBar: [sportsBar, ['night']],
+  soccerParty: [WATCH_PARTIES.soccer, ['night']],
+  footballParty: [WATCH_PARTIES.football, ['night']],
+  basketballParty: [WATCH_PARTIES.basketball, ['night']],
+  baseballParty: [WATCH_PARTIES.baseball, ['night']],
+  hockeyParty: [WATCH_PARTIES.hockey, ['night']],
   fanZone: [fanZone, ['dusk', 'night']],
   soccer: [STADIUMS.soccer, ['night', 'dusk']],
   football: [STADIUMS.football, ['night', 'dusk']],
@@ -40,7 +44,6 @@ const THEMES = {
   manySports: [STADIUMS.manySports, ['night', 'dusk']],
   golf: [golf, ['day', 'dusk']],
   racing: [racing, ['night', 'dusk']],
-  portrait: [portrait, ['dusk', 'day', 'night']],
 } as const satisfies Record<string, Theme>;
 
 export type ArtworkTheme = keyof typeof THEMES;

@@ -1,7 +1,11 @@
+import type { ArtworkTheme } from '@dev/artwork/drawArtwork';
+
 import { HOUR_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
+import { PRO_LEAGUES } from '@/domain/sports/catalogs/proLeagues';
 import { getProTeamById } from '@/domain/sports/catalogs/proTeams';
 import { SUPER_BOWL_LXI_MATCH } from '@/domain/sports/majorEvents/tournamentFixtures';
+import type { SportsInterestId } from '@/domain/sports/preferences/sportInterests';
 
 import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleId } from './runner/sampleIds';
@@ -12,6 +16,14 @@ import { findPlace, placeColumns, type SamplePlace } from './world/sampleWorld';
 
 const CITIES = ['nyc-new-jersey', 'miami'];
 const GAMES_PER_CITY = 3;
+
+/** What the screens of a party show. */
+const PARTY_THEMES: Partial<Record<SportsInterestId, ArtworkTheme>> = {
+  american_football: 'footballParty',
+  baseball: 'baseballParty',
+  basketball: 'basketballParty',
+  hockey: 'hockeyParty',
+};
 
 /** A free party at a place, from half an hour before the start. */
 export function partyColumns(place: SamplePlace, startMs: number) {
@@ -52,7 +64,11 @@ async function loadGameParties(context: SampleContext): Promise<void> {
           id,
           title: `${away?.label} at ${home?.label} Watch Party`,
           description: 'The whole game on every screen, with the sound on.',
-          image_url: await coverUrl(context, 'sportsBar', index),
+          image_url: await coverUrl(
+            context,
+            PARTY_THEMES[PRO_LEAGUES[game.leagueKey].sport] ?? 'sportsBar',
+            index,
+          ),
         };
       }),
     ),
@@ -77,7 +93,7 @@ async function loadSuperBowlParties(context: SampleContext): Promise<void> {
       id: sampleId(`super-bowl-party:${place.city.cityKey}`),
       title: `Super Bowl LXI at ${place.name}`,
       description: 'Wings, a halftime show on the big screen and a seat for everyone who comes early.',
-      image_url: await coverUrl(context, 'sportsBar', index + 3),
+      image_url: await coverUrl(context, 'footballParty', index + 3),
       source_payload: { match_id: SUPER_BOWL_LXI_MATCH.id },
     })),
   );

@@ -60,7 +60,10 @@ async function loadOrganizersAndArtists(context: SampleContext) {
     })),
   );
   const artists = await Promise.all(
-    ARTIST_NAMES.map(async (name) => ({ name, avatar_url: await portraitUrl(context, toKey(name)) })),
+    ARTIST_NAMES.map(async (name, index) => ({
+      name,
+      avatar_url: (await portraitUrl(context, name)) ?? (await coverUrl(context, 'concert', index)),
+    })),
   );
 
   await context.upsert(

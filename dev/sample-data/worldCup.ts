@@ -39,7 +39,7 @@ async function loadMatchParties(context: SampleContext) {
         id: partyId(cityKey, index),
         title: `${match?.homeTeam} vs. ${match?.awayTeam} Watch Party`,
         description: `Both anthems, the whole match and supporters of either side at ${place.name}.`,
-        image_url: await coverUrl(context, 'sportsBar', index),
+        image_url: await coverUrl(context, 'soccerParty', index),
         is_world_cup_event: true,
         match_id: id,
       };

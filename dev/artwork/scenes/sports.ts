@@ -7,6 +7,8 @@ interface Sport {
   ground: string;
   /** Lines on a field that spans -1 to 1 both ways, as polylines. */
   markings: number[][];
+  /** How many are on the ground at once. */
+  players: number;
   ball: (c: Canvas) => void;
 }
 
@@ -30,6 +32,7 @@ const sphere = (c: Canvas, color: string) =>
 const SPORTS = {
   soccer: {
     ground: '#1f9a4d',
+    players: 22,
     markings: [BORDER, across(0), ring(0, 0.18), ...boxes(0.3, 0.58), ...boxes(0.11, 0.27)],
     ball(c) {
       sphere(c, '#f4f6f8');
@@ -45,6 +48,7 @@ const SPORTS = {
   },
   football: {
     ground: '#23853f',
+    players: 22,
     markings: [BORDER, ...Array.from({ length: 11 }, (_, yard) => across(yard * 0.16 - 0.8))],
     ball(c) {
       c.fill('M-135 0C-80 -108 80 -108 135 0C80 108 -80 108 -135 0Z', c.fade([0, '#c06a35'], [1, '#4d2110']));
@@ -57,6 +61,7 @@ const SPORTS = {
   },
   basketball: {
     ground: '#d9954f',
+    players: 10,
     markings: [BORDER, across(0), ring(0, 0.14), ring(-0.6, 0.13), ring(0.6, 0.13), ...boxes(0.4, 0.23)],
     ball(c) {
       sphere(c, '#f07a24');
@@ -65,6 +70,7 @@ const SPORTS = {
   },
   baseball: {
     ground: '#2c9647',
+    players: 9,
     markings: [[-1.1, -0.75, 0, 0.9, 1.1, -0.75], [-0.44, 0.24, 0, -0.42, 0.44, 0.24], ring(0, 0.05)],
     ball(c) {
       sphere(c, '#faf5ea');
@@ -76,6 +82,7 @@ const SPORTS = {
   },
   hockey: {
     ground: '#a9d3ee',
+    players: 12,
     markings: [
       BORDER,
       across(0),
@@ -95,6 +102,7 @@ const SPORTS = {
   },
   tennis: {
     ground: '#2a68c0',
+    players: 2,
     markings: [
       BORDER,
       across(0),
@@ -113,6 +121,7 @@ const SPORTS = {
 /** For a picture that stands for several seasons at once. */
 const MANY_SPORTS: Sport = {
   ground: '#23853f',
+  players: 0,
   markings: [BORDER, across(0)],
   ball(c) {
     c.at(-150, 40, 0.85, () => SPORTS.basketball.ball(c));
@@ -191,41 +200,54 @@ export const STADIUMS = {
   manySports: stadium(MANY_SPORTS),
 };
 
-/** A screen that shows a floodlit ground, with no ball, so that it suits any game. */
-function bigScreen(c: Canvas, x: number, y: number, scale: number) {
-  c.glow(x + 600 * scale, y + 500 * scale, 1200 * scale, '#7dffc0', 0.35);
-  c.at(x, y - 180 * scale, scale, () => {
-    c.rect(-24, 156, WIDTH + 48, 768, c.palette.ink, { rx: 20 });
-    c.rect(0, 180, WIDTH, 200, c.fade([0, c.palette.deep], [1, c.palette.horizon]));
-    bokeh(c, 40, 235, 330);
-    field(
-      c,
-      { ...SPORTS.soccer, markings: [across(0), across(-0.75), across(0.75), ring(0, 0.2)] },
-      360,
-      HEIGHT,
-    );
-    times(12, (index) =>
-      c.rect(
-        c.between(120, 1060),
-        c.between(420, 780),
-        20,
-        52,
-        index % 2 ? '#ffffff' : c.palette.accents[0],
-        { rx: 10 },
-      ),
-    );
+/** A wide screen with the ground from above and its players, or with what `show` paints. */
+function bigScreen(
+  c: Canvas,
+  sport: Sport,
+  x: number,
+  y: number,
+  width: number,
+  show = () => overview(c, sport),
+) {
+  const [height, rim] = [width * 0.6, width * 0.02];
+  c.glow(x + width / 2, y + height / 2, width, blend(sport.ground, '#ffffff', 0.4), 0.35);
+  c.rect(x - rim, y - rim, width + rim * 2, height + rim * 2, c.palette.ink, { rx: rim });
+  c.framed(x, y, width, height, show);
+}
+
+function overview(c: Canvas, sport: Sport) {
+  c.rect(0, 0, WIDTH, 300, c.fade([0, c.palette.deep], [1, c.palette.horizon]));
+  bokeh(c, 40, 130, 260);
+  field(c, sport, 280, HEIGHT);
+  times(sport.players, (index) => {
+    const [x, y] = [c.between(120, 1050), c.between(360, 720)];
+    c.oval(x + 14, y + 70, 28, 9, '#000000', { opacity: 0.3 });
+    c.rect(x, y, 28, 70, index % 2 ? '#ffffff' : c.palette.accents[0], { rx: 14 });
   });
 }
 
-export function sportsBar(c: Canvas) {
-  room(c, 400);
-  bokeh(c, 40, 60, 640);
-  bigScreen(c, -70, 270, 0.25);
-  bigScreen(c, 970, 270, 0.25);
-  bigScreen(c, 288, c.between(170, 230), 0.52);
-  bunting(c, -30);
-  crowd(c, 650, 0.36);
+/** A bar whose middle screen shows the first sport. */
+function barShowing(main: Sport, left = main, right = main) {
+  return (c: Canvas) => {
+    room(c, 400);
+    bokeh(c, 40, 60, 640);
+    bigScreen(c, left, -70, 270, 300);
+    bigScreen(c, right, 970, 270, 300);
+    bigScreen(c, main, 278, c.between(170, 220), 644, () => stadium(main)(c));
+    bunting(c, -30);
+    crowd(c, 650, 0.36);
+  };
 }
+
+export const sportsBar = barShowing(SPORTS.soccer, SPORTS.basketball, SPORTS.football);
+
+export const WATCH_PARTIES = {
+  soccer: barShowing(SPORTS.soccer),
+  football: barShowing(SPORTS.football),
+  basketball: barShowing(SPORTS.basketball),
+  baseball: barShowing(SPORTS.baseball),
+  hockey: barShowing(SPORTS.hockey),
+};
 
 function flag(c: Canvas) {
   c.line('M0 0V-330', c.palette.ink, 5);
@@ -239,7 +261,7 @@ export function fanZone(c: Canvas) {
   sky(c, 680);
   skyline(c, 720, 520);
   c.line('M400 720V500M800 720V500', c.palette.ink, 16);
-  bigScreen(c, 348, 260, 0.42);
+  bigScreen(c, SPORTS.soccer, 348, 260, 504);
   for (const x of [90, 230, 900, 1040])
     c.at(x, c.between(740, 830), c.between(0.8, 1.1), () => flag(c), c.between(-18, 8));
   confetti(c, 170);

@@ -1,10 +1,13 @@
 import { type ArtworkTheme, drawArtwork } from '@dev/artwork/drawArtwork';
+import { drawPortrait } from '@dev/artwork/drawPortrait';
+
+import { foldWords } from '@/core/text/fold';
 
 import type { SampleContext } from '../runner/sampleContext';
+import { LOOKS } from './looks';
 
 const BUCKET = 'event-images';
 const VARIANTS_PER_THEME = 7;
-const PORTRAIT_SIZE = 256;
 
 const uploadsByRun = new WeakMap<SampleContext, Map<string, Promise<string>>>();
 
@@ -22,8 +25,8 @@ export function coverUrl(context: SampleContext, theme: ArtworkTheme, variant: n
   return uploadOnce(context, `covers/${theme.toLowerCase()}-${seed}.jpg`, () => drawArtwork({ theme, seed }));
 }
 
-export function portraitUrl(context: SampleContext, seed: string) {
-  return uploadOnce(context, `people/${seed}.jpg`, () =>
-    drawArtwork({ theme: 'portrait', seed, width: PORTRAIT_SIZE, height: PORTRAIT_SIZE }),
-  );
+/** The face of a member, or of an artist who performs alone. */
+export function portraitUrl(context: SampleContext, name: string) {
+  const look = LOOKS[name];
+  return look && uploadOnce(context, `people/${foldWords(name, '-')}.jpg`, () => drawPortrait(look, name));
 }

@@ -175,7 +175,7 @@ export const SPECIAL_EVENTS = {
   },
   footballParty: {
     venue: 'lounge',
-    theme: 'sportsBar',
+    theme: 'footballParty',
     daysAhead: 3,
     hours: [12, 5],
     guests: ['marcus', 'andre'],

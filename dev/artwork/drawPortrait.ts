@@ -1,0 +1,19 @@
+import { createCanvas, createDice } from './canvas';
+import { vignette } from './layers/light';
+import { type Mood, PALETTES } from './palettes';
+import { type Look, portrait } from './portraits/portrait';
+import { rasterize } from './rasterize';
+
+const SIZE = 400;
+
+/** Paints somebody who looks like this as a JPEG. The seed decides the rest, such as the smile and the wall. */
+export function drawPortrait(look: Look, seed: string) {
+  const dice = createDice(`portrait:${seed}`);
+  const canvas = createCanvas(
+    dice,
+    dice.pick(PALETTES[dice.pick<[Mood, ...Mood[]]>(['dusk', 'day', 'night'])]),
+  );
+  portrait(canvas, look);
+  vignette(canvas);
+  return rasterize(canvas.toSvg(SIZE, SIZE));
+}
