@@ -566,7 +566,7 @@ export const bundle = {
   "sports": {
     "tennis": "Tennis",
     "golf": "Golf",
-    "football": "Football",
+    "football": "American football",
     "baseball": "Baseball",
     "basketball": "Basketball",
     "hockey": "Hockey"

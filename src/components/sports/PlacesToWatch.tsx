@@ -1,7 +1,9 @@
 import { useRouter } from 'expo-router';
 
+import { InlineError } from '@design/states/InlineError';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
+import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { isUuid } from '@/core/text/uuid';
@@ -10,28 +12,34 @@ import type { WatchPlace } from '@/domain/places/watchPlace';
 interface PlacesToWatchProps {
   title: string;
   places: readonly Pick<WatchPlace, 'id' | 'name' | 'addressDisplay' | 'cityName' | 'spotDescription'>[];
+  /** Given when they could not be read. */
+  onRetry?: () => void;
   testID?: string;
 }
 
 /** Bars and the like, each leading to its page. One that has no page yet says what it is like. */
-export function PlacesToWatch({ title, places, testID }: PlacesToWatchProps) {
+export function PlacesToWatch({ title, places, onRetry, testID }: PlacesToWatchProps) {
+  const { t } = useAppTranslation();
   const router = useRouter();
-  if (places.length === 0) return null;
+  if (places.length === 0 && !onRetry) return null;
   return (
     <PageSection title={title} testID={testID}>
-      <ListGroup>
-        {places.map(({ id, name, addressDisplay, cityName, spotDescription }) => (
-          <ListRow
-            key={id}
-            icon="beer-outline"
-            title={name}
-            subtitle={addressDisplay ?? cityName}
-            {...(isUuid(id)
-              ? { onPress: () => router.push({ pathname: '/place/[id]', params: { id } }) }
-              : { note: spotDescription ?? undefined })}
-          />
-        ))}
-      </ListGroup>
+      <InlineError message={onRetry && t('errors.couldNotLoad')} onRetry={onRetry} />
+      {places.length > 0 && (
+        <ListGroup>
+          {places.map(({ id, name, addressDisplay, cityName, spotDescription }) => (
+            <ListRow
+              key={id}
+              icon="beer-outline"
+              title={name}
+              subtitle={addressDisplay ?? cityName}
+              {...(isUuid(id)
+                ? { onPress: () => router.push({ pathname: '/place/[id]', params: { id } }) }
+                : { note: spotDescription ?? undefined })}
+            />
+          ))}
+        </ListGroup>
+      )}
     </PageSection>
   );
 }

@@ -120,9 +120,9 @@ function TeamMatches({ team }: { team: WorldCupTeam }) {
 function TeamGatherings({ team, cityKey }: { team: WorldCupTeam; cityKey: string }) {
   const { t } = useAppTranslation();
   const { value: scene, isLoading, hasFailed, reload } = useTeamScene(team.code, cityKey);
-  const { venues } = useSportsVenuesForAround(cityKey);
+  const bars = useSportsVenuesForAround(cityKey);
   const { events, places, activeNow } = scene ?? { events: [], places: [], activeNow: 0 };
-  const otherBars = venues.filter((venue) => !places.some(({ id }) => id === venue.id));
+  const otherBars = bars.venues.filter((venue) => !places.some(({ id }) => id === venue.id));
   return (
     <>
       <PageSection
@@ -140,7 +140,11 @@ function TeamGatherings({ team, cityKey }: { team: WorldCupTeam; cityKey: string
         )}
       </PageSection>
       <PlacesToWatch title={t('teamScene.places')} places={places} testID="team-scene-places" />
-      <PlacesToWatch title={t('majorSports.aroundVenues')} places={otherBars} />
+      <PlacesToWatch
+        title={t('majorSports.aroundVenues')}
+        places={otherBars}
+        onRetry={bars.loadError ? () => void bars.refresh() : undefined}
+      />
     </>
   );
 }

@@ -1,4 +1,5 @@
 import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
@@ -138,7 +139,7 @@ export function officialFanZoneToWorldCupCard(zone: WorldCupFanZone): WorldCupCa
     route: { type: 'city_pulse', cityKey: zone.cityKey },
     isOfficialFanZone: true,
     energyLabel: t('worldCup.energy.matchday'),
-    reasonText: renderMatchdayUserCopy(zone.sourceName),
+    reasonText: renderMatchdayUserCopy(translateKnownCopy(zone.sourceName, t)),
     rankingReason: 'global_trending',
   };
 }

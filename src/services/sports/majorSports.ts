@@ -42,7 +42,7 @@ export async function fetchMajorSportsSchedule(
   const { data, error } = await client
     .from('sports_games')
     .select(
-      'id, league_key, starts_at, status, home_score, away_score, week, round, broadcast_networks, home_team:sports_teams!home_team_id(name), away_team:sports_teams!away_team_id(name), venue:sports_venues(name, city_name)',
+      'id, league_key, starts_at, start_time_tbd, status, home_score, away_score, week, round, broadcast_networks, home_team:sports_teams!home_team_id(name), away_team:sports_teams!away_team_id(name), venue:sports_venues(name, city_name)',
     )
     .in('league_key', leagueKeys)
     .gte('starts_at', toIso(Number(now) - PAST_DAYS * DAY_MS))

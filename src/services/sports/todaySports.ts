@@ -46,7 +46,7 @@ async function readTodayGames(
   const query = client
     .from('sports_games')
     .select(
-      'id, league_key, home_team_id, away_team_id, starts_at, status, city_key, home_team:sports_teams!home_team_id(name), away_team:sports_teams!away_team_id(name), venue:sports_venues(name, city_name, city_key)',
+      'id, league_key, home_team_id, away_team_id, starts_at, start_time_tbd, status, city_key, home_team:sports_teams!home_team_id(name), away_team:sports_teams!away_team_id(name), venue:sports_venues(name, city_name, city_key)',
     )
     .in('league_key', PRO_LEAGUE_KEYS)
     .gte('starts_at', today.startsAt)
@@ -62,6 +62,7 @@ async function readTodayGames(
     homeTeam: trimToEmpty(row.home_team?.name),
     awayTeam: trimToEmpty(row.away_team?.name),
     startsAt: row.starts_at,
+    startTimeTbd: row.start_time_tbd,
     status: row.status,
     venueName: row.venue?.name,
     cityName: row.venue?.city_name ?? undefined,

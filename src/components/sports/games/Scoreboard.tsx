@@ -84,11 +84,10 @@ function useStatusLine(game: SportsGameDetail, nowMs: number) {
       return { text: t(`sportsGame.status.${status.kind}`), color: 'createWarning' } as const;
     default: {
       const time = formatAppDateTime(status.startsAt, START, language);
-      if (status.startTimeTbd || !time)
-        return { text: t('sportsGame.status.timeTbd'), color: 'v3TextSecondary' } as const;
-      return status.staleSchedule
-        ? ({ text: t('sportsGame.status.awaitingResult'), color: 'createWarning' } as const)
-        : ({ text: t('sportsGame.status.scheduled', { time }), color: 'v3TextSecondary' } as const);
+      return {
+        text: t(`sportsGame.status.${status.note ?? 'scheduled'}`, { time }),
+        color: status.note === 'awaitingResult' ? 'createWarning' : 'v3TextSecondary',
+      } as const;
     }
   }
 }

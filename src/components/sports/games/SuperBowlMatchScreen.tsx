@@ -1,3 +1,4 @@
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
@@ -36,8 +37,8 @@ export function SuperBowlMatchScreen({ matchId }: { matchId: string }) {
       eyebrow={t('majorSports.sports.football')}
       title={SUPER_BOWL_LX_MAJOR_EVENT.displayName}
       picture={resolveMajorSportsHubArtwork(NFL_2026_ID)}
-      homeTeam={home?.label ?? t('matchHub.undecided')}
-      awayTeam={away?.label ?? t('matchHub.undecided')}
+      homeTeam={translateKnownCopy(home?.label, t) ?? t('matchHub.undecided')}
+      awayTeam={translateKnownCopy(away?.label, t) ?? t('matchHub.undecided')}
       facts={[
         formatAppDateTime(match.kickoffIso, KICKOFF, language),
         joinLine(match.venueName, 'Inglewood'),

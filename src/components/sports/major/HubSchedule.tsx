@@ -31,7 +31,8 @@ const NEXT_UP_COUNT = 3;
 export function HubSchedule({ config, schedule, tab, label }: HubScheduleProps) {
   const { t } = useAppTranslation();
   const { rows, isLoading, hasError, reload } = schedule;
-  const todayKey = getCalendarDayKey(useClock(), config.experience?.timeZone);
+  const nowMs = useClock();
+  const todayKey = getCalendarDayKey(nowMs, config.experience?.timeZone);
   const { today, upcoming, recent } = organizeMajorSportsSchedule(rows, todayKey);
   if (rows.length === 0 && isLoading) return <LoadingState variant="skeleton-feed" bleeds />;
 
@@ -60,6 +61,7 @@ export function HubSchedule({ config, schedule, tab, label }: HubScheduleProps) 
           title={t(`majorSports.sections.${key}`)}
           rows={sectionRows}
           label={label}
+          nowMs={nowMs}
         />
       ))}
     </View>
@@ -92,15 +94,16 @@ interface ScheduleSectionProps {
   title: string;
   rows: readonly MajorSportsScheduleRow[];
   label: string;
+  nowMs: number;
 }
 
-function ScheduleSection({ config, title, rows, label }: ScheduleSectionProps) {
+function ScheduleSection({ config, title, rows, label, nowMs }: ScheduleSectionProps) {
   if (rows.length === 0) return null;
   return (
     <View style={styles.section}>
       <SectionHeader title={title} />
       {rows.map((row) => (
-        <ScheduleRowCard key={row.id} config={config} row={row} label={label} />
+        <ScheduleRowCard key={row.id} config={config} row={row} label={label} nowMs={nowMs} />
       ))}
     </View>
   );

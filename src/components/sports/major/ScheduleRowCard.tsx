@@ -13,6 +13,7 @@ import { parseInstant } from '@/core/time/instants';
 import { isOneOf } from '@/core/values/read';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { getMajorEventFixtureLeagueKey, isSportsGameId } from '@/domain/sports/games/matchRoute';
+import { describeScheduledGame } from '@/domain/sports/games/sportsGame';
 import type { MajorEvent } from '@/domain/sports/majorEvents/majorEvent';
 import {
   type MajorSportsScheduleRow,
@@ -30,14 +31,15 @@ interface ScheduleRowCardProps {
   row: MajorSportsScheduleRow;
   /** Whose schedule it is. */
   label: string;
+  nowMs: number;
 }
 
 /** A game, a session or a round of the schedule. A game opens its page. */
-export function ScheduleRowCard({ config, row, label }: ScheduleRowCardProps) {
+export function ScheduleRowCard({ config, row, label, nowMs }: ScheduleRowCardProps) {
   const { language } = useAppTranslation();
   const router = useRouter();
   const locale = resolveFormatterLocale(language);
-  const { title, facts } = useRowTexts(config, row, locale);
+  const { title, facts } = useRowTexts(config, row, locale, nowMs);
   const image = resolveMajorSportsScheduleImage(config, row);
   const opensMatch = isSportsGameId(row.id) || getMajorEventFixtureLeagueKey(config) !== null;
   const day = getDateTimeFormat(locale, {
@@ -82,7 +84,7 @@ export function ScheduleRowCard({ config, row, label }: ScheduleRowCardProps) {
   );
 }
 
-function useRowTexts(config: MajorEvent, row: MajorSportsScheduleRow, locale: string) {
+function useRowTexts(config: MajorEvent, row: MajorSportsScheduleRow, locale: string, nowMs: number) {
   const { t } = useAppTranslation();
   const stageOf = useStageLabel();
   const { homeScore, awayScore } = row;
@@ -97,20 +99,29 @@ function useRowTexts(config: MajorEvent, row: MajorSportsScheduleRow, locale: st
   const nameOf = (team = '') => config.teams?.getTeamByCode(team)?.label ?? team;
   const score =
     typeof homeScore === 'number' && typeof awayScore === 'number' ? `${awayScore}–${homeScore}` : null;
-  const title =
-    config.experience?.shape === 'team'
-      ? joinLine(`${nameOf(row.awayTeam)} @ ${nameOf(row.homeTeam)}`, score)
-      : (row.titleKey && t(row.titleKey)) || row.title || row.label || describeFixture();
+  const isGame = config.experience?.shape === 'team';
+  const title = isGame
+    ? joinLine(`${nameOf(row.awayTeam)} @ ${nameOf(row.homeTeam)}`, score)
+    : (row.titleKey && t(row.titleKey)) || row.title || row.label || describeFixture();
 
   const start = parseInstant(row.kickoffIso);
   const timeZone = row.timeZone ?? config.experience?.timeZone ?? 'UTC';
   const time =
     start !== null &&
+    !row.startTimeTbd &&
     getDateTimeFormat(locale, { ...CLOCK_TIME, timeZoneName: 'short', timeZone }).format(start);
+
+  /** Of a session, nobody reports how it went. Once it has begun, its time says enough. */
+  function describeScheduled() {
+    const { startTimeTbd = false, kickoffIso = null } = row;
+    const { note } = describeScheduledGame({ startsAt: kickoffIso, startTimeTbd }, nowMs);
+    if (start === null || !note) return t('majorSports.status.scheduled');
+    return isGame ? t(`sportsGame.status.${note}`) : null;
+  }
   const status = isOneOf(row.status, TRANSLATED_STATUSES)
     ? t(`sportsGame.status.${row.status}`)
     : row.status === 'scheduled'
-      ? t('majorSports.status.scheduled')
+      ? describeScheduled()
       : row.status;
   const facts = joinLine(
     row.weekKey ? t(row.weekKey) : stageOf(row.week),

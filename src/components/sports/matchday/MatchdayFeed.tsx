@@ -5,6 +5,7 @@ import { GhostButton } from '@design/buttons/GhostButton';
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
 import { COVERABLE_LIST } from '@design/layout/coverableList';
 import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -134,6 +135,7 @@ function CityScenes({ feed, isLoading, onRetry, onTryRandom }: CityScenesProps) 
   }
   return (
     <>
+      <InlineError message={feed.loadError && t('errors.refreshFailed')} onRetry={onRetry} />
       <EventSection
         key={randomMatchday ? 'random' : 'soon'}
         title={t(

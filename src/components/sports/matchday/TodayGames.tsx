@@ -11,9 +11,12 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
+import { isOneOf } from '@/core/values/read';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { PRO_LEAGUES } from '@/domain/sports/catalogs/proLeagues';
+import { describeScheduledGame } from '@/domain/sports/games/sportsGame';
 import type { TodaySportsEvent } from '@/domain/sports/schedule/todaySports';
+import { useClock } from '@/hooks/shell/useClock';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 interface TodayGamesProps {
@@ -23,12 +26,18 @@ interface TodayGamesProps {
 }
 
 const FIRST_COUNT = 4;
+const SETTLED = ['final', 'postponed', 'cancelled'] as const;
+const isSettled = ({ status }: TodaySportsEvent) => isOneOf(status, SETTLED);
 
 export function TodayGames({ games, isStale }: TodayGamesProps) {
   const { t } = useAppTranslation();
   const [showsAll, setShowsAll] = useState(false);
+  const nowMs = useClock();
   if (games.length === 0) return null;
 
+  // Late in the day, what is on or still to come is what a fan looks for.
+  const open = games.filter((game) => !isSettled(game));
+  const first = (open.length > 0 ? open : games).slice(0, FIRST_COUNT);
   return (
     <PageSection title={t('matchday.todayGames')} testID="matchday-today-games">
       {isStale && (
@@ -37,11 +46,11 @@ export function TodayGames({ games, isStale }: TodayGamesProps) {
         </Text>
       )}
       <ListGroup>
-        {(showsAll ? games : games.slice(0, FIRST_COUNT)).map((game) => (
-          <GameRow key={game.id} game={game} />
+        {(showsAll ? games : first).map((game) => (
+          <GameRow key={game.id} game={game} nowMs={nowMs} />
         ))}
       </ListGroup>
-      {!showsAll && games.length > FIRST_COUNT && (
+      {!showsAll && games.length > first.length && (
         <GhostButton
           label={t('matchday.showAllGames', { count: games.length })}
           onPress={() => setShowsAll(true)}
@@ -51,21 +60,21 @@ export function TodayGames({ games, isStale }: TodayGamesProps) {
   );
 }
 
-function GameRow({ game }: { game: TodaySportsEvent }) {
+function GameRow({ game, nowMs }: { game: TodaySportsEvent; nowMs: number }) {
   const { t, language } = useAppTranslation();
   const router = useRouter();
-  const isLive = game.status === 'live';
-  const isOff = game.status === 'postponed' || game.status === 'cancelled';
-  const state = isOff
-    ? t(`sportsGame.status.${game.status as 'postponed' | 'cancelled'}`)
-    : formatAppDateTime(game.startsAt, CLOCK_TIME, language);
+  const { status, startsAt, startTimeTbd = false } = game;
+  const isLive = status === 'live';
+  const { note } = describeScheduledGame({ startsAt, startTimeTbd }, nowMs);
+  const settled = isOneOf(status, SETTLED) ? status : null;
+  const said = settled ?? (isLive ? null : note);
 
   return (
     <ListRow
       title={`${game.awayTeam} @ ${game.homeTeam}`}
       subtitle={joinLine(
         PRO_LEAGUES[game.leagueKey].name,
-        game.status === 'final' ? t('sportsGame.status.final') : state,
+        said ? t(`sportsGame.status.${said}`) : formatAppDateTime(startsAt, CLOCK_TIME, language),
       )}
       trailing={
         <View style={styles.signs}>

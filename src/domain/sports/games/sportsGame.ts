@@ -39,7 +39,17 @@ export type SportsGameStatusDescription =
   | { kind: 'live'; detail: string | null; stale: boolean; updatedAt: string | null }
   | { kind: 'final'; detail: string | null }
   | { kind: 'postponed' | 'cancelled' }
-  | { kind: 'scheduled'; startsAt: string | null; startTimeTbd: boolean; staleSchedule: boolean };
+  | ScheduledGameDescription;
+
+interface ScheduledGameDescription {
+  kind: 'scheduled';
+  startsAt: string | null;
+  startTimeTbd: boolean;
+  /** Its start has passed, and nobody has reported it. */
+  staleSchedule: boolean;
+  /** What is said in place of the time. Null while the time holds. */
+  note: 'timeTbd' | 'awaitingResult' | null;
+}
 
 export const SPORTS_GAME_STALE_AFTER_MS = 5 * MINUTE_MS;
 
@@ -105,9 +115,19 @@ export function toSportsGameDetail(row: SportsGameDetailRow): SportsGameDetail |
   };
 }
 
+export function describeScheduledGame(
+  { startsAt, startTimeTbd }: Pick<SportsGameDetail, 'startsAt' | 'startTimeTbd'>,
+  nowMs: number,
+): ScheduledGameDescription {
+  const start = parseInstant(startsAt);
+  const staleSchedule = nowMs > (start ?? Infinity);
+  const note = startTimeTbd || start === null ? 'timeTbd' : staleSchedule ? 'awaitingResult' : null;
+  return { kind: 'scheduled', startsAt, startTimeTbd, staleSchedule, note };
+}
+
 /** What the game's status means at one moment. */
 export function describeSportsGameStatus(game: SportsGameDetail, nowMs: number): SportsGameStatusDescription {
-  const { status, statusDetail: detail, startsAt, startTimeTbd } = game;
+  const { status, statusDetail: detail } = game;
   if (status === 'live') {
     const updatedAt = game.liveUpdatedAt ?? game.lastSyncedAt;
     const updatedMs = parseInstant(updatedAt);
@@ -115,13 +135,7 @@ export function describeSportsGameStatus(game: SportsGameDetail, nowMs: number):
     return { kind: status, detail, stale, updatedAt };
   }
   if (status === 'final') return { kind: status, detail };
-  if (status !== 'scheduled') return { kind: status };
-  return {
-    kind: status,
-    startsAt,
-    startTimeTbd,
-    staleSchedule: nowMs > (parseInstant(startsAt) ?? Infinity),
-  };
+  return status === 'scheduled' ? describeScheduledGame(game, nowMs) : { kind: status };
 }
 
 /** The short code of a scoreboard. */

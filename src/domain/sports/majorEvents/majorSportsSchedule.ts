@@ -12,6 +12,8 @@ export type MajorSportsScheduleRow = Omit<MajorEventFixture, 'hostCityKey' | 'ho
   hostCityKey?: string | null;
   homeScore?: number | null;
   awayScore?: number | null;
+  /** The hour of its start is a placeholder. */
+  startTimeTbd?: boolean;
 };
 
 export interface MajorSportsScheduleSections {
@@ -23,6 +25,7 @@ export interface MajorSportsScheduleSections {
 interface ScheduleGameRow {
   id: string;
   starts_at: string;
+  start_time_tbd: boolean;
   status: string;
   home_score: number | null;
   away_score: number | null;
@@ -53,6 +56,7 @@ export function toMajorSportsScheduleRow(
     id: row.id,
     date: getCalendarDayKey(start, timeZone),
     kickoffIso: row.starts_at,
+    startTimeTbd: row.start_time_tbd,
     status: row.status,
     kind: 'team_match',
     homeTeam,

@@ -18,6 +18,8 @@ export interface TodayGameFields {
   homeTeam: string;
   awayTeam: string;
   startsAt: string;
+  /** The hour of its start is a placeholder. */
+  startTimeTbd?: boolean;
   status: string;
   venueName?: string;
   cityName?: string;

@@ -1,3 +1,5 @@
+import { formatTravelDateRangeLabel } from '@/domain/travel/travelLabels';
+
 import { worldCupHostCityName, type WorldCupHostCityKey } from './hostCities';
 
 export interface WorldCupFanZone {
@@ -6,7 +8,8 @@ export interface WorldCupFanZone {
   cityName: string;
   venueName: string;
   area: string;
-  officialEventDates: string;
+  /** In the current language. */
+  readonly officialEventDates: string;
   sourceName: string;
   sourcePolicyLevel: number;
 }
@@ -23,7 +26,7 @@ export interface WorldCupCuratedVenue {
   sourceConfidence: number;
 }
 
-const WHOLE_TOURNAMENT = 'June 11 – July 19, 2026';
+const WHOLE_TOURNAMENT = ['2026-06-11', '2026-07-19'] as const;
 
 // Areas double as aliases of their city, so each is a name that no other host city shares.
 const FAN_ZONE_ROWS: [
@@ -31,26 +34,26 @@ const FAN_ZONE_ROWS: [
   slug: string,
   venueName: string,
   area: string,
-  dates: string,
+  days: readonly [from: string, to: string],
 ][] = [
   [
     'nyc-new-jersey',
     'rockefeller-center',
     'Rockefeller Center',
     'Midtown Manhattan',
-    'July 4 – July 19, 2026',
+    ['2026-07-04', '2026-07-19'],
   ],
-  ['miami', 'bayfront-park', 'Bayfront Park', 'Biscayne Boulevard', 'June 13 – July 5, 2026'],
+  ['miami', 'bayfront-park', 'Bayfront Park', 'Biscayne Boulevard', ['2026-06-13', '2026-07-05']],
   ['mexico-city', 'zocalo', 'Zócalo', 'Centro Histórico', WHOLE_TOURNAMENT],
   ['toronto', 'fort-york', 'Fort York', 'The Bentway', WHOLE_TOURNAMENT],
   ['atlanta', 'centennial-park', 'Centennial Olympic Park', 'Luckie Marietta District', WHOLE_TOURNAMENT],
   ['bay-area', 'san-pedro-square', 'San Pedro Square', 'San Jose', WHOLE_TOURNAMENT],
-  ['boston', 'city-hall-plaza', 'Boston City Hall Plaza', 'Government Center', 'June 12 – June 27, 2026'],
+  ['boston', 'city-hall-plaza', 'Boston City Hall Plaza', 'Government Center', ['2026-06-12', '2026-06-27']],
   ['dallas', 'fair-park', 'Fair Park', 'South Dallas', WHOLE_TOURNAMENT],
   ['guadalajara', 'plaza-liberacion', 'Plaza Liberación', 'Centro de Guadalajara', WHOLE_TOURNAMENT],
   ['houston', 'eado', 'EaDo Fan Grounds', 'East Downtown Houston', WHOLE_TOURNAMENT],
   ['kansas-city', 'wwi-museum', 'National WWI Museum and Memorial', 'Union Hill', WHOLE_TOURNAMENT],
-  ['los-angeles', 'coliseum', 'Memorial Coliseum', 'Exposition Park', 'June 11 – June 14, 2026'],
+  ['los-angeles', 'coliseum', 'Memorial Coliseum', 'Exposition Park', ['2026-06-11', '2026-06-14']],
   ['monterrey', 'fundidora', 'Parque Fundidora', 'Colonia Obrera', WHOLE_TOURNAMENT],
   ['philadelphia', 'lemon-hill', 'Lemon Hill', 'East Fairmount Park', WHOLE_TOURNAMENT],
   ['seattle', 'seattle-center', 'Seattle Center', 'Lower Queen Anne', WHOLE_TOURNAMENT],
@@ -58,13 +61,15 @@ const FAN_ZONE_ROWS: [
 ];
 
 export const worldCupOfficialFanZones2026: readonly WorldCupFanZone[] = FAN_ZONE_ROWS.map(
-  ([cityKey, slug, venueName, area, officialEventDates]) => ({
+  ([cityKey, slug, venueName, area, days]) => ({
     id: `fan-zone:${cityKey}:${slug}`,
     cityKey,
     cityName: worldCupHostCityName(cityKey),
     venueName,
     area,
-    officialEventDates,
+    get officialEventDates() {
+      return formatTravelDateRangeLabel(...days);
+    },
     sourceName: 'Host city committee',
     sourcePolicyLevel: 4,
   }),
