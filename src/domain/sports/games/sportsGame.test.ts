@@ -64,8 +64,15 @@ test('a live score is stale after five minutes, and a start without a result is 
   expect(describeSportsGameStatus(live, KICKOFF + 5 * MINUTE_MS)).toMatchObject({ stale: false });
   expect(describeSportsGameStatus(live, KICKOFF + 5 * MINUTE_MS + 1)).toMatchObject({ stale: true });
   expect(describeSportsGameStatus(game({ status: 'live' }), KICKOFF)).toMatchObject({ stale: true });
-  expect(describeSportsGameStatus(game(), KICKOFF)).toMatchObject({ staleSchedule: false });
-  expect(describeSportsGameStatus(game(), KICKOFF + 1)).toMatchObject({ staleSchedule: true });
+  expect(describeSportsGameStatus(game(), KICKOFF)).toMatchObject({ staleSchedule: false, note: null });
+  expect(describeSportsGameStatus(game(), KICKOFF + 1)).toMatchObject({
+    staleSchedule: true,
+    note: 'awaitingResult',
+  });
+  // The hour of such a row is a placeholder.
+  expect(describeSportsGameStatus(game({ start_time_tbd: true }), KICKOFF + 1)).toMatchObject({
+    note: 'timeTbd',
+  });
 });
 
 test('a game is read again only while it may change', () => {
