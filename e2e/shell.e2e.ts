@@ -315,3 +315,20 @@ test('a page that a newer release has replaced starts afresh when it needs a scr
   await page.getByTestId('home-messages').click();
   await expect(page.getByRole('heading', { name: 'Messages' })).toBeVisible();
 });
+
+test('a screen that was never opened says that there is no connection, and opens once there is', async ({
+  page,
+  member: _,
+}) => {
+  await page.goto('/');
+  await expect(page.getByTestId('bottom-nav')).toBeVisible();
+  const scripts = '**/createScreens-*.js';
+  await page.route(scripts, (route) => route.abort());
+  await page.getByTestId('tab-create').click();
+  await expect(page.getByRole('heading', { name: 'No connection' })).toBeVisible();
+
+  await page.unroute(scripts);
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
+  await expect(page.getByTestId('screen-without-connection')).toBeHidden();
+  await expect(page.getByTestId('app-error-boundary')).toHaveCount(0);
+});

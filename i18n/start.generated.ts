@@ -56,7 +56,7 @@ export const bundle = {
     "passwordWeak": "That password is too easy to guess. Choose a stronger one.",
     "passwordUnchanged": "Choose a password that differs from your current one.",
     "recoveryMismatch": "This reset link does not match the signed-in account.",
-    "wrongCode": "That code isn't right or has expired. Check it, or ask for a new one.",
+    "wrongCode": "That code isn't right or no longer works. Check it, or ask for a new one.",
     "tooManyAttempts": "Too many attempts. Try again in {{seconds}}s."
   },
   "prompt": {
@@ -294,6 +294,8 @@ export const bundle = {
   "somethingWrong": "Something went wrong",
   "somethingWrongHint": "This screen ran into a problem. Try again, or head back home.",
   "somethingWrongHome": "Go home",
+  "noConnectionTitle": "No connection",
+  "noConnectionHint": "This screen opens as soon as you're connected again.",
   "pageNotFoundEyebrow": "Not found",
   "pageNotFoundTitle": "We can't find that page",
   "pageNotFoundMessage": "The link may be broken, or the page may have moved.",

@@ -23,8 +23,9 @@ language sql stable security definer set search_path = '' as $$
 $$;
 grant execute on function public.resolve_social_room_access to anon;
 
+-- The live feed tells only the primary key of a deleted row, so the key includes what it is filtered by.
 create table public.content_comments (
-  id uuid primary key default gen_random_uuid(),
+  id uuid not null unique default gen_random_uuid(),
   user_id uuid not null references auth.users (id) on delete cascade,
   content_type text not null check (content_type in ('event', 'pulse_clip', 'pulse_post', 'social_room')),
   content_id uuid not null,
@@ -41,13 +42,14 @@ create table public.content_comments (
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now(),
   deleted_at timestamptz,
+  primary key (content_id, id),
   unique (user_id, client_mutation_id),
   constraint content_comments_not_empty check (btrim(body) <> '' or media_type is not null)
 );
 create index content_comments_thread_idx on public.content_comments (content_id, created_at desc);
 create index content_comments_parent_idx on public.content_comments (parent_comment_id);
 
--- The live feed tells only the primary key of a deleted row, so the key includes the comment.
+-- Its key includes the comment for the same reason.
 create table public.content_comment_reactions (
   id uuid not null default gen_random_uuid(),
   comment_id uuid not null references public.content_comments (id) on delete cascade,

@@ -144,7 +144,7 @@ export function EventRoom({
             eventId={eventId}
             blockedUserIds={blockedUserIds}
             isVisible={tab === 'people'}
-            timing={header?.timing}
+            event={header}
           />
         </BlockListGate>
       </RoomPane>

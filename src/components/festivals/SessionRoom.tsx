@@ -41,7 +41,7 @@ export function SessionRoom({ session }: { session: FestivalSession }) {
       </RoomPane>
       <RoomPane isActive={tab === 'people'}>
         <BlockListGate blocks={blocks} pane="people">
-          <EventRoomPeoplePanel {...room} isVisible={tab === 'people'} timing={festival?.timing} />
+          <EventRoomPeoplePanel {...room} isVisible={tab === 'people'} event={festival ?? null} />
         </BlockListGate>
       </RoomPane>
       <RoomPane isActive={tab === 'plans'}>

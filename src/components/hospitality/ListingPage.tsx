@@ -64,7 +64,7 @@ export function ListingPage({ listing, onBack }: { listing: HospitalityEvent; on
             {title}
           </Text>
           {isOver && <Badge tone="neutral" label={t('hospitality.ended')} />}
-          <FactLine icon="time-outline" text={formatEventTime(startsAt, { timeZone })} />
+          <FactLine icon="time-outline" text={formatEventTime(startsAt, { timeZone, namesZone: true })} />
           <FactLine icon="location-outline" text={joinLine(venueName, formatListingCity(listing))} />
           <FactLine icon="map-outline" text={listing.address} />
           <FactLine icon="ticket-outline" text={joinLine(listing.priceText, listing.ageRestriction)} />

@@ -9,8 +9,11 @@ import {
 
 import { Screen } from '@design/layout/Screen';
 import { LoadingState } from '@design/states/LoadingState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { ResourceNotFoundState } from '@/components/states/ResourceNotFoundState';
 import { createEmitter } from '@/core/async/emitter';
+import { subscribeToReconnection } from '@/core/realtime/reconnection';
 import { restartIfReplaced } from '@/platform/app/appUpdates';
 
 function WaitingScreen() {
@@ -20,6 +23,24 @@ function WaitingScreen() {
     </Screen>
   );
 }
+
+function ScreenWithoutConnection({ onRetry }: { onRetry: () => void }) {
+  const { t } = useAppTranslation();
+  return (
+    <ResourceNotFoundState
+      icon="cloud-offline-outline"
+      title={t('errors.noConnectionTitle')}
+      message={t('errors.noConnectionHint')}
+      homeLabel={t('common.tryAgain')}
+      onHome={onRetry}
+      showBackWhenPossible
+      testID="screen-without-connection"
+    />
+  );
+}
+
+/** The browser's word for a script that it could not fetch. Any other error is the script's own. */
+const isUnreachable = (error: unknown) => error instanceof Error && error.name === 'AsyncRequireError';
 
 /** A group of screens is one script. */
 function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>) {
@@ -39,26 +60,31 @@ function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>)
   }
 
   // Not `lazy`, which remembers a failure for good, and holds its fallback on screen even when the script is at hand.
-  function useScreens(): Screens | undefined {
+  function useScreens() {
     const [screens, setScreens] = useState(loaded);
     const [failure, setFailure] = useState<{ error: unknown }>();
+    const retry = () => setFailure(undefined);
 
     useEffect(() => {
-      if (!screens) load().then(setScreens, (error: unknown) => setFailure({ error }));
-    }, [screens]);
+      if (screens) return undefined;
+      if (failure) return subscribeToReconnection(retry);
+      load().then(setScreens, (error: unknown) => setFailure({ error }));
+      return undefined;
+    }, [screens, failure]);
 
-    if (failure) throw failure.error;
-    return screens;
+    if (failure && !isUnreachable(failure.error)) throw failure.error;
+    return { screens, retry: failure && retry };
   }
 
-  /** One of the group's screens. If their script cannot be loaded, the nearest error boundary offers to try again. */
+  /** One of the group's screens. Without a connection it says so, and comes once there is one. */
   function lazyScreen<Props extends object>(
     pick: (screens: Screens) => ComponentType<Props>,
     waiting: ReactNode = <WaitingScreen />,
   ) {
     return function LazyScreen(props: Props) {
-      const screens = useScreens();
-      return screens ? createElement(pick(screens), props) : waiting;
+      const { screens, retry } = useScreens();
+      if (screens) return createElement(pick(screens), props);
+      return retry && waiting ? <ScreenWithoutConnection onRetry={retry} /> : waiting;
     };
   }
 

@@ -14,6 +14,8 @@ interface EventTimeOptions {
   allDay?: boolean;
   /** An absent or unknown zone means the device's. */
   timeZone?: string | null;
+  /** Names the zone to whoever's device shows another time. */
+  namesZone?: boolean;
 }
 
 export interface EventTimeParts {
@@ -52,6 +54,13 @@ function formatIn(
   return getDateTimeFormat(locale, { ...fields, timeZone }).format(time);
 }
 
+/** The fields of a clock in that zone, with the zone's name for whoever's device shows another time. */
+export function clockOf(instant: number, timeZone?: string | null): Intl.DateTimeFormatOptions {
+  const fields = { ...CLOCK_TIME, day: 'numeric' } as const;
+  const isLocal = formatIn('en-US', instant, fields, timeZone) === formatIn('en-US', instant, fields);
+  return isLocal ? CLOCK_TIME : { ...CLOCK_TIME, timeZoneName: 'short' };
+}
+
 /** The age of a post: "Just now", "5m", "3h", "2d", then its date. */
 export function formatRelativeTime(instant: DateInput): string {
   const time = parseInstant(instant);
@@ -67,15 +76,14 @@ export function formatRelativeTime(instant: DateInput): string {
 
 export function formatEventTimeParts(
   instant: DateInput,
-  { allDay, timeZone }: EventTimeOptions = {},
+  { allDay, timeZone, namesZone }: EventTimeOptions = {},
 ): EventTimeParts {
   const start = parseInstant(instant);
   if (start === null) return { dayLabel: '', time: '', full: '' };
 
   const locale = resolveFormatterLocale();
-  const time = allDay
-    ? t('time.allDay')
-    : formatIn(locale, start, { ...CLOCK_TIME, hourCycle: 'h12' }, timeZone);
+  const clock = namesZone ? clockOf(start, timeZone) : CLOCK_TIME;
+  const time = allDay ? t('time.allDay') : formatIn(locale, start, { ...clock, hourCycle: 'h12' }, timeZone);
   const daysAway = calendarDaysFrom(Date.now(), start, timeZone);
   if (daysAway === 0) return { dayLabel: t('time.today'), time, full: t('time.todayWithTime', { time }) };
   if (daysAway === 1)

@@ -1,3 +1,4 @@
+import type { LatLng } from '@/core/geo/distance';
 import { firstNonBlank, trimToUndefined } from '@/core/text/trim';
 import { isRecord } from '@/core/values/read';
 import { type EventVisibility, pickCreateVisibilityFromRow } from '@/domain/events/access/eventVisibility';
@@ -26,6 +27,8 @@ export interface EventStanding {
   /** The creator or a co-host. */
   isHosting: boolean;
   rsvpIntent: RsvpIntent | null;
+  /** They said that they aren't coming. */
+  hasDeclined: boolean;
   requestStatus: PlanRequestStatus | null;
 }
 
@@ -70,6 +73,7 @@ export function previewEventDetail(card: PulseCard): EventDetail {
     hasCheckedIn: false,
     isHosting: false,
     rsvpIntent: null,
+    hasDeclined: false,
     requestStatus: null,
     allowExactLocation: true,
     ...(sourcePayload?.is_location_hidden === true && NO_ADDRESS),
@@ -77,8 +81,21 @@ export function previewEventDetail(card: PulseCard): EventDetail {
 }
 
 /** The backend embeds a hidden place only for a viewer who may know it. */
+const readExactPlace = (row: WatchEventRow) =>
+  isRecord(row.event_exact_locations) ? row.event_exact_locations : null;
+
+/** As far as the viewer may know. Without it they can't be found to be there. */
+export function readEventPosition(row: WatchEventRow): LatLng | undefined {
+  const exact = readExactPlace(row);
+  if (exact) return parsePulsePlaceCoordinates(exact.lat, exact.lng);
+  const place = firstWatchPlace(row);
+  return row.is_location_hidden === true
+    ? undefined
+    : parsePulsePlaceCoordinates(place?.lat ?? row.lat, place?.lng ?? row.lng);
+}
+
 function readPlace(row: WatchEventRow, card: PulseCard) {
-  const exact = isRecord(row.event_exact_locations) ? row.event_exact_locations : null;
+  const exact = readExactPlace(row);
   if (row.is_location_hidden === true && !exact) return NO_ADDRESS;
 
   const address = firstNonBlank(
@@ -92,7 +109,7 @@ function readPlace(row: WatchEventRow, card: PulseCard) {
   return {
     venueName,
     address: address?.startsWith(lead) ? address.slice(lead.length) : (address ?? undefined),
-    coordinates: exact ? parsePulsePlaceCoordinates(exact.lat, exact.lng) : card.coordinates,
+    coordinates: readEventPosition(row),
     allowExactLocation: true,
   };
 }

@@ -1,6 +1,6 @@
 import { t } from '@i18n/i18n';
 
-import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
+import { CLOCK_TIME, clockOf, formatAppDateTime } from '@/core/format/dateText';
 import { capitalize } from '@/core/text/words';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
@@ -9,7 +9,6 @@ import type { EventDetail } from './eventDetail';
 
 type Scheduled = Pick<EventDetail, 'startsAt' | 'endsAt' | 'timeZone' | 'isAllDay'>;
 
-const CLOCK_AND_DAY = { ...CLOCK_TIME, day: 'numeric' } as const;
 const SHORT_DATE = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
 /** On the event's own clock, which it names to whoever's device shows another time. Null without a start. */
@@ -22,9 +21,7 @@ export function describeEventSchedule({ startsAt, endsAt, timeZone, isAllDay }: 
   const end = Math.max(parseInstant(endsAt) ?? start, start);
   // A night that runs past midnight is still one date.
   const spansDays = end - start > DAY_MS;
-  const isLocal = format(start, CLOCK_AND_DAY) === formatAppDateTime(start, CLOCK_AND_DAY, language);
-  const zonedClock = (instant: number) =>
-    format(instant, isLocal ? CLOCK_TIME : { ...CLOCK_TIME, timeZoneName: 'short' });
+  const zonedClock = (instant: number) => format(instant, clockOf(start, timeZone));
   const time =
     end === start || spansDays ? zonedClock(start) : `${format(start, CLOCK_TIME)} – ${zonedClock(end)}`;
 

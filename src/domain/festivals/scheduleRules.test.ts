@@ -64,7 +64,7 @@ test('only overlapping sets clash', () => {
 test('a search ignores case and accents, and times are on the festival’s clock', () => {
   const ines = set('20:00', '21:00', { artistName: 'Inés' });
   expect(filterFestivalSessions([set('19:00', '20:00'), ines], { query: ' INES main' })).toEqual([ines]);
-  expect(formatFestivalSessionTimeRange(ines, 'en')).toMatch(/^4:00\sPM–5:00\sPM$/);
+  expect(formatFestivalSessionTimeRange(ines, 'en')).toMatch(/^4:00\sPM–5:00\sPM\sEDT$/);
 });
 
 test('marked hubs lead inferred ones, and ticket offers are in neither list', () => {

@@ -1,6 +1,6 @@
 import { getCurrentLanguage } from '@i18n/i18n';
 
-import { formatAppDateTime } from '@/core/format/dateText';
+import { CLOCK_TIME, clockOf, formatAppDateTime } from '@/core/format/dateText';
 import { foldText } from '@/core/text/fold';
 import { capitalize } from '@/core/text/words';
 import { MINUTE_MS } from '@/core/time/durations';
@@ -104,13 +104,14 @@ export function formatFestivalDayLabel(day: string, language: string = getCurren
   return capitalize(formatAppDateTime(`${day}T12:00:00Z`, fields, language)) || day;
 }
 
-/** On the festival's own clock. */
+/** On the festival's own clock, which it names to whoever's device shows another time. */
 export function formatFestivalSessionTimeRange(
   { startsAt, endsAt, timezone }: FestivalSession,
   language: string = getCurrentLanguage(),
 ): string {
-  const times = [startsAt, endsAt].map((time) =>
-    formatAppDateTime(time, { hour: 'numeric', minute: '2-digit', timeZone: timezone }, language),
-  );
-  return times.every(Boolean) ? times.join('–') : '';
+  const [start, end] = [startsAt, endsAt].map(parseInstant);
+  if (start == null || end == null) return '';
+  const format = (time: number, clock: Intl.DateTimeFormatOptions) =>
+    formatAppDateTime(time, { ...clock, timeZone: timezone }, language);
+  return `${format(start, CLOCK_TIME)}–${format(end, clockOf(end, timezone))}`;
 }

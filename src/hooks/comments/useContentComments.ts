@@ -14,7 +14,7 @@ import { useRemoteFeatureFlag } from '@/hooks/shell/useRemoteFeatureFlag';
 import { subscribeToComments } from '@/services/comments/commentReads';
 import { useCommentStore } from '@/stores/comments/useCommentStore';
 
-/** One item's comments: the stored ones at once, then fresh ones, then each new one as it is posted. */
+/** One item's comments: the stored ones at once, then fresh ones, then every change as it happens. */
 export function useContentComments(contentType: CommentContentType, contentId: string) {
   const target = useMemo(() => ({ contentType, contentId }), [contentType, contentId]);
   const viewerId = useSessionOwnerId();
@@ -39,9 +39,10 @@ export function useContentComments(contentType: CommentContentType, contentId: s
   useEffect(() => {
     if (!enabled || !isLive) return undefined;
     // Reading again once the channel listens closes the gap in which a comment could be missed.
+    const { upsertRealtimeComment, dropRemovedComment } = useCommentStore.getState();
     return subscribeToComments(
       target,
-      useCommentStore.getState().upsertRealtimeComment,
+      { onComment: upsertRealtimeComment, onRemoval: dropRemovedComment },
       () => void refresh(),
     );
   }, [enabled, isLive, target, refresh, viewerId]);

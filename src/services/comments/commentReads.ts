@@ -3,6 +3,7 @@ import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { realtimeCommentsChannel } from '@/core/realtime/channelNames';
 import { createSharedChannels } from '@/core/realtime/sharedChannels';
+import { trimToNull } from '@/core/text/trim';
 import type { Comment, CommentTarget } from '@/domain/comments/comment';
 import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
 import { mapCommentRow } from '@/domain/comments/commentRow';
@@ -60,15 +61,19 @@ export const fetchComments = neverThrowing(
   },
 );
 
-const subscribe = createSharedChannels<Comment>();
+const subscribe = createSharedChannels<Comment | { removedId: string }>();
 
-/** New comments and approved photos are delivered; deletions come with the next fetch. */
+type CommentListener = {
+  /** It is new, or its photo has passed review. */
+  onComment: (comment: Comment) => void;
+  onRemoval: (commentId: string) => void;
+};
+
 export function subscribeToComments(
   { contentType, contentId }: CommentTarget,
-  onComment: (comment: Comment) => void,
+  { onComment, onRemoval }: CommentListener,
   onListening?: () => void,
 ) {
-  // An update is a photo passing review. A deletion carries no row, and so maps to nothing.
   const feed = {
     event: '*',
     schema: 'public',
@@ -80,6 +85,8 @@ export function subscribeToComments(
       name: realtimeCommentsChannel(contentType, contentId),
       bind(channel, deliver) {
         channel.on('postgres_changes', feed, (change) => {
+          const removedId = change.eventType === 'DELETE' && trimToNull(change.old.id);
+          if (removedId) return deliver({ removedId });
           const comment = mapCommentRow(change.new);
           if (comment?.contentType !== contentType || comment.deletedAt) return;
           void enrichCommentsWithAuthors([comment]).then((enriched) =>
@@ -88,7 +95,7 @@ export function subscribeToComments(
         });
       },
     },
-    onComment,
+    (change) => ('removedId' in change ? onRemoval(change.removedId) : onComment(change)),
     (status) => {
       if (status === 'SUBSCRIBED') onListening?.();
     },

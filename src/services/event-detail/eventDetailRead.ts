@@ -43,6 +43,7 @@ export async function fetchEventDetail(
     hasCheckedIn: standing.data.is_checked_in,
     isHosting: standing.data.is_hosting,
     rsvpIntent: readOneOf(standing.data.rsvp_status, RSVP_INTENTS),
+    hasDeclined: standing.data.rsvp_status === 'not_going',
     requestStatus: resolveMyPlansRequestStatus(standing.data.rsvp_status, standing.data.approval_status),
   });
 

@@ -83,6 +83,8 @@ test('a plan names a hidden place only to a guest who was let in, and knows an a
     created_by: host.id,
     venue_name: '12 Elm Street',
     city_name: 'Austin',
+    lat: 30.27,
+    lng: -97.74,
     timezone: 'America/Chicago',
     guest_approval_required: true,
     source_payload: { isAllDay: true },
@@ -93,6 +95,7 @@ test('a plan names a hidden place only to a guest who was let in, and knows an a
     .from('event_rsvps')
     .insert({ event_id: eventId, user_id: guest.id, status: 'going' })
     .throwOnError();
+  const canCheckIn = async () => (await fetchEventRoomHeaderDetails(eventId))?.isPlaceKnown;
   const readVenue = async () => {
     const plans = await fetchMyPlansSnapshot(guest.id, new AbortController().signal);
     return (
@@ -101,8 +104,10 @@ test('a plan names a hidden place only to a guest who was let in, and knows an a
   };
 
   expect(await readVenue()).toEqual([['Austin', true, 'America/Chicago']]);
+  expect(await canCheckIn()).toBe(false);
   await app.backend.sql(`update event_rsvps set approval_status = 'approved' where event_id = $1`, [eventId]);
   expect(await readVenue()).toEqual([['12 Elm Street', true, 'America/Chicago']]);
+  expect(await canCheckIn()).toBe(true);
 });
 
 test('an event without a cover has the picture of its venue, among plans as in its room', async () => {

@@ -1,6 +1,7 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { readEventPosition } from '@/domain/event-detail/eventDetail';
 import { resolveWatchEventImageUrl } from '@/domain/events/mapping/profileEventSummary';
 import { resolveEventExternalLinks } from '@/domain/events/tickets/ticketLinks';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
@@ -14,6 +15,8 @@ export type EventRoomHeaderDetails = {
   cityKey: string | null;
   timeZone: string;
   isFestivalHub: boolean;
+  /** Whether the viewer knows the place, and so may check in there. */
+  isPlaceKnown: boolean;
   timing: { startTime: string | null; endTime: string | null; status: string; isFestivalHub: boolean };
 };
 
@@ -25,7 +28,7 @@ export async function fetchEventRoomHeaderDetails(id: string): Promise<EventRoom
   const { data } = await client
     .from('watch_events')
     .select(
-      'title, image_url, image_is_fallback, city_key, timezone, ticket_url, source_url, source_name, source_payload, event_category, vibe_tags, is_world_cup_event, is_festival_hub, discovery_entity_kind, starts_at, effective_ends_at, status, watch_places(image_url, hero_image_url)',
+      'title, image_url, image_is_fallback, city_key, timezone, ticket_url, source_url, source_name, source_payload, event_category, vibe_tags, is_world_cup_event, is_festival_hub, discovery_entity_kind, starts_at, effective_ends_at, status, is_location_hidden, lat, lng, watch_places(image_url, hero_image_url, lat, lng), event_exact_locations(lat, lng)',
     )
     .eq('id', id)
     .maybeSingle();
@@ -51,6 +54,7 @@ export async function fetchEventRoomHeaderDetails(id: string): Promise<EventRoom
     timeZone: resolveEventTimeZone({ timeZone: data.timezone, cityKey: data.city_key }),
     ticketUrl: ticketLink?.sourceUrl ?? null,
     isFestivalHub,
+    isPlaceKnown: readEventPosition(data) !== undefined,
     timing: {
       startTime: data.starts_at,
       endTime: data.effective_ends_at,

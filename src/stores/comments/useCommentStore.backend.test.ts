@@ -91,11 +91,15 @@ test('the newest comments load first, and earlier ones page back', async () => {
   expect([shown().length, shown()[0]?.body]).toEqual([51, '1']);
 });
 
-test('comments and reactions arrive live, once', async () => {
+test('comments and reactions arrive and leave live, once', async () => {
   const { target, shown, row } = await openEvent();
   const friend = await app.backend.createMember();
   await new Promise<void>((listening) =>
-    subscribeToComments(target, store().upsertRealtimeComment, listening),
+    subscribeToComments(
+      target,
+      { onComment: store().upsertRealtimeComment, onRemoval: store().dropRemovedComment },
+      listening,
+    ),
   );
 
   const id = (await store().addComment({ ...target, body: 'Mine' }))?.id ?? '';
@@ -114,6 +118,10 @@ test('comments and reactions arrive live, once', async () => {
     data: { active: false },
   });
   await eventually(() => expect(onChange).toHaveBeenCalledTimes(3));
+
+  await friend.client.from('content_comments').delete().eq('user_id', friend.id);
+  await eventually(() => expect(shown().map(({ body }) => body)).toEqual(['Mine']));
+  expect(getContentShadow(getCommentKey(target))?.commentCountDelta).toBe(1);
 });
 
 test('the server refuses edits, forged rows and deleting the comment of another', async () => {

@@ -53,6 +53,8 @@ type CommentState = {
     onFailure?: (failure: CommentSendFailure) => void,
   ) => Promise<Comment | null>;
   upsertRealtimeComment: (comment: Comment) => void;
+  /** It was deleted on another device, or by a moderator. */
+  dropRemovedComment: (commentId: string) => void;
   deleteComment: (commentId: string) => Promise<boolean>;
   getCommentsForContent: (target: CommentTarget) => Comment[];
   clearOnLogout: (ownerId?: string) => Promise<void>;
@@ -223,6 +225,15 @@ export const useCommentStore = create<CommentState>((set, get) => {
         invalidateEventSocialCaches(comment.contentId);
       }
       save(optimistic ? confirmComment(get().comments, optimistic, comment) : [...get().comments, comment]);
+    },
+
+    dropRemovedComment(commentId) {
+      const comment = find(commentId);
+      if (!comment) return;
+      deletedIds.add(commentId);
+      bumpCommentCountShadow(comment, -1);
+      invalidateEventSocialCaches(comment.contentId);
+      save(without(commentId));
     },
 
     async deleteComment(commentId) {

@@ -31,6 +31,7 @@ function describeStanding({ event, page }: EventPlanningHubProps, t: Translate):
   if (event.requestStatus) return t(PLAN_REQUEST_LABELS[event.requestStatus]);
   if (page.rsvp.selection) return t(`eventPlanningHub.answered.${page.rsvp.selection}`);
   if (event.isHosting) return t('eventPlanningHub.hosting');
+  if (event.hasDeclined) return t('eventPlanningHub.answered.declined');
   return t(page.canAnswer ? 'eventPlanningHub.question' : 'eventPlanningHub.closed');
 }
 

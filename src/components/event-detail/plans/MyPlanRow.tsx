@@ -63,7 +63,8 @@ export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { ite
         >
           <Text {...look.title}>{event.title}</Text>
           <Text variant="supporting" numberOfLines={2}>
-            {formatEventTime(event.date, { timeZone, allDay: event.isAllDay }) || t('myPlansV31.dateTbd')}
+            {formatEventTime(event.date, { timeZone, allDay: event.isAllDay, namesZone: true }) ||
+              t('myPlansV31.dateTbd')}
           </Text>
           <Text variant="supporting" color="v3TextSecondary" numberOfLines={1}>
             {joinLine(

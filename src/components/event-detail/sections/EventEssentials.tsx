@@ -13,7 +13,7 @@ import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { describeEventSchedule } from '@/domain/event-detail/eventSchedule';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { EventLifecycle } from '@/domain/events/time/eventLifecycle';
-import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import { localizeAddress, localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 interface EventEssentialsProps {
   event: EventDetail;
@@ -29,8 +29,9 @@ export function EventEssentials({ event, lifecycle }: EventEssentialsProps) {
     event.neighborhood,
     event.city && localizeStoredCityName(event.city, event.cityKey, t),
   );
-  const { allowExactLocation, venueName, address } = event;
-  const placeNote = address === venueName ? area : (address ?? (venueName && area));
+  const { allowExactLocation, venueName } = event;
+  const address = event.address && localizeAddress(event.address, event.cityKey, t);
+  const placeNote = event.address === venueName ? area : (address ?? (venueName && area));
 
   return (
     <View style={styles.essentials}>

@@ -56,7 +56,7 @@ export function EventGuestHubPanel({ eventId, isVisible }: { eventId: string; is
             <FactLine
               icon="calendar-outline"
               text={joinLine(
-                formatEventTime(hub.startsAt, { timeZone: hub.timezone }),
+                formatEventTime(hub.startsAt, { timeZone: hub.timezone, namesZone: true }),
                 hub.venue ?? hub.city,
               )}
             />

@@ -67,14 +67,14 @@ type EventRoomPeoplePanelProps = {
   blockedUserIds: ReadonlySet<string>;
   isVisible: boolean;
   /** Without it, only the backend knows whether check-in is open. */
-  timing?: EventRoomHeaderDetails['timing'];
+  event: Pick<EventRoomHeaderDetails, 'timing' | 'isPlaceKnown'> | null;
 };
 
 export function EventRoomPeoplePanel({
   eventId,
   blockedUserIds,
   isVisible,
-  timing,
+  event,
 }: EventRoomPeoplePanelProps) {
   const { t } = useAppTranslation();
   const viewerId = useSessionOwnerId();
@@ -84,7 +84,9 @@ export function EventRoomPeoplePanel({
 
   const visible = (list: ListName) => withoutBlockedMembers<Person>(people[list], blockedUserIds);
   const isHere = people.hereNow.some(({ userId }) => userId === viewerId);
-  const isCheckInOpen = !timing || canCheckInToEvent(resolveEventLifecycle(timing), timing);
+  const isCheckInOpen =
+    !event ||
+    (event.isPlaceKnown && canCheckInToEvent(resolveEventLifecycle(event.timing), event.timing));
   const countUnnamed = (list: ListName) => (list === 'hosts' ? 0 : people.unnamed[list]);
   function labelOf(list: ListName) {
     const isKnown = !people.isLoading && !people.unknown.some((unknown) => unknown === list);
