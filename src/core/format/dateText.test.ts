@@ -32,7 +32,12 @@ it.each([
   ['2026-06-12T04:05:00Z', { timeZone: 'Asia/Tokyo', allDay: true }, 'Today · All day', 'Today · All day'],
   ['2026-06-10T23:00:00Z', NEW_YORK, 'Wed, Jun 10 · 7:00 PM', '7:00 PM'],
   ['2026-06-10T23:00:00Z', { ...NEW_YORK, namesZone: true }, 'Wed, Jun 10 · 7:00 PM EDT', '7:00 PM EDT'],
-  ['2026-06-10T23:00:00Z', { timeZone: 'Africa/Accra', namesZone: true }, 'Wed, Jun 10 · 11:00 PM', '11:00 PM'],
+  [
+    '2026-06-10T23:00:00Z',
+    { timeZone: 'Africa/Accra', namesZone: true },
+    'Wed, Jun 10 · 11:00 PM',
+    '11:00 PM',
+  ],
   ['soon', NEW_YORK, '', ''],
 ])('reads %s on the calendar of the event’s zone', (instant, options, full, short) => {
   expect(plain(formatEventTime(instant, options))).toBe(full);

@@ -30,7 +30,7 @@ import {
 } from './discoveryCities';
 import { DEFAULT_DISCOVERY_CITY, ensureDiscoveryCityAnchor } from './discoveryCityAnchor';
 import { WORLD_CUP_2026_HOST_CITY_KEYS } from './hostCityKeys';
-import { localizeStoredCityName } from './localizedCityNames';
+import { localizeAddress, localizeStoredCityName } from './localizedCityNames';
 import { getSupportedCityByBackendKey, SUPPORTED_CITIES } from './supportedCities';
 
 describe('the registry', () => {
@@ -164,7 +164,9 @@ describe('keys and names', () => {
     ['Paris', 'paris-tx-us', 'Paris'],
   ])('says %p, stored under %p, in Spanish as %p', async (name, cityKey, shown) => {
     await syncI18nLocaleResources('es');
-    expect(localizeStoredCityName(name, cityKey, translatorFor('es'))).toBe(shown);
+    const es = translatorFor('es');
+    expect(localizeStoredCityName(name, cityKey, es)).toBe(shown);
+    expect(localizeAddress(`837 Park Pl, ${name}`, cityKey, es)).toBe(`837 Park Pl, ${shown}`);
   });
 });
 

@@ -29,6 +29,18 @@ export function localizeStoredCityName(
   return named ? resolveLocalizedCityDisplayName(named.cityKey, translate) : name;
 }
 
+/** An address as it is stored, with its city by the name that the reader knows. */
+export function localizeAddress(
+  address: string,
+  cityKey: string | null | undefined,
+  translate: Translate = t,
+): string {
+  return address
+    .split(', ')
+    .map((part) => localizeStoredCityName(part, cityKey, translate))
+    .join(', ');
+}
+
 /** Answers the same cluster when its name needs no change, so that memoised markers are not redrawn. */
 export function localizeCityCluster<Cluster extends NamedCluster>(
   cluster: Cluster,

@@ -36,7 +36,7 @@ function timeUntil(startsAt: string | null | undefined, now: number): number | n
   return start === null ? null : start - now;
 }
 
-/** Rounded up to its unit: 61 minutes are "2 HR". Null once the start has come. */
+/** In the hours that the reminder itself names. Null once the start has come. */
 export function formatEventReminderCountdownLabel(
   startsAt: string | null | undefined,
   now = Date.now(),
@@ -46,7 +46,7 @@ export function formatEventReminderCountdownLabel(
 
   const minutes = Math.ceil(remaining / MINUTE_MS);
   if (minutes < 60) return t('notifications.countdown.minutes', { count: minutes });
-  const hours = Math.ceil(minutes / 60);
+  const hours = Math.round(minutes / 60);
   if (hours < 24) return t('notifications.countdown.hours', { count: hours });
   return t('notifications.countdown.days', { count: Math.ceil(hours / 24) });
 }

@@ -15,6 +15,7 @@ const REASONS: Readonly<Record<string, ProfileUnavailableReason>> = {
   profile_event_only: 'event_only',
   profile_not_visible: 'not_visible',
   profile_not_found: 'not_found',
+  invalid_user_id: 'not_found',
 };
 /** A follow opens a profile or closes it, and a block closes it. */
 const AGAIN = [onProfileBlockChanged, onProfileFollowChanged];

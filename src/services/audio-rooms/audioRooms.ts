@@ -5,6 +5,7 @@ import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginRead, beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { createSharedChannels } from '@/core/realtime/sharedChannels';
+import { isUuid } from '@/core/text/uuid';
 import {
   type AudioRoom,
   type AudioRoomParticipant,
@@ -119,6 +120,7 @@ export async function fetchAudioRoomById(roomId: string): Promise<BackendResult<
   if (!read.ok) return read;
 
   const { client, fail } = read.data;
+  if (!isUuid(roomId)) return fail.notFound('audio_room_not_found');
   const { data, error } = await client
     .from('pulse_audio_rooms')
     .select(COLUMNS)

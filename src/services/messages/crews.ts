@@ -61,7 +61,7 @@ async function askOfGroup<Answer>(
   isValid: boolean,
   query: Query<Answer>,
 ): Promise<BackendResult<Answer>> {
-  if (!isValid) return fail.invalid('invalid_crew_input');
+  if (!isValid) return fail.invalid('invalid_crew_input', { recoverable: false });
   const operation = await begin({ ...label, kind: 'dm' });
   if (!operation.ok) return operation;
 

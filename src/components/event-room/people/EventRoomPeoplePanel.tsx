@@ -85,8 +85,7 @@ export function EventRoomPeoplePanel({
   const visible = (list: ListName) => withoutBlockedMembers<Person>(people[list], blockedUserIds);
   const isHere = people.hereNow.some(({ userId }) => userId === viewerId);
   const isCheckInOpen =
-    !event ||
-    (event.isPlaceKnown && canCheckInToEvent(resolveEventLifecycle(event.timing), event.timing));
+    !event || (event.isPlaceKnown && canCheckInToEvent(resolveEventLifecycle(event.timing), event.timing));
   const countUnnamed = (list: ListName) => (list === 'hosts' ? 0 : people.unnamed[list]);
   function labelOf(list: ListName) {
     const isKnown = !people.isLoading && !people.unknown.some((unknown) => unknown === list);

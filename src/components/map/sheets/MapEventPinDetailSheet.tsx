@@ -8,6 +8,7 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { formatEventLocation } from '@/domain/events/labels/shareLocation';
 import { resolveEventTicketSourceLine } from '@/domain/events/tickets/ticketCopy';
 import { isFestivalHubInFeed } from '@/domain/festivals/homeModules';
+import { localizeAddress } from '@/domain/geography/localizedCityNames';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import { resolveMapCardImage } from '@/domain/map/sheets/cardImage';
 import { resolveMapEventCardTitle, resolveMapPlaceCardTitle } from '@/domain/map/sheets/cardText';
@@ -118,7 +119,10 @@ export function MapEventPinDetailSheet({
         <MapSheetDetailSection title={t('map.details.aboutEvent')}>
           <MapSheetDetailRow label={t('map.details.starts')} value={starts} />
           <MapSheetDetailRow label={t('map.details.venue')} value={placeTitle} onPress={onShowVenue} />
-          <MapSheetDetailRow label={t('map.details.address')} value={pin.addressDisplay} />
+          <MapSheetDetailRow
+            label={t('map.details.address')}
+            value={pin.addressDisplay && localizeAddress(pin.addressDisplay, pin.cityKey, t)}
+          />
           <MapSheetDetailRow label={t('map.details.type')} value={category} />
           <MapSheetDetailRow label={t('map.details.crowd')} value={liveNow} />
           <MapSheetDetailRow label={t('map.details.going')} value={going} />

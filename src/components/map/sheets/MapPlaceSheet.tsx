@@ -6,6 +6,7 @@ import { trackTap } from '@/core/analytics/events';
 import { isUuid } from '@/core/text/uuid';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeAddress } from '@/domain/geography/localizedCityNames';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import { resolveMapCardImage } from '@/domain/map/sheets/cardImage';
 import {
@@ -195,7 +196,7 @@ export function MapPlaceSheet({
         image={resolveMapCardImage({ pin, placeImageUrl: placeRow?.imageUrl })}
         eyebrow={resolveMapPlaceCategoryLine(pin) ?? t('map.details.venue')}
         title={name}
-        location={address ?? resolveMapPlaceLocationLine(pin)}
+        location={(address && localizeAddress(address, pin.cityKey, t)) ?? resolveMapPlaceLocationLine(pin)}
         status={{ ...status, text: joinLine(statusText, formatPlaceDistanceLabel(position, pin)) }}
       />
     </MapPreviewSheet>
