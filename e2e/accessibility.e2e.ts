@@ -167,3 +167,22 @@ test('the keyboard keeps its place in a form that fails, and on a screen that wa
   await page.getByRole('button', { name: 'Back' }).filter({ visible: true }).press('Enter');
   await expect(privacy).toBeFocused();
 });
+
+test('the keyboard goes on where something went away', async ({ page, member: _ }) => {
+  await page.goto('/');
+  const rail = page.getByTestId('home-for-you-rail');
+  const dismiss = rail.getByRole('button', { name: /^Not interested/ });
+  const dismissed = (await dismiss.first().getAttribute('aria-label')) ?? '';
+  await dismiss.first().press('Enter');
+  await expect(rail.getByRole('button', { name: dismissed, exact: true })).toBeHidden();
+  await expect(rail.locator(':focus')).toHaveCount(1);
+
+  // What was searched stands in place of the welcome, so the button that opened the search is gone.
+  await page.getByTestId('home-v6-scene-search').press('Enter');
+  const field = page.getByTestId('home-search-field');
+  await expect(field).toBeFocused();
+  await field.fill('jazz');
+  await field.press('Escape');
+  await expect(field).toBeHidden();
+  await expect(page.locator('[role=main] :focus')).toHaveCount(1);
+});

@@ -10,6 +10,8 @@ import type { ListRowProps } from './ListRow';
 
 interface ListGroupProps {
   title?: string;
+  /** Names the question for a screen reader, when its text stands elsewhere. */
+  accessibilityLabel?: string;
   /** A note under the rows. */
   footnote?: string;
   children: ReactNode;
@@ -17,13 +19,21 @@ interface ListGroupProps {
   testID?: string;
 }
 
-/** Rows in one card, with a rule between each two. Those given `selected` answer the question in the title. */
-export function ListGroup({ title, footnote, children, style, testID }: ListGroupProps) {
+/** Rows in one card, with a rule between each two. Those given `selected` answer the question that the title asks. */
+export function ListGroup({
+  title,
+  accessibilityLabel = title,
+  footnote,
+  children,
+  style,
+  testID,
+}: ListGroupProps) {
   const rows = Children.toArray(children).filter((row) => isValidElement<Partial<ListRowProps>>(row));
   const choices = rows.filter(({ props }) => props.selected !== undefined);
   const tabStop = choices.find(({ props }) => props.selected) ?? choices[0];
   // A choice may be stored at once, so passing over it with the arrow keys does not make it.
-  const frame = tabStop && ({ role: 'radiogroup', 'aria-label': title, ...arrowKeyProps(false) } as const);
+  const frame =
+    tabStop && ({ role: 'radiogroup', 'aria-label': accessibilityLabel, ...arrowKeyProps(false) } as const);
 
   return (
     <View {...frame} style={[styles.group, style]} testID={testID}>

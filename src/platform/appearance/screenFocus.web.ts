@@ -1,17 +1,68 @@
 import type * as Adapter from './screenFocus';
 
-const lastFocused = new Map<string, HTMLElement>();
+const FOCUSABLE = 'a[href], button, input, textarea, [tabindex="0"]';
+const AREA = '[role=main], [aria-modal=true]';
+const { DOCUMENT_POSITION_FOLLOWING, DOCUMENT_POSITION_CONTAINED_BY } = Node;
+
+/** What was focused last on each screen, outside dialogs. */
+const places = new Map<string, HTMLElement>();
 let shownPath = '';
+let lastFocused: HTMLElement | undefined;
+let isByKeyboard = false;
+
+const hasLostFocus = () => {
+  const focused = document.activeElement;
+  return !(focused instanceof HTMLElement) || focused === document.body || !focused.checkVisibility();
+};
+
+/** What stands in the place of something that was removed, or comes after it, or else before. */
+function findSuccessor(removed: HTMLElement, changes: MutationRecord[]): HTMLElement | undefined {
+  const change = changes.find(
+    ({ target, removedNodes }) =>
+      target.isConnected && [...removedNodes].some((node) => node.contains(removed)),
+  );
+  const area = change?.target instanceof Element && change.target.closest(AREA);
+  if (!area) return undefined;
+
+  const { target, previousSibling } = change;
+  const before = previousSibling?.isConnected ? previousSibling : undefined;
+  const reachable = [...area.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(
+    (element) => !element.matches(':disabled') && element.checkVisibility(),
+  );
+  const follows = (element: Element) => {
+    const position = (before ?? target).compareDocumentPosition(element);
+    return position & DOCUMENT_POSITION_FOLLOWING && !(before && position & DOCUMENT_POSITION_CONTAINED_BY);
+  };
+  return reachable.find(follows) ?? reachable.at(-1);
+}
+
+/** A browser drops the focus of a control that goes, and a keyboard would begin again at the top of the page. */
+function keepPlace(changes: MutationRecord[]): void {
+  const place = places.get(shownPath);
+  if (place && !place.isConnected) {
+    const successor = findSuccessor(place, changes);
+    if (successor) places.set(shownPath, successor);
+    else places.delete(shownPath);
+  }
+  if (!lastFocused || lastFocused.isConnected) return;
+  const successor = findSuccessor(lastFocused, changes) ?? places.get(shownPath);
+  lastFocused = undefined;
+  // Whoever taps keeps no place, and a field would open the phone's keyboard.
+  if (isByKeyboard && hasLostFocus()) successor?.focus({ preventScroll: true });
+}
 
 document.addEventListener('focusin', ({ target }) => {
-  if (target instanceof HTMLElement) lastFocused.set(shownPath, target);
+  if (!(target instanceof HTMLElement)) return;
+  lastFocused = target;
+  if (target.closest(AREA)?.role === 'main') places.set(shownPath, target);
 });
+document.addEventListener('keydown', () => (isByKeyboard = true), true);
+document.addEventListener('pointerdown', () => (isByKeyboard = false), true);
+new MutationObserver(keepPlace).observe(document, { childList: true, subtree: true });
 
 export const restoreScreenFocus: typeof Adapter.restoreScreenFocus = (path) => {
   shownPath = path;
-  for (const [key, element] of lastFocused) if (!element.isConnected) lastFocused.delete(key);
-  const focused = document.activeElement;
+  for (const [key, element] of places) if (!element.isConnected) places.delete(key);
   // A field of the new screen may have taken it already.
-  if (focused instanceof HTMLElement && focused !== document.body && focused.checkVisibility()) return;
-  lastFocused.get(path)?.focus({ preventScroll: true });
+  if (hasLostFocus()) places.get(path)?.focus({ preventScroll: true });
 };

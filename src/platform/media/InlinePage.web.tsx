@@ -40,6 +40,8 @@ export function InlinePage({ ref, html, title, onMessage, hasPlayer = false, tes
       srcDoc={html}
       sandbox={hasPlayer ? 'allow-scripts allow-same-origin' : 'allow-scripts'}
       allow={hasPlayer ? 'autoplay; encrypted-media' : undefined}
+      // A player's own controls are covered by the app's.
+      tabIndex={hasPlayer ? -1 : undefined}
       style={FRAME_STYLE}
       data-testid={testID}
     />

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { SearchField } from '@design/forms/SearchField';
 import { BottomSheet } from '@design/overlays/BottomSheet';
 import { EmptyState } from '@design/states/EmptyState';
+import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -55,17 +56,20 @@ function CityChoices({ onChosen }: { onChosen: () => void }) {
         {isExploring && !query ? (
           <ListRow icon="home-outline" title={t('home.city.backHome')} onPress={() => explore(null)} />
         ) : null}
-        {cities.map(({ cityKey, name, region, country }) => (
-          <ListRow
-            key={cityKey}
-            title={name}
-            subtitle={[region, country].filter(Boolean).join(', ')}
-            selected={cityKey === shownCityKey}
-            onPress={() => explore(cityKey)}
-            testID={`home-city-${cityKey}`}
-          />
-        ))}
-        {cities.length === 0 && (
+        {cities.length > 0 ? (
+          <ListGroup accessibilityLabel={t('home.city.title')}>
+            {cities.map(({ cityKey, name, region, country }) => (
+              <ListRow
+                key={cityKey}
+                title={name}
+                subtitle={[region, country].filter(Boolean).join(', ')}
+                selected={cityKey === shownCityKey}
+                onPress={() => explore(cityKey)}
+                testID={`home-city-${cityKey}`}
+              />
+            ))}
+          </ListGroup>
+        ) : (
           <EmptyState title={t('home.city.noneTitle')} body={t('home.city.noneBody')} />
         )}
       </ScrollView>
@@ -74,6 +78,6 @@ function CityChoices({ onChosen }: { onChosen: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  search: { marginHorizontal: Spacing.sheetPadding, marginBottom: 4 },
+  search: { marginHorizontal: Spacing.sheetPadding, marginBottom: 12 },
   list: { paddingHorizontal: Spacing.sheetPadding, paddingBottom: Spacing.sheetPadding },
 });

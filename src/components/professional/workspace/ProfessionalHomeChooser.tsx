@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 
 import { BottomSheet } from '@design/overlays/BottomSheet';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
+import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -49,7 +49,7 @@ export function ProfessionalHomeChooser({ visible, onClose }: ProfessionalHomeCh
       testID="home-chooser"
     >
       <InlineError message={hasError ? t('professionalHome.chooser.saveError') : null} />
-      <View role="radiogroup" aria-label={t('professionalHome.chooser.title')}>
+      <ListGroup accessibilityLabel={t('professionalHome.chooser.title')}>
         <ListRow
           role="radio"
           icon="person-outline"
@@ -69,7 +69,7 @@ export function ProfessionalHomeChooser({ visible, onClose }: ProfessionalHomeCh
             onPress={() => onChoose({ role, entityId })}
           />
         ))}
-      </View>
+      </ListGroup>
       {homes.status === 'loading' && (
         <LoadingState variant="spinner" label={t('professionalHome.checking')} />
       )}
