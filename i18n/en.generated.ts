@@ -65,6 +65,7 @@ import notificationsTexts from './locales/en/notifications.json';
 import offlineEditTexts from './locales/en/offlineEdit.json';
 import onboardingTexts from './locales/en/onboarding.json';
 import organizerWorkspaceTexts from './locales/en/organizerWorkspace.json';
+import outcomesTexts from './locales/en/outcomes.json';
 import permissionsTexts from './locales/en/permissions.json';
 import placeDetailTexts from './locales/en/placeDetail.json';
 import placesTexts from './locales/en/places.json';
@@ -179,6 +180,7 @@ export const bundle = {
   offlineEdit: offlineEditTexts,
   onboarding: onboardingTexts,
   organizerWorkspace: organizerWorkspaceTexts,
+  outcomes: outcomesTexts,
   permissions: permissionsTexts,
   placeDetail: placeDetailTexts,
   places: placesTexts,

@@ -65,6 +65,7 @@ import notificationsTexts from './locales/es/notifications.json';
 import offlineEditTexts from './locales/es/offlineEdit.json';
 import onboardingTexts from './locales/es/onboarding.json';
 import organizerWorkspaceTexts from './locales/es/organizerWorkspace.json';
+import outcomesTexts from './locales/es/outcomes.json';
 import permissionsTexts from './locales/es/permissions.json';
 import placeDetailTexts from './locales/es/placeDetail.json';
 import placesTexts from './locales/es/places.json';
@@ -179,6 +180,7 @@ export const bundle = {
   offlineEdit: offlineEditTexts,
   onboarding: onboardingTexts,
   organizerWorkspace: organizerWorkspaceTexts,
+  outcomes: outcomesTexts,
   permissions: permissionsTexts,
   placeDetail: placeDetailTexts,
   places: placesTexts,

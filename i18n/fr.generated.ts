@@ -65,6 +65,7 @@ import notificationsTexts from './locales/fr/notifications.json';
 import offlineEditTexts from './locales/fr/offlineEdit.json';
 import onboardingTexts from './locales/fr/onboarding.json';
 import organizerWorkspaceTexts from './locales/fr/organizerWorkspace.json';
+import outcomesTexts from './locales/fr/outcomes.json';
 import permissionsTexts from './locales/fr/permissions.json';
 import placeDetailTexts from './locales/fr/placeDetail.json';
 import placesTexts from './locales/fr/places.json';
@@ -179,6 +180,7 @@ export const bundle = {
   offlineEdit: offlineEditTexts,
   onboarding: onboardingTexts,
   organizerWorkspace: organizerWorkspaceTexts,
+  outcomes: outcomesTexts,
   permissions: permissionsTexts,
   placeDetail: placeDetailTexts,
   places: placesTexts,

@@ -65,6 +65,7 @@ import notificationsTexts from './locales/pt/notifications.json';
 import offlineEditTexts from './locales/pt/offlineEdit.json';
 import onboardingTexts from './locales/pt/onboarding.json';
 import organizerWorkspaceTexts from './locales/pt/organizerWorkspace.json';
+import outcomesTexts from './locales/pt/outcomes.json';
 import permissionsTexts from './locales/pt/permissions.json';
 import placeDetailTexts from './locales/pt/placeDetail.json';
 import placesTexts from './locales/pt/places.json';
@@ -179,6 +180,7 @@ export const bundle = {
   offlineEdit: offlineEditTexts,
   onboarding: onboardingTexts,
   organizerWorkspace: organizerWorkspaceTexts,
+  outcomes: outcomesTexts,
   permissions: permissionsTexts,
   placeDetail: placeDetailTexts,
   places: placesTexts,

@@ -1,8 +1,5 @@
 import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
-import { useAppTranslation } from '@i18n/useAppTranslation';
-
 import { Touchable } from '../buttons/Touchable';
 import { Icon, type IconName } from '../media/Icon';
 import { V6AmbientGlow } from '../surfaces/V6AmbientGlow';
@@ -13,7 +10,6 @@ import { EMPTY_STATE_VARIANTS, emptyStateParts } from './emptyStateStyles';
 
 interface EmptyStateProps {
   variant?: keyof typeof EMPTY_STATE_VARIANTS;
-  /** This and the body may be a service's `userMessage`, which is translated when it is known copy. */
   title: string;
   body?: string;
   /** Shown by "card" and "v6". */
@@ -46,7 +42,6 @@ export function EmptyState({
   testID,
   ...props
 }: EmptyStateProps) {
-  const { t } = useAppTranslation();
   const styles = useEditionStyles(EMPTY_STATE_VARIANTS[variant]);
   const parts = useEditionStyles(emptyStateParts);
   const isV6 = variant === 'v6';
@@ -54,7 +49,7 @@ export function EmptyState({
 
   const body = (
     <Text color="v3TextSecondary" style={styles.body} testID={props.bodyTestID}>
-      {translateKnownCopy(props.body, t)}
+      {props.body}
     </Text>
   );
 
@@ -72,7 +67,7 @@ export function EmptyState({
       {(isV6 || variant === 'card') && eyebrow ? <OvEyebrow>{eyebrow}</OvEyebrow> : null}
 
       <Text role={isV6 || variant === 'scene' ? 'heading' : undefined} color="v3Text" style={styles.title}>
-        {translateKnownCopy(title, t)}
+        {title}
       </Text>
       {isV6 && subtitle ? (
         <Text variant="supporting" color="v3TextSecondary" style={parts.subtitle}>

@@ -1,8 +1,5 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
-import { useAppTranslation } from '@i18n/useAppTranslation';
-
 import { Touchable } from '../buttons/Touchable';
 import { Icon, type IconName } from '../media/Icon';
 import { Text } from '../text/Text';
@@ -17,7 +14,6 @@ const TONES = {
 } as const;
 
 export interface NoticeProps {
-  /** A service's `userMessage` is translated when it is known copy. */
   message: string;
   title?: string;
   tone?: keyof typeof TONES;
@@ -39,7 +35,6 @@ export function Notice({
   style,
   testID,
 }: NoticeProps) {
-  const { t } = useAppTranslation();
   const { color, icon: toneIcon } = TONES[tone];
   const ink = useEditionColors()[color];
 
@@ -57,7 +52,7 @@ export function Notice({
       <Icon name={icon ?? toneIcon} color={color} />
       <View style={styles.texts}>
         {title ? <Text variant="chip">{title}</Text> : null}
-        <Text variant="supporting">{translateKnownCopy(message, t)}</Text>
+        <Text variant="supporting">{message}</Text>
         {actionLabel && onAction ? (
           <Touchable
             onPress={onAction}

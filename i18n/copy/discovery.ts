@@ -1,6 +1,5 @@
 import { t } from '../i18n';
 import english from '../locales/en/copy.json';
-import known from '../locales/en/known.json';
 import { localizedCopy } from '../localizedCopy';
 
 /** Banners of the events feed when its exact query gives nothing or fails. */
@@ -35,10 +34,4 @@ export function formatVenueUpdateActivity(name: string): string {
   return t('copy.builders.venueUpdate', { name });
 }
 
-// Plain English, which rules may compare and store. Screens show them through `translateKnownCopy`.
-export const PULSE_SOURCE_LABELS = {
-  promotedEvent: known.promotedEvent,
-  venueUpdate: known.venueSource,
-  communityEvent: known.communityEvent,
-  partnerSpot: known.verifiedVenue,
-};
+export const PULSE_SOURCE_LABELS = localizedCopy('copy.PULSE_SOURCE_LABELS', english.PULSE_SOURCE_LABELS);

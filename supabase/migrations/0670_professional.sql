@@ -384,7 +384,7 @@ declare
   v_address text := nullif(btrim(p_address), '');
 begin
   if v_address is distinct from p_former and (v_address !~* '^https://[^\s/]+\.[^\s]+$' or char_length(v_address) > 500) then
-    raise exception 'Enter an address that begins with https://' using errcode = '22023';
+    raise exception 'address_not_secure' using errcode = '22023';
   end if;
   return v_address;
 end $$;
@@ -539,7 +539,7 @@ begin
   elsif greatest(char_length(p_bio), char_length(p_opportunity_description)) > 2000
     or cardinality(p_opportunity_cities) > 30
     or exists (select from unnest(p_opportunity_cities) as city where char_length(city) > 120) then
-    raise exception 'Shorten your texts to 2,000 characters and your cities to 30.' using errcode = '22023';
+    raise exception 'profile_too_long' using errcode = '22023';
   end if;
 
   perform private.enforce_rate_limit('edit_entity', 60, interval '1 hour');

@@ -9,7 +9,6 @@ import { Notice } from '@design/states/Notice';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isAudioRoomsFeatureEnabled } from '@/domain/audio-rooms/audioRoom';
@@ -120,7 +119,7 @@ export function AudioRoomScreen({ roomId }: { roomId: string }) {
                 {state.title}
               </Text>
               <Text variant="supporting" color="v3TextSecondary">
-                {translateKnownCopy(state.detail, t)}
+                {state.detail}
               </Text>
             </View>
             {state.canRetry && viewerId && <OvActionButton label={t('common.retry')} onPress={visit.retry} />}

@@ -3,7 +3,6 @@ import { useState } from 'react';
 
 import { AuthButton } from '@design/buttons/AuthButton';
 import { GhostButton } from '@design/buttons/GhostButton';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import {
@@ -74,7 +73,7 @@ export function CompleteProfileScreen() {
       <IdentityFields
         displayName={displayName}
         handle={handle}
-        handleError={translateKnownCopy(refusal, t)}
+        handleError={refusal}
         onChangeDisplayName={setDisplayName}
         onChangeHandle={setHandle}
         onSubmit={submit}

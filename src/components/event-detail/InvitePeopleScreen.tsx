@@ -8,7 +8,6 @@ import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { Spacing } from '@design/tokens/spacing';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ListSearchField } from '@/components/lists/ListSearchField';
@@ -77,7 +76,7 @@ export function InvitePeopleScreen(sender: InviteSender) {
         <InlineError message={hasFailed ? t('events.invite.loadFailed') : null} onRetry={retry} />
         <InlineError
           title={t('events.invite.failed', { count: failures.length })}
-          message={translateKnownCopy(failures.at(-1)?.message, t)}
+          message={failures.at(-1)?.message}
           onRetry={failures.some(({ retryable }) => retryable) ? () => void retryFailed() : undefined}
         />
       </View>

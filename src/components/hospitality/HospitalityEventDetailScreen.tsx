@@ -3,7 +3,6 @@ import { useRouter } from 'expo-router';
 import { Screen } from '@design/layout/Screen';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
@@ -31,7 +30,7 @@ export function HospitalityEventDetailScreen() {
       {isLoading ? (
         <LoadingState variant="skeleton" />
       ) : (
-        <InlineError message={translateKnownCopy(loadError, t)} onRetry={refresh} />
+        <InlineError message={loadError} onRetry={refresh} />
       )}
     </Screen>
   );

@@ -11,7 +11,6 @@ import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { firstNonBlank } from '@/core/text/trim';
@@ -44,7 +43,7 @@ function ViewerState({ viewer }: { viewer: Viewer }) {
         {title}
       </Text>
       <Text variant="body" color="v3PhotoText" style={styles.centred}>
-        {translateKnownCopy(detail, t)}
+        {detail}
       </Text>
       {canRetry && <OvActionButton label={t('common.retry')} onPress={viewer.retry} testID="live-retry" />}
       {phase === 'sign_in' && (

@@ -1,7 +1,6 @@
 import { type ErrorBoundaryProps, router } from 'expo-router';
 import { useEffect } from 'react';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { reportRuntimeError } from '@/core/telemetry/captureError';
@@ -14,7 +13,6 @@ import { useLocaleStore } from '@/stores/settings/useLocaleStore';
 
 import { ResourceNotFoundState } from './ResourceNotFoundState';
 
-const GENERIC_MESSAGE = 'something went wrong.';
 const CONTEXT = { feature: 'app', route: 'root' };
 
 function resolveHomeTarget() {
@@ -36,8 +34,7 @@ export function AppErrorBoundary({ error, retry }: ErrorBoundaryProps) {
     reportRuntimeError(normalizeUnknownError(error, context));
   }, [error]);
 
-  const userMessage = normalizeUnknownError(error, CONTEXT).userMessage.trim();
-  const isTelling = userMessage !== '' && userMessage.toLowerCase() !== GENERIC_MESSAGE;
+  const { userMessage } = normalizeUnknownError(error, CONTEXT);
 
   function goHome() {
     router.replace(resolveHomeTarget());
@@ -50,7 +47,7 @@ export function AppErrorBoundary({ error, retry }: ErrorBoundaryProps) {
       icon="warning-outline"
       eyebrow={t('errors.somethingWrongEyebrow')}
       title={t('errors.somethingWrong')}
-      message={isTelling ? translateKnownCopy(userMessage, t) : t('errors.somethingWrongHint')}
+      message={userMessage === t('outcomes.unknownFailure') ? t('errors.somethingWrongHint') : userMessage}
       homeLabel={t('errors.somethingWrongHome')}
       onHome={goHome}
       secondaryLabel={t('common.tryAgain')}

@@ -1,5 +1,4 @@
 import { OvActionButton } from '@design/buttons/OvActionButton';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { buildTripFromForm, getTravelFormErrors, type TravelForm } from '@/domain/travel/travelForm';
@@ -34,10 +33,9 @@ export function TravelFormView({
   const { form, hasChanges, change } = useEdits(initialForm);
 
   const errors = getTravelFormErrors(form, trip);
-  const translate = (text?: string) => text && translateKnownCopy(text, t);
   const dateErrors = {
-    startDate: translate(errors.startDate),
-    endDate: translate(errors.endDate) ?? (errors.endsInPast ? t('travelMode.screen.endInPast') : undefined),
+    startDate: errors.startDate,
+    endDate: errors.endDate ?? (errors.endsInPast ? t('travelMode.screen.endInPast') : undefined),
   };
   const hasDateError = Boolean(dateErrors.startDate ?? dateErrors.endDate);
 
@@ -55,11 +53,7 @@ export function TravelFormView({
         />
       }
     >
-      <TravelDestinationFields
-        form={form}
-        error={hasChanges ? translate(errors.city) : undefined}
-        onChange={change}
-      />
+      <TravelDestinationFields form={form} error={hasChanges ? errors.city : undefined} onChange={change} />
       <TravelDateFields
         form={form}
         trip={trip}

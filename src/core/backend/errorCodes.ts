@@ -1,20 +1,20 @@
 import type { TranslationKey } from '@i18n/translationKey';
 
 export const DEFAULT_USER_MESSAGES = {
-  SCHEMA_UNAVAILABLE: 'known.actionNotAvailable',
-  ENV_MISSING: 'known.couldNotConnect',
-  AUTH_REQUIRED: 'known.signInToContinue',
-  AUTH_SESSION_MISSING: 'known.signInToSync',
-  RLS_DENIED: 'known.actionRefused',
-  VALIDATION_ERROR: 'known.checkInput',
-  NETWORK_ERROR: 'known.couldNotComplete',
-  SUPABASE_ERROR: 'known.couldNotComplete',
-  NOT_FOUND: 'known.contentGone',
-  RATE_LIMITED: 'known.waitAMoment',
-  FALLBACK_USED: 'known.usingOfflineData',
-  WRITES_DISABLED: 'known.couldNotSave',
-  FEATURE_UNAVAILABLE: 'known.featureNotAvailable',
-  UNKNOWN_BACKEND_ERROR: 'known.unknownFailure',
+  SCHEMA_UNAVAILABLE: 'outcomes.actionNotAvailable',
+  ENV_MISSING: 'outcomes.couldNotConnect',
+  AUTH_REQUIRED: 'outcomes.signInToContinue',
+  AUTH_SESSION_MISSING: 'outcomes.signInToSync',
+  RLS_DENIED: 'outcomes.actionRefused',
+  VALIDATION_ERROR: 'outcomes.checkInput',
+  NETWORK_ERROR: 'outcomes.couldNotComplete',
+  SUPABASE_ERROR: 'outcomes.couldNotComplete',
+  NOT_FOUND: 'outcomes.contentGone',
+  RATE_LIMITED: 'outcomes.waitAMoment',
+  FALLBACK_USED: 'outcomes.usingOfflineData',
+  WRITES_DISABLED: 'outcomes.couldNotSave',
+  FEATURE_UNAVAILABLE: 'outcomes.featureNotAvailable',
+  UNKNOWN_BACKEND_ERROR: 'outcomes.unknownFailure',
 } as const satisfies Record<string, TranslationKey>;
 
 export type BackendErrorCode = keyof typeof DEFAULT_USER_MESSAGES;

@@ -15,13 +15,13 @@ export function checkBuildAllows(
   if (access === 'write' && !isBackendWritesEnabled()) {
     return createBackendError('WRITES_DISABLED', 'backend_writes_disabled', {
       recoverable: false,
-      userMessage: 'known.savingDisabled',
+      userMessage: 'outcomes.savingDisabled',
     });
   }
   if (!areTablesAvailable(kind)) {
     return createBackendError('SCHEMA_UNAVAILABLE', 'backend_schema_not_verified', {
       recoverable: false,
-      userMessage: 'known.actionNotOnDatabase',
+      userMessage: 'outcomes.actionNotOnDatabase',
     });
   }
   return null;

@@ -1,3 +1,6 @@
+import { t } from '@i18n/i18n';
+import type { TranslationKey } from '@i18n/translationKey';
+
 import { isLostRequestMessage } from '../backend/connectivity';
 import { readErrorCode } from '../backend/databaseErrors';
 import { containsAny } from '../text/words';
@@ -6,23 +9,23 @@ import { isKeyOf, readRecord } from '../values/read';
 export const RUNTIME_ERROR_SEVERITIES = ['info', 'warning', 'error', 'fatal'] as const;
 export type RuntimeErrorSeverity = (typeof RUNTIME_ERROR_SEVERITIES)[number];
 
-type Defaults = [severity: RuntimeErrorSeverity, recoverable: boolean, userMessage: string];
+type Defaults = [severity: RuntimeErrorSeverity, recoverable: boolean, userMessage: TranslationKey];
 
 const CODE_DEFAULTS = {
-  ROUTE_PARAM_MISSING: ['warning', false, 'This link is incomplete.'],
-  ROUTE_TARGET_MISSING: ['warning', false, 'This screen is no longer available.'],
-  DATA_NOT_FOUND: ['warning', false, 'This content is no longer available.'],
-  DATA_SHAPE_INVALID: ['error', true, 'Something loaded incorrectly.'],
-  NETWORK_ERROR: ['warning', true, "We couldn't load this right now."],
-  PERFORMANCE_SLOW: ['info', true, 'This screen is taking longer than expected.'],
-  DATABASE_TIMEOUT: ['error', true, 'This is taking too long. Please try again.'],
-  SUPABASE_ERROR: ['warning', true, "We couldn't load this right now."],
-  AUTH_REQUIRED: ['info', true, 'Sign in to continue.'],
-  AUTH_SESSION_MISSING: ['info', true, 'Sign in to continue.'],
-  PERMISSION_DENIED: ['warning', false, "You don't have access to this yet."],
-  MEDIA_MISSING: ['info', true, 'Image unavailable.'],
-  STORAGE_ERROR: ['warning', true, 'Your changes may not have been saved locally.'],
-  UNKNOWN_RUNTIME_ERROR: ['error', true, 'Something went wrong.'],
+  ROUTE_PARAM_MISSING: ['warning', false, 'outcomes.linkIncomplete'],
+  ROUTE_TARGET_MISSING: ['warning', false, 'outcomes.screenGone'],
+  DATA_NOT_FOUND: ['warning', false, 'outcomes.contentGone'],
+  DATA_SHAPE_INVALID: ['error', true, 'outcomes.loadedIncorrectly'],
+  NETWORK_ERROR: ['warning', true, 'outcomes.couldNotLoad'],
+  PERFORMANCE_SLOW: ['info', true, 'outcomes.screenSlow'],
+  DATABASE_TIMEOUT: ['error', true, 'outcomes.takingTooLong'],
+  SUPABASE_ERROR: ['warning', true, 'outcomes.couldNotLoad'],
+  AUTH_REQUIRED: ['info', true, 'outcomes.signInToContinue'],
+  AUTH_SESSION_MISSING: ['info', true, 'outcomes.signInToContinue'],
+  PERMISSION_DENIED: ['warning', false, 'outcomes.noAccessYet'],
+  MEDIA_MISSING: ['info', true, 'outcomes.imageUnavailable'],
+  STORAGE_ERROR: ['warning', true, 'outcomes.notSavedLocally'],
+  UNKNOWN_RUNTIME_ERROR: ['error', true, 'outcomes.unknownFailure'],
 } satisfies Record<string, Defaults>;
 
 export type RuntimeErrorCode = keyof typeof CODE_DEFAULTS;
@@ -57,7 +60,7 @@ export function createRuntimeError(
   return {
     ...input,
     severity: input.severity ?? severity,
-    userMessage: input.userMessage ?? userMessage,
+    userMessage: input.userMessage ?? t(userMessage),
     recoverable: input.recoverable ?? recoverable,
   };
 }
@@ -116,7 +119,7 @@ export function normalizeUnknownError(value: unknown, context?: RuntimeErrorCont
     code: code ?? guess(text),
     message,
     // A guess helps whoever reads reports. It must not tell a member to sign in because "author" was undefined.
-    userMessage: code ? undefined : CODE_DEFAULTS.UNKNOWN_RUNTIME_ERROR[2],
+    userMessage: code ? undefined : t(CODE_DEFAULTS.UNKNOWN_RUNTIME_ERROR[2]),
     severity: context?.source === 'fatal-crash' ? 'fatal' : undefined,
     context,
     cause: value,

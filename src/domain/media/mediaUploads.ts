@@ -65,7 +65,7 @@ const PROFILE_PHOTO = {
 const PROFILE_REVIEW = {
   publishBucket: PROFILE_AVATAR_BUCKET,
   failure: 'profile_media_review_enqueue_failed',
-  notQueued: 'known.photoNotSubmitted',
+  notQueued: 'outcomes.photoNotSubmitted',
 } as const;
 
 /** The server publishes a photo only when this path names its comment's author and item. */
@@ -80,7 +80,7 @@ const MESSAGE_FILE = {
   unreadableCode: 'NETWORK_ERROR',
 } as const;
 const MESSAGE_REVIEW = { targetType: 'conversation', failure: 'media_moderation_enqueue_failed' };
-const VOICE_NOT_SENT = 'known.dmVoiceUpload';
+const VOICE_NOT_SENT = 'outcomes.dmVoiceUpload';
 
 /** What differs between the files that members upload. */
 export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
@@ -89,10 +89,10 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     label: 'avatar',
     resolvePath: (ownerId, folder, ...file) => resolveAvatarObjectPath(`${ownerId}/${folder}`, ...file),
     texts: {
-      wrongType: 'known.avatarWrongType',
-      tooLarge: 'known.avatarTooLarge',
-      notRead: 'known.avatarNotRead',
-      notStored: 'known.avatarNotStored',
+      wrongType: 'outcomes.avatarWrongType',
+      tooLarge: 'outcomes.avatarTooLarge',
+      notRead: 'outcomes.avatarNotRead',
+      notStored: 'outcomes.avatarNotStored',
     },
     review: { ...PROFILE_REVIEW, targetType: 'profile_avatar' },
   },
@@ -101,10 +101,10 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     label: 'cover',
     resolvePath: (ownerId, folder, ...file) => resolveCoverObjectPath(`${ownerId}/${folder}`, ...file),
     texts: {
-      wrongType: 'known.coverWrongType',
-      tooLarge: 'known.coverTooLarge',
-      notRead: 'known.coverNotRead',
-      notStored: 'known.coverNotStored',
+      wrongType: 'outcomes.coverWrongType',
+      tooLarge: 'outcomes.coverTooLarge',
+      notRead: 'outcomes.coverNotRead',
+      notStored: 'outcomes.coverNotStored',
     },
     review: { ...PROFILE_REVIEW, targetType: 'profile_cover' },
   },
@@ -120,9 +120,9 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     label: 'comment_media',
     unreadableCode: 'NETWORK_ERROR',
     texts: {
-      wrongType: 'known.commentMediaType',
-      tooLarge: 'known.commentMediaSize',
-      notRead: 'known.commentMediaUpload',
+      wrongType: 'outcomes.commentMediaType',
+      tooLarge: 'outcomes.commentMediaSize',
+      notRead: 'outcomes.commentMediaUpload',
     },
   },
   dm_image: {
@@ -131,13 +131,13 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     resolvePath: resolveDmImageObjectPath,
     label: 'dm_image',
     texts: {
-      wrongType: 'known.dmImageType',
-      tooLarge: 'known.dmImageSize',
-      notRead: 'known.dmImageUpload',
+      wrongType: 'outcomes.dmImageType',
+      tooLarge: 'outcomes.dmImageSize',
+      notRead: 'outcomes.dmImageUpload',
     },
     review: {
       ...MESSAGE_REVIEW,
-      notQueued: 'known.dmImageReview',
+      notQueued: 'outcomes.dmImageReview',
     },
   },
   dm_video: {
@@ -146,13 +146,13 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     resolvePath: resolveScopedMediaObjectPath,
     label: 'dm_video',
     texts: {
-      wrongType: 'known.dmVideoType',
-      tooLarge: 'known.dmVideoSize',
-      notRead: 'known.dmVideoUpload',
+      wrongType: 'outcomes.dmVideoType',
+      tooLarge: 'outcomes.dmVideoSize',
+      notRead: 'outcomes.dmVideoUpload',
     },
     review: {
       ...MESSAGE_REVIEW,
-      notQueued: 'known.dmVideoReview',
+      notQueued: 'outcomes.dmVideoReview',
     },
   },
   dm_voice: {
@@ -162,10 +162,10 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     label: 'dm_voice',
     texts: {
       wrongType: VOICE_NOT_SENT,
-      tooLarge: 'known.dmVoiceSize',
+      tooLarge: 'outcomes.dmVoiceSize',
       notRead: VOICE_NOT_SENT,
       notStored: VOICE_NOT_SENT,
-      empty: 'known.dmVoiceEmpty',
+      empty: 'outcomes.dmVoiceEmpty',
     },
   },
 };

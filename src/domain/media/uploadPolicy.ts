@@ -88,9 +88,9 @@ export function evaluateMediaUploadPolicy(upload: {
 }
 
 const UPLOAD_FAILURE_MESSAGES = {
-  RLS_DENIED: 'known.uploadDenied',
-  SCHEMA_UNAVAILABLE: 'known.uploadUnavailable',
-  SUPABASE_ERROR: 'known.uploadFailed',
+  RLS_DENIED: 'outcomes.uploadDenied',
+  SCHEMA_UNAVAILABLE: 'outcomes.uploadUnavailable',
+  SUPABASE_ERROR: 'outcomes.uploadFailed',
 } as const;
 
 type StorageUploadErrorCode = keyof typeof UPLOAD_FAILURE_MESSAGES;

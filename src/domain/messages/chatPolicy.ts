@@ -1,6 +1,6 @@
 import { readRecord } from '@/core/values/read';
 
-export const CHAT_POLICY_BLOCKED_MESSAGE = 'known.blockedWords';
+export const CHAT_POLICY_BLOCKED_MESSAGE = 'outcomes.blockedWords';
 
 /** The backend's word filter refuses a text as a failed check. */
 export function isChatPolicyBlockedError(error: unknown): boolean {

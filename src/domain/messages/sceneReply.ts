@@ -1,11 +1,9 @@
 import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import type { BackendError } from '@/core/backend/result';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { readOneOf, readRecord, type UnknownRecord } from '@/core/values/read';
-import { CONTENT_TERMINOLOGY_COPY } from '@/domain/pulse/clips/contentLabels';
 import type { StoryItem } from '@/domain/stories/storyItem';
 
 import type { PulseContentKind } from './messageMetadata';
@@ -98,5 +96,5 @@ export function parseSceneReplyPendingPayload(payload: unknown): SceneReply | nu
 export function describeSceneReplyFailure({ message, recoverable, userMessage }: BackendError): string {
   if (message === SCENE_REPLY_COMMENT_ONLY)
     return t(recoverable ? 'dm.sceneReply.partialSendRetry' : 'dm.sceneReply.partialSend');
-  return translateKnownCopy(recoverable ? CONTENT_TERMINOLOGY_COPY.scene.replyFailed : userMessage, t);
+  return recoverable ? t('dm.sceneReply.failed') : userMessage;
 }

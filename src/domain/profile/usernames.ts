@@ -1,4 +1,5 @@
 import { profileSettings } from '@config/profile';
+import { t } from '@i18n/i18n';
 
 import { foldWords } from '@/core/text/fold';
 import type { MaybeText } from '@/core/text/maybeText';
@@ -17,15 +18,13 @@ export type UsernameFormat =
   | { ok: true; normalized: string }
   | { ok: false; reason: UsernameRefusal; normalized: string };
 
-const REFUSAL_MESSAGES: Record<UsernameRefusal, string> = {
-  empty: 'Username is required.',
-  too_short: `Usernames must be at least ${USERNAME_MIN_LENGTH} characters.`,
-  too_long: `Usernames must be ${USERNAME_MAX_LENGTH} characters or fewer.`,
-  invalid_chars: 'Use only lowercase letters, numbers, and underscores.',
-  reserved: 'That username is reserved.',
-};
-
-export const USERNAME_TAKEN_MESSAGE = 'That username is already taken.';
+const REFUSAL_TEXTS = {
+  empty: 'outcomes.usernameRequired',
+  too_short: 'outcomes.usernameTooShort',
+  too_long: 'outcomes.usernameTooLong',
+  invalid_chars: 'outcomes.usernameCharacters',
+  reserved: 'outcomes.usernameReserved',
+} as const;
 
 /** The form that the backend stores and that every comparison uses. */
 export function normalizeUsernameInput(text: string | null | undefined): string {
@@ -84,5 +83,8 @@ export function isUsernameUnchanged(text: string, currentUsername: string | null
 }
 
 export function usernameValidationMessage(reason: UsernameRefusal | undefined): string {
-  return reason ? REFUSAL_MESSAGES[reason] : 'Invalid username.';
+  return t(reason ? REFUSAL_TEXTS[reason] : 'outcomes.usernameInvalid', {
+    min: USERNAME_MIN_LENGTH,
+    max: USERNAME_MAX_LENGTH,
+  });
 }

@@ -1,8 +1,8 @@
 /** What reports of comments, profiles and Pulse content all say. */
 export const REPORT_MESSAGES = {
-  disabled: 'known.reportingDisabled',
-  reasonRequired: 'known.reportReasonRequired',
-  tooFast: 'known.pulseYouAreReportingTooQuicklyTry',
-  unconfirmed: 'known.reportUnconfirmed',
-  accountChanged: 'known.reportOtherAccount',
+  disabled: 'outcomes.reportingDisabled',
+  reasonRequired: 'outcomes.reportReasonRequired',
+  tooFast: 'outcomes.pulseYouAreReportingTooQuicklyTry',
+  unconfirmed: 'outcomes.reportUnconfirmed',
+  accountChanged: 'outcomes.reportOtherAccount',
 } as const;

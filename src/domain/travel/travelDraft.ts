@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
 import { isFiniteNumber } from '@/core/values/read';
 
@@ -39,26 +41,25 @@ function findStartError({
   allowPastStart,
   referenceDate,
 }: TravelModeDraftInput): string | undefined {
-  if (!isIsoDate(startDate)) return 'Select a valid start date.';
+  if (!isIsoDate(startDate)) return t('outcomes.travelStartInvalid');
   if (allowPastStart || isStartDateOnOrAfterToday(startDate, referenceDate)) return undefined;
-  return 'Start date cannot be before today.';
+  return t('outcomes.travelStartPast');
 }
 
 function findEndError({ startDate, endDate }: TravelModeDraftInput): string | undefined {
-  if (!isIsoDate(endDate)) return 'Select a valid end date.';
-  if (isDateBefore(endDate, startDate)) return 'End date must be on or after start date.';
+  if (!isIsoDate(endDate)) return t('outcomes.travelEndInvalid');
+  if (isDateBefore(endDate, startDate)) return t('outcomes.travelEndBeforeStart');
   if (!isIsoDate(startDate) || isTravelModeRangeWithinMaxDays(startDate, endDate)) return undefined;
-  return `Travel Mode can be set for up to ${TRAVEL_MODE_MAX_RANGE_DAYS} days.`;
+  return t('outcomes.travelTooLong', { days: TRAVEL_MODE_MAX_RANGE_DAYS });
 }
 
-/** The messages are English; screens pass them through `translateKnownCopy`. */
 export function getTravelModeDraftFieldErrors(draft: TravelModeDraftInput): TravelModeDraftFieldErrors {
   if (!draft.enabled) return {};
 
   const startDate = findStartError(draft);
   const endDate = findEndError(draft);
   return {
-    ...(!draft.city.trim() && { city: 'City is required when Travel Mode is enabled.' }),
+    ...(!draft.city.trim() && { city: t('outcomes.travelCityRequired') }),
     ...(startDate && { startDate }),
     ...(endDate && { endDate }),
   };

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 
 import { t } from '@i18n/i18n';
+import type { TranslationKey } from '@i18n/translationKey';
 
 import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
 import { type AudioRoomRole, isAudioRoomsFeatureEnabled } from '@/domain/audio-rooms/audioRoom';
@@ -13,20 +14,20 @@ import {
 } from '@/services/audio-rooms/audioRooms';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-const CONNECT_FAILURES: Partial<Record<string, string>> = {
-  audio_rooms_disabled: 'Audio Rooms are not enabled in this build.',
-  live_streaming_not_configured: 'Audio Rooms are not configured yet.',
-  live_streaming_livekit_sdk_missing: 'Audio Rooms require a native rebuild with LiveKit linked.',
-  live_streaming_livekit_connect_failed: 'Could not join the room. Check your network.',
-  ROOM_NOT_FOUND: 'This room no longer exists.',
-  ROOM_NOT_ALLOWED: 'This room has ended.',
-  FORBIDDEN: 'Call join before requesting a token.',
+const CONNECT_FAILURES: Partial<Record<string, TranslationKey>> = {
+  audio_rooms_disabled: 'outcomes.audioRoomsDisabled',
+  live_streaming_not_configured: 'outcomes.audioRoomsNotConfigured',
+  live_streaming_livekit_sdk_missing: 'outcomes.audioRoomsNeedRebuild',
+  live_streaming_livekit_connect_failed: 'outcomes.audioRoomNetwork',
+  ROOM_NOT_FOUND: 'outcomes.audioRoomGone',
+  ROOM_NOT_ALLOWED: 'outcomes.audioRoomEnded',
+  FORBIDDEN: 'outcomes.audioRoomJoinFirst',
 };
 
 const LOST = {
-  lost: 'Could not join the room. Check your network.',
-  taken_over: 'You joined this room on another device.',
-};
+  lost: 'outcomes.audioRoomNetwork',
+  taken_over: 'outcomes.audioRoomTakenOver',
+} as const;
 
 type Visit = { errorMessage: string | null; wasRemoved: boolean };
 
@@ -44,7 +45,7 @@ async function enterRoom(roomId: string, isWanted: () => boolean): Promise<Visit
   if (!isWanted()) return null;
   return connected.ok
     ? BEGUN
-    : { ...BEGUN, errorMessage: CONNECT_FAILURES[connected.errorCode] ?? 'Could not join the room.' };
+    : { ...BEGUN, errorMessage: t(CONNECT_FAILURES[connected.errorCode] ?? 'outcomes.audioRoomJoinFailed') };
 }
 
 type Place = { isClosed: boolean; myRole: AudioRoomRole | null };
@@ -108,7 +109,7 @@ export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
     }
   }
 
-  const lostMessage = state.ending && LOST[state.ending];
+  const lostMessage = state.ending && t(LOST[state.ending]);
   return {
     ...state,
     ...visit,

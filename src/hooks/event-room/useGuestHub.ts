@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { BackendResult } from '@/core/backend/result';
@@ -59,7 +58,7 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
 
   return {
     hub,
-    error: translateKnownCopy(writeError ?? readError, t),
+    error: writeError ?? readError,
     isSaving,
     reload: () => {
       setWriteError(null);

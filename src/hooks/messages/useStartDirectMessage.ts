@@ -19,7 +19,7 @@ import {
 
 import { useConversations } from './useConversations';
 
-const DM_SELF_MESSAGE = 'known.dmSelf';
+const DM_SELF_MESSAGE = 'outcomes.dmSelf';
 
 type StartOptions = {
   /** Leaves it to the backend who may be written to, for people whom it has found or suggested. */

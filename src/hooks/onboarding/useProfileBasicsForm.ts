@@ -1,8 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { t as translate } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
-import { useAppTranslation } from '@i18n/useAppTranslation';
+import { t } from '@i18n/i18n';
 
 import { currentSessionOwnerId } from '@/core/session/account';
 import { usernameValidationMessage, validateUsernameFormat } from '@/domain/profile/usernames';
@@ -19,13 +17,10 @@ async function findHandleRefusal(username: string): Promise<string | null> {
   const check = await checkUsernameAvailability({ username, excludeUserId: userId });
   if (!check.ok || check.data.status === 'available' || check.data.status === 'unchanged') return null;
   const { message, status } = check.data;
-  return (
-    message ?? translate(`onboarding.profileBasicsHandle${status === 'taken' ? 'Taken' : 'Unavailable'}`)
-  );
+  return message ?? t(`onboarding.profileBasicsHandle${status === 'taken' ? 'Taken' : 'Unavailable'}`);
 }
 
 export function useProfileBasicsForm(onSaved: () => void) {
-  const { t } = useAppTranslation();
   const stored = useOnboardingStore((store) => store.state);
   // Until the member types, the fields follow the stored answers, which can arrive late from the profile.
   const [typedName, setDisplayName] = useState<string>();
@@ -62,7 +57,7 @@ export function useProfileBasicsForm(onSaved: () => void) {
     fields: {
       displayName,
       handle,
-      handleError: refusal?.handle === handle ? translateKnownCopy(refusal.message, t) : undefined,
+      handleError: refusal?.handle === handle ? refusal.message : null,
       onChangeDisplayName: setDisplayName,
       onChangeHandle: setHandle,
       onSubmit: submit,

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { PROFILE_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { layEdits } from '@/core/values/edits';
@@ -51,12 +50,12 @@ export function useFanPassportEditor(profile: Profile) {
     setError(undefined);
     const result = await saveProfileDraft(buildFanPassportSave(profile, draft, edits.edited), 'fanPassport');
     if (!result.ok) {
-      setError({ message: translateKnownCopy(result.message || PROFILE_SAVE_FAILED_LABEL, t) });
+      setError({ message: result.message ?? t(PROFILE_SAVE_FAILED_LABEL) });
       return;
     }
     setSavedTimes((times) => times + 1);
     edits.settle(draft);
-    showToast(result.message ? translateKnownCopy(result.message, t) : t('profile.fanPassportEdit.saved'));
+    showToast(result.message ?? t('profile.fanPassportEdit.saved'));
   }
 
   return { draft, edit, name, error, hasChanges, canSave, isSaving, savedTimes, save };

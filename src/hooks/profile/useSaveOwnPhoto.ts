@@ -1,5 +1,4 @@
 import { PROFILE_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { FanPassport, Profile } from '@/domain/profile/profile';
@@ -17,8 +16,7 @@ export function useSaveOwnPhoto({ fanPassport }: Pick<Profile, 'fanPassport'>) {
     const { profile } = useProfileStore.getState();
     const current = profile?.fanPassport ?? fanPassport;
     const result = await saveProfileDraft({ fanPassport: { ...current, ...photo } }, 'fanPassport');
-    const message = result.message ?? (result.ok ? null : PROFILE_SAVE_FAILED_LABEL);
-    showToast(translateKnownCopy(message, t) ?? t('profile.fanPassportEdit.saved'));
+    showToast(result.message ?? t(result.ok ? 'profile.fanPassportEdit.saved' : PROFILE_SAVE_FAILED_LABEL));
   }
 
   return {

@@ -10,7 +10,6 @@ import { checkUsernameAvailability, type UsernameCheck } from '@/services/profil
 
 type UsernameAvailability = {
   status: UsernameCheck['status'] | 'idle' | 'checking';
-  /** English: show it through `translateKnownCopy`. */
   message?: string;
 };
 

@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import {
@@ -11,7 +10,6 @@ import {
   resolveSceneReplyRecipientUserId,
   type SceneReply,
 } from '@/domain/messages/sceneReply';
-import { CONTENT_TERMINOLOGY_COPY } from '@/domain/pulse/clips/contentLabels';
 import type { StoryItem } from '@/domain/stories/storyItem';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
@@ -23,8 +21,6 @@ import { resolveSceneReplyRecipientUserIdForStory } from '@/services/stories/sce
 import { useCommentStore } from '@/stores/comments/useCommentStore';
 import { useSceneReplyStore } from '@/stores/messages/useSceneReplyStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
-
-const COPY = CONTENT_TERMINOLOGY_COPY.scene;
 
 /** Answers a story's author: with a public comment when there is a clip behind it, and with a direct message. */
 export function useSceneDmReply(story: StoryItem) {
@@ -52,13 +48,12 @@ export function useSceneDmReply(story: StoryItem) {
     if (!result.ok) return showFailure(describeSceneReplyFailure(result.error));
     const { comment } = result.data;
     if (comment) useCommentStore.getState().upsertRealtimeComment(comment);
-    showToast(translateKnownCopy(comment ? COPY.commentPosted : COPY.replySent, t));
+    showToast(t(comment ? 'dm.sceneReply.commentPosted' : 'dm.sceneReply.sent'));
   }
 
   async function reply(text: string) {
     const to = recipientUserId ?? (await resolveSceneReplyRecipientUserIdForStory(story).catch(() => null));
-    if (!to || to === viewerUserId || isBlockedUser(to))
-      return showFailure(translateKnownCopy(COPY.replyFailed, t));
+    if (!to || to === viewerUserId || isBlockedUser(to)) return showFailure(t('dm.sceneReply.failed'));
     const written = buildSceneReply(story, to, text);
     await requireAuthAction(() => send(written), {
       actionType: 'send_message',
@@ -69,7 +64,7 @@ export function useSceneDmReply(story: StoryItem) {
 
   return {
     canShowComposer: canShowSceneReplyComposer(story, { recipientUserId, viewerUserId, isBlocked }),
-    placeholder: translateKnownCopy(viewerUserId ? COPY.replyPlaceholder : COPY.replySignInPlaceholder, t),
+    placeholder: t(viewerUserId ? 'dm.sceneReply.placeholder' : 'dm.sceneReply.signInPlaceholder'),
     replyDraft,
     setReplyDraft: (text: string) => setReplyDraft(story.id, text),
     sendReply: (text: string) => attempt('reply', () => reply(text)),

@@ -19,10 +19,10 @@ const FALLBACK = { sourceStatus: 'fallback' } as const;
 
 export const AUDIO_ROOM_REMOVED = 'audio_room_removed';
 const REFUSALS: Record<string, TranslationKey> = {
-  audio_room_not_found: 'known.audioRoomGone',
-  audio_room_closed: 'known.audioRoomEnded',
-  [AUDIO_ROOM_REMOVED]: 'known.audioRoomRemoved',
-  rate_limited: 'known.waitAMoment',
+  audio_room_not_found: 'outcomes.audioRoomGone',
+  audio_room_closed: 'outcomes.audioRoomEnded',
+  [AUDIO_ROOM_REMOVED]: 'outcomes.audioRoomRemoved',
+  rate_limited: 'outcomes.waitAMoment',
 };
 
 /** What a refusal means in words, where the database gives one of the reasons above. */

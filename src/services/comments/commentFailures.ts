@@ -10,14 +10,14 @@ import { CHAT_POLICY_BLOCKED_MESSAGE, isChatPolicyBlockedError } from '@/domain/
 const final = (userMessage?: TranslationKey) => ({ recoverable: false, userMessage });
 
 const accessDenied = (fail: Failures) =>
-  fail.withCode('RLS_DENIED', 'access_denied', final('known.conversationNoAccess'));
+  fail.withCode('RLS_DENIED', 'access_denied', final('outcomes.conversationNoAccess'));
 
 export function classifyCommentBackendError(fail: Failures, error: { message: string }) {
   if (isChatPolicyBlockedError(error))
     return fail.invalid('blocked_by_policy', final(CHAT_POLICY_BLOCKED_MESSAGE));
   if (isPermissionError(error)) return accessDenied(fail);
   if (REPLY_TARGET_REFUSAL.test(error.message)) {
-    return fail.invalid(error.message, final('known.replyTargetGone'));
+    return fail.invalid(error.message, final('outcomes.replyTargetGone'));
   }
   return isNetworkError(error)
     ? fail.withCode('NETWORK_ERROR', 'offline', { recoverable: true, cause: error })
@@ -32,6 +32,6 @@ export async function preflightSocialRoomAccess({ client, fail }: Operation, tar
   if (error) return isMissingProcedureError(error) ? null : classifyCommentBackendError(fail, error);
   if (data === 'allowed') return null;
   if (data === 'room_missing') return fail.notFound('room_missing', final());
-  if (data === 'archived') return fail.notFound('archived', final('known.conversationArchived'));
+  if (data === 'archived') return fail.notFound('archived', final('outcomes.conversationArchived'));
   return accessDenied(fail);
 }

@@ -18,7 +18,7 @@ export const uploadCommentMedia = neverThrowing(
     message: 'comment_media_upload_failed',
     code: 'NETWORK_ERROR',
     source: 'commentMediaUploadService.uploadCommentMedia',
-    userMessage: 'known.commentMediaUpload',
+    userMessage: 'outcomes.commentMediaUpload',
   },
   async (
     uri: string,
@@ -33,7 +33,7 @@ export const uploadCommentMedia = neverThrowing(
       return write.data.fail.invalid('comment_media_target_invalid', {
         sourceStatus: 'fallback',
         recoverable: false,
-        userMessage: 'known.commentMediaTarget',
+        userMessage: 'outcomes.commentMediaTarget',
       });
     }
     return uploadMedia(write.data, 'comment', { uri, mimeType, folder: `${contentType}/${contentId}` });

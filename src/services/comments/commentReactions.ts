@@ -18,7 +18,7 @@ export const fetchCommentReactionAggregates = neverThrowing(
     feature: 'comment',
     message: 'comment_reactions_read_failed',
     code: 'NETWORK_ERROR',
-    userMessage: 'known.reactionsNotLoaded',
+    userMessage: 'outcomes.reactionsNotLoaded',
   },
   async (commentIds: readonly string[]): Promise<BackendResult<ReactionsByComment>> => {
     const read = beginRead({ feature: 'comment', action: 'fetchReactions' });
@@ -36,7 +36,7 @@ export const fetchCommentReactionAggregates = neverThrowing(
     if (error) {
       return fail.fromDatabase(error, {
         message: 'comment_reactions_read_failed',
-        userMessage: 'known.reactionsNotLoaded',
+        userMessage: 'outcomes.reactionsNotLoaded',
       });
     }
     return createBackendSuccess(aggregateCommentReactions(answers.flatMap(({ data }) => data ?? [])));
@@ -57,7 +57,7 @@ export const toggleCommentReaction = neverThrowing(
   }): Promise<BackendResult<{ active: boolean; reaction: string }>> => {
     const write = await beginSocialWrite(
       { feature: 'comment', action: 'toggleReaction' },
-      'known.reactionsDisabled',
+      'outcomes.reactionsDisabled',
     );
     if (!write.ok) return write;
 
@@ -66,14 +66,14 @@ export const toggleCommentReaction = neverThrowing(
     if (!isUuid(input.commentId) || !reaction) {
       return fail.invalid('comment_reaction_invalid', {
         recoverable: false,
-        userMessage: 'known.reactionNotUpdated',
+        userMessage: 'outcomes.reactionNotUpdated',
       });
     }
 
     const userMessage = 'comments.reactionFailed';
     const accountChanged = () =>
       fail.accountChanged('comment_reaction_session_changed', {
-        userMessage: 'known.reactionUnconfirmed',
+        userMessage: 'outcomes.reactionUnconfirmed',
       });
     const row = { comment_id: input.commentId, user_id: userId, reaction };
 

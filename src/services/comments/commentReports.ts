@@ -17,7 +17,7 @@ export const reportContentComment = neverThrowing(
     feature: 'comment',
     message: 'comment_report_request_failed',
     code: 'NETWORK_ERROR',
-    userMessage: 'known.reportNotConfirmed',
+    userMessage: 'outcomes.reportNotConfirmed',
   },
   async (report: {
     commentId: string;
@@ -30,7 +30,7 @@ export const reportContentComment = neverThrowing(
     const { client, userId, account, fail } = write.data;
     const reason = report.reason.trim();
     if (!isUuid(report.commentId))
-      return fail.invalid('comment_report_invalid', { userMessage: 'known.commentNotReported' });
+      return fail.invalid('comment_report_invalid', { userMessage: 'outcomes.commentNotReported' });
     if (!reason)
       return fail.invalid('comment_report_reason_required', {
         userMessage: REPORT_MESSAGES.reasonRequired,
@@ -64,9 +64,9 @@ export const reportContentComment = neverThrowing(
       return fail.withCode('FEATURE_UNAVAILABLE', 'comment_reports_table_missing', {
         cause: error,
         recoverable: false,
-        userMessage: 'known.commentReportsUnavailable',
+        userMessage: 'outcomes.commentReportsUnavailable',
       });
     }
-    return fail.fromDatabase(error, { userMessage: 'known.commentReportFailed' });
+    return fail.fromDatabase(error, { userMessage: 'outcomes.commentReportFailed' });
   },
 );

@@ -22,19 +22,19 @@ import { classifyCommentBackendError, preflightSocialRoomAccess } from './commen
 import { COMMENT_COLUMNS, enrichCommentsWithAuthors } from './commentReads';
 
 const beginCommentWrite = (action: string) =>
-  beginSocialWrite({ feature: 'comment', action }, 'known.commentsDisabled');
+  beginSocialWrite({ feature: 'comment', action }, 'outcomes.commentsDisabled');
 
 function validateCommentInput({ fail }: MemberOperation, input: CreateCommentInput) {
   if (!input.body?.trim() && !input.pendingMedia) {
     return fail.invalid('comment_body_required', {
       recoverable: false,
-      userMessage: 'known.commentEmpty',
+      userMessage: 'outcomes.commentEmpty',
     });
   }
   if (isUuid(input.contentId)) return null;
   return fail.invalid('comment_content_id_invalid', {
     recoverable: false,
-    userMessage: 'known.commentsNotReady',
+    userMessage: 'outcomes.commentsNotReady',
   });
 }
 
@@ -135,7 +135,7 @@ export const createComment = neverThrowing(
       if (!account.isCurrent()) return fail.accountChanged();
       await client.from('content_comments').delete().eq('id', stored.data.id);
       return fail.withCode('SUPABASE_ERROR', 'media_moderation_enqueue_failed', {
-        userMessage: 'known.commentPhotoNotAttached',
+        userMessage: 'outcomes.commentPhotoNotAttached',
       });
     }
 
@@ -158,11 +158,11 @@ export const deleteComment = neverThrowing(
     if (!account.isCurrent()) return fail.accountChanged();
     if (error)
       return fail.fromDatabase(error, {
-        userMessage: 'known.commentNotDeleted',
+        userMessage: 'outcomes.commentNotDeleted',
       });
     if (count !== 1) {
       return fail.notFound('comment_delete_not_confirmed', {
-        userMessage: 'known.commentDeletionUnconfirmed',
+        userMessage: 'outcomes.commentDeletionUnconfirmed',
       });
     }
 

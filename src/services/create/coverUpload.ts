@@ -36,7 +36,7 @@ export async function uploadCreateEventMedia(
   if (!uri) return refuse('create_event_media_missing');
   if (isStoredCoverUrl(uri)) return createBackendSuccess({ mediaUrl: uri });
   if (!isLocalMediaUri(uri)) {
-    return refuse('create_event_media_uri_invalid', 'known.eventCoverFromLibrary');
+    return refuse('create_event_media_uri_invalid', 'outcomes.eventCoverFromLibrary');
   }
   const upload = await prepareCreatorMediaUpload({
     localUri: uri,

@@ -20,7 +20,7 @@ export async function insertEventHostOwner(
   if (!error || isUniqueViolation(error)) return null;
   return fail.withCode('SUPABASE_ERROR', error.message, {
     cause: error,
-    userMessage: 'known.eventHostingFailed',
+    userMessage: 'outcomes.eventHostingFailed',
     logData: { eventId },
   });
 }
@@ -34,7 +34,7 @@ export async function syncListedEventHosts(
   const listed = listedEventHostUserIds({ ownerUserId: userId, people });
   const failure = (error: PostgrestError) =>
     fail.fromDatabase(error, {
-      userMessage: 'known.eventCoHostsFailed',
+      userMessage: 'outcomes.eventCoHostsFailed',
       logData: { eventId },
     });
   const removal = await client

@@ -25,15 +25,15 @@ function refuse(reason: string, userMessage: TranslationKey, cause?: unknown): B
 }
 
 export function refuseLeftDraft(cause?: unknown): BackendErrorResult {
-  return refuse('event_left_draft', 'known.eventLeftDraft', cause);
+  return refuse('event_left_draft', 'outcomes.eventLeftDraft', cause);
 }
 
 /** The editor then leads to the date. */
 export function refuseEndedEvent(cause?: unknown): BackendErrorResult {
-  return refuse('event_already_over', 'known.eventAlreadyOver', cause);
+  return refuse('event_already_over', 'outcomes.eventAlreadyOver', cause);
 }
 
-const refuseClosedEvent = (cause: unknown) => refuse('event_closed', 'known.eventClosed', cause);
+const refuseClosedEvent = (cause: unknown) => refuse('event_closed', 'outcomes.eventClosed', cause);
 
 const REFUSALS = new Map<unknown, (cause: unknown) => BackendErrorResult>([
   ['event_left_draft', refuseLeftDraft],
@@ -50,7 +50,7 @@ function deny(cause?: unknown): BackendErrorResult {
   return fail.withCode('RLS_DENIED', 'watch_event_update_denied', {
     cause,
     recoverable: true,
-    userMessage: 'known.eventUpdateNotYours',
+    userMessage: 'outcomes.eventUpdateNotYours',
   });
 }
 
@@ -70,7 +70,7 @@ export async function beginEventWrite(
   }
   const write = await beginWrite({ feature: 'create', action, kind: 'create' });
   if (write.ok || write.error.code !== 'AUTH_SESSION_MISSING') return write;
-  return { ...write, error: { ...write.error, userMessage: t('known.eventUpdateRealAccount') } };
+  return { ...write, error: { ...write.error, userMessage: t('outcomes.eventUpdateRealAccount') } };
 }
 
 type StateRow = { status: string; review_status: string; city_key: string | null };

@@ -57,7 +57,7 @@ async function buildCoverPatch(
   if (url && !isStoredCoverUrl(url)) {
     return fail.invalid('create_event_media_not_remote', {
       recoverable: false,
-      userMessage: 'known.eventCoverUpload',
+      userMessage: 'outcomes.eventCoverUpload',
     });
   }
   const columns = { image_url: url || null, image_is_fallback: false, fallback_image_key: null };

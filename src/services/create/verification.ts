@@ -44,11 +44,11 @@ export const requestEventVerification = neverThrowing(
     if (event.error) return fail.fromDatabase(event.error, FALLBACK);
     if (!event.data) return fail.notFound('watch_event_not_found', FINAL);
     if (event.data.created_by !== userId) {
-      const userMessage = 'known.eventVerificationOwnerOnly';
+      const userMessage = 'outcomes.eventVerificationOwnerOnly';
       return fail.withCode('RLS_DENIED', 'verification_request_not_owner', { ...FINAL, userMessage });
     }
     if (!canUserRequestEventVerification(event.data.verification_status)) {
-      const userMessage = 'known.eventVerificationPending';
+      const userMessage = 'outcomes.eventVerificationPending';
       return fail.invalid('verification_already_pending_or_granted', { ...FINAL, userMessage });
     }
 
@@ -67,7 +67,7 @@ export const requestEventVerification = neverThrowing(
     if (!account.isCurrent()) return fail.accountChanged();
     if (update.error) return fail.fromDatabase(update.error, FALLBACK);
     if (!update.data) {
-      const userMessage = 'known.eventUpdateUnconfirmed';
+      const userMessage = 'outcomes.eventUpdateUnconfirmed';
       const options = { ...FALLBACK, recoverable: true, userMessage } as const;
       return fail.withCode('RLS_DENIED', 'verification_event_update_not_confirmed', options);
     }

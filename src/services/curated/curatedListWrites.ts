@@ -8,7 +8,7 @@ import { nowIso } from '@/core/time/instants';
 
 const REFUSALS = {
   publish_not_ready: 'curatedLists.publishNotReady',
-  blocked_by_policy: 'known.wordsRefused',
+  blocked_by_policy: 'outcomes.wordsRefused',
   list_is_full: 'curatedLists.listIsFull',
   too_many_lists: 'curatedLists.tooManyLists',
   event_not_listable: 'curatedLists.eventNotListable',

@@ -26,10 +26,10 @@ const RESPONSE_LIMIT = 200;
 const UPDATE_LIMIT = 20;
 
 const REFUSALS = {
-  rsvp_closed: 'known.rsvpClosed',
-  too_many_guest_names: 'known.guestHubTooManyNames',
-  event_full: 'known.eventFull',
-  guest_request_changed: 'known.guestRequestChanged',
+  rsvp_closed: 'outcomes.rsvpClosed',
+  too_many_guest_names: 'outcomes.guestHubTooManyNames',
+  event_full: 'outcomes.eventFull',
+  guest_request_changed: 'outcomes.guestRequestChanged',
   blocked_by_policy: CHAT_POLICY_BLOCKED_MESSAGE,
 } as const;
 
@@ -39,18 +39,18 @@ const fail = createFailures(label);
 function toFailure(error: PostgrestError): BackendErrorResult {
   if (isMissingProcedureError(error))
     return fail.withCode('FEATURE_UNAVAILABLE', 'guest_hub_not_installed', {
-      userMessage: 'known.guestHubMissing',
+      userMessage: 'outcomes.guestHubMissing',
     });
   if (isPermissionError(error))
     return fail.withCode('RLS_DENIED', 'guest_hub_access_denied', {
-      userMessage: 'known.guestHubDenied',
+      userMessage: 'outcomes.guestHubDenied',
     });
 
   const refusal = Object.entries(REFUSALS).find(([reason]) => error.message.toLowerCase().includes(reason));
   if (refusal) return fail.invalid(refusal[0], { userMessage: refusal[1] });
   return fail.fromDatabase(error, {
     unreachable: 'guest_hub_network_error',
-    userMessage: 'known.guestHubFailed',
+    userMessage: 'outcomes.guestHubFailed',
   });
 }
 

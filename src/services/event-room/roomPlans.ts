@@ -28,8 +28,8 @@ const feature = 'event_room';
 const retryable = (userMessage: TranslationKey) => ({ sourceStatus: 'fallback', userMessage }) as const;
 const final = (userMessage: TranslationKey) => ({ ...retryable(userMessage), recoverable: false }) as const;
 
-const LOAD_FAILED = retryable('known.plansLoadFailed');
-const CREATE_FAILED = retryable('known.planCreateFailed');
+const LOAD_FAILED = retryable('outcomes.plansLoadFailed');
+const CREATE_FAILED = retryable('outcomes.planCreateFailed');
 
 async function withAuthors(client: BackendClient, plans: EventRoomPlan[]): Promise<EventRoomPlan[]> {
   const cards = await fetchMemberCards(
@@ -55,9 +55,9 @@ export async function fetchEventRoomPlans(
 ): Promise<BackendResult<EventRoomPlan[]>> {
   const label = { feature, action: 'fetch_plans' };
   const fail = createFailures(label);
-  if (!isUuid(eventId)) return fail.invalid('event_room_id_invalid', final('known.plansOpenFailed'));
+  if (!isUuid(eventId)) return fail.invalid('event_room_id_invalid', final('outcomes.plansOpenFailed'));
   const read = beginRead(label);
-  if (!read.ok) return { ...read, error: { ...read.error, userMessage: t('known.plansUnavailable') } };
+  if (!read.ok) return { ...read, error: { ...read.error, userMessage: t('outcomes.plansUnavailable') } };
 
   const { client } = read.data;
   const { data, error } = await client
@@ -71,7 +71,7 @@ export async function fetchEventRoomPlans(
     return fail.withCode(
       'FEATURE_UNAVAILABLE',
       'event_room_plans_table_missing',
-      final('known.plansNotForEvent'),
+      final('outcomes.plansNotForEvent'),
     );
   if (error)
     return fail.fromDatabase(error, { ...LOAD_FAILED, unreachable: 'event_room_plans_fetch_failed' });
@@ -95,14 +95,14 @@ export async function createEventRoomPlan({
   if (!isBackendWritesEnabled()) {
     return createFailures(label).withCode('WRITES_DISABLED', 'backend_writes_disabled', {
       recoverable: false,
-      userMessage: 'known.planWritesOff',
+      userMessage: 'outcomes.planWritesOff',
     });
   }
   const write = await beginWrite(label);
   if (!write.ok) return write;
 
   const { client, userId, account, fail } = write.data;
-  if (!isUuid(eventId)) return fail.invalid('event_room_plan_invalid', final('known.planNotCreatedShort'));
+  if (!isUuid(eventId)) return fail.invalid('event_room_plan_invalid', final('outcomes.planNotCreatedShort'));
 
   const inserted = await client
     .from('event_room_plans')
@@ -113,13 +113,17 @@ export async function createEventRoomPlan({
     ? await client.from('event_room_plans').select(COLUMNS).match({ id, user_id: userId }).single()
     : inserted;
   if (isMissingTableError(error))
-    return fail.withCode('FEATURE_UNAVAILABLE', 'event_room_plans_table_missing', final('known.plansNotYet'));
+    return fail.withCode(
+      'FEATURE_UNAVAILABLE',
+      'event_room_plans_table_missing',
+      final('outcomes.plansNotYet'),
+    );
   // The request may have arrived all the same.
   if (isNetworkError(error)) {
     return fail.withCode(
       'NETWORK_ERROR',
       'event_room_plan_create_unconfirmed',
-      retryable('known.planUnconfirmed'),
+      retryable('outcomes.planUnconfirmed'),
     );
   }
   if (error?.message.includes('blocked_by_policy'))
@@ -139,7 +143,8 @@ export async function softDeleteEventRoomPlan(id: string): Promise<BackendResult
   if (!write.ok) return write;
 
   const { client, userId, fail } = write.data;
-  if (!isUuid(id)) return fail.invalid('event_room_plan_delete_invalid', final('known.planNotRemovedShort'));
+  if (!isUuid(id))
+    return fail.invalid('event_room_plan_delete_invalid', final('outcomes.planNotRemovedShort'));
 
   const { error, count } = await client
     .from('event_room_plans')
@@ -150,11 +155,11 @@ export async function softDeleteEventRoomPlan(id: string): Promise<BackendResult
     return fail.withCode(
       'NETWORK_ERROR',
       'event_room_plan_removal_failed',
-      retryable('known.planRemoveFailed'),
+      retryable('outcomes.planRemoveFailed'),
     );
-  if (error) return fail.fromDatabase(error, retryable('known.planNotRemovedShort'));
+  if (error) return fail.fromDatabase(error, retryable('outcomes.planNotRemovedShort'));
   if (count !== 1)
-    return fail.notFound('event_room_plan_removal_unconfirmed', retryable('known.planRemovalUnconfirmed'));
+    return fail.notFound('event_room_plan_removal_unconfirmed', retryable('outcomes.planRemovalUnconfirmed'));
   return createBackendSuccess({ id });
 }
 

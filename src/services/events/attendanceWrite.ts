@@ -19,8 +19,8 @@ export type AttendanceWrite = Omit<MemberOperation, 'account'> & {
 };
 
 const DISABLED_MESSAGES = {
-  rsvp: 'known.savingDisabled',
-  checkin: 'known.checkInDisabled',
+  rsvp: 'outcomes.savingDisabled',
+  checkin: 'outcomes.checkInDisabled',
 } as const;
 
 export function describePersona(): string {
@@ -50,7 +50,7 @@ export async function beginAttendanceWrite(
     return fail.notFound('no_backend_event_for_rsvp', {
       sourceStatus: 'backend',
       recoverable: false,
-      userMessage: 'known.pulseThisEventIsNotAvailableFor',
+      userMessage: 'outcomes.pulseThisEventIsNotAvailableFor',
     });
   }
   logRsvpDev({ ...entry, write: 'attempt' });

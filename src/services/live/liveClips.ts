@@ -23,12 +23,12 @@ export async function attachClipToLiveSession(
   if (!write.ok) return write;
 
   const { client, userId } = write.data;
-  const read = await readOwnSession(sessionId, userId, 'known.liveClipOwnOnly');
+  const read = await readOwnSession(sessionId, userId, 'outcomes.liveClipOwnOnly');
   if (!read.ok) return read;
   if (read.data.session.status !== 'live') {
     return fail.invalid('live_session_not_active', {
       ...FINAL,
-      userMessage: 'known.liveAlreadyEnded',
+      userMessage: 'outcomes.liveAlreadyEnded',
     });
   }
 
@@ -41,7 +41,7 @@ export async function attachClipToLiveSession(
     return fail.fromDatabase(error, {
       unreachable: 'live_session_attach_failed',
       sourceStatus: 'fallback',
-      userMessage: isRefused ? 'known.liveClipNotAttached' : undefined,
+      userMessage: isRefused ? 'outcomes.liveClipNotAttached' : undefined,
     });
   }
 

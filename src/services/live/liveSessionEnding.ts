@@ -28,7 +28,7 @@ export async function endPulseLiveSession(id: string): Promise<BackendResult<{ s
     .maybeSingle();
   if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
   if (!data) {
-    const read = await readOwnSession(id, userId, 'known.pulseYouCanOnlyEndYourOwn');
+    const read = await readOwnSession(id, userId, 'outcomes.pulseYouCanOnlyEndYourOwn');
     return read.ok && read.data.session.status === 'live'
       ? fail.withCode('SUPABASE_ERROR', 'live_session_end_unconfirmed', { sourceStatus: 'fallback' })
       : read;

@@ -22,7 +22,7 @@ export async function readOwnSession(
   if (!session)
     return fail.notFound('live_session_not_found', {
       ...FINAL,
-      userMessage: 'known.pulseLiveSessionNotFound',
+      userMessage: 'outcomes.pulseLiveSessionNotFound',
     });
   return session.createdBy === userId
     ? createBackendSuccess({ session })

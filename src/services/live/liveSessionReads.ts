@@ -87,7 +87,7 @@ export async function fetchLiveSessionById(
   if (error)
     return fail.fromDatabase(error, {
       ...FALLBACK,
-      userMessage: 'known.pulseCouldNotLoadThisLiveSession',
+      userMessage: 'outcomes.pulseCouldNotLoadThisLiveSession',
     });
   return createBackendSuccess({ session: data && mapLiveSessionRow(data) });
 }
@@ -138,6 +138,6 @@ export async function fetchLatestLiveSessionClip(
     .limit(1)
     .maybeSingle();
   if (error)
-    return fail.fromDatabase(error, { ...FALLBACK, userMessage: 'known.pulseCouldNotLoadTheLiveClip' });
+    return fail.fromDatabase(error, { ...FALLBACK, userMessage: 'outcomes.pulseCouldNotLoadTheLiveClip' });
   return createBackendSuccess({ clip: data && mapClipPreviewRow(data) });
 }

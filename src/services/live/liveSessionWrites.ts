@@ -58,7 +58,7 @@ function toFailure(
   options: { unreachable: string; userMessage?: TranslationKey },
 ): BackendErrorResult {
   return isChatPolicyBlockedError(error)
-    ? fail.invalid('blocked_by_policy', { ...FINAL, cause: error, userMessage: 'known.wordsRefused' })
+    ? fail.invalid('blocked_by_policy', { ...FINAL, cause: error, userMessage: 'outcomes.wordsRefused' })
     : fail.fromDatabase(error, { sourceStatus: 'fallback', ...options });
 }
 
@@ -69,19 +69,19 @@ export async function startPulseLiveSession(
   if (!isGoLiveAvailable())
     return fail.withCode('FEATURE_UNAVAILABLE', 'go_live_unavailable', {
       recoverable: false,
-      userMessage: 'known.liveAvailableNot',
+      userMessage: 'outcomes.liveAvailableNot',
     });
   const title = input.title.trim();
   if (title.length < 3)
     return fail.invalid('live_session_title_required', {
       ...FINAL,
-      userMessage: 'known.liveAddTitle',
+      userMessage: 'outcomes.liveAddTitle',
     });
   const cityKey = input.cityKey.trim();
   if (!cityKey)
     return fail.invalid('live_session_city_key_required', {
       ...FINAL,
-      userMessage: 'known.liveSelectCity',
+      userMessage: 'outcomes.liveSelectCity',
     });
   const malformed = findMalformedLink(input);
   if (malformed) return malformed;
@@ -187,7 +187,7 @@ export async function updatePulseLiveSessionDetails(
   if (error) return toFailure(error, { unreachable: 'live_session_update_failed' });
   return data
     ? createBackendSuccess({ session: mapLiveSessionRow(data) })
-    : readOwnSession(id, userId, 'known.liveEditOwnOnly');
+    : readOwnSession(id, userId, 'outcomes.liveEditOwnOnly');
 }
 
 /** Takes a live away with its clips. The server removes their files. */
@@ -199,7 +199,7 @@ export async function removePulseLiveSession(id: string): Promise<BackendResult<
   if (!write.ok) return write;
 
   const { client, userId } = write.data;
-  const own = await readOwnSession(id, userId, 'known.liveDeleteOwnOnly');
+  const own = await readOwnSession(id, userId, 'outcomes.liveDeleteOwnOnly');
   if (!own.ok) return own;
   const { error } = await client.rpc('remove_pulse_live_session', { p_session_id: id });
   if (error)

@@ -14,12 +14,12 @@ import { fetchLiveSessionById } from './liveSessionReads';
 import { isLiveStreamingFeatureEnabled } from './media/liveKitSdk';
 import { subscribeLiveStreamReactions } from './media/liveReactions';
 
-const NOT_FOUND = 'known.pulseLiveSessionNotFound';
+const NOT_FOUND = 'outcomes.pulseLiveSessionNotFound';
 const JOIN_FAILURES: Partial<Record<LiveViewerErrorCode, TranslationKey>> = {
-  live_streaming_not_configured: 'known.liveBroadcastNotConfigured',
-  live_streaming_livekit_sdk_missing: 'known.liveBroadcastNeedsRebuild',
-  live_streaming_livekit_connect_failed: 'known.liveRoomUnreachable',
-  live_streaming_provider_unavailable: 'known.liveViewingOff',
+  live_streaming_not_configured: 'outcomes.liveBroadcastNotConfigured',
+  live_streaming_livekit_sdk_missing: 'outcomes.liveBroadcastNeedsRebuild',
+  live_streaming_livekit_connect_failed: 'outcomes.liveRoomUnreachable',
+  live_streaming_provider_unavailable: 'outcomes.liveViewingOff',
 };
 
 /** A host who lost their connection comes back, or ends. */
@@ -120,7 +120,7 @@ export function openLiveViewing(id: string, onChange: (change: Partial<LiveView>
     if (!joined.ok) {
       if (joined.errorCode === 'live_streaming_sign_in_required') return stop({ needsSignIn: true });
       if (joined.errorCode === 'live_streaming_refused' && !(await readSession())) return undefined;
-      return stop({ errorMessage: t(JOIN_FAILURES[joined.errorCode] ?? 'known.liveStreamUnavailable') });
+      return stop({ errorMessage: t(JOIN_FAILURES[joined.errorCode] ?? 'outcomes.liveStreamUnavailable') });
     }
     if (!isOpen) return joined.leave();
 

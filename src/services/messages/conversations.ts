@@ -10,13 +10,13 @@ import { readProfileCards } from '@/services/profile/profileCards';
 
 import { fetchProfilesByIds, indexCards, mapMessageRows, readMessagePage } from './messageReads';
 
-export const DM_UNAVAILABLE_USER_MESSAGE = 'known.dmUnavailable';
+export const DM_UNAVAILABLE_USER_MESSAGE = 'outcomes.dmUnavailable';
 
 const PAGE_SIZE = 100;
 const MAX_OTHERS = 50;
-const NOT_STARTED = 'known.dmStartFailed';
+const NOT_STARTED = 'outcomes.dmStartFailed';
 const UNREACHABLE = { recoverable: false, userMessage: DM_UNAVAILABLE_USER_MESSAGE } as const;
-const NOT_LOADED = 'known.dmThreadNotLoaded';
+const NOT_LOADED = 'outcomes.dmThreadNotLoaded';
 
 export type MessageThread = {
   conversation: Conversation;
@@ -40,7 +40,7 @@ export const getInbox = neverThrowing(
     const query = client.rpc('get_my_inbox', { p_limit: limit });
     const { data, error } = await (signal ? query.abortSignal(signal) : query);
     if (!account.isCurrent()) return fail.accountChanged();
-    if (error) return fail.fromDatabase(error, { userMessage: 'known.couldNotLoad' });
+    if (error) return fail.fromDatabase(error, { userMessage: 'outcomes.couldNotLoad' });
     return createBackendSuccess(data.flatMap((entry) => mapInboxEntry(entry, userId) ?? []));
   },
 );
@@ -53,7 +53,7 @@ async function readThread(
   const noAccess = () =>
     fail.notFound('conversation_not_found', {
       recoverable: false,
-      userMessage: 'known.conversationNoAccess',
+      userMessage: 'outcomes.conversationNoAccess',
     });
   const [stored, members, page] = await Promise.all([
     client.from('dm_conversations').select().eq('id', conversationId).maybeSingle(),
@@ -159,7 +159,7 @@ async function openDirectConversation(
   if (message.includes('dm_blocked')) {
     return fail.withCode('RLS_DENIED', 'dm_blocked', {
       recoverable: false,
-      userMessage: 'known.dmBlocked',
+      userMessage: 'outcomes.dmBlocked',
     });
   }
   if (message.includes('dm_not_allowed')) return fail.withCode('RLS_DENIED', 'dm_not_allowed', UNREACHABLE);

@@ -71,18 +71,18 @@ async function askOfGroup<Answer>(
   if (error.code === '42501' || REFUSED.test(error.message)) {
     return fail.withCode('RLS_DENIED', error.message, {
       recoverable: false,
-      userMessage: 'known.crewNotPermitted',
+      userMessage: 'outcomes.crewNotPermitted',
       cause: error,
     });
   }
   if (error.message.includes('group_full'))
-    return fail.invalid('group_full', { recoverable: false, userMessage: 'known.crewFull' });
+    return fail.invalid('group_full', { recoverable: false, userMessage: 'outcomes.crewFull' });
   if (error.message.includes('invite_refused'))
     return fail.invalid('invite_refused', {
       recoverable: false,
-      userMessage: 'known.crewInviteRefused',
+      userMessage: 'outcomes.crewInviteRefused',
     });
-  return fail.fromDatabase(error, begin === beginWrite ? { userMessage: 'known.crewUpdateFailed' } : {});
+  return fail.fromDatabase(error, begin === beginWrite ? { userMessage: 'outcomes.crewUpdateFailed' } : {});
 }
 
 const guarded = <Args extends unknown[], Data>(service: (...args: Args) => Promise<BackendResult<Data>>) =>

@@ -69,13 +69,13 @@ async function upload(
   }
   return write.fail.invalid('dm_media_gone', {
     recoverable: false,
-    userMessage: 'known.dmMediaGone',
+    userMessage: 'outcomes.dmMediaGone',
   });
 }
 
 /** Uploads the file and sends it. A repeat finds a message that was stored already, and uploads nothing. */
 export const sendMediaMessage = neverThrowing(
-  { feature: 'dm', message: 'dm_send_failed', userMessage: 'known.uploadFailed' },
+  { feature: 'dm', message: 'dm_send_failed', userMessage: 'outcomes.uploadFailed' },
   async (
     conversationId: string,
     media: OutgoingMedia,

@@ -84,7 +84,7 @@ export const sendMessage = neverThrowing(
     const { userId, account, fail } = write.data;
     const checked = validateDmMessageBody(text);
     if (!checked.ok) {
-      const userMessage = checked.reason === 'blocked_debug' ? 'known.dmReservedBeginning' : undefined;
+      const userMessage = checked.reason === 'blocked_debug' ? 'outcomes.dmReservedBeginning' : undefined;
       return fail.invalid(REFUSALS[checked.reason], { recoverable: false, userMessage });
     }
     if (!isUuid(conversationId)) return fail.invalid('invalid_conversation_id', { recoverable: false });

@@ -18,7 +18,7 @@ import { findOpenCandidateId, findPublicPlaceId } from './placeRequestLookups';
 type Outcome = Promise<BackendResult<PlaceRequestResult>>;
 
 const FEATURE = 'place_request';
-const NOT_SUBMITTED = { userMessage: 'known.placeRequestNotSent' } as const;
+const NOT_SUBMITTED = { userMessage: 'outcomes.placeRequestNotSent' } as const;
 
 function failSubmission({ fail }: MemberOperation, error: { message: string }) {
   if (isNetworkError(error)) return fail.fromDatabase(error, { message: 'place_request_submit_failed' });

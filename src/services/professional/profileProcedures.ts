@@ -7,6 +7,11 @@ import type { BackendClient } from '@/core/backend/client';
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
 
+const COMMON_REFUSALS = {
+  address_not_secure: 'professional.refusals.address',
+  profile_too_long: 'professional.refusals.tooLong',
+} as const;
+
 type ProfileProcedure = {
   action: string;
   /** What the member reads for each reason in the backend's refusal. The first that fits holds. */
@@ -24,7 +29,7 @@ export function withSignInText(
   return { ...refused, error: { ...refused.error, userMessage: t(text) } };
 }
 
-/** Runs a procedure that answers the id of what it changed. Some refusals are written for the member already. */
+/** Runs a procedure that answers the id of what it changed. */
 export async function callProfileProcedure({
   action,
   refusals,
@@ -40,10 +45,9 @@ export async function callProfileProcedure({
   if (data) return createBackendSuccess(data);
 
   const reason = error?.message.trim() ?? '';
-  const known = Object.entries(refusals).find(([code]) => reason.toLowerCase().includes(code));
+  const known = Object.entries({ ...COMMON_REFUSALS, ...refusals }).find(([code]) =>
+    reason.toLowerCase().includes(code),
+  );
   if (reason === 'rate_limited') return fail.withCode('RATE_LIMITED', reason);
-  const isSentence = / .*[^.]/.test(reason) && error?.code === '22023';
-  return fail.fromDatabase(error, {
-    userMessage: isSentence && !known ? () => reason : (known?.[1] ?? fallback),
-  });
+  return fail.fromDatabase(error, { userMessage: known?.[1] ?? fallback });
 }

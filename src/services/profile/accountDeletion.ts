@@ -13,9 +13,9 @@ export type AccountDeletionRequest = { id: string; status: string; requestedAt: 
 
 const ACCOUNT_DELETION_TABLE = 'account_deletion_requests';
 const REFUSALS: Partial<Record<BackendErrorCode, TranslationKey>> = {
-  WRITES_DISABLED: 'known.deletionNotEnabled',
-  AUTH_REQUIRED: 'known.deletionNeedsSignIn',
-  AUTH_SESSION_MISSING: 'known.deletionNeedsAccount',
+  WRITES_DISABLED: 'outcomes.deletionNotEnabled',
+  AUTH_REQUIRED: 'outcomes.deletionNeedsSignIn',
+  AUTH_SESSION_MISSING: 'outcomes.deletionNeedsAccount',
 };
 const COLUMNS = 'id, status, requestedAt:requested_at';
 

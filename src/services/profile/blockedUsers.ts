@@ -16,10 +16,10 @@ export type BlockedUser = {
 type Block = { blocked_id: string; created_at: string };
 
 const PAGE_SIZE = 100;
-const LIST_FAILED = { sourceStatus: 'fallback', userMessage: 'known.blockedUsersNotLoaded' } as const;
+const LIST_FAILED = { sourceStatus: 'fallback', userMessage: 'outcomes.blockedUsersNotLoaded' } as const;
 const CHECK_FAILED = {
   sourceStatus: 'fallback',
-  userMessage: 'known.blockNotVerified',
+  userMessage: 'outcomes.blockNotVerified',
 } as const;
 
 function beginBlockRead(action: string, expectedUserId?: string) {

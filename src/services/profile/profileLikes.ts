@@ -15,7 +15,7 @@ import {
 } from '@/domain/profile/public/profileLikes';
 
 const FEATURE = 'profile';
-const UNAVAILABLE = { recoverable: false, userMessage: 'known.likeNotAvailable' } as const;
+const UNAVAILABLE = { recoverable: false, userMessage: 'outcomes.likeNotAvailable' } as const;
 
 function refuseUnavailable(action: string, targetUserId: string) {
   const fail = createFailures({ feature: FEATURE, action });

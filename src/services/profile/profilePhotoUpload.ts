@@ -11,11 +11,11 @@ import { beginProfileWrite, mapSupabaseWriteError } from './profileWrites';
 const PHOTOS = {
   avatar: {
     action: 'uploadAvatar',
-    notLocal: { reason: 'avatar_not_local_uri', text: 'known.avatarChoose' },
+    notLocal: { reason: 'avatar_not_local_uri', text: 'outcomes.avatarChoose' },
   },
   cover: {
     action: 'uploadCover',
-    notLocal: { reason: 'cover_uri_invalid', text: 'known.coverChoose' },
+    notLocal: { reason: 'cover_uri_invalid', text: 'outcomes.coverChoose' },
   },
 } as const;
 
@@ -46,7 +46,7 @@ async function uploadPhoto(
   if (slot === 'avatar' && !isBackendWritesEnabled()) {
     return fail.withCode('WRITES_DISABLED', 'backend_writes_disabled', {
       recoverable: false,
-      userMessage: 'known.avatarDisabled',
+      userMessage: 'outcomes.avatarDisabled',
     });
   }
 

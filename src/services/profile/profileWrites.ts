@@ -22,7 +22,7 @@ export function mapSupabaseWriteError(
     return fail.invalid('username_taken', {
       ...options,
       recoverable: false,
-      userMessage: 'known.usernameTaken',
+      userMessage: 'outcomes.usernameTaken',
     });
   }
   return fail.fromDatabase(error, { ...options, unreachable });

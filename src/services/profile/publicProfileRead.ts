@@ -17,7 +17,7 @@ import { fetchFanScoreTotalsForUser } from './fanScoreReads';
 type Read = { client: BackendClient; targetUserId: string; viewerUserId: string | null };
 type Answer = BackendResult<PublicUserProfile>;
 
-const PROFILE_UNAVAILABLE_MESSAGE = 'known.profileUnavailable';
+const PROFILE_UNAVAILABLE_MESSAGE = 'outcomes.profileUnavailable';
 const INTERACTION_WAIT_MS = 1500;
 
 const fail = createFailures({ feature: 'profile', action: 'fetchPublicProfile' });
@@ -26,7 +26,7 @@ function refuse(reason: string, { targetUserId }: Read): BackendErrorResult {
   const options = { sourceStatus: 'fallback', recoverable: false, logData: { targetUserId } } as const;
   return reason === 'profile_not_found'
     ? fail.notFound(reason, { ...options, userMessage: PROFILE_UNAVAILABLE_MESSAGE })
-    : fail.withCode('RLS_DENIED', reason, { ...options, userMessage: 'known.profilePrivate' });
+    : fail.withCode('RLS_DENIED', reason, { ...options, userMessage: 'outcomes.profilePrivate' });
 }
 
 async function fetchPublicProfileViaRpc(read: Read): Promise<Answer> {
@@ -149,7 +149,7 @@ export async function fetchPublicUserProfile(
   const client = getSupabaseSafe();
   if (!client) {
     return fail.withCode('ENV_MISSING', 'supabase_not_configured', {
-      userMessage: 'known.profileSignInToView',
+      userMessage: 'outcomes.profileSignInToView',
     });
   }
 

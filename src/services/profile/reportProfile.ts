@@ -29,7 +29,7 @@ export async function reportProfileUser(
     return fail.fromDatabase(error, {
       unreachable: 'profile_report_failed',
       sourceStatus: 'fallback',
-      userMessage: 'known.reportNotSubmitted',
+      userMessage: 'outcomes.reportNotSubmitted',
     });
   if (!isUuid(queueId)) {
     return fail.withCode('SUPABASE_ERROR', 'profile_report_queue_id_invalid', {

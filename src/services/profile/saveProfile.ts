@@ -1,6 +1,3 @@
-import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
-
 import type { Tables } from '@/core/backend/database.generated';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
@@ -91,7 +88,7 @@ async function saveProfilesRow({ operation, request, row, stored, next }: Step):
     if (!isDraft) {
       return fail.invalid('username_invalid', {
         recoverable: false,
-        userMessage: () => translateKnownCopy(usernameValidationMessage(format.reason), t),
+        userMessage: () => usernameValidationMessage(format.reason),
       });
     }
     merged.username = held.username;

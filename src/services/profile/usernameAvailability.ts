@@ -1,10 +1,11 @@
+import { t } from '@i18n/i18n';
+
 import { isSupabaseConfigured } from '@/core/backend/client';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 import {
   isUsernameUnchanged,
-  USERNAME_TAKEN_MESSAGE,
   usernameValidationMessage,
   validateUsernameFormat,
 } from '@/domain/profile/usernames';
@@ -25,7 +26,7 @@ export async function checkUsernameAvailability(input: {
   const { normalized } = format;
 
   if (isUsernameUnchanged(input.username, input.currentUsername)) {
-    return createBackendSuccess({ status: 'unchanged', normalized, message: 'Current username' });
+    return createBackendSuccess({ status: 'unchanged', normalized, message: t('outcomes.usernameCurrent') });
   }
   if (!format.ok) {
     return format.reason === 'reserved'
@@ -54,5 +55,5 @@ export async function checkUsernameAvailability(input: {
     });
   return data
     ? createBackendSuccess({ status: 'available', normalized })
-    : createBackendSuccess({ status: 'taken', normalized, message: USERNAME_TAKEN_MESSAGE });
+    : createBackendSuccess({ status: 'taken', normalized, message: t('outcomes.usernameTaken') });
 }

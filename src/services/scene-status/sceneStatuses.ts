@@ -6,7 +6,7 @@ import { mapActiveStatus, mapVisibleStatus } from '@/domain/scene-status/sceneSt
 
 const feature = 'scene_status';
 const FALLBACK = { sourceStatus: 'fallback' } as const;
-const POST_FAILED = { ...FALLBACK, userMessage: 'known.statusNotPosted' } as const;
+const POST_FAILED = { ...FALLBACK, userMessage: 'outcomes.statusNotPosted' } as const;
 
 /** Null for a member who has none. */
 export const fetchMySceneStatus = neverThrowing(

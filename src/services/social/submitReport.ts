@@ -20,7 +20,7 @@ async function reportProfile({
   const fail = createFailures({ feature: 'report', action: 'reportProfile' });
   if (notes?.trim()) {
     return fail.withCode('FEATURE_UNAVAILABLE', 'profile_report_notes_not_supported', {
-      userMessage: 'known.reportWithoutNotes',
+      userMessage: 'outcomes.reportWithoutNotes',
     });
   }
   if (!reason.trim())

@@ -22,5 +22,5 @@ export function isOptimisticFriendlySocialWriteError(result: BackendResult<unkno
 }
 
 export function beginFollowWrite(options: WriteOptions) {
-  return beginSocialWrite(options, 'known.followingDisabled');
+  return beginSocialWrite(options, 'outcomes.followingDisabled');
 }

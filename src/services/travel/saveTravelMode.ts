@@ -1,6 +1,3 @@
-import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
-
 import {
   classifyDatabaseError,
   isMissingColumnError,
@@ -36,7 +33,7 @@ export type TravelModeSave = {
 function failSave(fail: Failures, error: { message: string }): BackendErrorResult {
   const options = {
     sourceStatus: 'fallback',
-    userMessage: 'known.travelModeNotSaved',
+    userMessage: 'travelMode.save.failed',
   } as const;
   if (classifyDatabaseError(error) === 'SUPABASE_ERROR' && error.message.startsWith('travel_')) {
     return fail.invalid(error.message, {
@@ -79,7 +76,7 @@ export async function saveTravelModeCanonical(trip: TravelModeState): Promise<Ba
     return createBackendError('VALIDATION_ERROR', draft.message, {
       sourceStatus: 'fallback',
       recoverable: false,
-      userMessage: () => translateKnownCopy(draft.message, t),
+      userMessage: () => draft.message,
     });
   }
 

@@ -1,6 +1,3 @@
-import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
-
 import {
   type PendingAuthAction,
   resolvePendingEventReturnRoute,
@@ -33,6 +30,6 @@ export async function resumePendingAction(isCurrent: () => boolean): Promise<Res
     if (isCurrent()) await carryOut(action);
   });
 
-  if (message && isCurrent()) showAppAlert(translateKnownCopy(message, t));
+  if (message && isCurrent()) showAppAlert(message);
   return route;
 }

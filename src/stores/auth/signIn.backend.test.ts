@@ -100,7 +100,7 @@ test('a sign-up link works once, from a cold start, also after a second request 
 test('a password leads back to the pending event, and the session survives an offline restart', async () => {
   const ana = await createOnboardedMember();
   expect(await app.signInWithEmailPassword(ana.email, 'wrong')).toMatchObject({
-    message: 'Invalid password.',
+    message: 'outcomes.authInvalidPassword',
   });
   await app.setPendingAuthAction({ type: 'rsvp', targetId: ana.id });
   expect((await signIn(ana)).route).toEqual({ pathname: '/event/[id]', params: { id: ana.id } });
@@ -198,11 +198,11 @@ test('the event that waits for a newcomer to finish onboarding does not wait for
 test('a phone code: a refused number, a wrong code, then the right one', async () => {
   const phone = '+12125550123';
   expect(await app.sendPhoneSignInOtp('+0')).toMatchObject({
-    message: expect.stringContaining('phone number'),
+    message: 'outcomes.phoneInvalidNumber',
   });
   expect(await app.sendPhoneSignInOtp(phone)).toMatchObject({ ok: true });
   expect(await app.verifyPhoneSignInOtp(phone, 'nope')).toMatchObject({
-    message: expect.stringContaining("isn't right"),
+    message: 'outcomes.phoneIncorrectCode',
   });
   expect(await app.verifyPhoneSignInOtp(phone, (await backend.lastMessage(phone)).code)).toMatchObject({
     ok: true,

@@ -14,15 +14,15 @@ import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 const MAX_ACCURACY_METERS = 100;
-const TRY_AGAIN = 'known.pulseCouldNotCheckInTryAgain';
+const TRY_AGAIN = 'outcomes.pulseCouldNotCheckInTryAgain';
 const FALLBACK = { sourceStatus: 'fallback' } as const;
 
 const REFUSALS = {
-  event_access_denied: 'known.pulseYouCannotCheckInToThis',
-  too_far_from_venue: 'known.pulseYouNeedToBeAtThis',
-  gps_accuracy_too_low: 'known.pulseGpsIsTooImpreciseToConfirm',
-  venue_coordinates_missing: 'known.pulseThisEventDoesNotHaveA',
-  checkin_closed: 'known.pulseCheckInIsOpenFromAn',
+  event_access_denied: 'outcomes.pulseYouCannotCheckInToThis',
+  too_far_from_venue: 'outcomes.pulseYouNeedToBeAtThis',
+  gps_accuracy_too_low: 'outcomes.pulseGpsIsTooImpreciseToConfirm',
+  venue_coordinates_missing: 'outcomes.pulseThisEventDoesNotHaveA',
+  checkin_closed: 'outcomes.pulseCheckInIsOpenFromAn',
 } as const;
 
 function explainRefusal(fail: Failures, cause: PostgrestError): BackendErrorResult {
@@ -54,14 +54,14 @@ export async function submitPulseCheckIn(event: {
   if (!position || !(accuracy > 0 && accuracy <= MAX_ACCURACY_METERS)) {
     return fail.invalid('checkin_location_required', {
       ...FALLBACK,
-      userMessage: 'known.pulseWeNeedAFreshPreciseLocation',
+      userMessage: 'outcomes.pulseWeNeedAFreshPreciseLocation',
     });
   }
   if (!(await clientActsFor(client, userId, isCurrent))) {
     return isCurrent()
       ? fail.accountChanged('supabase_session_user_mismatch', {
           ...FALLBACK,
-          userMessage: 'known.pulseSignInAgainBeforeCheckingIn',
+          userMessage: 'outcomes.pulseSignInAgainBeforeCheckingIn',
         })
       : stale();
   }

@@ -122,7 +122,7 @@ export async function saveOnboardingProfileToBackend(request: SaveRequest): Prom
     return createBackendError('WRITES_DISABLED', 'backend_writes_disabled', {
       sourceStatus: 'disabled',
       recoverable: false,
-      userMessage: 'known.profileSyncDisabled',
+      userMessage: 'outcomes.profileSyncDisabled',
     });
   }
 
@@ -140,7 +140,7 @@ export async function saveOnboardingProfileToBackend(request: SaveRequest): Prom
     return createBackendError('VALIDATION_ERROR', 'onboarding_identity_required', {
       sourceStatus: 'fallback',
       recoverable: true,
-      userMessage: 'known.onboardingIdentityRequired',
+      userMessage: 'outcomes.onboardingIdentityRequired',
     });
   }
 

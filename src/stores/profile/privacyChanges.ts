@@ -1,4 +1,5 @@
 import { PRIVACY_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
+import { t } from '@i18n/i18n';
 
 import type { BackendResult } from '@/core/backend/result';
 import { captureAccount } from '@/core/session/account';
@@ -17,26 +18,26 @@ type Write = () => Promise<BackendResult<unknown>>;
 async function commit(apply: () => void, write: Write): Promise<ProfileMutationResult> {
   const account = captureAccount();
   const { profile: before, lastSavedLabel } = useProfileStore.getState();
-  if (!before) return { ok: false, message: PRIVACY_SAVE_FAILED_LABEL };
+  if (!before) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
 
   apply();
   const after = useProfileStore.getState().profile ?? before;
   const result = await write();
-  if (!account.isCurrent()) return { ok: false, message: PRIVACY_SAVE_FAILED_LABEL };
+  if (!account.isCurrent()) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
 
   const { profile: shown, updateProfile, saveProfileLocally } = useProfileStore.getState();
   if (!result.ok) updateProfile({ privacy: layEdits(shown?.privacy, after.privacy, before.privacy) });
   await saveProfileLocally();
   const isStored = await isStoredUnanswered(result, before, after);
-  if (!account.isCurrent()) return { ok: false, message: PRIVACY_SAVE_FAILED_LABEL };
+  if (!account.isCurrent()) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
   if (!result.ok && !isStored) {
     // Nothing new was kept on the device, so nothing may say so.
     useProfileStore.setState({ lastSavedLabel });
-    return { ok: false, message: result.error.userMessage || PRIVACY_SAVE_FAILED_LABEL };
+    return { ok: false, message: result.error.userMessage };
   }
 
   useProfileStore.setState({ lastSavedLabel: 'Privacy synced' });
-  return { ok: true, message: 'Privacy settings synced with your account.' };
+  return { ok: true, message: t('outcomes.syncPrivacyDone') };
 }
 
 function privacyChange<Value>(

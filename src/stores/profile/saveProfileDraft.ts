@@ -1,4 +1,5 @@
-import { BACKEND_PENDING_SAVE_LABEL, PROFILE_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
+import { PROFILE_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
+import { t } from '@i18n/i18n';
 
 import { createKeyedQueue } from '@/core/async/queue';
 import { mapBackendResult } from '@/core/backend/result';
@@ -24,12 +25,12 @@ const PHOTOS = {
   avatarUrl: {
     upload: async (uri: string, userId: string) =>
       mapBackendResult(await uploadAvatar(uri, userId), ({ avatarUrl }) => avatarUrl),
-    review: 'Profile photo submitted for review. Your current photo remains visible.',
+    review: 'outcomes.avatarInReview',
   },
   coverUrl: {
     upload: async (uri: string, userId: string) =>
       mapBackendResult(await uploadCover(uri, userId), ({ coverUrl }) => coverUrl),
-    review: 'Cover photo submitted for review. Your current photo remains visible.',
+    review: 'outcomes.coverInReview',
   },
 } as const;
 
@@ -44,8 +45,8 @@ async function submitPhoto(
   const { upload, review } = PHOTOS[field];
   const result = await upload(url, userId);
   const current = useProfileStore.getState().profile?.fanPassport[field];
-  if (!result.ok) return { url: current, message: result.error.userMessage || BACKEND_PENDING_SAVE_LABEL };
-  return { url: result.data ?? current, message: review };
+  if (!result.ok) return { url: current, message: result.error.userMessage };
+  return { url: result.data ?? current, message: t(review) };
 }
 
 async function save(before: Profile, draft: ProfileSaveDraft): Promise<ProfileMutationResult> {
@@ -94,7 +95,7 @@ async function save(before: Profile, draft: ProfileSaveDraft): Promise<ProfileMu
   );
   if (verified) return { ok: true, message: messages.join(' ') || undefined };
   logFeatureEvent({ feature: 'profileSync', event: 'PROFILE_SAVE', level: 'warn', data: { mismatches } });
-  return { ok: false, message: PROFILE_SAVE_FAILED_LABEL };
+  return { ok: false, message: t(PROFILE_SAVE_FAILED_LABEL) };
 }
 
 // In order, so that of two quick switches the last one is stored.
@@ -108,7 +109,7 @@ export async function saveProfileDraft(
 ): Promise<ProfileMutationResult> {
   const account = captureAccount();
   const { profile, updateProfile } = useProfileStore.getState();
-  if (!profile || profile.id !== account.userId) return { ok: false, message: PROFILE_SAVE_FAILED_LABEL };
+  if (!profile || profile.id !== account.userId) return { ok: false, message: t(PROFILE_SAVE_FAILED_LABEL) };
 
   const turn = ++newestSave;
   useProfileStore.setState({ isSaving: true, savingOperation: operation, hasUnsavedChanges: true });
@@ -119,7 +120,7 @@ export async function saveProfileDraft(
     try {
       return await save(profile, draft);
     } catch {
-      return { ok: false, message: PROFILE_SAVE_FAILED_LABEL };
+      return { ok: false, message: t(PROFILE_SAVE_FAILED_LABEL) };
     } finally {
       if (account.isCurrent() && turn === newestSave)
         useProfileStore.setState({ isSaving: false, savingOperation: null, hasUnsavedChanges: false });

@@ -1,6 +1,5 @@
 import { PROFILE_PRIVATE_SHARE_DENIED } from '@i18n/copy/profileStatus';
 import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import {
   type ProfileShareInput,
@@ -13,6 +12,6 @@ import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore'
 export function shareProfile(profile: ProfileShareInput): boolean {
   const entity = profileSurfaceToShareEntity(profile);
   if (entity) openCanonicalShareSheet(entity, profile.viewerIsOwner ? 'profile_self' : 'profile_public');
-  else showAppAlert(t('share.profilePrivateTitle'), translateKnownCopy(PROFILE_PRIVATE_SHARE_DENIED, t));
+  else showAppAlert(t('share.profilePrivateTitle'), t(PROFILE_PRIVATE_SHARE_DENIED));
   return entity !== null;
 }

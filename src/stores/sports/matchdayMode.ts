@@ -1,7 +1,6 @@
 import { featureFlags } from '@config/featureFlags';
 import { PROFILE_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
 import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { captureAccount } from '@/core/session/account';
 import { mergeProfileWorldCupTeamPatch } from '@/domain/sports/preferences/profileWorldCupTeams';
@@ -33,7 +32,7 @@ async function saveWorldCupModeToFanPassport(worldCupTeams: ProfileWorldCupTeams
 
   const { profile } = useProfileStore.getState();
   if (profile) mirrorInOnboarding(profile.worldCupTeams);
-  showToast(translateKnownCopy(message ?? PROFILE_SAVE_FAILED_LABEL, t));
+  showToast(message ?? t(PROFILE_SAVE_FAILED_LABEL));
 }
 
 /** The mode has no store of its own: its switch lives in the profile and in the onboarding answers. */

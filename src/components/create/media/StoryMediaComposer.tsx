@@ -11,7 +11,6 @@ import { InlineError } from '@design/states/InlineError';
 import { Badge } from '@design/surfaces/Badge';
 import { ListRow } from '@design/surfaces/ListRow';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
@@ -147,7 +146,7 @@ export function StoryMediaComposer({
                   ? t('create.cameraComposer.uploading')
                   : post.error
                     ? t('create.cameraComposer.retryUpload')
-                    : translateKnownCopy(resolveCapturedMediaPostLabel(post.publishMode), t)
+                    : resolveCapturedMediaPostLabel(post.publishMode)
               }
               busy={isPublishing}
               disabled={isUnreadable}

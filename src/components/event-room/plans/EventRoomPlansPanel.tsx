@@ -4,7 +4,6 @@ import { OvActionButton } from '@design/buttons/OvActionButton';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import {
@@ -76,7 +75,7 @@ export function EventRoomPlansPanel({
           }
         />
       )}
-      <InlineError message={translateKnownCopy(error, t)} onRetry={() => void refresh()} />
+      <InlineError message={error} onRetry={() => void refresh()} />
       {isLoading && <LoadingState variant="spinner" />}
       {plans.length === 0 && !isLoading && !error && !isComposing && (
         <EmptyState title={t('eventRoom.plans.emptyTitle')} body={t('eventRoom.plans.emptyBody')} />

@@ -28,7 +28,7 @@ export function StoriesRow({ stories }: { stories: readonly StoryItem[] }) {
   return (
     <View style={styles.section} testID="following-stories">
       <SectionHeader
-        title={t('known.followedScenes')}
+        title={t('following.followedScenes')}
         actionLabel={t('following.seeAll')}
         onAction={bubbles.length > 0 ? () => router.push('/following/stories') : undefined}
         testID="following-stories-header"

@@ -36,7 +36,7 @@ export function FollowingStoriesListScreen() {
 
   return (
     <FilterListScreen
-      title={t('known.followedScenes')}
+      title={t('following.followedScenes')}
       filters={SCENE_FEED_FILTERS.map((id) => ({ id, label: t(`sceneFeed.filters.${id}`) }))}
       selectedFilter={filter}
       onFilterChange={setFilter}

@@ -8,7 +8,6 @@ import { SceneImage } from '@design/media/SceneImage';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
@@ -33,7 +32,7 @@ export function IdentitySection({ draft, edit, name }: FanPassportEditor) {
       coverUrl ? () => edit({ coverUrl: '' }) : undefined,
     );
   const nameLine =
-    translateKnownCopy(name.message, t) ??
+    name.message ??
     (name.status === 'idle'
       ? t('profile.fanPassportEdit.usernameHint')
       : t(`profile.fanPassportEdit.name.${name.status}`));

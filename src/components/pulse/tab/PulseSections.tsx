@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { TRAVEL_MODE_COPY } from '@i18n/copy/travelMode';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
@@ -45,7 +44,7 @@ export function PulseSections({
   return (
     <>
       <PulseStripSection
-        title={translateKnownCopy(resolvePulseHighlightStripTitle(viewModel.liveStripTitle, liveClips), t)}
+        title={resolvePulseHighlightStripTitle(viewModel.liveStripTitle, liveClips)}
         isEmpty={liveClips.length === 0}
         actionLabel={actionLabel}
         onActionPress={() => actions.openList('live')}

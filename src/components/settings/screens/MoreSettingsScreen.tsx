@@ -6,7 +6,6 @@ import { Screen } from '@design/layout/Screen';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventShareQrPreview } from '@/components/share/cards/EventShareQrCard';
@@ -27,7 +26,7 @@ export function MoreSettingsScreen() {
 
   async function reset() {
     const failure = await restartOnboarding();
-    if (failure) showToast(translateKnownCopy(failure, t));
+    if (failure) showToast(failure);
     else router.replace('/(onboarding)/welcome');
   }
 

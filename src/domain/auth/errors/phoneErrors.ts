@@ -1,13 +1,14 @@
 import { isAuthNetworkError } from '@/core/backend/connectivity';
 
+/** Keys of texts. */
 export const PHONE_AUTH_ERROR_MESSAGES = {
-  invalid_number: "That doesn't look like a valid phone number for the selected country.",
-  network: "We couldn't send that right now. Check your connection and try again.",
-  expired_code: 'That code expired. Request a new one.',
-  incorrect_code: "That code isn't right. Check it and try again.",
-  rate_limited: 'Too many attempts. Try again in a moment.',
-  unavailable: 'Phone sign-in is not available right now.',
-  generic: "We couldn't verify that. Please try again.",
+  invalid_number: 'outcomes.phoneInvalidNumber',
+  network: 'outcomes.phoneNetwork',
+  expired_code: 'outcomes.phoneExpiredCode',
+  incorrect_code: 'outcomes.phoneIncorrectCode',
+  rate_limited: 'outcomes.phoneRateLimited',
+  unavailable: 'outcomes.phoneUnavailable',
+  generic: 'outcomes.phoneNotVerified',
 } as const;
 
 type PhoneFailure = { mode?: string; rawMessage?: string };

@@ -1,24 +1,7 @@
 import { isAuthNetworkError } from '@/core/backend/connectivity';
 
-export const APPLE_AUTH_ERROR_MESSAGES = {
-  unavailable: 'Apple Sign In is not available on this device.',
-  network: "We couldn't connect with Apple right now. Try again in a moment.",
-  missing_token: "We couldn't finish signing in with Apple. Please try again.",
-  revoked: 'Your Apple sign-in needs to be renewed. Please authenticate again.',
-  busy: 'Apple sign-in is already in progress.',
-  generic: "We couldn't sign in with Apple. Please try again.",
-} as const;
-
-export const GOOGLE_AUTH_ERROR_MESSAGES = {
-  unavailable: 'Google Sign In is not available on this device.',
-  network: "We couldn't connect with Google right now. Try again in a moment.",
-  missing_token: "We couldn't finish signing in with Google. Please try again.",
-  busy: 'Google sign-in is already in progress.',
-  generic: "We couldn't sign in with Google. Please try again.",
-} as const;
-
-export type AppleAuthErrorCode = keyof typeof APPLE_AUTH_ERROR_MESSAGES;
-export type GoogleAuthErrorCode = keyof typeof GOOGLE_AUTH_ERROR_MESSAGES;
+export type GoogleAuthErrorCode = 'unavailable' | 'network' | 'missing_token' | 'busy' | 'generic';
+export type AppleAuthErrorCode = GoogleAuthErrorCode | 'revoked';
 
 type ProviderFailure = { mode?: string; rawMessage?: string };
 

@@ -1,6 +1,5 @@
 import { CREATE_PUBLISH_SUCCESS_COPY } from '@i18n/copy/create';
 import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { trimToNull } from '@/core/text/trim';
 import { resolveCreatorMediaUiState } from '@/domain/media/creatorMediaStatus';
@@ -50,7 +49,7 @@ const UPDATE_TEXTS = {
 /** A capture is told of by how far its file has come. */
 function describeCapture(outcome: CreatePublishOutcome, variant: keyof typeof REVIEW_TEXTS) {
   const media = resolveCreatorMediaUiState(outcome.creatorMediaAssetStatus);
-  const title = translateKnownCopy(outcome.title, t);
+  const { title } = outcome;
   if (media.tone === 'rejected' || media.tone === 'failed') return media;
   if (media.tone === 'processing') return { title, subtitle: media.subtitle };
   if (media.tone === 'review') {

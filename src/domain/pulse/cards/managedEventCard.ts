@@ -1,6 +1,5 @@
 import { formatHostedByActivity, formatVenueUpdateActivity, PULSE_SOURCE_LABELS } from '@i18n/copy/discovery';
 import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 
@@ -32,14 +31,13 @@ function resolveVerification({
 
 function describeMomentum(event: ManagedEvent): string {
   const { promotedEvent, communityEvent } = PULSE_SOURCE_LABELS;
-  if (event.promoted)
-    return t('copy.builders.pulsePromotedMomentum', { label: translateKnownCopy(promotedEvent, t) });
+  if (event.promoted) return t('copy.builders.pulsePromotedMomentum', { label: promotedEvent });
   if (event.venueOwned) return formatVenueUpdateActivity(event.venueName);
 
   const host = event.hostName || event.creatorName;
   return host
     ? formatHostedByActivity(host)
-    : t('copy.builders.pulseCommunityTrending', { label: translateKnownCopy(communityEvent, t) });
+    : t('copy.builders.pulseCommunityTrending', { label: communityEvent });
 }
 
 export function mapManagedEventToPulseCard(event: ManagedEvent): PulseCard {

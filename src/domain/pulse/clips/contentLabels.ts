@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import { trimToNull } from '@/core/text/trim';
 import { formatStoryAge } from '@/domain/stories/storySurface';
 
@@ -7,35 +9,8 @@ import { type ClassifiableClip, classifyPulseLiveClip } from './clipClassificati
 // Rules compare these English labels, so screens translate them last, with `translateKnownCopy`.
 
 export const CONTENT_TERMINOLOGY_COPY = {
-  scene: {
-    noun: 'Scene',
-    photoMoment: 'Photo moment',
-    photoHighlight: 'Photo highlight',
-    sceneClip: 'Scene Clip',
-    sceneClips: 'Scene Clips',
-    scenesNearYou: 'Scenes near you',
-    addSceneMeta: 'Photo or clip',
-    sceneHistory: 'Scene history',
-    postedScene: 'Posted a Scene',
-    postedClip: 'Posted a Scene Clip',
-    sharedLiveHighlight: 'Shared a live highlight',
-    replyPlaceholder: 'Add a comment...',
-    replySent: 'Message sent',
-    commentPosted: 'Comment posted',
-    replyFailed: "Couldn't post comment. Try again.",
-    replyUnavailable: 'Sign in to comment on this scene.',
-    replySignInPlaceholder: 'Sign in to add a comment...',
-  },
-  pulse: {
-    highlightsNearYou: 'Highlights near you',
-    highlightsNearYouUpper: 'HIGHLIGHTS NEAR YOU',
-    highlightsNearby: 'Highlights nearby',
-    liveNow: 'Live now',
-    liveNowUpper: 'LIVE NOW',
-    liveAroundYou: 'LIVE AROUND YOU',
-    pulseHighlights: 'Pulse Highlights',
-    sceneClips: 'Scene Clips',
-  },
+  scene: { noun: 'Scene', photoMoment: 'Photo moment', sceneClip: 'Scene Clip' },
+  pulse: { liveNow: 'Live now', pulseHighlights: 'Pulse Highlights' },
 } as const;
 
 const { scene: SCENE, pulse: PULSE } = CONTENT_TERMINOLOGY_COPY;
@@ -82,8 +57,8 @@ export function resolvePulseClipSourceLabel(clip: ClassifiableClip): string {
 
 /** A strip may say "live" only while something in it is. */
 export function resolvePulseHighlightStripTitle(title: string, clips: readonly ClassifiableClip[]): string {
-  if (clips.map(classifyPulseLiveClip).some(isLive)) return PULSE.liveNow;
-  return /live highlight/i.test(title) ? PULSE.highlightsNearYou : title;
+  if (clips.map(classifyPulseLiveClip).some(isLive)) return t('pulse.tabs.live_now.label');
+  return title === t('pulse.tabs.live_now.liveStripTitle') ? t('pulse.tabs.nearby.liveStripTitle') : title;
 }
 
 export function resolveStoryViewerPresentation(story: { isLive?: boolean; subLabel?: string | null }): {

@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import { trimToUndefined } from '@/core/text/trim';
 import type { EventTrustBadge, EventVerificationStatus } from '@/domain/events/trust/trustBadgeKeys';
 
@@ -8,8 +10,8 @@ import {
   sanitizeEventTitleForDisplay,
 } from './wording';
 
-export const EVENT_CREATE_COPY_ADJUSTED_MESSAGE =
-  'We adjusted the wording to keep this community event clear and unofficial.';
+/** The key of a text. */
+export const EVENT_CREATE_COPY_ADJUSTED_MESSAGE = 'outcomes.eventCopyAdjusted';
 
 export interface SanitizedEventFields {
   title: string;
@@ -47,7 +49,7 @@ export function sanitizeEventCreateFields(
     title,
     description,
     adjusted,
-    userMessage: adjusted ? EVENT_CREATE_COPY_ADJUSTED_MESSAGE : undefined,
+    userMessage: adjusted ? t(EVENT_CREATE_COPY_ADJUSTED_MESSAGE) : undefined,
   };
 }
 

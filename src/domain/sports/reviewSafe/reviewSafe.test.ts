@@ -1,4 +1,5 @@
 import { featureFlags } from '@config/featureFlags';
+import { t } from '@i18n/i18n';
 
 import {
   sanitizePulseEventCardForReviewDisplay,
@@ -36,7 +37,7 @@ test('a description loses only the restricted phrase and keeps its lines', () =>
     title: 'Final night',
     description: 'Our Matchday watch party is back.\n\nDoors at 6.',
     adjusted: true,
-    userMessage: EVENT_CREATE_COPY_ADJUSTED_MESSAGE,
+    userMessage: t(EVENT_CREATE_COPY_ADJUSTED_MESSAGE),
   });
   const harmless = { title: 'Picnic', description: 'Bring:\n  a blanket' };
   expect(sanitizeEventCreateFields(harmless, { creatorTrustLevel: 'new' })).toEqual({

@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import { useEffect, useMemo, useRef, useState } from 'react';
 
 import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { createClientMutationId } from '@/core/backend/mutationId';
 import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
@@ -130,7 +129,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
 
   function leave(outcome: CreatePublishOutcome) {
     if (isOnAir) {
-      showToast(translateKnownCopy(outcome.title, t));
+      showToast(outcome.title);
       return onDone();
     }
     onPublished();

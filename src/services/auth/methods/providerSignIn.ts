@@ -3,9 +3,7 @@ import { authSettings } from '@config/auth';
 import { type BackendClient, getSupabaseSafe, isSupabaseConfigured } from '@/core/backend/client';
 import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
 import {
-  APPLE_AUTH_ERROR_MESSAGES,
   type AppleAuthErrorCode,
-  GOOGLE_AUTH_ERROR_MESSAGES,
   type GoogleAuthErrorCode,
   mapAppleAuthErrorCode,
   mapGoogleAuthErrorCode,
@@ -17,10 +15,10 @@ import { signInWithApple } from './appleSignIn';
 
 export type SignInMethod = 'apple' | 'google' | 'email_magic_link' | 'phone';
 
-/** An error's message is English; screens show `providerErrorAlertMessage`. */
+/** Screens word an error with `providerErrorAlertMessage`. */
 export type ProviderSignInOutcome =
   | { outcome: 'authenticated' | 'email' | 'phone' | 'cancelled' }
-  | { outcome: 'error'; errorCode: AppleAuthErrorCode | GoogleAuthErrorCode; message: string };
+  | { outcome: 'error'; errorCode: AppleAuthErrorCode | GoogleAuthErrorCode };
 
 type Ending<Code> = 'authenticated' | 'cancelled' | Code;
 
@@ -62,13 +60,11 @@ function createProvider<Code extends AppleAuthErrorCode>(
   name: 'apple' | 'google',
   signIn: (client: BackendClient) => Promise<Ending<Code>>,
   classify: (failure: { rawMessage: string }) => Code,
-  messages: Record<Code | 'unavailable' | 'busy', string>,
 ): () => Promise<ProviderSignInOutcome> {
   let isRunning = false;
   const fail = (errorCode: Code | 'unavailable' | 'busy'): ProviderSignInOutcome => ({
     outcome: 'error',
     errorCode,
-    message: messages[errorCode],
   });
 
   return async () => {
@@ -93,8 +89,8 @@ function createProvider<Code extends AppleAuthErrorCode>(
 const METHODS: Record<SignInMethod, () => Promise<ProviderSignInOutcome>> = {
   email_magic_link: async () => ({ outcome: 'email' }),
   phone: async () => ({ outcome: 'phone' }),
-  apple: createProvider('apple', signInWithApple, mapAppleAuthErrorCode, APPLE_AUTH_ERROR_MESSAGES),
-  google: createProvider('google', signInWithGoogle, mapGoogleAuthErrorCode, GOOGLE_AUTH_ERROR_MESSAGES),
+  apple: createProvider('apple', signInWithApple, mapAppleAuthErrorCode),
+  google: createProvider('google', signInWithGoogle, mapGoogleAuthErrorCode),
 };
 
 /** Never throws. E-mail and phone only name the screen to open. */

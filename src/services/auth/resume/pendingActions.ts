@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import { readStoredJson } from '@/core/storage/storedJson';
 import { nowIso } from '@/core/time/instants';
 import {
@@ -9,9 +11,6 @@ import {
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 export const AUTH_PENDING_ACTION_STORAGE_KEY = 'lumaroo:auth:pending-action:v1';
-
-export const PENDING_ACTION_UNAVAILABLE_MESSAGE =
-  'That action is no longer available. Please try again from the event screen.';
 
 /** There is one slot: a newer action replaces the older. */
 export function setPendingAuthAction(action: AuthAction): Promise<void> {
@@ -44,7 +43,7 @@ export async function replayPendingAuthAction(
   const action = await getPendingAuthAction();
   if (!action) return { replayed: false };
 
-  const unavailable = { replayed: false, message: PENDING_ACTION_UNAVAILABLE_MESSAGE };
+  const unavailable = { replayed: false, message: t('outcomes.authActionUnavailable') };
   try {
     if (isPendingAuthActionExpired(action)) return unavailable;
     await handler(action);

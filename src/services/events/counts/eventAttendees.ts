@@ -87,7 +87,7 @@ export function fetchActiveEventCheckins(eventId: string): Promise<BackendResult
     const options = {
       cause: error,
       recoverable: true,
-      userMessage: 'known.hereNowUnverified',
+      userMessage: 'outcomes.hereNowUnverified',
     } as const;
     if (isMissingSchemaError(error)) return fail.withCode('SCHEMA_UNAVAILABLE', error.message, options);
     const code = isPermissionError(error) ? 'RLS_DENIED' : 'SUPABASE_ERROR';

@@ -29,7 +29,7 @@ export type EventInviteAnswer =
       approvalStatus: RsvpApprovalStatus;
     };
 
-export const INVITE_UNCONFIRMED_MESSAGE = 'known.inviteUnconfirmed';
+export const INVITE_UNCONFIRMED_MESSAGE = 'outcomes.inviteUnconfirmed';
 
 type ProcedureReply = { data: unknown; error: PostgrestError | null };
 
@@ -74,7 +74,7 @@ async function callAsMember(
 function sendFailure(cause: PostgrestError): BackendErrorResult {
   const text = cause.message.toLowerCase();
   if (text.includes('invitee_already_going')) {
-    const userMessage = 'known.inviteeAlreadyGoing';
+    const userMessage = 'outcomes.inviteeAlreadyGoing';
     return fail('VALIDATION_ERROR', 'invitee_already_going', { cause, userMessage, recoverable: false });
   }
   if (isUniqueViolation(cause)) {
@@ -116,15 +116,15 @@ function responseFailure(cause: PostgrestError): BackendErrorResult {
   const { code, message } = cause;
   const final = { cause, recoverable: false };
   if (isMissingProcedureError(cause)) {
-    const userMessage = 'known.invitesUnavailable';
+    const userMessage = 'outcomes.invitesUnavailable';
     return fail('SCHEMA_UNAVAILABLE', 'atomic_invite_rpc_not_installed', { cause, userMessage });
   }
   if (code === '42501') return fail('RLS_DENIED', message, final);
   if (code === 'P0002' || message.includes('invite_not_available')) {
-    return fail('NOT_FOUND', message, { ...final, userMessage: 'known.inviteGone' });
+    return fail('NOT_FOUND', message, { ...final, userMessage: 'outcomes.inviteGone' });
   }
   if (code === '22023' || message.includes('rsvp_closed')) {
-    const userMessage = 'known.inviteClosed';
+    const userMessage = 'outcomes.inviteClosed';
     return fail('VALIDATION_ERROR', message, { ...final, userMessage });
   }
   return fail('SUPABASE_ERROR', message, { cause });

@@ -30,7 +30,7 @@ export function resolveEventInviteUiOutcome(
   if (containsAny(`${message} ${userMessage}`.toLowerCase(), ['invitee_already_going', 'already going'])) {
     return { kind: 'already_going' };
   }
-  return { kind: 'failed', message: userMessage || 'Please try again.', retryable: recoverable };
+  return { kind: 'failed', message: userMessage, retryable: recoverable };
 }
 
 /** Where an accepted invite left the member; null unless the backend confirmed an acceptance. */

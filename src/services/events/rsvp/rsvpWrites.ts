@@ -24,8 +24,8 @@ export type RsvpDeleteRequest = RsvpKey & Scoped;
 export type RsvpWriteResult = { accepted: true; writePath: 'contract' };
 
 const REFUSALS = [
-  { reason: 'rsvp_closed', userMessage: 'known.rsvpClosed' },
-  { reason: 'event_full', userMessage: 'known.eventFull' },
+  { reason: 'rsvp_closed', userMessage: 'outcomes.rsvpClosed' },
+  { reason: 'event_full', userMessage: 'outcomes.eventFull' },
 ] as const;
 
 const fail = createFailures({ feature: 'pulse', action: 'rsvp' });
@@ -43,7 +43,7 @@ function queryFailure(error: PostgrestError, change: 'write' | 'delete'): Backen
     return fail.withCode('RLS_DENIED', error.message, {
       ...options,
       recoverable: true,
-      userMessage: 'known.rsvpUnconfirmed',
+      userMessage: 'outcomes.rsvpUnconfirmed',
     });
   }
   // The client answers a lost connection instead of throwing it, and that is worth a retry.

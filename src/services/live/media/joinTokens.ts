@@ -92,11 +92,11 @@ export function getLiveJoinToken(input: {
   sessionId: string;
   roomName?: string;
 }): Promise<BackendResult<LiveJoinToken>> {
-  return requestToken(input, 'known.liveStreamingNotConfigured');
+  return requestToken(input, 'outcomes.liveStreamingNotConfigured');
 }
 
 export function getAudioRoomJoinToken(roomId: string): Promise<BackendResult<LiveJoinToken>> {
-  return requestToken({ roomId }, 'known.audioRoomNotAvailable');
+  return requestToken({ roomId }, 'outcomes.audioRoomNotAvailable');
 }
 
 /** The server's own code in the message of a failed request. */

@@ -39,7 +39,7 @@ export async function reportPulseContent({
     return createBackendError('VALIDATION_ERROR', 'content_id_not_backend_uuid', {
       sourceStatus: 'fallback',
       recoverable: false,
-      userMessage: 'known.pulseReportsAreOnlyAvailableForPublished',
+      userMessage: 'outcomes.pulseReportsAreOnlyAvailableForPublished',
     });
   }
   const write = await beginPulseWrite('report', REPORT_MESSAGES.disabled, 'report');

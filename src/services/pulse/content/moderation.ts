@@ -58,10 +58,10 @@ export async function moderatePulseContent(
   if (!isKeyOf(TABLES, contentType)) {
     return fail.withCode('SCHEMA_UNAVAILABLE', 'unsupported_moderation_target', {
       recoverable: false,
-      userMessage: 'known.moderationNotForType',
+      userMessage: 'outcomes.moderationNotForType',
     });
   }
-  const write = await beginPulseWrite('moderate', 'known.moderationDisabled');
+  const write = await beginPulseWrite('moderate', 'outcomes.moderationDisabled');
   if (!write.ok) return write;
 
   const { client, userId } = write.data;
@@ -69,7 +69,7 @@ export async function moderatePulseContent(
   if (!isStaffRole(role))
     return fail.withCode('RLS_DENIED', 'moderation_not_allowed', {
       ...FINAL,
-      userMessage: 'known.noAccessYet',
+      userMessage: 'outcomes.noAccessYet',
     });
 
   const { status, recordedAs } = ACTIONS[action];

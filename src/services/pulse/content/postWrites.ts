@@ -48,11 +48,11 @@ export function validateOptionalPulsePostUuid(
 function validate(input: PulsePostInput): BackendErrorResult | null {
   const body = input.body.trim();
   if (!body && !trimToNull(input.mediaUrl) && !input.preparedMediaUpload)
-    return refuse('pulse_post_empty', 'known.pulseWriteSomethingOrAddAPhoto');
+    return refuse('pulse_post_empty', 'outcomes.pulseWriteSomethingOrAddAPhoto');
   if (body.length > PULSE_POST_MAX_LENGTH)
-    return refuse('pulse_post_too_long', 'known.pulseThisPostIsTooLong');
+    return refuse('pulse_post_too_long', 'outcomes.pulseThisPostIsTooLong');
   if (!trimToNull(input.cityKey))
-    return refuse('pulse_post_city_key_required', 'known.pulseSelectACityBeforePosting');
+    return refuse('pulse_post_city_key_required', 'outcomes.pulseSelectACityBeforePosting');
   return (
     validateOptionalPulsePostUuid(input.linkedEventId, 'event_id') ??
     validateOptionalPulsePostUuid(input.linkedPlaceId, 'place_id')
@@ -99,7 +99,7 @@ export async function createPulsePost(
 
 /** Takes back a post of the member's own, for everyone. */
 export async function withdrawPulsePost(postId: string): Promise<BackendResult<{ postId: string }>> {
-  const write = await beginPulseWrite('withdrawPost', 'known.savingDisabled');
+  const write = await beginPulseWrite('withdrawPost', 'outcomes.savingDisabled');
   if (!write.ok) return write;
 
   const { client, userId } = write.data;

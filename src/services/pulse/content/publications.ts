@@ -45,7 +45,7 @@ export async function publishPulseContent(
     abandonFile();
     return uploadAborted();
   }
-  const write = await beginPulseWrite('publish', 'known.publishingDisabled');
+  const write = await beginPulseWrite('publish', 'outcomes.publishingDisabled');
   if (!write.ok) return write;
 
   const { client, account, fail } = write.data;

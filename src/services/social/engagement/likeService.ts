@@ -10,7 +10,7 @@ import { type ContentLike, ENGAGEMENT_CONTENT_TYPES, type LikeTarget } from '@/d
 import { beginSocialWrite } from '../writeChecks';
 
 const COLUMNS = 'id, user_id, content_type, content_id, created_at';
-const DISABLED = 'known.likesDisabled';
+const DISABLED = 'outcomes.likesDisabled';
 
 function mapLikeRow(row: Tables<'content_likes'>): ContentLike | null {
   if (!isOneOf(row.content_type, ENGAGEMENT_CONTENT_TYPES)) return null;
@@ -40,7 +40,7 @@ export const likeContent = neverThrowing(
     const { data, error } = isUniqueViolation(inserted.error)
       ? await client.from('content_likes').select(COLUMNS).match(row).maybeSingle()
       : inserted;
-    if (error) return fail.fromDatabase(error, { userMessage: 'known.likeFailed' });
+    if (error) return fail.fromDatabase(error, { userMessage: 'outcomes.likeFailed' });
 
     const like = data && mapLikeRow(data);
     return like
@@ -57,7 +57,7 @@ export const unlikeContent = neverThrowing(
 
     const { client, userId, fail } = write.data;
     const { error } = await client.from('content_likes').delete().match(identify(userId, target));
-    if (error) return fail.fromDatabase(error, { userMessage: 'known.unlikeFailed' });
+    if (error) return fail.fromDatabase(error, { userMessage: 'outcomes.unlikeFailed' });
     return createBackendSuccess({ removed: true });
   },
 );

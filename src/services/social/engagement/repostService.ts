@@ -10,7 +10,7 @@ import { type ContentRepost, ENGAGEMENT_CONTENT_TYPES, type RepostTarget } from 
 import { beginSocialWrite } from '../writeChecks';
 
 const COLUMNS = 'id, user_id, original_content_type, original_content_id, commentary, created_at';
-const DISABLED = 'known.repostsDisabled';
+const DISABLED = 'outcomes.repostsDisabled';
 
 function mapRepostRow(row: Tables<'content_reposts'>): ContentRepost | null {
   if (!isOneOf(row.original_content_type, ENGAGEMENT_CONTENT_TYPES)) return null;
@@ -45,7 +45,7 @@ export const repostContent = neverThrowing(
     const { data, error } = isUniqueViolation(inserted.error)
       ? await client.from('content_reposts').select(COLUMNS).match(row).maybeSingle()
       : inserted;
-    if (error) return fail.fromDatabase(error, { userMessage: 'known.repostFailed' });
+    if (error) return fail.fromDatabase(error, { userMessage: 'outcomes.repostFailed' });
 
     const repost = data && mapRepostRow(data);
     return repost
@@ -68,7 +68,7 @@ export const unrepostContent = neverThrowing(
       .match(contentColumns(target));
     if (error)
       return fail.fromDatabase(error, {
-        userMessage: 'known.repostNotRemoved',
+        userMessage: 'outcomes.repostNotRemoved',
       });
     return createBackendSuccess({ removed: true });
   },
