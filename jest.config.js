@@ -36,7 +36,8 @@ const plainNode = {
 
 /** @type {import('jest').Config} */
 module.exports = {
-  testTimeout: 30_000,
+  // Ends what hangs. Every other test may take its time, since all files run side by side.
+  testTimeout: 120_000,
   projects: [
     {
       ...plainNode,

@@ -7,8 +7,6 @@ import { createBackendKit } from './testing/backendKit';
 import { eventually } from './testing/eventually';
 import { spawnBackend, type SpawnedBackend } from './testing/spawnBackend';
 
-jest.setTimeout(120_000);
-
 let root: string;
 let migrationsDir: string;
 let running: SpawnedBackend;

@@ -1,12 +1,23 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
+import type * as TestingLibrary from '@testing-library/react-native';
+
+import { PATIENCE_MS } from './patience';
+
 // A file in fakes/ stands in for the adapter at the same path in src/platform/.
 const fakes = readdirSync(join(__dirname, 'fakes'), { recursive: true, encoding: 'utf8' });
 for (const file of fakes.filter((entry) => entry.endsWith('.ts'))) {
   const adapter = file.slice(0, -'.ts'.length);
   jest.doMock(`@/platform/${adapter}`, () => jest.requireActual(`./fakes/${adapter}`));
 }
+
+// Its own limit is a second. It is loaded only by the tests that draw.
+jest.doMock('@testing-library/react-native', () => {
+  const library = jest.requireActual<typeof TestingLibrary>('@testing-library/react-native');
+  library.configure({ asyncUtilTimeout: PATIENCE_MS });
+  return library;
+});
 
 process.env.EXPO_PUBLIC_ENABLE_BACKEND_WRITES = 'true';
 

@@ -6,7 +6,6 @@ import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-jest.setTimeout(120_000);
 const backend = setUpTestBackend({ functionsInDeno: true });
 
 const answerShape = z.object({

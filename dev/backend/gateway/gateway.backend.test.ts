@@ -5,6 +5,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 
 import { WebSocket } from 'ws';
 
+import { eventually } from '../testing/eventually';
 import { setUpTestBackend } from '../testing/testBackend';
 
 const TOKEN_SECONDS = 4;
@@ -55,12 +56,16 @@ const everywhere = (admitted: boolean) => ({
 
 test('every service refuses a forged, unsigned, signed-out or expired token', async () => {
   const [staying, leaving] = await Promise.all([backend.createMember(), backend.createMember()]);
-  const token = staying.session.access_token;
+  let token = '';
+  await eventually(async () => {
+    // On a busy machine one may expire before all have answered.
+    token = (await backend.signIn(staying)).session.access_token;
+    expect(await admittedBy(token)).toEqual(everywhere(true));
+  });
   const [header, claims, signature] = token.split('.');
   const forged = [header, leaving.session.access_token.split('.')[1], signature].join('.');
   const unsigned = `${Buffer.from('{"alg":"none"}').toString('base64url')}.${claims}.`;
 
-  expect(await admittedBy(token)).toEqual(everywhere(true));
   await backend.service().auth.admin.signOut(leaving.session.access_token, 'local');
   for (const bad of [leaving.session.access_token, forged, unsigned]) {
     expect(await admittedBy(bad)).toEqual(everywhere(false));

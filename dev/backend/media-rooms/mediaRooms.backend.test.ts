@@ -3,8 +3,6 @@ import { AccessToken, RoomServiceClient, TrackSource, type VideoGrant } from 'li
 import { setUpTestBackend } from '../testing/testBackend';
 import { hears, join, openMediaBrowser, receives, share } from './testing/mediaPage';
 
-jest.setTimeout(120_000);
-
 const VIEWER = { canPublish: false, canPublishData: true };
 const SPEAKER = { canPublish: true, canPublishSources: [TrackSource.MICROPHONE] };
 

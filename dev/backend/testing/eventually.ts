@@ -1,10 +1,12 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 
+import { PATIENCE_MS } from '@dev/testing/patience';
+
 const POLL_MS = 20;
 
 /** Repeats a check until it passes, for what a feed or a job delivers a moment later. */
-export async function eventually(check: () => unknown, timeoutMs = 10_000): Promise<void> {
-  const deadline = performance.now() + timeoutMs;
+export async function eventually(check: () => unknown): Promise<void> {
+  const deadline = performance.now() + PATIENCE_MS;
   while (performance.now() < deadline) {
     try {
       await check();

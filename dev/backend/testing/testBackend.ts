@@ -2,9 +2,6 @@ import type { BackendOptions, RunningBackend } from '../backendOptions';
 import { createBackendKit, type BackendKit } from './backendKit';
 import { spawnBackend } from './spawnBackend';
 
-/** The first file of a run may have to build the migrated template. */
-const START_TIMEOUT_MS = 120_000;
-
 /**
  * Gives a Jest file a fresh backend; call it once, at the top. A test fails when one of its
  * requests met a schema error that it did not take with `takeSchemaErrors`.
@@ -18,7 +15,7 @@ export function setUpTestBackend(options: BackendOptions | (() => BackendOptions
 
   beforeAll(async () => {
     backend = await spawnBackend(typeof options === 'function' ? options() : options);
-  }, START_TIMEOUT_MS);
+  });
 
   afterEach(async () => {
     if (backend) await kit.assertNoSchemaErrors();

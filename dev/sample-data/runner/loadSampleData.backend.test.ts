@@ -69,4 +69,4 @@ test('months later the world has moved along: nobody is told, what people did st
     [later],
   );
   expect(ahead).toBeGreaterThan(500);
-}, 120_000);
+});

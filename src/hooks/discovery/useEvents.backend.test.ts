@@ -20,7 +20,6 @@ import { useEvents } from './useEvents';
 jest.mock('expo-router', () => ({ useRouter: () => ({ push: jest.fn() }) }));
 
 const app = setUpApp();
-const PATIENT = { timeout: 10_000 };
 
 function chooseCity(cityKey: string) {
   useOnboardingStore.setState(({ state }) => ({
@@ -32,7 +31,7 @@ function chooseCity(cityKey: string) {
 
 function renderFeed() {
   const { result, unmount } = renderHook(() => useEvents());
-  const settled = () => waitFor(() => expect(result.current.hasLoadedInitialData).toBe(true), PATIENT);
+  const settled = () => waitFor(() => expect(result.current.hasLoadedInitialData).toBe(true));
   return { result, unmount, settled };
 }
 
@@ -86,7 +85,7 @@ test('an event that the viewer just published joins the list that is on screen',
   expect(titles()).not.toContain('Fresh');
 
   act(() => announceEventChange(event?.id ?? '', 'toronto'));
-  await waitFor(() => expect(titles()).toContain('Fresh'), PATIENT);
+  await waitFor(() => expect(titles()).toContain('Fresh'));
   await app.backend.sql('delete from watch_events where id = $1', [event?.id]);
   unmount();
 });
@@ -157,7 +156,7 @@ test('a slow first load still shows after the retry that replaced it has failed'
   const released = new Promise<void>((resolve) => (release = resolve));
   device.interceptNextRequest('event_entities', (send) => released.then(send));
   const { result, unmount } = renderFeed();
-  await waitFor(() => expect(device.interceptions).toEqual([]), PATIENT);
+  await waitFor(() => expect(device.interceptions).toEqual([]));
 
   app.goOffline();
   await act(() => result.current.refresh());
@@ -165,10 +164,7 @@ test('a slow first load still shows after the retry that replaced it has failed'
 
   app.goOnline();
   release();
-  await waitFor(
-    () => expect([result.current.events.length, result.current.loadError]).toEqual([100, null]),
-    PATIENT,
-  );
+  await waitFor(() => expect([result.current.events.length, result.current.loadError]).toEqual([100, null]));
   unmount();
 });
 
@@ -176,7 +172,7 @@ test('on a slow line the saved events are shown meanwhile, and keep their places
   const { result: before, unmount: leave, settled } = renderFeed();
   await settled();
   const shown = before.current.events.map(({ id }) => id);
-  await waitFor(() => expect([...device.storage.keys()].join()).toContain('feed_cache_events:'), PATIENT);
+  await waitFor(() => expect([...device.storage.keys()].join()).toContain('feed_cache_events:'));
   leave();
   invalidateDiscoveryFoundation();
 
@@ -184,11 +180,11 @@ test('on a slow line the saved events are shown meanwhile, and keep their places
   const released = new Promise<void>((resolve) => (release = resolve));
   device.interceptNextRequest('event_entities', (send) => released.then(send));
   const { result, unmount } = renderFeed();
-  await waitFor(() => expect(result.current.events.map(({ id }) => id)).toEqual(shown), PATIENT);
+  await waitFor(() => expect(result.current.events.map(({ id }) => id)).toEqual(shown));
   expect(result.current).toMatchObject({ isLoading: false, hasLoadedInitialData: false });
 
   release();
-  await waitFor(() => expect(result.current.hasLoadedInitialData).toBe(true), PATIENT);
+  await waitFor(() => expect(result.current.hasLoadedInitialData).toBe(true));
   expect(result.current.events.map(({ id }) => id)).toEqual(shown);
   unmount();
 });
@@ -210,7 +206,7 @@ test('a feed that was left for a while is read again when the app returns', asyn
   leaveUntil(now + 10 * MINUTE_MS);
   expect(result.current.refreshNonce).toBe(0);
   leaveUntil(now + 40 * MINUTE_MS);
-  await waitFor(() => expect(result.current.refreshNonce).toBe(1), PATIENT);
+  await waitFor(() => expect(result.current.refreshNonce).toBe(1));
   expect(ids()).not.toContain(cancelledId);
 
   jest.restoreAllMocks();
@@ -279,10 +275,7 @@ test('switching city, then account, during a load leaves nothing of the old one'
     false,
     false,
   ]);
-  await waitFor(
-    async () => expect(await app.backend.sql('select from event_saves')).toHaveLength(1),
-    PATIENT,
-  );
+  await waitFor(async () => expect(await app.backend.sql('select from event_saves')).toHaveLength(1));
 
   await act(() => Promise.all([result.current.refresh(), app.signOut()]));
   await settled();
@@ -301,6 +294,6 @@ test('an answer is counted on its card, which keeps its place', async () => {
   const eventId = ids[2] ?? '';
 
   await act(() => submitPulseRsvp({ eventId, intent: 'going' }));
-  await waitFor(() => expect(counts()).toEqual(ids.map((id) => [id, Number(id === eventId)])), PATIENT);
+  await waitFor(() => expect(counts()).toEqual(ids.map((id) => [id, Number(id === eventId)])));
   unmount();
 });

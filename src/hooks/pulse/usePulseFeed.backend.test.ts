@@ -16,9 +16,7 @@ import { usePulseFeed } from './usePulseFeed';
 import { usePulseHighlightSurface } from './usePulseHighlightSurface';
 
 const app = setUpApp({ sampleData: true });
-const PATIENT = { timeout: 20_000 };
 const NEW_YORK = 'nyc-new-jersey';
-jest.setTimeout(60_000);
 
 function chooseCity(cityKey: string) {
   useOnboardingStore.setState(({ state }) => ({
@@ -30,7 +28,7 @@ function chooseCity(cityKey: string) {
 
 async function renderFeed() {
   const { result, unmount } = renderHook(() => usePulseFeed());
-  const settled = () => waitFor(() => expect(result.current.hasSettledInitialSources).toBe(true), PATIENT);
+  const settled = () => waitFor(() => expect(result.current.hasSettledInitialSources).toBe(true));
   await settled();
   return { result, unmount, settled };
 }
@@ -109,7 +107,7 @@ it('keeps its city through an outage, shows it for no other, and caches no failu
 
 it('lists the sample highlights', async () => {
   const { result, unmount } = renderHook(() => usePulseHighlightSurface());
-  await waitFor(() => expect(result.current.hasLoaded).toBe(true), PATIENT);
+  await waitFor(() => expect(result.current.hasLoaded).toBe(true));
   expect(result.current.filterForTab('highlights').length).toBeGreaterThan(10);
   expect(result.current.filterForTab('nearby').length).toBeLessThan(result.current.clips.length);
   expect(result.current.fallbackSections.map(({ id }) => id)).toContain('latest_highlights');

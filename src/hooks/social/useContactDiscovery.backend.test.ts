@@ -13,7 +13,7 @@ async function allowContacts() {
   const { result } = renderHook(useContactDiscovery);
   await waitFor(() => expect(result.current.phase).toBe('intro'));
   await act(result.current.allow);
-  await waitFor(() => expect(result.current.phase).not.toBe('matching'), { timeout: 5000 });
+  await waitFor(() => expect(result.current.phase).not.toBe('matching'));
   return result.current;
 }
 

@@ -33,7 +33,7 @@ test('a team shows at once and gets its next fixture, which a late answer cannot
 
   rerender('nyk');
   const knicks = [{ nextMatch: { matchupLabel: expect.stringContaining('New York Knicks') } }];
-  await waitFor(() => expect(result.current.rows).toMatchObject(knicks), { timeout: 10_000 });
+  await waitFor(() => expect(result.current.rows).toMatchObject(knicks));
 
   await act(async () => {
     deliverLateAnswer();

@@ -121,7 +121,7 @@ test('membership joins answered, hosted and followed events, and names the read 
   await useFollowStore.getState().loadFollows();
   await useFollowStore.getState().follow(follows[0]);
   const { result } = renderHook(() => useUserEventMembership());
-  await waitFor(() => expect(result.current.interactedEventCount).toBe(3), { timeout: 10_000 });
+  await waitFor(() => expect(result.current.interactedEventCount).toBe(3));
   await act(() => app.signOut());
   expect(result.current.interactedEventCount).toBe(0);
 });

@@ -47,7 +47,7 @@ test('finds the posts of the last of many follows, cut to a line, and flags a fa
   });
   device.setOnline(false);
   expect(await fetchFollowingPulseActivity({ follows })).toEqual({ items: [], queryFailed: true });
-}, 30_000);
+});
 
 test.each([true, false])('a cancelled RSVP gives no line (strict: %s)', async (strictFollowOnly) => {
   const eventId = await insertEvent(backend);

@@ -52,4 +52,4 @@ it('answers the last good cards or a failure when the backend is down, never ano
   ]);
   expect(miami).toMatchObject({ items: good.items, debugReason: 'city_discovery_last_good' });
   expect(toronto).toMatchObject({ items: [], sourceStatus: 'fallback' });
-}, 60_000);
+});

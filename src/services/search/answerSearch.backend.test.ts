@@ -221,7 +221,7 @@ describe.each([
         'hrtime',
       ],
     });
-  }, 120_000);
+  });
   afterAll(() => {
     jest.useRealTimers();
   });

@@ -37,7 +37,7 @@ test('the national catalog is the backend’s only while that is nearly complete
   await app.backend.sql(`update teams set code = 'MEX', display_name = 'México' where code = 'MX'`);
   const { result } = renderHook(useNationalTeamsCatalog);
   expect(result.current).toEqual({ teams: worldCupTeamMetadata2026, isLoading: true });
-  await waitFor(() => expect(result.current.isLoading).toBe(false), { timeout: 10_000 });
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
   expect(result.current.teams[0]).toMatchObject({ code: 'MX', label: 'México', group: 'A' });
 
   await app.backend.sql('update teams set is_world_cup_team = false where sort_order >= 39');

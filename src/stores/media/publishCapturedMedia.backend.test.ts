@@ -97,7 +97,7 @@ test('others hear of a clip once its photo is out', async () => {
   const readLines = async () =>
     (await backend.guest().from('pulse_activity').select('summary').throwOnError()).data;
   const { result } = renderHook(() => useCreatorMediaAssetStatus(assetId));
-  await waitFor(() => expect(result.current).toBe('published'), { timeout: 20_000 });
+  await waitFor(() => expect(result.current).toBe('published'));
   await eventually(async () => expect(await readLines()).toEqual([{ summary: 'Salsa on the roof' }]));
 });
 

@@ -7,7 +7,6 @@ import { buildUserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { createPulseFeedLoader, type PulseFeedRequest } from './pulseFeedLoader';
 
 const app = setUpApp({ sampleData: true });
-jest.setTimeout(60_000);
 
 const MIAMI: PulseFeedRequest = {
   scope: 'miami',

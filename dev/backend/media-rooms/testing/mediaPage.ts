@@ -97,5 +97,5 @@ export async function receives(page: Page, identity: string, ...kinds: ('frames'
     const now = await countMedia(page, identity);
     const missing = kinds.filter((kind) => now[kind] <= before[kind]);
     if (missing.length > 0) throw new Error(`No ${missing.join(' and ')} from ${identity}`);
-  }, 20_000);
+  });
 }

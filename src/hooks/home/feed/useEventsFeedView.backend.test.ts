@@ -12,7 +12,6 @@ jest.mock('expo-router', () => {
 });
 
 const app = setUpApp();
-const PATIENT = { timeout: 10_000 };
 
 function chooseCity(cityKey: string) {
   useOnboardingStore.setState(({ state }) => ({
@@ -39,8 +38,8 @@ test('no event is listed twice, a save changes one card, and a further page move
     const { forYouRail, followRail, rows } = result.current.content;
     return [...forYouRail, ...followRail, ...rows.flatMap((row) => (row.kind === 'event' ? row.event : []))];
   };
-  await waitFor(() => expect(result.current.content.forYouRail).not.toHaveLength(0), PATIENT);
-  await waitFor(() => expect(result.current.content.followRail).not.toHaveLength(0), PATIENT);
+  await waitFor(() => expect(result.current.content.forYouRail).not.toHaveLength(0));
+  await waitFor(() => expect(result.current.content.followRail).not.toHaveLength(0));
 
   const before = cards();
   const sortedIds = (events: readonly { id: string }[]) => events.map(({ id }) => id).sort();
@@ -49,10 +48,7 @@ test('no event is listed twice, a save changes one card, and a further page move
   const { toggleBookmark } = result.current.feed;
   const savedId = before[20]?.id ?? '';
   act(() => toggleBookmark(savedId));
-  await waitFor(
-    async () => expect(await app.backend.sql('select from event_saves')).toHaveLength(1),
-    PATIENT,
-  );
+  await waitFor(async () => expect(await app.backend.sql('select from event_saves')).toHaveLength(1));
   expect(cards().filter((event, index) => event !== before[index])).toMatchObject([
     { id: savedId, isBookmarked: true },
   ]);
@@ -88,7 +84,7 @@ test('recent RSVPs choose the for-you rail, which leaves out what was answered',
   chooseCity('toronto');
   const { result, unmount } = renderHook(() => useEventsFeedView(true));
   const categories = () => result.current.content.forYouRail.map(({ category }) => category);
-  await waitFor(() => expect(categories().slice(0, 5)).toEqual(Array(5).fill('food')), PATIENT);
+  await waitFor(() => expect(categories().slice(0, 5)).toEqual(Array(5).fill('food')));
   const titles = result.current.content.forYouRail.map(({ title }) => title);
   expect(titles).not.toEqual(expect.arrayContaining([expect.stringMatching(/^food [12]$/)]));
   unmount();

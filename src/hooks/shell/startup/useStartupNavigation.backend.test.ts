@@ -13,7 +13,6 @@ jest.mock('expo-router', () => ({
 }));
 
 const app = setUpApp();
-const PATIENT = { timeout: 15_000 };
 
 test('a retry acts on what the backend answers now', async () => {
   const member = await app.signInNewMember();
@@ -23,10 +22,10 @@ test('a retry acts on what the backend answers now', async () => {
   );
   app.goOffline();
   const { result, unmount } = renderHook(() => useStartupNavigation(0));
-  await waitFor(() => expect(router.replace).toHaveBeenLastCalledWith('/auth-recovery'), PATIENT);
+  await waitFor(() => expect(router.replace).toHaveBeenLastCalledWith('/auth-recovery'));
 
   app.goOnline();
   act(() => result.current.retry());
-  await waitFor(() => expect(router.replace).toHaveBeenLastCalledWith('/(onboarding)/interests'), PATIENT);
+  await waitFor(() => expect(router.replace).toHaveBeenLastCalledWith('/(onboarding)/interests'));
   unmount();
 });

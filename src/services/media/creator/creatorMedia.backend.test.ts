@@ -109,7 +109,10 @@ test('a video is its maker’s alone until it is approved, and then shows with a
   device.videoFrames = [await pickPhoto()];
   const statuses: string[] = [];
   const prepared = await upload(capture(pickVideo(), { mediaType: 'video' }));
-  const leave = subscribeToCreatorMediaStatus(prepared.assetId, (status) => statuses.push(status));
+  const hasJoined = jest.fn();
+  const leave = subscribeToCreatorMediaStatus(prepared.assetId, (status) => statuses.push(status), hasJoined);
+  // What happens before is never told.
+  await eventually(() => expect(hasJoined).toHaveBeenCalled());
   const clipId = await postClip(prepared.assetId);
   expect(await confirm(prepared)).toMatchObject({ data: { status: 'queued' } });
 

@@ -10,7 +10,6 @@ import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 import { fetchCityPulseEventCardsFromFoundation } from './cityCards';
 
 setUpApp({ sampleData: true });
-jest.setTimeout(60_000);
 afterEach(() => jest.restoreAllMocks());
 
 /** Stores a feed for the city, and holds back the request for a fresh one. Answers the way to let it through. */

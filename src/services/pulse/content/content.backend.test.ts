@@ -100,7 +100,7 @@ it('refreshes a subscriber on joining, and once after a burst from another devic
   await delay(PULSE_FEED_QUIET_PERIOD_MS);
   leave();
   expect(refresh).toHaveBeenCalledTimes(2);
-}, 15_000);
+});
 
 it('keeps a clip under review, and the line about it, to its creator, who cannot approve it', async () => {
   const id = await anaAddsClip({ status: 'under_review', moderation_status: 'pending_review' });
@@ -134,7 +134,7 @@ it('drops a clip after its day, and tells a failed read from an empty one', asyn
   expect((await fetchPulseLiveClips()).sourceStatus).toBe('empty');
   app.goOffline();
   expect((await fetchPulseLiveClips()).sourceStatus).toBe('fallback');
-}, 20_000);
+});
 
 it('counts a view once and shows it to nobody, and takes no forged activity', async () => {
   const eventId = await insertEvent(backend);
