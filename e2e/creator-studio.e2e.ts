@@ -103,6 +103,9 @@ test('guests see at once that an event was postponed, filled, opened again and c
   await press(page, 'Cancel event');
   await expect(card(page, 'Salsa night')).toContainText('Cancelled');
   await expectStored('cancelled', 'This event was cancelled.');
+  // Its address may be in the browser's history.
+  await page.goto(`/create/invite/${id}`);
+  await expectText(page, 'This event no longer takes invitations.');
 });
 
 test('a co-host opens the studio, tells the guests something, and steps down', async ({

@@ -118,6 +118,7 @@ test('a full event offers its waitlist', async ({ page, member: _, backend, crea
   await page.getByTestId('event-rsvp-going').click();
   await press(page, 'Join the waitlist');
   await expect(page.getByTestId('event-planning-hub')).toContainText('On the waitlist');
+  await expect(page.getByTestId('event-rsvp-going')).toBeHidden();
   await expectGoing(page, 1);
 });
 

@@ -508,33 +508,40 @@ create index event_news_event_idx on private.event_news (event_id, created_at de
 create index event_news_actor_idx on private.event_news (actor_id);
 alter table private.event_news enable row level security;
 
--- Guests may be followers too, and are told once. A new place doesn't take the new time from who has yet to read of it, nor
--- the other way round.
+-- Guests may be followers too, and are told once. Of a new time or place they hear again with each further piece of news
+-- until they have read of it, since the later one takes the place of the earlier.
 create function private.tell_event_news(p_user_id uuid, p_news private.event_news, p_event public.watch_events) returns void
-language sql set search_path = '' as $$
-  select private.notify_member(
+language plpgsql set search_path = '' as $$
+declare
+  v_unread jsonb := (
+    select metadata -> 'changes' from public.user_notifications
+    where user_id = p_user_id and metadata ->> 'notification_key' = 'event_update:' || p_event.id and status = 'unread');
+  v_changes text[] := array(
+    select change from unnest('{time,place}'::text[]) as change
+    where change = any (string_to_array(p_news.kind, '_')) or v_unread ? change);
+begin
+  if p_user_id = p_news.actor_id or exists (
+    select from public.user_notifications
+    where user_id = p_user_id and entity_id = p_event.id::text and metadata ->> 'news_id' = p_news.id::text)
+  then
+    return;
+  end if;
+  perform private.notify_member(
     p_user_id, concat_ws(':', 'event_update', p_event.id, p_news.comment_id),
     case p_news.kind when 'cancelled' then 'entity_event_cancelled' else 'entity_event_updated' end,
     null, (select left(body, 300) from public.content_comments where id = p_news.comment_id),
     'event', p_event.id::text,
     private.event_facts(p_event) || private.told(
-      'event_' || case when exists (
-          select from public.user_notifications
-          where user_id = p_user_id and metadata ->> 'notification_key' = 'event_update:' || p_event.id and status = 'unread'
-            and metadata ->> 'told' = any (case p_news.kind when 'time' then '{event_place,event_time_place}'
-              when 'place' then '{event_time,event_time_place}' end::text[])
-        ) then 'time_place' else p_news.kind end,
+      'event_' || case when p_news.kind in ('time', 'place', 'time_place') then array_to_string(v_changes, '_')
+        else p_news.kind end,
       null, private.about_event(p_event))
       || jsonb_build_object('actor_user_id', coalesce(p_news.actor_id, p_event.created_by), 'pipeline_type',
         case p_news.kind when 'place' then 'event_venue_update' when 'announcement' then 'event_organizer_update'
           else 'event_schedule_change' end)
       || jsonb_build_object('news_id', p_news.id)
-      || case when p_news.comment_id is null then '{}'
-        else jsonb_build_object('comment_id', p_news.comment_id, 'i18n_body_key', null) end)
-  where p_user_id is distinct from p_news.actor_id and not exists (
-    select from public.user_notifications
-    where user_id = p_user_id and entity_id = p_event.id::text and metadata ->> 'news_id' = p_news.id::text);
-$$;
+      || case when p_news.comment_id is null then jsonb_build_object('changes', v_changes)
+        else jsonb_build_object('comment_id', p_news.comment_id, 'i18n_body_key', null) end);
+end $$;
 
 -- A task.
 create function private.tell_guests(p_news_id uuid, p_after uuid) returns uuid

@@ -1,6 +1,36 @@
 -- One happening is sometimes listed twice. Staff then name, in `duplicate_of_event_id`, the listing that stands for both.
 
--- A task: what members hold of the merged listing counts for the one that stands, and nobody is told. Whoever answered
+-- Two listings of one place seldom spell it alike, so they go by where it is.
+create function private.is_same_place(p_one public.watch_events, p_other public.watch_events) returns boolean
+language plpgsql stable set search_path = '' as $$
+declare
+  v_one public.event_exact_locations;
+  v_other public.event_exact_locations;
+begin
+  select * into v_one from public.event_exact_locations where event_id = p_one.id;
+  select * into v_other from public.event_exact_locations where event_id = p_other.id;
+  return coalesce(p_one.watch_place_id = p_other.watch_place_id, false) or coalesce(
+    extensions.earth_distance(
+      extensions.ll_to_earth(coalesce(v_one.lat, p_one.lat), coalesce(v_one.lng, p_one.lng)),
+      extensions.ll_to_earth(coalesce(v_other.lat, p_other.lat), coalesce(v_other.lng, p_other.lng))) <= 250,
+    lower(coalesce(v_one.venue_name, p_one.venue_name)) = lower(coalesce(v_other.venue_name, p_other.venue_name)),
+    true);
+end $$;
+
+-- What is news about the standing listing to guests of the merged one.
+create function private.find_merger_news(p_merged public.watch_events, p_standing public.watch_events) returns text
+language plpgsql stable set search_path = '' as $$
+begin
+  if not p_standing.takes_place then
+    return case when coalesce(p_merged.effective_ends_at >= now(), true) then nullif(p_standing.status, p_merged.status) end;
+  end if;
+  return case when private.is_event_open(p_standing) then nullif(concat_ws('_',
+    case when not p_merged.takes_place or p_merged.starts_at is distinct from p_standing.starts_at then 'time' end,
+    case when not private.is_same_place(p_merged, p_standing) then 'place' end), '') end;
+end $$;
+
+-- A task: what members hold of the merged listing counts for the one that stands, which is news to them only where it
+-- differs. Whoever answered
 -- both keeps the answer that they gave to that one. An event that chooses its guests, or that not everybody sees, gives
 -- and takes none, and nobody is turned away by the host of the other listing.
 create function private.join_merged_event(p_event_id uuid, p_after uuid) returns uuid
@@ -14,6 +44,9 @@ declare
       and standing.duplicate_of_event_id is null
       and not merged.guest_approval_required and not standing.guest_approval_required);
   v_members uuid[];
+  v_moved uuid[];
+  v_standing public.watch_events;
+  v_news private.event_news;
 begin
   if v_standing_id is null then
     return null;
@@ -38,8 +71,11 @@ begin
     and not exists (
       select from public.fan_score_ledger
       where user_id = scored.user_id and action_type = 'rsvp' and subject_key = v_standing_id::text);
-  update public.event_rsvps set event_id = v_standing_id
-  where event_id = p_event_id and user_id = any (v_members) and private.is_let_in(approval_status);
+  with moved as (
+    update public.event_rsvps set event_id = v_standing_id
+    where event_id = p_event_id and user_id = any (v_members) and private.is_let_in(approval_status)
+    returning user_id, status)
+  select array_agg(user_id) filter (where status <> 'not_going') into v_moved from moved;
   delete from public.watch_event_participations where watch_event_id = p_event_id and user_id = any (v_members);
 
   insert into public.event_saves (user_id, event_id, created_at)
@@ -56,9 +92,18 @@ begin
       coalesce(sum(private.places_taken_by(r)), 0)
     from public.event_rsvps r where event_id = watch_events.id)
   where id in (p_event_id, v_standing_id);
+
+  select * into v_standing from public.watch_events where id = v_standing_id;
+  v_news.id := gen_random_uuid();
+  v_news.actor_id := v_standing.created_by;
+  select private.find_merger_news(merged, v_standing) into v_news.kind from public.watch_events merged where id = p_event_id;
+  if v_news.kind is not null then
+    perform private.tell_event_news(member_id, v_news, v_standing) from unnest(v_moved) as member_id;
+  end if;
   return case when cardinality(v_members) = 100 then p_event_id end;
 end $$;
-revoke execute on function private.join_merged_event from anon, authenticated;
+revoke execute on function private.is_same_place, private.find_merger_news, private.join_merged_event
+from anon, authenticated;
 
 -- Leaves even the first step to the job, because it changes what other members may be changing.
 create function private.follow_merge() returns trigger

@@ -1,6 +1,8 @@
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
-import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import type { TablesInsert } from '@/core/backend/database.generated';
 
 const backend = setUpTestBackend();
 
@@ -27,7 +29,8 @@ const countsOf = async (eventId: string) => {
 };
 
 test('what members hold of a merged listing counts for the one that stands, and nobody hears of it', async () => {
-  const [merged, standing] = [await insertEvent(backend), await insertEvent(backend)];
+  const startsAt = { starts_at: hoursFromNow(24) };
+  const [merged, standing] = [await insertEvent(backend, startsAt), await insertEvent(backend, startsAt)];
   const [ana, ben] = [await backend.createMember(), await backend.createMember()];
   await answer(ana, merged);
   await answer(ben, merged);
@@ -84,6 +87,31 @@ test('what was offered of a merged listing ends with an answer to the one that s
   expect(await offers()).toEqual([1, 0, 1]);
   await backend.sql("update watch_events set status = 'cancelled' where id = $1", [standing]);
   expect(await offers()).toEqual([0, 0, 0]);
+});
+
+test.each<[name: string, standing: Partial<TablesInsert<'watch_events'>>, told: string[]]>([
+  ['another name for the place', { venue_name: 'Town Hall Brooklyn', lat: 40.7001 }, []],
+  ['another time', { starts_at: hoursFromNow(25) }, ['event_time']],
+  ['another time and place', { starts_at: hoursFromNow(25), lat: 40.8 }, ['event_time_place']],
+  ['no date', { status: 'postponed' }, ['event_postponed']],
+])('guests of a merged listing hear that the one that stands has %s', async (_name, standing, told) => {
+  const listing = { starts_at: hoursFromNow(24), venue_name: 'Brooklyn Town Hall', lat: 40.7, lng: -73.9 };
+  const [merged, other] = [
+    await insertEvent(backend, listing),
+    await insertEvent(backend, { ...listing, ...standing }),
+  ];
+  const [ana, ben] = [await backend.createMember(), await backend.createMember()];
+  await backend.sql(`insert into profiles (id, display_name) select unnest($1::uuid[]), 'Guest'`, [
+    [ana.id, ben.id],
+  ]);
+  await answer(ana, merged);
+  await answer(ben, merged, 'not_going');
+  await merge(merged, other);
+  const notices = await backend.sql(
+    `select user_id, metadata ->> 'told' as told from user_notifications where entity_id = $1`,
+    [other],
+  );
+  expect(notices).toEqual(told.map((kind) => ({ user_id: ana.id, told: kind })));
 });
 
 test('an event that chooses its guests lets nobody in through a merger', async () => {

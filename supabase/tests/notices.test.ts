@@ -283,6 +283,11 @@ test.each<[name: string, changes: Change[], told: string | undefined]>([
     [{ status: 'postponed' }, { venue_name: 'Queens Town Hall' }, { status: 'published' }],
     'event_time_place',
   ],
+  [
+    'a new place that they had yet to read of when the date fell through',
+    [{ venue_name: 'Queens Town Hall' }, { status: 'postponed' }, { status: 'published' }],
+    'event_time_place',
+  ],
   ['an end', [{ status: 'cancelled' }], 'event_cancelled'],
   ['an end, and its removal', [{ status: 'cancelled' }, PUT_AWAY], 'event_cancelled'],
   ['its hiding', [PUT_AWAY], 'event_cancelled'],

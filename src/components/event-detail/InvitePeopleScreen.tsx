@@ -10,6 +10,7 @@ import { OvEyebrow } from '@design/text/Eyebrow';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { EventNotFoundState } from '@/components/events/EventNotFoundState';
 import { ListSearchField } from '@/components/lists/ListSearchField';
 import { UserListRow, UserListRowActionButton } from '@/components/lists/UserListRow';
 import {
@@ -17,6 +18,8 @@ import {
   inviteReasonI18nKey,
   inviteSectionI18nKey,
 } from '@/domain/event-detail/inviteCandidates';
+import { findInviteRefusal } from '@/domain/event-detail/inviteRefusal';
+import { useEventDetail } from '@/hooks/event-detail/useEventDetail';
 import { useEventInviteCandidates } from '@/hooks/event-detail/useEventInviteCandidates';
 import { type InviteSender, useSendEventInvites } from '@/hooks/event-detail/useSendEventInvites';
 import { useHeldWhilePressed } from '@/hooks/reads/useHeldWhilePressed';
@@ -25,8 +28,39 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 export function InvitePeopleScreen(sender: InviteSender) {
   const { t } = useAppTranslation();
-  const openMember = useOpenMember();
   const router = useRouter();
+  const { event, isLoading, isUnavailable, reload } = useEventDetail(sender);
+  if (!event && !isLoading && !isUnavailable) return <EventNotFoundState />;
+
+  const refusal = event && findInviteRefusal(event);
+  return (
+    <Screen
+      title={event?.title ?? sender.eventTitle}
+      onBack={() => goBackOrHome(router)}
+      scroll={false}
+      testID="invite-people"
+    >
+      {isLoading ? (
+        <LoadingState variant="spinner" />
+      ) : isUnavailable ? (
+        <EmptyState
+          title={t('errors.eventUnavailableTitle')}
+          body={t('eventDetail.unreachable')}
+          actionLabel={t('common.tryAgain')}
+          onAction={reload}
+        />
+      ) : refusal ? (
+        <EmptyState title={t(refusal.title)} body={t(refusal.body)} />
+      ) : (
+        <InviteList {...sender} />
+      )}
+    </Screen>
+  );
+}
+
+function InviteList(sender: InviteSender) {
+  const { t } = useAppTranslation();
+  const openMember = useOpenMember();
   const [query, setQuery] = useState('');
   const { alreadyGoingUserIds, isLoading, hasFailed, retry, ...candidates } = useEventInviteCandidates(
     sender.eventId,
@@ -65,12 +99,7 @@ export function InvitePeopleScreen(sender: InviteSender) {
   }
 
   return (
-    <Screen
-      title={sender.eventTitle}
-      onBack={() => goBackOrHome(router)}
-      scroll={false}
-      testID="invite-people"
-    >
+    <>
       <View style={styles.top}>
         <ListSearchField query={query} onQueryChange={setQuery} label={t('events.invite.search')} />
         <InlineError message={hasFailed ? t('events.invite.loadFailed') : null} onRetry={retry} />
@@ -101,7 +130,7 @@ export function InvitePeopleScreen(sender: InviteSender) {
           )
         }
       />
-    </Screen>
+    </>
   );
 }
 

@@ -38,7 +38,11 @@ export function NotificationsScreen() {
   const inbox = useNotificationInbox(isInView);
   const { items, error, refresh } = inbox;
   const filters = useNotificationFilters(items, inbox.membership);
-  const { banner, dismiss: dismissBanner } = useLiveBanner(items, inbox.liveSessions, isInView);
+  const {
+    banner,
+    isLoading,
+    dismiss: dismissBanner,
+  } = useLiveBanner(items, inbox.liveSessions, { isInView, isLoading: inbox.isLoading });
   const { answeringId, ...actions } = useNotificationActions(refresh);
   const showsSettings = useRouteParam('settings') === '1';
   const [isFeedbackOpen, setFeedbackOpen] = useState(false);
@@ -90,7 +94,7 @@ export function NotificationsScreen() {
           showFollowing={filters.hasFollowGraph}
         />
       </View>
-      {inbox.isLoading ? (
+      {isLoading ? (
         <NotificationLoadingState />
       ) : (
         <NotificationList

@@ -2,13 +2,9 @@ import { useRouter } from 'expo-router';
 
 import { t } from '@i18n/i18n';
 
-import {
-  type EventDetail,
-  resolveEventDetailLifecycle,
-  toEventShareSurface,
-} from '@/domain/event-detail/eventDetail';
-import { canInviteToPrivateEvent, canShareEvent } from '@/domain/events/access/eventAccess';
-import { isEventAttendanceOpen } from '@/domain/events/time/eventLifecycle';
+import { type EventDetail, toEventShareSurface } from '@/domain/event-detail/eventDetail';
+import { findInviteRefusal } from '@/domain/event-detail/inviteRefusal';
+import { canShareEvent } from '@/domain/events/access/eventAccess';
 import { buildEventUrl } from '@/domain/share/shareUrls';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useResumedPress } from '@/hooks/auth/useResumedPress';
@@ -27,7 +23,6 @@ export function useEventSharing(event: EventDetail) {
   const { requireAuthAction } = useRequireAuthAction();
   const { eventId, backendEventId, title, audience, isHosting } = event;
   const subject = { visibility: audience };
-  const canInvite = canInviteToPrivateEvent(subject, { isHost: isHosting });
   const isUnlisted = audience === 'unlisted';
   // The plain address of an unlisted event lets nobody in, and only its hosts can issue one that does.
   const canPassOn = !isUnlisted || isHosting;
@@ -49,12 +44,8 @@ export function useEventSharing(event: EventDetail) {
   }
 
   function onInvitePeople() {
-    if (!isEventAttendanceOpen(resolveEventDetailLifecycle(event)))
-      return showAppAlert(t('eventDetail.past.label'), t('eventDetail.past.inviteClosed'));
-    if (!backendEventId)
-      return showAppAlert(t('eventDetail.invite.unavailableTitle'), t('eventDetail.invite.unavailableBody'));
-    if (!canInvite)
-      return showAppAlert(t('eventDetail.invite.hostOnlyTitle'), t('eventDetail.invite.hostOnlyBody'));
+    const refusal = findInviteRefusal(event);
+    if (refusal) return showAppAlert(t(refusal.title), t(refusal.body));
 
     void requireAuthAction(invite, {
       actionType: 'rsvp',
@@ -78,7 +69,7 @@ export function useEventSharing(event: EventDetail) {
   }
 
   return {
-    canInvite: canInvite && canPassOn,
+    canInvite: canPassOn && findInviteRefusal(event) === null,
     onShare: canPassOn ? onShare : undefined,
     onInvitePeople,
     onCopyLink: canPassOn ? onCopyLink : undefined,

@@ -1,11 +1,13 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 
 import { useAuthSessionStore } from '@/core/session/sessionStore';
+import { SECOND_MS } from '@/core/time/durations';
 import { sumBy } from '@/core/values/lists';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 import { shouldShowHeatingUpBanner } from '@/domain/notifications/heatingUp';
 import type { NotificationItem } from '@/domain/notifications/notificationItem';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useHasWaitedTooLong } from '@/hooks/reads/useHasWaitedTooLong';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchTrendingPlaceSignals } from '@/services/map/trendingSignals';
 import {
@@ -23,16 +25,22 @@ export type LiveBanner = {
   eventIds: string[];
 };
 
-/** What stands above the list: the member's events that fill up now, or else who else is live in the city. */
+/** The list waits so long for what stands above it. */
+const PATIENCE_MS = SECOND_MS;
+
+/**
+ * What stands above the list: the member's events that fill up now, or else who else is live in the city. It would push the
+ * rows down, so one that is known too late comes at the next look at the list.
+ */
 export function useLiveBanner(
   items: readonly NotificationItem[],
   liveSessions: readonly PulseLiveSession[],
-  isInView: boolean,
+  { isInView, isLoading }: { isInView: boolean; isLoading: boolean },
 ) {
   const { backendCityKey, cityKey, cityName } = useDiscoveryCityAnchor();
   const userId = useAuthSessionStore(({ session }) => session.userId);
   const key = backendCityKey ?? cityKey;
-  const { value, change } = useScopedValue(
+  const { value, status, change } = useScopedValue(
     key ?? null,
     async () => {
       const [signals, cooledEventIds, hidesHeating, hidesLive] = await Promise.all([
@@ -73,6 +81,13 @@ export function useLiveBanner(
     };
   }, [cityName, items, liveSessions, userId, value]);
 
+  const isAwaited = status === 'loading';
+  const isSettled = useHasWaitedTooLong(isAwaited, PATIENCE_MS) || !isAwaited;
+  const isListDrawn = isInView && !isLoading && isSettled;
+  /** Decided as the list is drawn. */
+  const [hasRoom, setHasRoom] = useState<boolean | null>(null);
+  if (isListDrawn !== (hasRoom !== null)) setHasRoom(isListDrawn ? banner !== null : null);
+
   function dismiss() {
     if (!banner) return;
     change((shown) => ({ ...shown, hides: { ...shown.hides, [banner.kind]: true } }));
@@ -80,5 +95,5 @@ export function useLiveBanner(
     void dismissBanner(banner.kind, banner.eventIds).catch(() => undefined);
   }
 
-  return { banner, dismiss };
+  return { banner: hasRoom === false ? null : banner, isLoading: isLoading || !isSettled, dismiss };
 }

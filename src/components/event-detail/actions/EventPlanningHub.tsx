@@ -77,6 +77,8 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
 
   // A host needs no place. One who answered all the same can change or withdraw it.
   const isAsked = page.canAnswer && !isDenied && (hasAnswer || !event.isHosting);
+  // Free places go to the waitlist by themselves, in order.
+  const canTakePlace = !(event.isFull && event.requestStatus === 'waitlist');
   const failure = attempt?.intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp';
 
   return (
@@ -91,7 +93,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
       </View>
       {isAsked && (
         <EventActionGrid>
-          {RSVP_INTENTS.map((intent) => (
+          {RSVP_INTENTS.filter((intent) => canTakePlace || intent !== 'going').map((intent) => (
             <EventActionButton
               key={intent}
               icon={CHOICE_ICONS[intent]}

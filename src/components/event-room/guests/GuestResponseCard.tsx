@@ -49,7 +49,12 @@ export function GuestResponseCard({
       <OvEyebrow>{t('guestHub.yourResponse')}</OvEyebrow>
       {draft ? (
         <>
-          <GuestResponseFields draft={draft} plusOnesAllowed={plusOnesAllowed} onChange={setDraft} />
+          <GuestResponseFields
+            isOnWaitlist={myRsvp?.status === 'waitlist'}
+            draft={draft}
+            plusOnesAllowed={plusOnesAllowed}
+            onChange={setDraft}
+          />
           <OvActionButton label={t('guestHub.save')} busy={writer.isSaving} onPress={() => save(draft)} />
           <GhostButton label={t('common.cancel')} onPress={() => setDraft(null)} />
         </>

@@ -21,12 +21,19 @@ const ANSWER_KEYS = {
 } as const;
 
 type GuestResponseFieldsProps = {
+  /** "Going" then keeps their turn. */
+  isOnWaitlist: boolean;
   draft: GuestResponseDraft;
   plusOnesAllowed: boolean;
   onChange: (draft: GuestResponseDraft) => void;
 };
 
-export function GuestResponseFields({ draft, plusOnesAllowed, onChange }: GuestResponseFieldsProps) {
+export function GuestResponseFields({
+  isOnWaitlist,
+  draft,
+  plusOnesAllowed,
+  onChange,
+}: GuestResponseFieldsProps) {
   const { t } = useAppTranslation();
   const { plusOnes } = draft;
   const names = Array.from({ length: plusOnes }, (_, seat) => draft.guestNames[seat] ?? '');
@@ -37,7 +44,10 @@ export function GuestResponseFields({ draft, plusOnesAllowed, onChange }: GuestR
       <ChoiceRail
         look="segments"
         role="radio"
-        choices={GUEST_ANSWERS.map((value) => ({ value, label: t(ANSWER_KEYS[value]) }))}
+        choices={GUEST_ANSWERS.map((value) => ({
+          value,
+          label: t(value === 'going' && isOnWaitlist ? 'guestHub.statusOnthewaitlist' : ANSWER_KEYS[value]),
+        }))}
         value={draft.status}
         onChange={(status) => change({ status })}
       />

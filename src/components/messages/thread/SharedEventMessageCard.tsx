@@ -1,38 +1,63 @@
-import { useRouter } from 'expo-router';
+import { useIsFocused, useRouter } from 'expo-router';
+import { StyleSheet } from 'react-native';
 
 import { Icon } from '@design/media/Icon';
+import { Badge } from '@design/surfaces/Badge';
+import type { TranslationKey } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { isUuid } from '@/core/text/uuid';
+import { joinLine } from '@/domain/events/labels/displayText';
+import type { EventLifecycle } from '@/domain/events/time/eventLifecycle';
 import type { DmMessageContent } from '@/domain/messages/dmMessage';
 import { formatSharedEventTime } from '@/domain/messages/sharedEventTime';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { fetchSharedEvent } from '@/services/messages/sharedEvent';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 import { ShareCard, ShareUnavailable } from './ShareCard';
 
 type SharedEventMessageCardProps = { content: DmMessageContent; isMe?: boolean };
 
+const OFF_LABELS = new Map<EventLifecycle, TranslationKey>([
+  ['cancelled', 'create.statusBadge.cancelled'],
+  ['postponed', 'create.statusBadge.postponed'],
+  ['ended', 'create.statusBadge.ended'],
+]);
+
 export function SharedEventMessageCard({ content, isMe = false }: SharedEventMessageCardProps) {
   const { t, language } = useAppTranslation();
   const router = useRouter();
   const { eventId, eventName, eventThumbnail, eventTime, eventVenue } = content;
   const { stillUrl } = useCreatorMedia(eventThumbnail);
+  const { data: current } = useScopedRead(
+    isUuid(eventId) ? eventId : null,
+    () => fetchSharedEvent(eventId ?? ''),
+    { isInView: useIsFocused() },
+  );
   if (!eventName && !eventId) return <ShareUnavailable />;
 
+  const { title, startsAt, venue } = current ?? { title: eventName, startsAt: eventTime, venue: eventVenue };
+  const off = current && OFF_LABELS.get(current.lifecycle);
   return (
     <ShareCard
       isMe={isMe}
       kicker={t(isMe ? 'messaging.youSentAnEvent' : 'messaging.sentAnEvent')}
-      title={eventName ?? t('common.event')}
+      title={title ?? t('common.event')}
       picture={stillUrl}
       placeholder={<Icon name="calendar-outline" size={32} color="v3TextMuted" />}
-      details={[formatSharedEventTime(eventTime, language), eventVenue]}
+      badge={off && <Badge tone="photo" label={t(off)} style={styles.badge} />}
+      details={[formatSharedEventTime(startsAt, language), venue]}
       actionLabel={t('common.viewEvent')}
-      accessibilityLabel={t('inbox.viewSharedEventA11y', {
-        name: eventName ?? t('inbox.sharedEventFallback'),
-      })}
+      accessibilityLabel={joinLine(
+        t('inbox.viewSharedEventA11y', { name: title ?? t('inbox.sharedEventFallback') }),
+        off && t(off),
+      )}
       onPress={eventId ? () => pushEventDetailOnce(router, { id: eventId }) : undefined}
       testID="shared-event"
     />
   );
 }
+
+const styles = StyleSheet.create({ badge: { position: 'absolute', top: 10, left: 10 } });

@@ -84,6 +84,12 @@ function sendFailure(cause: PostgrestError): BackendErrorResult {
     });
   }
   if (containsAny(text, ['auth_required', 'jwt'])) return fail('AUTH_REQUIRED', cause.message, { cause });
+  if (text.includes('event_closed'))
+    return fail('VALIDATION_ERROR', cause.message, {
+      cause,
+      userMessage: 'eventDetail.past.inviteClosed',
+      recoverable: false,
+    });
   if (text.includes('invalid_invitee'))
     return fail('VALIDATION_ERROR', cause.message, { cause, recoverable: false });
   return fail('SUPABASE_ERROR', cause.message, { cause });

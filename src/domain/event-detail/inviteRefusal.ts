@@ -1,0 +1,23 @@
+import { canInviteToPrivateEvent } from '@/domain/events/access/eventAccess';
+import { isEventAttendanceOpen } from '@/domain/events/time/eventLifecycle';
+
+import { type EventDetail, resolveEventDetailLifecycle } from './eventDetail';
+
+const CLOSED = { title: 'eventDetail.past.label', body: 'eventDetail.past.inviteClosed' } as const;
+const UNPUBLISHED = {
+  title: 'eventDetail.invite.unavailableTitle',
+  body: 'eventDetail.invite.unavailableBody',
+} as const;
+const HOSTS_ONLY = {
+  title: 'eventDetail.invite.hostOnlyTitle',
+  body: 'eventDetail.invite.hostOnlyBody',
+} as const;
+
+/** Why the viewer can invite nobody, in the words to tell them. Null when they can. */
+export function findInviteRefusal(event: EventDetail) {
+  if (!isEventAttendanceOpen(resolveEventDetailLifecycle(event))) return CLOSED;
+  // An invitee would read what nobody has reviewed.
+  if (!event.backendEventId || event.isAwaitingReview || event.isChangeAwaitingReview) return UNPUBLISHED;
+  const { audience: visibility, isHosting: isHost } = event;
+  return canInviteToPrivateEvent({ visibility }, { isHost }) ? null : HOSTS_ONLY;
+}
