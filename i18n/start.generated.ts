@@ -384,6 +384,35 @@ export const bundle = {
     "cancelRsvp": "Couldn't cancel your RSVP",
     "checkIn": "Couldn't check you in"
   },
+  "vibes": {
+    "chill": "Chill",
+    "cocktails": "Cocktails",
+    "comedy": "Comedy",
+    "creative": "Creative",
+    "dancing": "Dancing",
+    "date_night": "Date Night",
+    "day_party": "Day Party",
+    "dj": "DJ",
+    "family_friendly": "Family Friendly",
+    "foodie": "Foodie",
+    "free": "Free",
+    "high_energy": "High Energy",
+    "live_music": "Live Music",
+    "low_key": "Low Key",
+    "market": "Market",
+    "networking": "Networking",
+    "outdoors": "Outdoors",
+    "rooftop": "Rooftop",
+    "soccer": "Soccer",
+    "social": "Social",
+    "sports_fan": "Sports Fan",
+    "wellness": "Wellness",
+    "music": "Music",
+    "nightlife": "Nightlife",
+    "food": "Food",
+    "food_drink": "Food Drink",
+    "arts": "Arts"
+  },
   "toast": {
     "saveFailed": "Couldn’t save the event. Try again."
   }

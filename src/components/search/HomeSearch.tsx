@@ -37,6 +37,7 @@ export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
     anchor,
     addRecentSearch: recent.addRecentSearch,
     closeOverlay,
+    closeSearch: close,
     onViewChange,
   });
 

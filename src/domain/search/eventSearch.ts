@@ -3,6 +3,7 @@ import { unique } from '@/core/values/lists';
 import { readArray, readRecord, readStringList } from '@/core/values/read';
 import { getSearchableEventCategory } from '@/domain/events/categories/eventCategories';
 import { getSearchableEventSubtype } from '@/domain/events/categories/eventSubtypes';
+import { toSceneStyleTaxonomyId } from '@/domain/events/categories/taxonomy';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveEventOrganizerLabel } from '@/domain/events/sources/organizers';
 
@@ -10,6 +11,7 @@ import { matchesCulinaryEvent, parseCulinarySearchQuery } from './intents/culina
 import type { SearchCategory } from './searchCategories';
 import type { SearchMatchField } from './searchResult';
 import { matchesFuzzyText, normalizeSearchText } from './searchText';
+import { nameVibe } from './vibeNames';
 
 export interface PlaceSearchRow {
   id: string;
@@ -43,6 +45,11 @@ const categoryTexts = (event: DiscoveryEvent) => [
 
 export function searchableTags({ tags, searchTags = [], sceneTags = [] }: DiscoveryEvent): string[] {
   return [...tags, ...searchTags, ...sceneTags];
+}
+
+/** By its tag, and as the reader sees it. */
+export function wordsOfVibe(tag: string): string[] {
+  return [tag, nameVibe(toSceneStyleTaxonomyId(tag))];
 }
 
 export function extractArtistNamesFromEvent({ tags, sourcePayload }: DiscoveryEvent): string[] {
@@ -92,7 +99,8 @@ const CATEGORY_TESTS: Partial<Record<SearchCategory, EventTest>> = {
   venues: eventMatchesVenueSearch,
   events: eventMatchesEventSearch,
   artists: eventMatchesArtistSearch,
-  vibes: (event, query) => matchAlone([...searchableTags(event), ...categoryTexts(event)], query),
+  vibes: (event, query) =>
+    matchAlone([...searchableTags(event).flatMap(wordsOfVibe), ...categoryTexts(event)], query),
 };
 const GENERAL_TESTS = [
   eventMatchesEventSearch,

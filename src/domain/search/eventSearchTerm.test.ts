@@ -1,4 +1,4 @@
-import { resolveBackendEventSearchTerm } from './eventSearchTerm';
+import { listOtherWordings, resolveBackendEventSearchTerm } from './eventSearchTerm';
 import { parseSceneSearchQuery } from './scene/parseSceneQuery';
 
 test.each([
@@ -12,4 +12,9 @@ test.each([
 ])('for "%s" the backend looks for events with "%s"', (query, term) => {
   const parsed = parseSceneSearchQuery(query);
   expect(resolveBackendEventSearchTerm({ parsed, query, localHitCount: 0 })).toBe(term);
+});
+
+test('what an event is about is looked for in every language, and each word once', () => {
+  expect(listOtherWordings(parseSceneSearchQuery('comedy tonight'), 'comedy')).toEqual(['comedia', 'humour']);
+  expect(listOtherWordings(parseSceneSearchQuery('jazz brunch'), 'jazz brunch')).toEqual([]);
 });

@@ -2,7 +2,7 @@ import { isKeyOf } from '@/core/values/read';
 
 import { SUFFICIENT_SEARCH_HIT_COUNT } from './globalSearch';
 import { asksForKindOfPlace } from './intents/placeQueries';
-import { type Subject, SUBJECTS } from './questions/questionWords';
+import { GENRES, type Subject, SUBJECTS, type Wording } from './questions/questionWords';
 import type { SceneSearchParsedQuery } from './scene/parsedQuery';
 import { parseSceneSearchQuery, resolveTeamLabelFromCode } from './scene/parseSceneQuery';
 import type { SearchCategory } from './searchCategories';
@@ -16,6 +16,8 @@ type EventSearch = {
 };
 
 const MIN_LENGTH = 3;
+const WORDINGS = new Map<string, Wording>(Object.entries({ ...GENRES, ...SUBJECTS }));
+const LANGUAGES = ['en', 'es', 'fr', 'pt'] as const;
 
 /** What most events of a kind are called, where that is not its own name. */
 const USUAL_WORDS: Partial<Record<string, string>> = { edm: 'house', running: 'run club', cycling: 'bike' };
@@ -24,6 +26,32 @@ const USUAL_WORDS: Partial<Record<string, string>> = { edm: 'house', running: 'r
 function tagOf(key: string): string {
   const subject: Partial<Subject> = isKeyOf(SUBJECTS, key) ? SUBJECTS[key] : {};
   return USUAL_WORDS[key] ?? (subject.categories?.[0] ?? key).replaceAll('_', ' ');
+}
+
+/** "comed(y|ians?)( nights?)?" is at its shortest "comedy". */
+function shortestOf(wording: string): string {
+  let [phrase = ''] = wording.split(', ');
+  while (phrase.includes('('))
+    phrase = phrase.replace(/\([^()]*\)\?/g, '').replace(/\(([^()|]*)[^()]*\)/g, '$1');
+  return phrase.replace(/\w\?/g, '').replace(/ \?/g, ' ');
+}
+
+/** The same in every language, for events that have no tag: "Noche de comedia" is found by "comedy" as well. */
+export function listOtherWordings(
+  { genres, subjects, residualText }: SceneSearchParsedQuery,
+  asked: string,
+): string[] {
+  const rows = [...genres, ...subjects].flatMap((key) => WORDINGS.get(key) ?? []);
+  const wordings =
+    rows.length > 0
+      ? LANGUAGES.map((language) =>
+          joinSearchText(...rows.map((row) => shortestOf(row[language])), residualText),
+        )
+      : [];
+  // Whatever holds "musica" has been found by "music".
+  return wordings.filter((wording, index) =>
+    [asked, ...wordings.slice(0, index)].every((known) => !wording.includes(known)),
+  );
 }
 
 /** The words that the backend looks for in events. Null when the loaded events answer the query better. */

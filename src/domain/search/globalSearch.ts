@@ -22,6 +22,7 @@ import {
   scoreEventSearchMatch,
   scoreWatchPlaceSearchMatch,
   searchableTags,
+  wordsOfVibe,
 } from './eventSearch';
 import type { SearchCategory } from './searchCategories';
 import type { EventSearchResult, GlobalSearchResult, SearchMatchField } from './searchResult';
@@ -241,10 +242,11 @@ function findCities(events: readonly DiscoveryEvent[]): ResultOf<'city'>[] {
 }
 
 function findVibes(events: readonly DiscoveryEvent[], query: string): GlobalSearchResult[] {
-  const tags = events.flatMap(eventDiscoveryTags).filter((tag) => matchesFuzzyText(spaced(tag), query));
-  return Array.from(
-    groupBy(tags, (tag) => tag),
-    ([tag, uses]) => ({ type: 'vibe', tag, label: spaced(tag), eventCount: uses.length }),
+  const byTag = groupBy(events.flatMap(eventDiscoveryTags), (tag) => tag);
+  return [...byTag].flatMap(([tag, uses]) =>
+    wordsOfVibe(tag).some((words) => matchesFuzzyText(spaced(words), query))
+      ? [{ type: 'vibe', tag, label: spaced(tag), eventCount: uses.length }]
+      : [],
   );
 }
 

@@ -28,12 +28,22 @@ export interface EventSearchResult {
   matchedField?: SearchMatchField;
 }
 
+/** Leads the tag of a vibe that is a team's scene. */
+export const TEAM_VIBE = 'team:';
+
+export interface VibeSearchResult {
+  type: 'vibe';
+  tag: string;
+  label: string;
+  eventCount: number;
+}
+
 export type GlobalSearchResult =
   | EventSearchResult
   | ({ type: 'venue'; venueId: string; city: string; matchedField?: SearchMatchField } & Pictured &
       Partial<Located>)
   | { type: 'city'; cityKey: string; name: string; eventCount: number; eventCountKnown?: false }
-  | { type: 'vibe'; tag: string; label: string; eventCount: number }
+  | VibeSearchResult
   | ({
       type: 'artist';
       id: string;

@@ -8,7 +8,11 @@ import { isHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import { isNamedPlaceRequestQuery } from '@/domain/places/requests/namedPlaceQuery';
 import { buildRecommendationEvents, runGlobalSearch } from '@/domain/search/globalSearch';
 import { getCulinarySearchIntent } from '@/domain/search/intents/culinaryIntent';
-import { isCategoryPlaceSearchQuery, queryLooksVenueLike } from '@/domain/search/intents/placeQueries';
+import {
+  asksForKindOfPlace,
+  isCategoryPlaceSearchQuery,
+  queryLooksVenueLike,
+} from '@/domain/search/intents/placeQueries';
 import { classifySearchReadHealth } from '@/domain/search/results/readHealth';
 import {
   formatSceneSearchInterpretedLabel,
@@ -162,6 +166,9 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     primarySucceeded: bundle?.primarySucceeded ?? false,
   });
   const hasResults = results.some(({ type }) => type !== 'request_place');
+  // An empty list proves nothing while one of the main sources is missing.
+  const hasFailed =
+    health.fatal || (!hasResults && (inventory.hasFailed || bundle?.lacksMainSource === true));
   const { reload: reloadNetwork } = network;
   const { reload: reloadInventory } = inventory;
   const { reload: reloadBrowse } = browse;
@@ -171,11 +178,11 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     void reloadBrowse();
   }, [reloadInventory, reloadNetwork, reloadBrowse]);
 
-  useEffect(() => (health.fatal ? subscribeToReconnection(retry) : undefined), [health.fatal, retry]);
+  useEffect(() => (hasFailed ? subscribeToReconnection(retry) : undefined), [hasFailed, retry]);
 
   function describeEmpty() {
     if (hasResults) return null;
-    if (health.fatal)
+    if (hasFailed)
       return { title: t('sceneSearch.empty.failedTitle'), body: t('sceneSearch.empty.failedBody') };
     const isAboutAll = !category || isBlocked;
     return query && isAboutAll && run.active
@@ -186,9 +193,11 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
   function describeReading() {
     // "Sports coming up" is untrue above none.
     if (!run.active || (!hasResults && !isBlocked && !location.needsLocationSetup)) return null;
-    return isBlocked
-      ? getSceneSearchPolicyRedirectCopy(t).body
-      : formatSceneSearchInterpretedLabel(run.parsed, location, t);
+    if (isBlocked) return getSceneSearchPolicyRedirectCopy(t).body;
+    // Whether a place is open today is not known.
+    const isOnlyPlaces = results.every(({ type }) => type !== 'event');
+    const read = isOnlyPlaces ? { ...run.parsed, timeFilter: 'none' as const } : run.parsed;
+    return formatSceneSearchInterpretedLabel(read, location, t);
   }
 
   return {
@@ -211,14 +220,18 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
       label: describeReading(),
       areaNotice: run.areaFallbackNotice,
       nearMeNotice: run.nearMeNotice,
+      lacksOpeningHours:
+        asksForKindOfPlace(run.parsed) &&
+        run.parsed.timeFilter !== 'none' &&
+        results.some(({ type }) => type === 'venue'),
       policyBlocked: isBlocked,
       safeAlternatives: isBlocked ? getSceneSearchSafeAlternatives(t) : [],
-      interestRising: run.active && !hasResults ? run.interestRising : null,
+      interestRising: run.active && !hasResults && !isLoading && !hasFailed ? run.interestRising : null,
       emptyCopy: describeEmpty(),
       emptyActions:
-        run.active && !hasResults && !isBlocked ? resolveSceneSearchEmptyActions(run.parsed, query) : null,
+        run.active && !hasResults && !isBlocked ? resolveSceneSearchEmptyActions(run.parsed, query, t) : null,
       isLoading,
-      hasFailed: health.fatal,
+      hasFailed,
       isPartial: health.partial,
     },
     retry,

@@ -7,7 +7,8 @@ import { buildMapSearchFlyTarget } from '@/domain/map/camera/flyTargets';
 import { isNamedPlaceRequestQuery } from '@/domain/places/requests/namedPlaceQuery';
 import { PLACE_REQUEST_TYPES } from '@/domain/places/requests/placeRequest';
 import type { SearchCategory } from '@/domain/search/searchCategories';
-import type { GlobalSearchResult } from '@/domain/search/searchResult';
+import { type GlobalSearchResult, TEAM_VIBE } from '@/domain/search/searchResult';
+import { nameVibe } from '@/domain/search/vibeNames';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
@@ -33,7 +34,7 @@ const RECENT_ICONS: Record<GlobalSearchResult['type'], string> = {
 
 function describeRecent(result: GlobalSearchResult): string {
   if (result.type === 'request_place') return result.query;
-  if (result.type === 'vibe') return result.label;
+  if (result.type === 'vibe') return nameVibe(result.tag, result.label);
   return 'title' in result ? result.title : result.name;
 }
 
@@ -41,6 +42,8 @@ interface SearchResultOpeningOptions {
   anchor: DiscoveryAnchor;
   addRecentSearch: (text: string, icon: string) => void;
   closeOverlay: () => void;
+  /** Leaves what was typed as the feed's search. */
+  closeSearch: () => void;
   onViewChange: (view: HomeView) => void;
 }
 
@@ -49,7 +52,7 @@ interface SearchResultOpeningOptions {
  * and the narrowed feed take its place.
  */
 export function useSearchResultOpening(options: SearchResultOpeningOptions) {
-  const { anchor, addRecentSearch, closeOverlay, onViewChange } = options;
+  const { anchor, addRecentSearch, closeOverlay, closeSearch, onViewChange } = options;
   const router = useRouter();
   const userId = useSessionOwnerId();
   const filter = useHomeFilter();
@@ -123,7 +126,9 @@ export function useSearchResultOpening(options: SearchResultOpeningOptions) {
         else openEntityProfile(router, { entityType: 'artist', key: result.id, name: result.name });
         break;
       case 'vibe':
-        narrowHome('vibes', result.label);
+        // The search itself has found that team's scene.
+        if (result.tag.startsWith(TEAM_VIBE)) closeSearch();
+        else narrowHome('vibes', nameVibe(result.tag, result.label));
         break;
       case 'event':
         recordOpening('event', result.eventId);

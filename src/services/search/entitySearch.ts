@@ -8,21 +8,21 @@ import {
 } from '@/domain/search/searchHits';
 import { applyDiscoveryCityKeyFilter } from '@/services/discovery/events/eventCardQueries';
 
-type NameQuery = { searchTerm: string; limit?: number };
-
 const DEFAULT_LIMIT = 8;
 const MOST_TRUSTED_FIRST = { ascending: false, nullsFirst: false };
 
-/** Only enriches a search, so a failure gives no hits. */
+/** Those of the city, if one is searched. Only enriches a search, so a failure gives no hits. */
 export async function searchScenesByQuery({
   searchTerm,
   limit = DEFAULT_LIMIT,
-}: NameQuery): Promise<NamedEntitySearchHit[]> {
+  city: cityName,
+  cityKey,
+}: PlaceSearchQuery): Promise<NamedEntitySearchHit[]> {
   const client = getSupabaseSafe();
   const term = searchTerm.trim();
   if (!client || !term) return [];
 
-  const { data } = await client
+  const scenes = client
     .from('scenes')
     .select('id, name, cityName:city_name, avatarUrl:image_url')
     .eq('submission_status', 'active')
@@ -31,6 +31,7 @@ export async function searchScenesByQuery({
     .order('trust_score', MOST_TRUSTED_FIRST)
     .order('name')
     .limit(limit);
+  const { data } = await applyDiscoveryCityKeyFilter(scenes, { cityKey, cityName });
   return data ?? [];
 }
 

@@ -2,11 +2,13 @@ import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { isMissingProcedureError } from '@/core/backend/databaseErrors';
 import { anyColumnContains } from '@/core/backend/filters';
 import { trimToEmpty } from '@/core/text/trim';
+import { uniqueBy } from '@/core/values/lists';
 import { readStringList } from '@/core/values/read';
 import { rankOrderByEventIds } from '@/domain/discovery/dedupeEvents';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
+import { listOtherWordings } from '@/domain/search/eventSearchTerm';
 import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
 import { resolveSceneSearchWindow } from '@/domain/search/scene/sceneTimeWindow';
 import {
@@ -80,23 +82,33 @@ export async function searchWatchEventsByQuery(query: EventSearchQuery): Promise
   if (!client) return { ...found([]), source: 'client_only' };
 
   const originalQuery = trimToEmpty(query.originalQuery);
+  const parsed = parseSceneSearchQuery(originalQuery);
   const search = {
     query: query.searchTerm.trim() || originalQuery,
     cityKeys: resolveDiscoveryLocationScope({ cityKey: query.cityKey, cityName: query.city }).queryCityKeys,
-    window: resolveSceneSearchWindow(parseSceneSearchQuery(originalQuery), query.cityKey),
+    window: resolveSceneSearchWindow(parsed, query.cityKey),
     limit: query.limit,
   };
   if (!search.query) return found([]);
 
   const ask = (asked: typeof search) => client.rpc('search_scene', buildSearchPublicDiscoveryRpcArgs(asked));
-  let { data, error } = await ask(search);
+  const wordings = listOtherWordings(parsed, search.query);
+  const [asked, ...others] = await Promise.all([
+    ask(search),
+    ...wordings.map((wording) => ask({ ...search, query: wording })),
+  ]);
+  let { data, error } = asked;
   // "Tomorrow" may as well be the first word of an event's name.
   if (search.window && data?.length === 0)
     ({ data, error } = await ask({ ...search, query: originalQuery, window: null }));
   if (error) return isMissingProcedureError(error) ? searchEventTable(client, search) : FAILED;
 
-  const ids = parseSearchPublicDiscoveryRpcRows(data).map(({ eventId }) => eventId);
-  const isIncomplete = !Array.isArray(data) || ids.length < data.length;
+  const rows = uniqueBy(
+    [data, ...others.map((other) => other.data)].flatMap((list) => list ?? []),
+    ({ id }) => id,
+  );
+  const ids = parseSearchPublicDiscoveryRpcRows(rows).map(({ eventId }) => eventId);
+  const isIncomplete = !data || others.some((other) => other.error) || ids.length < rows.length;
   const hydration = await hydrateWatchEventRowsByIds(client, ids);
   if (hydration.error) return FAILED;
   return found(rankOrderByEventIds(await mapHydratedWatchEventSearchRows(hydration.rows), ids), isIncomplete);

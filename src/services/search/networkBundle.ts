@@ -41,7 +41,7 @@ export type GlobalSearchProviders = {
   searchRanked: (search: PlaceSearchQuery & { limit: number }) => Promise<RankedSearchHits>;
   searchEvents?: (search: EventSearchQuery) => Promise<EventSearchResult>;
   searchCandidates?: (search: PlaceSearchQuery) => Promise<PlaceSearchHit[]>;
-  searchScenes?: (search: TextSearch) => Promise<NamedEntitySearchHit[]>;
+  searchScenes?: (search: PlaceSearchQuery) => Promise<NamedEntitySearchHit[]>;
   searchCuratedLists?: (search: TextSearch & { cityKey: string | null }) => Promise<CuratedList[]>;
 };
 
@@ -60,6 +60,8 @@ export type GlobalSearchNetworkBundle = {
   failedSources: SearchSource[];
   /** Whether places or events were found out about at all. */
   primarySucceeded: boolean;
+  /** Whether either of them was not. */
+  lacksMainSource?: boolean;
   requestAuth?: SearchRequestAuth;
 };
 
@@ -169,7 +171,7 @@ async function enrich(
     ask(
       'scenes',
       wantsScenes && !policyBlocked,
-      searchScenes && (() => searchScenes({ searchTerm, limit: 8 })),
+      searchScenes && (() => searchScenes({ searchTerm, cityKey, city: request.cityName, limit: 8 })),
     ),
     ask(
       'curated_lists',
@@ -256,6 +258,7 @@ export async function resolveGlobalSearchNetworkBundle(
     primarySucceeded:
       (!isMusicOnly && (!rankedFailed || hitCount > 0)) ||
       (asksEvents && (!eventsFailed || foundEvents.length > 0)),
+    lacksMainSource: rankedFailed || eventsFailed,
     requestAuth,
   };
   if (bundle.failedSources.length === 0 && !(requestAuth && isDegradedSearchRequestAuth(requestAuth)))

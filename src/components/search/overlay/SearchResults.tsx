@@ -112,6 +112,7 @@ export function SearchResults({
         </Text>
       ) : null}
       <NoticeOf text={search.isOfOtherKinds ? t('home.searchOverlay.otherKinds', { query }) : null} />
+      <NoticeOf text={diagnostics.lacksOpeningHours ? t('home.searchOverlay.hoursUnknown') : null} />
       <NoticeOf text={diagnostics.areaNotice} />
       <NoticeOf text={diagnostics.nearMeNotice} />
       {/* Offers to turn location on, or to choose a city. */}

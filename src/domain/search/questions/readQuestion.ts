@@ -1,6 +1,6 @@
 import { isKeyOf } from '@/core/values/read';
 
-import { levenshteinDistance } from '../searchText';
+import { levenshteinDistance, normalizeSearchText } from '../searchText';
 import {
   ANYTHING,
   ASKING,
@@ -102,6 +102,19 @@ export function readQuestion(text: string): readonly Phrase[] {
   if (readings.size >= MAX_READINGS) readings.clear();
   readings.set(text, phrases);
   return phrases;
+}
+
+/** Says something else in place of the phrase with this meaning, and keeps the rest as it was typed. */
+export function replacePhrase(query: string, meaning: Meaning, by: string): string {
+  const words = query.trim().split(/\s+/);
+  for (let length = Math.min(MAX_WORDS, words.length); length > 0; length -= 1) {
+    for (let start = 0; start + length <= words.length; start += 1) {
+      const phrase = normalizeSearchText(words.slice(start, start + length).join(' '));
+      if (meaningOf(phrase) === meaning)
+        return [...words.slice(0, start), by, ...words.slice(start + length)].filter(Boolean).join(' ');
+    }
+  }
+  return query.trim();
 }
 
 /** What a question is about, without what merely asks for it: "best tacos al pastor near me" is about tacos al pastor. */

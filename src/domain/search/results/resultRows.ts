@@ -1,23 +1,13 @@
-import { hasTranslation } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
 
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
-import { localizeVibeLabel } from '@/domain/onboarding/vibeCatalog';
 
 import type { GlobalSearchResult } from '../searchResult';
+import { nameVibe } from '../vibeNames';
 import { searchDisplayText, searchNameWithContext } from './resultText';
 
 const MAX_LABELLED_GENRES = 2;
-
-/** Where the names of vibes are. */
-const VIBE_LABELS = ['eventCategories', 'eventDetail.vibes', 'sceneCatalog.categories'];
-
-/** A vibe that has no name of its own keeps the words of its tag. */
-function localizeVibe({ tag, label }: { tag: string; label: string }, t: Translate): string {
-  const key = VIBE_LABELS.map((group) => `${group}.${tag}`).find(hasTranslation);
-  return key ? t(key) : localizeVibeLabel({ id: tag.replaceAll('_', '-'), label }, t);
-}
 
 function describeCity(city: Extract<GlobalSearchResult, { type: 'city' }>, t: Translate): string {
   const name = localizeStoredCityName(city.name, city.cityKey, t);
@@ -45,7 +35,7 @@ export function describeSearchResult(result: GlobalSearchResult, t: Translate): 
       return describeCity(result, t);
     case 'vibe':
       return t('home.searchOverlay.vibeEventCount', {
-        label: localizeVibe(result, t),
+        label: nameVibe(result.tag, result.label, t),
         count: result.eventCount,
       });
     default:

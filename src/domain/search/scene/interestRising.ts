@@ -1,4 +1,4 @@
-import type { TranslationKey } from '@i18n/translationKey';
+import type { Translate, TranslationKey } from '@i18n/translationKey';
 
 import { resolveTeamLabelFromCode } from './parseSceneQuery';
 import type { SceneSearchIntentFamily } from './sceneSearchIntent';
@@ -33,18 +33,21 @@ function kindOf(family: SceneSearchIntentFamily, teamLabel: string | undefined):
     : 'generic';
 }
 
-export function resolveSceneInterestRisingCard(search: {
-  hasRealResults: boolean;
-  demandCount: number;
-  intentFamily: SceneSearchIntentFamily;
-  teamKeys: readonly string[];
-  cityName: string;
-}): SceneInterestRisingCard | null {
+export function resolveSceneInterestRisingCard(
+  search: {
+    hasRealResults: boolean;
+    demandCount: number;
+    intentFamily: SceneSearchIntentFamily;
+    teamKeys: readonly string[];
+    cityName: string;
+  },
+  t: Translate,
+): SceneInterestRisingCard | null {
   const { demandCount, intentFamily } = search;
   if (search.hasRealResults || demandCount < SCENE_DEMAND_SIGNAL_THRESHOLD) return null;
 
   const team = resolveTeamLabelFromCode(search.teamKeys[0] ?? '');
-  const watchQuery = team ? `${team} watch party` : 'watch parties near me';
+  const watchQuery = team ? `${team} watch party` : t('sceneSearch.interestRising.queries.watchParties');
   const kind = kindOf(intentFamily, team);
   return {
     kind,
@@ -56,14 +59,18 @@ export function resolveSceneInterestRisingCard(search: {
     actions:
       intentFamily === 'music_scene'
         ? [
-            action('start_scene', 'startScene', 'music tonight'),
-            action('request_watch_party', 'requestMusicEvent', 'live music tonight'),
-            action('find_soccer_bars', 'findVenues', 'venues near me'),
+            action('start_scene', 'startScene', t('sceneSearch.interestRising.queries.music')),
+            action(
+              'request_watch_party',
+              'requestMusicEvent',
+              t('sceneSearch.interestRising.queries.liveMusic'),
+            ),
+            action('find_soccer_bars', 'findVenues', t('sceneSearch.interestRising.queries.venues')),
           ]
         : [
             action('start_scene', 'startScene', watchQuery),
             action('request_watch_party', 'requestWatchParty', watchQuery),
-            action('find_soccer_bars', 'findSoccerBars', 'soccer bars near me'),
+            action('find_soccer_bars', 'findSoccerBars', t('sceneSearch.interestRising.queries.soccerBars')),
           ],
     demandCount,
   };

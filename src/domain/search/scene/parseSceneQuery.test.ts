@@ -21,6 +21,10 @@ test.each([
   ['russian girls', { policyBlocked: 'protected_identity_people_search' }],
   ['best russian food', { subjects: ['food'], residualText: 'russian' }],
   ['resturants', { placeKinds: ['restaurant'], residualText: '' }],
+  ['jazz on January 9th', { month: 1, day: 9, genres: ['jazz'], residualText: '' }],
+  ['marchés le 5 mars', { month: 3, day: 5, subjects: ['market'], residualText: '' }],
+  ['danser le 31', { day: 31, subjects: ['party'], residualText: '' }],
+  ['festa de ano novo', { month: 12, day: 31, residualText: '' }],
   ['the who', { residualText: 'the who' }],
   ['!!!', { normalizedQuery: '', confidence: 0 }],
 ])('reads "%s"', (query, expected) => {

@@ -5,6 +5,7 @@ import { resolveWorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/sports/w
 
 import { parseCulinarySearchQuery } from '../intents/culinaryIntent';
 import { parsePlaceTypeSearchIntent } from '../intents/placeTypeIntent';
+import { type NamedDate, readNamedDate } from '../questions/namedDate';
 import { readNamedPlace } from '../questions/namedPlace';
 import {
   GENRES,
@@ -52,13 +53,7 @@ const TIME_FILTERS: SceneSearchTimeFilter[] = [
   'daytime',
 ];
 const DAYPART_KEYS = ['morning', 'evening'] as const;
-const PERIODS: SceneSearchPeriod[] = [
-  'this_week',
-  'next_week',
-  'next_weekend',
-  'new_years_eve',
-  'new_years_day',
-];
+const PERIODS: SceneSearchPeriod[] = ['this_week', 'next_week', 'next_weekend'];
 const QUESTION = /\b(?:where|what|happening|going|donde|que|planes?)\b/;
 
 /** The vibes that words other than their own stand for. */
@@ -104,6 +99,13 @@ function selectSubjects(meanings: readonly Meaning[]): SubjectKey[] {
     (isKeyOf(SUBJECTS, meaning) && !isKeyOf(QUALITIES, meaning) && !rowOf(meaning).isBroad);
   const hasTopic = meanings.some(isTopic);
   return subjects.filter((key) => !rowOf(key).isWish && !(hasTopic && rowOf(key).isBroad));
+}
+
+function resolveDate(meanings: readonly Meaning[]): NamedDate | null {
+  if (meanings.includes('new_years_eve')) return { month: 12, day: 31 };
+  if (meanings.includes('new_years_day')) return { month: 1, day: 1 };
+  const month = Object.keys(MONTHS).findIndex((name) => meanings.some((meaning) => meaning === name)) + 1;
+  return month > 0 ? { month } : null;
 }
 
 function resolveLocationMode(meanings: readonly Meaning[], namesCity: boolean): SceneSearchLocationMode {
@@ -153,7 +155,8 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
     };
   }
 
-  const { place, others } = readNamedPlace(rawQuery);
+  const { place, others: unplaced } = readNamedPlace(rawQuery);
+  const { date, others } = readNamedDate(unplaced);
   const positive = normalizeSearchText(others.replace(NO_NIGHTLIFE, ' '));
   const excludesNightlife = positive !== others;
   const policyBlocked = detectSceneSearchPolicyBlock(rawQuery, text);
@@ -170,7 +173,6 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
   const weekday = Object.keys(WEEKDAYS).findIndex((day) => meanings.some((meaning) => meaning === day));
   const namesDay = weekday >= 0 || meanings.includes('tomorrow') || meanings.includes('this_weekend');
   const daypart = namesDay ? DAYPART_KEYS.find((key) => meanings.includes(key)) : undefined;
-  const month = Object.keys(MONTHS).findIndex((name) => meanings.some((meaning) => meaning === name)) + 1;
   const period = PERIODS.find((key) => meanings.includes(key));
 
   const subject = withoutFrame(positive);
@@ -189,7 +191,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
   const unknown = phrases.flatMap((phrase) => (phrase.meaning ? [] : phrase.text)).join(' ');
   // "The Who" are no question, though each of the words may be part of one.
   const saysNothing =
-    !unknown && !place && teamKeys.length === 0 && meanings.every((meaning) => meaning === 'asking');
+    !unknown && !place && !date && teamKeys.length === 0 && meanings.every((meaning) => meaning === 'asking');
   const parsed: SceneSearchParsedQuery = {
     normalizedQuery: text,
     intent,
@@ -213,7 +215,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
     ...(placeType && { placeType }),
     ...(weekday >= 0 && { weekday }),
     ...(period && { period }),
-    ...(month > 0 && { month }),
+    ...(date ?? resolveDate(meanings)),
     ...(daypart && { daypart }),
     ...(policyBlocked && { policyBlocked }),
   };

@@ -1,5 +1,6 @@
 import type { CulinarySearchQuery } from '../intents/culinaryIntent';
 import type { PlaceTypeSearchIntent } from '../intents/placeTypeIntent';
+import type { NamedDate } from '../questions/namedDate';
 import type { NamedPlace } from '../questions/namedPlace';
 import type { PlaceKindKey, SubjectKey } from '../questions/questionWords';
 
@@ -22,16 +23,11 @@ export type SceneSearchTimeFilter =
   | 'this_weekend'
   | 'daytime';
 /** Whole days that no time filter stands for. */
-export type SceneSearchPeriod =
-  | 'this_week'
-  | 'next_week'
-  | 'next_weekend'
-  | 'new_years_eve'
-  | 'new_years_day';
+export type SceneSearchPeriod = 'this_week' | 'next_week' | 'next_weekend';
 export type SceneSearchLocationMode = 'near_me' | 'explicit_city' | 'global' | 'active_city';
 
 /** A free-text query, read as a request. */
-export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallbackStrategy'>> {
+export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallbackStrategy'> & NamedDate> {
   normalizedQuery: string;
   intent: SceneSearchIntentKind;
   timeFilter: SceneSearchTimeFilter;
@@ -61,8 +57,6 @@ export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallba
   /** Sunday is 0. */
   weekday?: number;
   period?: SceneSearchPeriod;
-  /** January is 1. */
-  month?: number;
   /** Only of a day that is named. */
   daypart?: 'morning' | 'evening';
   recommendationLanguage?: boolean;
@@ -81,6 +75,7 @@ export function isSceneSearchActive(parsed: SceneSearchParsedQuery): boolean {
     parsed.weekday !== undefined ||
     parsed.period !== undefined ||
     parsed.month !== undefined ||
+    parsed.day !== undefined ||
     parsed.teamKeys.length + parsed.genres.length > 0 ||
     parsed.locationMode === 'near_me'
   );

@@ -3,11 +3,11 @@ import { ASKS_TO_WATCH, NAMES_SUPPORTERS } from './sceneWords';
 
 /** The queries are in English, which the parser reads whatever the app's language is. */
 export const SCENE_SEARCH_SAFE_ALTERNATIVES = [
-  { id: 'eventsTonight', query: 'events tonight' },
-  { id: 'venuesNearMe', query: 'bars near me' },
-  { id: 'watchParties', query: 'watch parties' },
-  { id: 'liveMusic', query: 'live music' },
-  { id: 'localScenes', query: 'local events' },
+  'eventsTonight',
+  'venuesNearMe',
+  'watchParties',
+  'liveMusic',
+  'localScenes',
 ] as const;
 
 const GROUP_NOUNS =

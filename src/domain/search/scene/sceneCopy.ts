@@ -7,6 +7,7 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 
 import { isCategoryPlaceSearchQuery } from '../intents/placeQueries';
+import { replacePhrase } from '../questions/readQuestion';
 import type { SceneSearchParsedQuery } from './parsedQuery';
 import { resolveTeamLabelFromCode } from './parseSceneQuery';
 import { SCENE_SEARCH_SAFE_ALTERNATIVES } from './peoplePolicy';
@@ -32,7 +33,6 @@ export type SceneSearchEmptyActions = {
 
 const GENERAL_MATCH_CONFIDENCE = 0.55;
 const PLACE_WORDS = /\b(?:bars?|venue|club|rooftop|place)\b/i;
-const NEARNESS = /\b(?:near me|around me|close to me|nearby|near by)\b/i;
 const SUFFIXED_TIMES = ['tonight', 'today', 'tomorrow'] as const;
 
 function cityOf({ locationMode, cityName }: SceneSearchLocation, t: Translate, unknown: string): string {
@@ -129,26 +129,31 @@ export function getSceneSearchEmptyCopy(
   };
 }
 
-export function getSceneSearchBroadenQuery(query: string, { timeFilter }: SceneSearchParsedQuery): string {
-  const replace = (phrases: RegExp, by: string) => query.replace(phrases, by).replace(/\s+/g, ' ').trim();
+/** The same at any time tonight, or whatever is on. */
+export function getSceneSearchBroadenQuery(
+  query: string,
+  { timeFilter }: SceneSearchParsedQuery,
+  t: Translate = translate,
+): string {
+  const tonight = t('sceneSearch.timeFilterLabel.tonight');
+  const eventsTonight = t('sceneSearch.safeAlternatives.eventsTonight');
   switch (timeFilter) {
-    case 'now':
-      return (
-        replace(/\b(?:things happening right now|right now|happening now|going on now)\b/gi, 'tonight') ||
-        'events tonight'
-      );
     case 'tonight':
-      return replace(/\b(?:later tonight|tonight|this evening)\b/gi, '') || 'events';
-    case 'this_weekend':
-      return replace(/\b(?:this )?weekend\b/gi, 'tonight') || 'events tonight';
+      return replacePhrase(query, timeFilter, '') || t('home.searchOverlay.sections.event');
+    case 'now':
+    case 'this_weekend': {
+      const broader = replacePhrase(query, timeFilter, tonight);
+      return broader === tonight ? eventsTonight : broader;
+    }
     default:
-      return 'events tonight';
+      return eventsTonight;
   }
 }
 
 export function resolveSceneSearchEmptyActions(
   parsed: SceneSearchParsedQuery,
   query: string,
+  t: Translate = translate,
 ): SceneSearchEmptyActions {
   const typed = query.trim();
   const isPlaceLike =
@@ -161,8 +166,8 @@ export function resolveSceneSearchEmptyActions(
     searchNearby: parsed.locationMode !== 'near_me',
     requestScene: !isPlaceLike,
     requestPlace: isPlaceLike && !isCategoryPlaceSearchQuery(query),
-    broadenQuery: getSceneSearchBroadenQuery(typed, parsed),
-    nearbyQuery: NEARNESS.test(typed) ? typed : `${typed} near me`,
+    broadenQuery: getSceneSearchBroadenQuery(typed, parsed, t),
+    nearbyQuery: parsed.locationMode === 'near_me' ? typed : t('sceneSearch.nearMe', { topic: typed }),
   };
 }
 
@@ -174,10 +179,10 @@ export function getSceneSearchReasonChipLabel(reason: SceneSearchReason, t: Tran
   return t(`sceneSearch.reasons.${reason}`);
 }
 
-/** What to search for instead of people, each with the query that does it. */
+/** What to search for instead of people. Each label is also the query that does it. */
 export function getSceneSearchSafeAlternatives(t: Translate = translate): { label: string; query: string }[] {
-  return SCENE_SEARCH_SAFE_ALTERNATIVES.map(({ id, query }) => ({
-    label: t(`sceneSearch.safeAlternatives.${id}`),
-    query,
-  }));
+  return SCENE_SEARCH_SAFE_ALTERNATIVES.map((id) => {
+    const label = t(`sceneSearch.safeAlternatives.${id}`);
+    return { label, query: label };
+  });
 }

@@ -4,6 +4,7 @@ import type { Translate } from '@i18n/translationKey';
 import type { Coordinates } from '@/core/geo/distance';
 import type { MaybeText } from '@/core/text/maybeText';
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resolveNearMeOrigin } from '@/domain/geography/location/coordinates';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 
@@ -83,7 +84,7 @@ export function resolveNearMeLocationNotice(
   t: Translate = translate,
 ): string | null {
   if (locationMode !== 'near_me' || coordinates) return null;
-  const city = shortCityLabel(cityName);
+  const city = localizeStoredCityName(shortCityLabel(cityName), null, t);
   return city
     ? t('sceneSearch.nearMeNotice.usingDefaultCity', { city })
     : t('sceneSearch.nearMeNotice.needsLocation');

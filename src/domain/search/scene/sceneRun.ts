@@ -1,20 +1,27 @@
 import { t as translate } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
 
-import { sortByDescending } from '@/core/values/lists';
+import { groupBy, sortByDescending } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
 import { isEventHappeningNow } from '@/domain/discovery/filters/quickFilters';
 import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getMarketAreaByKey } from '@/domain/geography/markets/marketAreas';
 import { resolveAreaIdForEvent } from '@/domain/map/areas/areaResolution';
 import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
 
 import type { PlaceSearchRow } from '../eventSearch';
+import { eventDiscoveryTags } from '../globalSearch';
 import { asksForKindOfPlace } from '../intents/placeQueries';
 import { QUALITIES } from '../questions/questionWords';
-import type { EventSearchResult, GlobalSearchResult } from '../searchResult';
+import {
+  type EventSearchResult,
+  type GlobalSearchResult,
+  TEAM_VIBE,
+  type VibeSearchResult,
+} from '../searchResult';
 import {
   buildEventSearchResult,
   buildPlaceSearchResult,
@@ -37,6 +44,7 @@ import { resolveTeamLabelFromCode } from './parseSceneQuery';
 import { eventHaystack, fitOfPlace, placeHaystack } from './sceneIntentMatching';
 import { resolveNearMeLocationNotice, resolveSceneSearchOrigin } from './sceneLocation';
 import {
+  eventMatchesSceneSearchCity,
   eventMatchesSceneSearchTime,
   filterSceneSearchEvents,
   filterSceneSearchPlaces,
@@ -214,21 +222,28 @@ export function buildGroups(
   });
 }
 
-function buildTeamVibeResults({ teamKeys, vibes }: SceneSearchParsedQuery, eventCount: number, t: Translate) {
-  if (eventCount === 0) return [];
-  const teams = teamKeys.slice(0, 2).flatMap((code) => {
+/** Ways to narrow the feed on screen: to the teams that were named, and to the vibes that its events have. */
+function buildTeamVibeResults(
+  { teamKeys, vibes, explicitCityKey }: SceneSearchParsedQuery,
+  foundCount: number,
+  events: readonly DiscoveryEvent[],
+  t: Translate,
+): VibeSearchResult[] {
+  if (foundCount === 0 || explicitCityKey) return [];
+  const teams = teamKeys.slice(0, 2).flatMap((code): VibeSearchResult[] => {
     const team = resolveTeamLabelFromCode(code);
-    return team
-      ? [
-          {
-            tag: `team:${code}`,
-            label: t('sceneSearch.supporterScenes', { team: localizeTeamName(team, t) }),
-          },
-        ]
-      : [];
+    if (!team) return [];
+    const label = t('sceneSearch.supporterScenes', { team: localizeTeamName(team, t) });
+    return [{ type: 'vibe', tag: `${TEAM_VIBE}${code}`, label, eventCount: foundCount }];
   });
-  const tags = vibes.slice(0, 2).map((tag) => ({ tag, label: tag.replaceAll('_', ' ') }));
-  return [...teams, ...tags].map((vibe) => ({ type: 'vibe' as const, ...vibe, eventCount }));
+  const tags = groupBy(events.flatMap(eventDiscoveryTags), (tag) => tag);
+  const own = vibes.slice(0, 2).flatMap((vibe): VibeSearchResult[] => {
+    // "Outdoor" is what people ask for, and "outdoors" what events are.
+    const tag = [vibe, `${vibe}s`].find((name) => tags.has(name));
+    if (!tag) return [];
+    return [{ type: 'vibe', tag, label: tag.replaceAll('_', ' '), eventCount: tags.get(tag)?.length ?? 0 }];
+  });
+  return [...teams, ...own];
 }
 
 function findEvents(
@@ -253,7 +268,7 @@ function findEvents(
 function findClosest(input: SceneSearchInput, area: SearchLocationIntent, now: Date): EventSearchResult[] {
   const { parsed } = input.intent;
   const topics = parsed.subjects.filter((key) => !isKeyOf(QUALITIES, key));
-  const { weekday: _weekday, period: _period, month: _month, ...untimed } = parsed;
+  const { weekday: _weekday, period: _period, month: _month, day: _day, ...untimed } = parsed;
   const readings: SceneSearchParsedQuery[] = [
     ...(topics.length + parsed.genres.length > 0 ? [{ ...parsed, subjects: topics }] : []),
     { ...untimed, timeFilter: 'none' },
@@ -327,19 +342,28 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
   );
   const best = rankScoredItems([...scoredEvents, ...scoredPlaces]).slice(0, MAX_BEST_MATCHES);
 
-  const interestRising = resolveSceneInterestRisingCard({
-    hasRealResults: best.length > 0,
-    demandCount: input.demandCount ?? 0,
-    intentFamily: family,
-    teamKeys: parsed.teamKeys,
-    cityName: shortCityLabel(location.cityName) || t('sceneSearch.defaultCity'),
-  });
+  const city = localizeStoredCityName(shortCityLabel(location.cityName), null, t);
+  const interestRising = resolveSceneInterestRisingCard(
+    {
+      hasRealResults: best.length > 0,
+      demandCount: input.demandCount ?? 0,
+      intentFamily: family,
+      teamKeys: parsed.teamKeys,
+      cityName: city || t('sceneSearch.defaultCity'),
+    },
+    t,
+  );
   const groups = buildGroups(best, scoredEvents, scoredPlaces, now);
+  const upcoming = input.events.filter(
+    (event) =>
+      eventMatchesSceneSearchTime(event, 'none', location.backendCityKey, now) &&
+      eventMatchesSceneSearchCity(event, location),
+  );
   const results = {
     bestMatches: best.map(({ result }) => result),
     events: scoredEvents.map(({ result }) => result),
     venues: scoredPlaces.map(({ result }) => result),
-    vibes: buildTeamVibeResults(parsed, scoredEvents.length, t),
+    vibes: buildTeamVibeResults(parsed, scoredEvents.length, upcoming, t),
     cities: describeCity(parsed, scoredEvents.length),
   };
   return {

@@ -19,12 +19,7 @@ import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { areaIdMatchesFilter, resolveAreaIdForPlace } from '@/domain/map/areas/areaResolution';
 import { eventOverlapsTravelDateWindow } from '@/domain/travel/travelDiscovery';
 
-import type {
-  SceneSearchLocationMode,
-  SceneSearchParsedQuery,
-  SceneSearchPeriod,
-  SceneSearchTimeFilter,
-} from './parsedQuery';
+import type { SceneSearchLocationMode, SceneSearchParsedQuery, SceneSearchTimeFilter } from './parsedQuery';
 import {
   eventMatchesSceneSearchIntent,
   placeMatchesSceneSearchIntent,
@@ -50,10 +45,6 @@ const NIGHT_MS = 6 * HOUR_MS;
 const NIGHT_STARTS_AT_HOUR = 17;
 const MORNING_STARTS_AT_HOUR = 5;
 const MORNING_ENDS_AT_HOUR = 12;
-const HOLIDAYS: Partial<Record<SceneSearchPeriod, readonly [month: number, day: number]>> = {
-  new_years_eve: [12, 31],
-  new_years_day: [1, 1],
-};
 
 const canonicalKey = (key: string) => getSupportedCity(key)?.cityKey ?? resolveBackendCityKey(key) ?? key;
 const zoneOf = (event: DiscoveryEvent, cityKey: MaybeText) =>
@@ -134,18 +125,17 @@ function eventMatchesSceneSearchWeekday(
 /** The day, or the part of one, that a query names and an event begins on. */
 export function eventMatchesSceneSearchDay(
   event: DiscoveryEvent,
-  { weekday, daypart, period }: SceneSearchParsedQuery,
+  { weekday, daypart, month, day }: SceneSearchParsedQuery,
   cityKey?: MaybeText,
 ): boolean {
   const start = localStartOf(event, cityKey);
   if (!start) return weekday === undefined && !daypart;
   const isNight = start.hour >= NIGHT_STARTS_AT_HOUR || start.hour < MORNING_STARTS_AT_HOUR;
-  const holiday = period && HOLIDAYS[period];
   return (
     (weekday === undefined || eventMatchesSceneSearchWeekday(event, weekday, cityKey)) &&
     (daypart !== 'evening' || isNight) &&
     (daypart !== 'morning' || (!isNight && start.hour < MORNING_ENDS_AT_HOUR)) &&
-    (!holiday || (start.month === holiday[0] && start.day === holiday[1]))
+    (day === undefined || (start.day === day && start.month === (month ?? start.month)))
   );
 }
 

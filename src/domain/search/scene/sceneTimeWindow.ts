@@ -1,28 +1,26 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { getCalendarDayKey, getWeekday, startOfDay } from '@/core/time/calendarDays';
-import { DAY_MS } from '@/core/time/durations';
 import { getZonedParts, zonedTimeToInstant } from '@/core/time/zones';
 import { resolveTonight, type TimeWindow } from '@/domain/events/time/tonight';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 
+import type { NamedDate } from '../questions/namedDate';
 import type { SceneSearchParsedQuery } from './parsedQuery';
 
-type AskedTime = Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'period' | 'month'>;
+type AskedTime = Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'period' | 'month' | 'day'>;
 
 const SATURDAY = 6;
 
-function daysUntilYearEnds(day: string): number {
-  return (Date.parse(`${day.slice(0, 4)}-12-31`) - Date.parse(day)) / DAY_MS;
-}
-
-/** The month that is under way, or the next of that name. */
-function resolveMonth(month: number, now: Date, zone: string): TimeWindow {
+/** The month or the day that is under way, or the next of that name. */
+function resolveDate({ month, day }: NamedDate, now: Date, zone: string): TimeWindow {
   const today = getZonedParts(now, zone);
-  const year = month < today.month ? today.year + 1 : today.year;
-  return {
-    from: zonedTimeToInstant({ year, month, day: 1 }, zone),
-    to: zonedTimeToInstant({ year, month: month + 1, day: 1 }, zone),
-  };
+  const isDayOver = day !== undefined && day < today.day;
+  // Months past December are those of the next year.
+  const next = month ?? today.month + Number(isDayOver);
+  const isOver = next < today.month || (next === today.month && isDayOver);
+  const start = { year: today.year + Number(isOver), month: next, day: day ?? 1 };
+  const end = day === undefined ? { ...start, month: next + 1 } : { ...start, day: day + 1 };
+  return { from: zonedTimeToInstant(start, zone), to: zonedTimeToInstant(end, zone) };
 }
 
 /** When the events that a query asks for are on. Null when it names no time. */
@@ -61,12 +59,8 @@ export function resolveSceneSearchWindow(
       return days((8 - today) % 7 || 7, 7);
     case 'next_weekend':
       return days(SATURDAY - today + 7, 2);
-    case 'new_years_eve':
-      return days(daysUntilYearEnds(getCalendarDayKey(now, zone)));
-    case 'new_years_day':
-      return days(daysUntilYearEnds(getCalendarDayKey(now, zone)) + 1);
     default:
-      return parsed.month === undefined ? null : resolveMonth(parsed.month, now, zone);
+      return parsed.month === undefined && parsed.day === undefined ? null : resolveDate(parsed, now, zone);
   }
 }
 
