@@ -1,5 +1,7 @@
 import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { isPlaceholderVenueName } from '@/domain/events/labels/venueNames';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 import { buildSearchEventEvidence, buildSearchEventRsvpGate } from './eventEvidence';
@@ -15,7 +17,10 @@ export function buildEventSearchResult(
     type: 'event',
     eventId: id,
     title,
-    subtitle: `${venue.name} · ${localizeStoredCityName(venue.location.city, cityKey)}`,
+    subtitle: joinLine(
+      isPlaceholderVenueName(venue.name) ? '' : venue.name,
+      localizeStoredCityName(venue.location.city, cityKey),
+    ),
     imageUrl: event.imageIsFallback ? '' : event.image,
     startTime: startTime || null,
     cityKey,
