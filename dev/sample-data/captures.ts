@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
 import { drawArtwork } from '@dev/artwork/drawArtwork';
-import { FILM_FRAME, FILMS } from '@dev/artwork/films';
+import { FILM_FRAME, type FilmName, FILMS } from '@dev/artwork/films';
 
 import { MINUTE_MS } from '@/core/time/durations';
 import { storyExpiresAtFromCreatedAt } from '@/domain/stories/storySurface';
@@ -13,7 +13,7 @@ import { sampleId, sampleMemberId } from './runner/sampleIds';
 
 type Capture = {
   handle: string;
-  film: keyof typeof FILMS;
+  film: FilmName;
   caption: string;
   /** Where its review stands, and for "private" that only its maker sees it. */
   stage: 'published' | 'private' | 'human_review' | 'rejected';
@@ -41,7 +41,7 @@ const STATES = {
   rejected: { status: 'hidden', moderation_status: 'rejected', visibility: 'public' },
 };
 
-async function storeFiles(context: SampleContext, bucket: string, folder: string, film: Capture['film']) {
+async function storeFiles(context: SampleContext, bucket: string, folder: string, film: FilmName) {
   const readFilm = () => readFile(join(__dirname, 'videos', `${film}.mp4`));
   const drawPoster = () => drawArtwork({ ...FILMS[film], ...FILM_FRAME });
   if (bucket === 'ugc-quarantine')

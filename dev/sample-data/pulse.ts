@@ -84,64 +84,11 @@ async function clipRow(context: SampleContext, author: Author) {
   };
 }
 
-async function momentRow(context: SampleContext, author: Author) {
-  const { turn, event } = author;
-  const { creator_id, ...columns } = contentColumns(context, author, 'moment', (1 + turn) * 20 * MINUTE_MS);
-  const picture = await coverUrl(context, event.format.theme, turn + 2);
-  return {
-    ...columns,
-    created_by: creator_id,
-    source_type: 'user_clip',
-    provider: 'oravine',
-    title: `Crowd reaction at ${event.place.name}`,
-    thumbnail_url: picture,
-    playback_url: `${context.url}/video-provider/films/concert-fan`,
-    rights_status: 'user_generated',
-    moderation_status: 'approved',
-    score: 60 - turn,
-  };
-}
-
-/** As the ingestion job finds it, but with a film of the local video provider. */
-function youtubeMomentRow(context: SampleContext, author: Author, index: number) {
-  const { turn, event } = author;
-  const { creator_id: _, ...columns } = contentColumns(
-    context,
-    author,
-    'youtube',
-    (2 + turn) * 20 * MINUTE_MS,
-  );
-  const videoId = cycle(['concert-00', 'city-00000'], index) + (index % 10);
-  return {
-    ...columns,
-    source_type: 'official_youtube',
-    provider: 'youtube',
-    external_id: videoId,
-    title: `Watch party highlights from ${event.place.name}`,
-    thumbnail_url: `${context.url}/video-provider/vi/${videoId}/hqdefault.jpg`,
-    rights_status: 'official_embed',
-    moderation_status: 'approved',
-    score: 50 - turn,
-    metadata: { video_id: videoId, channel_title: 'City Fan Channel', is_embeddable: true },
-  };
-}
-
 export const loadPulse: SampleStep = async (context) => {
   const posts = await Promise.all(AUTHORS.map((author) => postRow(context, author)));
   const clips = await Promise.all(AUTHORS.map((author) => clipRow(context, author)));
   await context.upsert('pulse_posts', posts);
   await context.upsert('pulse_clips', clips);
-
-  const filmers = AUTHORS.filter(({ turn }) => turn % 4 === 0);
-  await context.upsert(
-    'video_moments',
-    await Promise.all(filmers.map((author) => momentRow(context, author))),
-  );
-  const watched = AUTHORS.filter(({ turn }) => turn % 4 === 1 || turn % 4 === 2);
-  await context.upsert(
-    'video_moments',
-    watched.map((author, index) => youtubeMomentRow(context, author, index)),
-  );
 
   await context.upsert(
     'pulse_activity',

@@ -22,6 +22,7 @@ import { loadSearchables } from './search';
 import { loadEntityFollows, loadProfileLikes } from './social';
 import { loadSports } from './sports';
 import { loadVenues } from './venues';
+import { loadVideoMoments } from './videoMoments';
 import { loadWatchSpots } from './watchSpots';
 import { loadWorldCupScenes } from './worldCup';
 
@@ -53,6 +54,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
 
   // What members share
   loadPulse,
+  loadVideoMoments,
   loadCaptures,
   loadSearchables,
   loadMessages,

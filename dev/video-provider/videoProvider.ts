@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { Hono } from 'hono';
 
 import { drawArtwork } from '@dev/artwork/drawArtwork';
-import { FILMS } from '@dev/artwork/films';
+import { type FilmName, FILMS } from '@dev/artwork/films';
 import { PROJECT_ROOT } from '@dev/backend/projectPaths';
 
 import { isKeyOf } from '@/core/values/read';
@@ -12,15 +12,15 @@ import { isKeyOf } from '@/core/values/read';
 import { PLAYER_SCRIPT } from './playerScript';
 
 /** The film of a video's id, such as "concert-001". */
-function findFilm(videoId: string): keyof typeof FILMS | null {
+function findFilm(videoId: string): FilmName | null {
   const name = videoId.split('-')[0];
   return isKeyOf(FILMS, name) ? name : null;
 }
 
 const pictures = new Map<string, Promise<Uint8Array<ArrayBuffer>>>();
 
-function drawPicture(film: keyof typeof FILMS) {
-  const draw = async () => new Uint8Array(await drawArtwork({ ...FILMS[film], width: 480, height: 360 }));
+function drawPicture(film: FilmName) {
+  const draw = async () => new Uint8Array(await drawArtwork({ ...FILMS[film], width: 720, height: 540 }));
   const picture = pictures.get(film) ?? draw();
   pictures.set(film, picture);
   return picture;

@@ -261,7 +261,7 @@ export function fanZone(c: Canvas) {
   sky(c, 680);
   skyline(c, 720, 520);
   c.line('M400 720V500M800 720V500', c.palette.ink, 16);
-  bigScreen(c, SPORTS.soccer, 348, 260, 504);
+  bigScreen(c, SPORTS.soccer, 348, 250, 504, () => STADIUMS.soccer(c));
   for (const x of [90, 230, 900, 1040])
     c.at(x, c.between(740, 830), c.between(0.8, 1.1), () => flag(c), c.between(-18, 8));
   confetti(c, 170);
