@@ -55,7 +55,7 @@ test('a host finds events of every state, offline too, and a change made there i
   await page.reload();
   await expect(card(page, 'Ahead')).toContainText('Published');
   await choose(page, 'Ahead', 'Mark as full');
-  await expectText(page, 'Could not sync');
+  await expectText(page, 'Not confirmed');
   await press(page, 'OK');
   await expect(card(page, 'Ahead')).not.toContainText('Full');
 

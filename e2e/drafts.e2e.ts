@@ -150,7 +150,7 @@ test('a party’s response stays in its form while either of its writes fails, a
   await press(page, 'Add a plus-one');
   await fill(page, 'Guest 1', 'Iris');
   await press(page, 'Save response');
-  await expectText(page, 'Could not complete this action.');
+  await expectText(page, 'this may have worked');
   expect(await stored()).toEqual([{ status: 'going', name: null }]);
 
   failAnswerAs();

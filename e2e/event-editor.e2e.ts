@@ -197,12 +197,16 @@ test('a member with two profiles credits a new event to one of them', async ({ p
   await expect(page.getByTestId('entity-link-picker')).toContainText('Night Shift');
   await page.getByTestId(`entity-link-${promoter?.id}`).click();
   await expect(page.getByTestId(`entity-link-${promoter?.id}`)).toBeChecked();
-  expect(
-    await backend.sql(
+  const credited = () =>
+    backend.sql(
       `select public_entity_id as id from event_entities join watch_events e on e.id = event_id where created_by = $1`,
       [member.id],
-    ),
-  ).toEqual([promoter]);
+    );
+  expect(await credited()).toEqual([promoter]);
+
+  await page.getByTestId('entity-link-none').click();
+  await expect(page.getByTestId('entity-link-none')).toBeChecked();
+  expect(await credited()).toEqual([]);
 });
 
 test('an event waits out an outage, and an unfinished one is gone for whoever signs in next', async ({

@@ -315,7 +315,9 @@ export const bundle = {
   "conversationLoadFailed": "This conversation could not be shown",
   "superBowlArchivedTitle": "The Super Bowl is over",
   "superBowlArchivedMessage": "Thanks for being part of it. There is always something else going on.",
-  "superBowlArchivedBack": "Back"
+  "superBowlArchivedBack": "Back",
+  "unansweredTitle": "Not confirmed",
+  "unanswered": "No answer came, so this may have worked. Check your connection, and try again if it hasn’t."
 },
   eventCard: {
   "moreTimes_one": "+{{count}} more time",
@@ -337,7 +339,9 @@ export const bundle = {
     "community": "Community",
     "festival": "Festival",
     "watch_party": "Watch party",
-    "fan_zone": "Fan zone"
+    "fan_zone": "Fan zone",
+    "general_event": "General event",
+    "fan_meetup": "Fan meetup"
   }
 },
   eventDetail: {

@@ -582,19 +582,20 @@ end $$;
 
 -- Crediting events ----------------------------------------------------------------------------
 
-create function public.link_my_event_to_entity(p_event_id uuid, p_entity_id uuid) returns void
+-- Without a profile, it takes the credit back.
+create function public.link_my_event_to_entity(p_event_id uuid, p_entity_id uuid default null) returns void
 language plpgsql security definer set search_path = '' as $$
 begin
   if not private.created_event(p_event_id) then
     raise exception 'not_event_creator' using errcode = '42501';
-  elsif not private.manages_entity(p_entity_id) then
+  elsif p_entity_id is not null and not private.manages_entity(p_entity_id) then
     raise exception 'not_authorized' using errcode = '42501';
   end if;
   perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
   -- One profile of the member's puts the event on. Choosing another replaces it.
   delete from public.event_entities
-  where event_id = p_event_id and role in ('promoter', 'host', 'organizer') and public_entity_id <> p_entity_id
-    and private.manages_entity(public_entity_id);
+  where event_id = p_event_id and role in ('promoter', 'host', 'organizer')
+    and public_entity_id is distinct from p_entity_id and private.manages_entity(public_entity_id);
   insert into public.event_entities (event_id, public_entity_id, role)
   select p_event_id, id, case entity_type when 'promoter' then 'promoter' else 'organizer' end
   from public.public_entities where id = p_entity_id

@@ -8476,7 +8476,7 @@ export type Database = {
         Returns: string;
       };
       link_my_event_to_entity: {
-        Args: { p_entity_id: string | null; p_event_id: string | null };
+        Args: { p_entity_id?: string | null; p_event_id: string | null };
         Returns: undefined;
       };
       link_published_event_to_my_professional_entity: { Args: { p_event_id: string | null }; Returns: Json };

@@ -11,12 +11,20 @@ type DatabaseFailureOptions = BackendErrorOptions & {
   unreachable?: string;
 };
 
+/** The backend may have done what was asked for. */
+const UNANSWERED = { isUnanswered: true, userMessage: 'errors.unanswered' } as const;
+
 export type Failures = ReturnType<typeof createFailures>;
 
-/** The ways in which one operation can fail, each logged under its feature and action. */
-export function createFailures({ feature, action }: OperationLabel) {
+/**
+ * The ways in which one operation can fail, each logged under its feature and action. Of a write without an answer, every
+ * member reads the same: that it may have gone through.
+ */
+export function createFailures({ feature, action }: OperationLabel, access: 'read' | 'write' = 'read') {
+  const whenLost = (code: BackendErrorCode) =>
+    access === 'write' && code === 'NETWORK_ERROR' ? UNANSWERED : undefined;
   const withCode = (code: BackendErrorCode, message: string, options?: BackendErrorOptions) =>
-    serviceBackendError(feature, code, message, action, options);
+    serviceBackendError(feature, code, message, action, { ...whenLost(code), ...options });
 
   return {
     withCode,
@@ -26,13 +34,14 @@ export function createFailures({ feature, action }: OperationLabel) {
       withCode('VALIDATION_ERROR', message, options),
     notFound: (message = 'not_found', options?: BackendErrorOptions) =>
       withCode('NOT_FOUND', message, options),
-    /** For an error that a query answered or threw. */
+    /** For an error that a query answered or threw. `userMessage` is for what the backend refuses. */
     fromDatabase(error: unknown, { unreachable, ...options }: DatabaseFailureOptions = {}) {
       const code = classifyDatabaseError(error);
       const message = options.message ?? (code === 'NETWORK_ERROR' ? unreachable : undefined);
       return withCode(code, message ?? (connectivityMessageFromUnknown(error) || 'unknown_backend_error'), {
         cause: error,
         ...options,
+        ...whenLost(code),
       });
     },
   };

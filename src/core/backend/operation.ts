@@ -27,7 +27,7 @@ function begin(access: 'read' | 'write', options: OperationOptions): BackendResu
   const refusal = checkBuildAllows(access, options.kind ?? 'generic');
   if (refusal) return refusal;
 
-  const fail = createFailures(options);
+  const fail = createFailures(options, access);
   const client = getSupabaseSafe();
   if (!client) return fail.withCode('ENV_MISSING', 'supabase_client_missing');
   return createBackendSuccess({ client, account: captureAccount(), fail });

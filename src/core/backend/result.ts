@@ -15,6 +15,8 @@ export type BackendError = {
   userMessage: string;
   /** Whether trying again may succeed. */
   recoverable: boolean;
+  /** No answer came to a write, so it may have gone through. */
+  isUnanswered?: boolean;
   cause?: unknown;
 };
 
@@ -33,6 +35,7 @@ export type BackendErrorOptions = {
   sourceStatus?: SourceStatus;
   userMessage?: UserMessage;
   recoverable?: boolean;
+  isUnanswered?: boolean;
   cause?: unknown;
   feature?: string;
   action?: string;
@@ -55,7 +58,16 @@ export function mapBackendResult<T, Mapped>(
 export function createBackendError(
   code: BackendErrorCode,
   message: string,
-  { sourceStatus, userMessage, recoverable, cause, feature, action, logData }: BackendErrorOptions = {},
+  {
+    sourceStatus,
+    userMessage,
+    recoverable,
+    isUnanswered,
+    cause,
+    feature,
+    action,
+    logData,
+  }: BackendErrorOptions = {},
 ): BackendErrorResult {
   logBackendFailure({ code, message, sourceStatus, cause, feature, action, data: logData });
   return {
@@ -65,6 +77,7 @@ export function createBackendError(
       message,
       userMessage: wordUserMessage(userMessage ?? DEFAULT_USER_MESSAGES[code]),
       recoverable: recoverable ?? code !== 'RLS_DENIED',
+      ...(isUnanswered && { isUnanswered }),
       cause,
     },
     sourceStatus: sourceStatus ?? 'disabled',

@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 
 import { t } from '@i18n/i18n';
 
+import { alertFailure } from '@/core/backend/alertFailure';
 import { findInviteObstacle, type InviteObstacle } from '@/domain/create/hostCapabilities';
 import { shareUnlistedEventLink } from '@/hooks/event-detail/shareUnlistedEventLink';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -56,7 +57,7 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
 
   async function leave() {
     const left = await leaveEventHosts(id);
-    if (!left.ok) return showAppAlert(t('create.hostStudio.leaveFailed'), left.error.userMessage);
+    if (!left.ok) return alertFailure(t('create.hostStudio.leaveFailed'), left.error);
     void useCreateEventsStore.getState().syncFromServer();
     goBackOrHome(router);
   }

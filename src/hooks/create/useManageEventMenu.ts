@@ -4,6 +4,7 @@ import { useCallback, useState } from 'react';
 import { CREATE_MANAGE_COPY } from '@i18n/copy/create';
 import { t } from '@i18n/i18n';
 
+import { alertFailure } from '@/core/backend/alertFailure';
 import type { BackendResult } from '@/core/backend/result';
 import { isKeyOf } from '@/core/values/read';
 import { listManageActions, type ManageAction } from '@/domain/create/manageActions';
@@ -47,9 +48,9 @@ async function tell(
     showToast(t(`create.manage.done.${action}`));
     onDone?.();
   } else
-    showAppAlert(
+    alertFailure(
       action === 'delete' ? CREATE_MANAGE_COPY.deleteEventFailedTitle : CREATE_MANAGE_COPY.syncFailedTitle,
-      result.error.userMessage,
+      result.error,
     );
 }
 

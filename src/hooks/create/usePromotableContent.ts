@@ -1,5 +1,6 @@
 import { useEffect, useMemo } from 'react';
 
+import type { ManagedEvent } from '@/domain/create/managedEvent';
 import type { PromotableContentType, PromotableItem } from '@/domain/create/promotableItem';
 import { mapManagedEventsToPromotableItems } from '@/domain/create/promotion';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
@@ -11,6 +12,8 @@ import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 import { useMyEvents } from './useMyEvents';
 
 const NOTHING: readonly PromotableItem[] = [];
+/** Nobody can have promoted what somebody else made. */
+const isOwn = ({ isUserOwned }: ManagedEvent) => isUserOwned !== false;
 
 /** What the member could promote of a type. The events that the app knows already show at once. */
 export function usePromotableContent(type: PromotableContentType) {
@@ -18,7 +21,7 @@ export function usePromotableContent(type: PromotableContentType) {
   const events = useMyEvents();
   useEffect(() => void (type === 'event' && useCreateEventsStore.getState().hydrate()), [type]);
   const known = useMemo(
-    () => (type === 'event' ? mapManagedEventsToPromotableItems(events) : NOTHING),
+    () => (type === 'event' ? mapManagedEventsToPromotableItems(events.filter(isOwn)) : NOTHING),
     [events, type],
   );
   const { data, error, isLoading, reload } = useScopedRead(

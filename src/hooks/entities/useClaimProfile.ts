@@ -2,13 +2,13 @@ import { useRouter } from 'expo-router';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { alertFailure } from '@/core/backend/alertFailure';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
-import { showAppAlert } from '@/platform/feedback/alerts';
 import {
   claimPublicEntityProfile,
   fetchMyVenueClaimStatus,
@@ -43,7 +43,7 @@ export function useClaimProfile({ id, entityType, name, isClaimed, isActive }: P
         await attempt(id, async () => {
           const result = await claimPublicEntityProfile(id, entityType);
           if (result.ok) await reload();
-          else showAppAlert(t('entityProfile.claimFailedTitle'), result.error.userMessage);
+          else alertFailure(t('entityProfile.claimFailedTitle'), result.error);
         });
       },
       {

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 
 import { t } from '@i18n/i18n';
 
+import { alertFailure } from '@/core/backend/alertFailure';
 import type { BackendErrorResult } from '@/core/backend/result';
 import { captureAccount } from '@/core/session/account';
 import { resolveConfirmedCheckInState } from '@/domain/event-detail/checkInState';
@@ -30,7 +31,7 @@ function showRefusal({ error }: BackendErrorResult): void {
           { text: t('onboarding.locationOpenSettings'), onPress: () => void openAppSettings() },
         ]
       : undefined;
-  showAppAlert(t('eventDetail.errors.checkIn'), error.userMessage, buttons);
+  alertFailure(t('eventDetail.errors.checkIn'), error, buttons);
 }
 
 export function useEventCheckIn(event: EventDetail, onConfirmed: () => void) {

@@ -4,6 +4,7 @@ import { featureFlags } from '@config/featureFlags';
 import { t } from '@i18n/i18n';
 
 import { trackRsvpIntent } from '@/core/analytics/events';
+import { alertFailure } from '@/core/backend/alertFailure';
 import { isOptimisticFriendlyBackendError, optimisticFriendlyAlertTitle } from '@/core/backend/optimistic';
 import type { BackendError } from '@/core/backend/result';
 import { captureAccount } from '@/core/session/account';
@@ -75,7 +76,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
     const result = await submitWaitlistRequest(backendEventId ?? eventId);
     if (!account.isCurrent()) return;
     if (result.ok) onConfirmed();
-    else showAppAlert(t('eventDetail.errors.saveRsvp'), result.error.userMessage);
+    else alertFailure(t('eventDetail.errors.saveRsvp'), result.error);
   }
 
   function showRefusal(intent: Answer, { message, userMessage }: BackendError) {

@@ -3,6 +3,7 @@ import { useEffect, useMemo } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { alertFailure } from '@/core/backend/alertFailure';
 import { captureAccount } from '@/core/session/account';
 import { resolveDmBlockReason } from '@/domain/messages/startRules';
 import { collectFollowedUserIds } from '@/domain/social/followList';
@@ -51,7 +52,7 @@ export function useStartDirectMessage() {
     const result = await getOrCreateDirectConversation(targetUserId);
     if (!account.isCurrent()) return;
     if (result.ok) router.push({ pathname: '/thread/[id]', params: { id: result.data.id } });
-    else showAppAlert(t('inbox.messageUnavailableTitle'), result.error.userMessage);
+    else alertFailure(t('inbox.messageUnavailableTitle'), result.error);
   }
 
   return {

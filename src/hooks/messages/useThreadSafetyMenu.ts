@@ -3,6 +3,7 @@ import { useRouter } from 'expo-router';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackUserBlocked, trackUserReported } from '@/core/analytics/events';
+import { alertFailure } from '@/core/backend/alertFailure';
 import type { Conversation, InboxUser } from '@/domain/messages/conversation';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { reportConversation } from '@/services/messages/conversationSafety';
@@ -20,7 +21,7 @@ export function useThreadSafetyMenu(conversation: Conversation | null): (() => v
   async function report(conversationId: string, other: InboxUser) {
     const result = await reportConversation(conversationId, 'user_report_from_thread');
     if (!result.ok) {
-      showAppAlert(t('messaging.reportFailedTitle'), result.error.userMessage);
+      alertFailure(t('messaging.reportFailedTitle'), result.error);
       return;
     }
     trackUserReported(other.id, SURFACE);
@@ -30,7 +31,7 @@ export function useThreadSafetyMenu(conversation: Conversation | null): (() => v
   async function block(other: InboxUser) {
     const result = await blockMember(other.id);
     if (!result.ok) {
-      showAppAlert(t('messaging.blockFailedTitle'), result.error.userMessage);
+      alertFailure(t('messaging.blockFailedTitle'), result.error);
       return;
     }
     trackUserBlocked(other.id, SURFACE);

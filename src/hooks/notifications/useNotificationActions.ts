@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 
 import { t } from '@i18n/i18n';
 
+import { alertFailure } from '@/core/backend/alertFailure';
 import { captureAccount } from '@/core/session/account';
 import type { NotificationDeepLink } from '@/domain/notifications/deepLinks';
 import {
@@ -108,7 +109,7 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
       const result = await respondToEventInvite({ inviteId, eventId, response: 'accepted', rsvpIntent });
       if (!account.isCurrent()) return;
       if (!result.ok && !result.error.recoverable) {
-        showAppAlert(t('notifications.alerts.notSyncedTitle'), result.error.userMessage);
+        alertFailure(t('notifications.alerts.notSyncedTitle'), result.error);
         return;
       }
       const statusKey = resolveAcceptedInviteStatusKey(result);

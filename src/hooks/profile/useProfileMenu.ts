@@ -4,6 +4,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackUserBlocked, trackUserReported } from '@/core/analytics/events';
 import { raceTimeout } from '@/core/async/timeout';
+import { alertFailure } from '@/core/backend/alertFailure';
 import { SECOND_MS } from '@/core/time/durations';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -33,7 +34,7 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
   async function setMuted(isMuted: boolean) {
     const result = await (isMuted ? muteUser(userId) : unmuteUser(userId));
     if (!result.ok) {
-      showAppAlert(t('profile.menu.muteFailed'), result.error.userMessage);
+      alertFailure(t('profile.menu.muteFailed'), result.error);
       return;
     }
     updateProfileShadow(userId, { isMuted });
@@ -43,7 +44,7 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
   async function report() {
     const result = await reportProfileUser(userId);
     if (!result.ok) {
-      showAppAlert(t('messaging.reportFailedTitle'), result.error.userMessage);
+      alertFailure(t('messaging.reportFailedTitle'), result.error);
       return;
     }
     trackUserReported(userId, SURFACE);
@@ -53,7 +54,7 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
   async function block() {
     const result = await blockMember(userId);
     if (!result.ok) {
-      showAppAlert(t('messaging.blockFailedTitle'), result.error.userMessage);
+      alertFailure(t('messaging.blockFailedTitle'), result.error);
       return;
     }
     trackUserBlocked(userId, SURFACE);

@@ -1,6 +1,7 @@
 import { createInFlight } from '@/core/async/inFlight';
+import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
 import type { Json } from '@/core/backend/database.generated';
-import { isPermissionError } from '@/core/backend/databaseErrors';
+import { classifyDatabaseError, isPermissionError } from '@/core/backend/databaseErrors';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
@@ -35,16 +36,22 @@ function commitFailure({ userId, fail }: MemberOperation, error: unknown): Backe
   if (isPermissionError(error)) void logPublishAuthDiagnostics('event_publish');
   return (
     refuseKnownEventError(error) ??
-    fail.fromDatabase(error ?? new Error('publish_my_event_failed'), {
-      recoverable: true,
-      userMessage: () =>
-        formatCreatePublishUserMessage({
-          cause: error,
-          userId,
-          actionType: 'create_event',
-          table: 'watch_events',
-        }),
-    })
+    // Sent again, it is the same event. So its draft is what matters, whether or not an answer came.
+    fail.withCode(
+      classifyDatabaseError(error),
+      connectivityMessageFromUnknown(error) || 'publish_my_event_failed',
+      {
+        recoverable: true,
+        cause: error,
+        userMessage: () =>
+          formatCreatePublishUserMessage({
+            cause: error,
+            userId,
+            actionType: 'create_event',
+            table: 'watch_events',
+          }),
+      },
+    )
   );
 }
 

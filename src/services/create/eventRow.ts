@@ -18,7 +18,7 @@ export type StoredEventState = { status: string; pendingReview: boolean; cityKey
 /** A payload to lay over the stored one. A member that is undefined removes what stands there. */
 export type SourcePayloadPatch = Record<string, Json | undefined>;
 
-const fail = createFailures({ feature: 'create', action: 'update' });
+const fail = createFailures({ feature: 'create', action: 'update' }, 'write');
 
 function refuse(reason: string, userMessage: TranslationKey, cause?: unknown): BackendErrorResult {
   return fail.invalid(reason, { userMessage, cause, sourceStatus: 'backend', recoverable: false });

@@ -57,7 +57,7 @@ export async function fetchMyEventAttendance(eventId: string): AttendanceResult 
 }
 
 export async function recordMyEventAttendance(eventId: string, attended: boolean): AttendanceResult {
-  const fail = createFailures(WRITE);
+  const fail = createFailures(WRITE, 'write');
   if (!featureFlags.enableScenePassportHistory)
     return fail.withCode('FEATURE_UNAVAILABLE', 'Rovez Ivovezid history is not enabled');
   if (!isUuid(eventId)) return fail.invalid('Attendance requires a published event');

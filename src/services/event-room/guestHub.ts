@@ -36,7 +36,7 @@ const REFUSALS = {
 const label = { feature: 'event_room', action: 'guest_hub' };
 const fail = createFailures(label);
 
-function toFailure(error: PostgrestError): BackendErrorResult {
+function toFailure({ fail }: MemberOperation, error: PostgrestError): BackendErrorResult {
   if (isMissingProcedureError(error))
     return fail.withCode('FEATURE_UNAVAILABLE', 'guest_hub_not_installed', {
       userMessage: 'outcomes.guestHubMissing',
@@ -103,7 +103,7 @@ export async function fetchGuestHub(eventId: string): Promise<BackendResult<Gues
       .limit(UPDATE_LIMIT),
   ]);
   const error = reads.find((answer) => answer.error)?.error;
-  if (error) return toFailure(error);
+  if (error) return toFailure(read.data, error);
 
   const [{ data: event }, { data: grant }, { data: own }, { data: listed }, { data: updates }] = reads;
   if (!event) return fail.notFound('event_not_found');
@@ -159,7 +159,7 @@ export async function saveGuestResponse(
 
   const { client, userId } = write.data;
   const own = await readOwnResponse(write.data, eventId);
-  if (own.error) return toFailure(own.error);
+  if (own.error) return toFailure(write.data, own.error);
   const held = own.data && mapGuestResponse(own.data);
 
   function answer(status: string) {
@@ -174,13 +174,13 @@ export async function saveGuestResponse(
   const first = await answer(draft.status);
   const mustWait = first.error?.message.includes('event_full') && !(held && holdsPlace(held));
   const saved = mustWait ? await answer('waitlist') : first;
-  if (saved.error) return toFailure(saved.error);
+  if (saved.error) return toFailure(write.data, saved.error);
 
   const { error } = await client.rpc('save_event_rsvp_guest_names', {
     p_rsvp_id: saved.data.id,
     p_names: draft.guestNames,
   });
-  return error ? toFailure(error) : createBackendSuccess(saved.data);
+  return error ? toFailure(write.data, error) : createBackendSuccess(saved.data);
 }
 
 /** For who was refused a place. What they chose earlier, such as who sees their answer, stays. */
@@ -190,13 +190,13 @@ export async function joinWaitlist(eventId: string): Promise<BackendResult<{ id:
 
   const { client, userId } = write.data;
   const own = await readOwnResponse(write.data, eventId);
-  if (own.error) return toFailure(own.error);
+  if (own.error) return toFailure(write.data, own.error);
   const rsvps = client.from('event_rsvps');
   const change = own.data
     ? rsvps.update({ status: 'waitlist' }).eq('id', own.data.id)
     : rsvps.insert({ event_id: eventId, user_id: userId, status: 'waitlist' });
   const { data, error } = await change.select('id').single();
-  return error ? toFailure(error) : createBackendSuccess(data);
+  return error ? toFailure(write.data, error) : createBackendSuccess(data);
 }
 
 /** The caller makes the id, so that sending again stores one update. */
@@ -217,7 +217,7 @@ export async function publishHostUpdate(
     body,
     is_host_announcement: true,
   });
-  return error && !isUniqueViolation(error) ? toFailure(error) : createBackendSuccess({ id });
+  return error && !isUniqueViolation(error) ? toFailure(write.data, error) : createBackendSuccess({ id });
 }
 
 export async function reviewGuestRequest(
@@ -232,7 +232,7 @@ export async function reviewGuestRequest(
 
   const { client } = write.data;
   const request = await client.from('event_rsvps').select('event_id').eq('id', rsvpId).maybeSingle();
-  if (request.error) return toFailure(request.error);
+  if (request.error) return toFailure(write.data, request.error);
   if (request.data?.event_id !== eventId) return fail.invalid('rsvp_event_mismatch');
 
   const { data, error } = await client.rpc('respond_to_guest_request', {
@@ -240,5 +240,5 @@ export async function reviewGuestRequest(
     p_decision: approve ? 'approved' : 'denied',
     p_seen_plus_ones: seenPlusOnes,
   });
-  return error ? toFailure(error) : createBackendSuccess(data);
+  return error ? toFailure(write.data, error) : createBackendSuccess(data);
 }

@@ -9,7 +9,7 @@ import { readOwnSession } from './liveSessionOwner';
 
 const LABEL = { feature: 'pulse_live', action: 'attach_clip' };
 const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
-const fail = createFailures(LABEL);
+const fail = createFailures(LABEL, 'write');
 
 /** Adds a clip to the member's own live while it runs, and tells of it. */
 export async function attachClipToLiveSession(

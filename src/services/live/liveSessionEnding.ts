@@ -9,7 +9,7 @@ import { readOwnSession } from './liveSessionOwner';
 
 const LABEL = { feature: 'pulse_live', action: 'end_session' };
 const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
-const fail = createFailures(LABEL);
+const fail = createFailures(LABEL, 'write');
 
 /** Ending a session that is over succeeds. Of two devices that end one at once, only the first announces it. */
 export async function endPulseLiveSession(id: string): Promise<BackendResult<{ session: PulseLiveSession }>> {

@@ -82,7 +82,10 @@ async function askOfGroup<Answer>(
       recoverable: false,
       userMessage: 'outcomes.crewInviteRefused',
     });
-  return fail.fromDatabase(error, begin === beginWrite ? { userMessage: 'outcomes.crewUpdateFailed' } : {});
+  return operation.data.fail.fromDatabase(
+    error,
+    begin === beginWrite ? { userMessage: 'outcomes.crewUpdateFailed' } : {},
+  );
 }
 
 const guarded = <Args extends unknown[], Data>(service: (...args: Args) => Promise<BackendResult<Data>>) =>

@@ -33,16 +33,16 @@ export async function fetchCreditedEntityIds(eventId: string): Promise<BackendRe
   return createBackendSuccess(data.map(({ public_entity_id: entityId }) => entityId));
 }
 
-/** Credits one of the member's own events to a profile that they manage, in place of another of theirs. */
+/** Credits one of the member's own events to a profile that they manage, in place of another of theirs, or to none. */
 export const linkPublishedEventToChosenEntity = neverThrowing(
   { feature: 'professional', message: 'link_event_failed' },
-  async (eventId: string, entityId: string): Promise<BackendResult<null>> => {
+  async (eventId: string, entityId: string | null): Promise<BackendResult<null>> => {
     const write = await beginWrite({ feature: 'professional', action: 'linkEvent', kind: 'generic' });
     if (!write.ok) return write;
     const { client, account, fail } = write.data;
     const { error } = await client.rpc('link_my_event_to_entity', {
       p_event_id: eventId,
-      p_entity_id: entityId,
+      p_entity_id: entityId ?? undefined,
     });
     if (!account.isCurrent()) return fail.accountChanged();
     if (!error) return createBackendSuccess(null);

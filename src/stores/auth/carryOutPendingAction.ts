@@ -1,5 +1,6 @@
 import { t } from '@i18n/i18n';
 
+import { alertFailure } from '@/core/backend/alertFailure';
 import { isOneOf, isRecord } from '@/core/values/read';
 import type { PendingAuthAction } from '@/domain/auth/pendingAction';
 import { asPublicEntityType } from '@/domain/entities/publicEntity';
@@ -8,7 +9,6 @@ import { fillPath } from '@/domain/shell/routeHref';
 import { ENGAGEMENT_CONTENT_TYPES } from '@/domain/social/engagement';
 import { isEntityBackedFollowSubjectType, parseFollowTarget } from '@/domain/social/followTarget';
 import { buildFollowToastMessage } from '@/domain/social/followToast';
-import { showAppAlert } from '@/platform/feedback/alerts';
 import { resumePress } from '@/services/auth/resume/resumedPress';
 import { claimPublicEntityProfile } from '@/services/professional/entityClaims';
 import { rememberReturnTarget } from '@/services/shell/navigation/returnTarget';
@@ -22,7 +22,7 @@ import { useFollowStore } from '@/stores/social/useFollowStore';
 
 async function answer(eventId: string, intent: RsvpIntent): Promise<void> {
   const result = await submitPulseRsvp({ eventId, intent });
-  if (!result.ok) showAppAlert(t('eventDetail.errors.saveRsvp'), result.error.userMessage);
+  if (!result.ok) alertFailure(t('eventDetail.errors.saveRsvp'), result.error);
 }
 
 async function save(eventId: string): Promise<void> {
@@ -65,7 +65,7 @@ async function claim(entityId: string, type: unknown, name: unknown): Promise<vo
     return rememberReturnTarget(`${path}?name=${encodeURIComponent(String(name))}`);
   }
   const result = await claimPublicEntityProfile(entityId, entityType);
-  if (!result.ok) showAppAlert(t('entityProfile.claimFailedTitle'), result.error.userMessage);
+  if (!result.ok) alertFailure(t('entityProfile.claimFailedTitle'), result.error);
 }
 
 /** Does what a guest pressed before they were asked to sign in, and says so when it cannot be done. */

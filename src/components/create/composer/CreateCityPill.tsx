@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Touchable } from '@design/buttons/Touchable';
 import { ChoiceSheet } from '@design/forms/ChoiceSheet';
 import { Icon } from '@design/media/Icon';
@@ -11,10 +10,10 @@ import { Colors } from '@design/tokens/colors';
 import { MOBILE_MIN_TOUCH_TARGET, Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { UseLocationButton } from '@/components/create/form/UseLocationButton';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useCityChoice } from '@/hooks/create/location/useCityChoice';
 import type { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
-import { showAppAlert } from '@/platform/feedback/alerts';
 
 interface CreateCityPillProps {
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
@@ -29,13 +28,6 @@ export function CreateCityPill({ city }: CreateCityPillProps) {
   const choice = useCityChoice(context, onSelectCity);
   const placeholder = isResolving ? t('create.liveHost.findingLocation') : t('create.city.selectPlaceholder');
   const label = localizeStoredCityName(context.cityName, context.cityKey) || placeholder;
-
-  async function locate() {
-    setOpen(false);
-    if (!(await onEnableLocation())) {
-      showAppAlert(t('create.cameraComposer.chooseCityTitle'), t('location.banner.deniedHelp'));
-    }
-  }
 
   return (
     <>
@@ -57,11 +49,9 @@ export function CreateCityPill({ city }: CreateCityPillProps) {
         title={t('create.cameraComposer.chooseCityTitle')}
         footer={
           !context.usedDeviceLocation && (
-            <OvActionButton
-              tone="secondary"
-              icon="navigate-outline"
-              label={t('location.banner.useMyLocation')}
-              onPress={() => void locate()}
+            <UseLocationButton
+              onEnableLocation={onEnableLocation}
+              onPress={() => setOpen(false)}
               testID="camera-composer-use-location"
             />
           )

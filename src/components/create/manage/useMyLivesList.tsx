@@ -3,12 +3,12 @@ import { useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { alertFailure } from '@/core/backend/alertFailure';
 import { resolveGoLiveCameraRoute, resolveGoLiveDetailsRoute } from '@/domain/live/host/goLiveRoutes';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 import { isStaleLiveSession } from '@/domain/live/staleSessions';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import type { useMyLiveSessions } from '@/hooks/live/useMyLiveSessions';
-import { showAppAlert } from '@/platform/feedback/alerts';
 import { endPulseLiveSession } from '@/services/live/liveSessionEnding';
 
 import { ManageLiveSessionCard } from './ManageLiveSessionCard';
@@ -38,7 +38,7 @@ export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
   const endLive = ({ id }: PulseLiveSession) =>
     attempt(id, async () => {
       const ended = await endPulseLiveSession(id);
-      if (!ended.ok) return showAppAlert(t('create.manage.endLiveFailed'), ended.error.userMessage);
+      if (!ended.ok) return alertFailure(t('create.manage.endLiveFailed'), ended.error);
       const { session } = ended.data;
       change((held) => held.map((other) => (other.id === id ? session : other)));
     });

@@ -11,6 +11,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
+import { alertFailure } from '@/core/backend/alertFailure';
 import { findManagedEventForEditor } from '@/domain/create/editableEvents';
 import { listManageActions, type ManageAction } from '@/domain/create/manageActions';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
@@ -19,7 +20,6 @@ import { EVENT_VISIBILITIES } from '@/domain/events/access/eventVisibility';
 import { isWithdrawn } from '@/domain/pulse/liveStatus';
 import { useManageEventMenu } from '@/hooks/create/useManageEventMenu';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
-import { showAppAlert } from '@/platform/feedback/alerts';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { changeEventVisibility } from '@/stores/create/eventMutations';
 import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
@@ -96,7 +96,7 @@ function Settings({ event, onBack }: { event: ManagedEvent; onBack: () => void }
   const changeVisibility = (value: ManagedEvent['visibility']) =>
     attempt('visibility', async () => {
       const result = await changeEventVisibility(event, value);
-      if (!result.ok) showAppAlert(t('create.manageExtras.syncFailedTitle'), result.error.userMessage);
+      if (!result.ok) alertFailure(t('create.manageExtras.syncFailedTitle'), result.error);
     });
 
   function perform(action: ManageAction) {

@@ -24,12 +24,12 @@ export function EntityLinkPicker({ eventId, minimum = 1 }: EntityLinkPickerProps
   const { t } = useAppTranslation();
   const profiles = useScopedRead(`linkable-profiles:${eventId}`, fetchMyLinkableProfessionalEntities);
   const credited = useScopedRead(`credited-profiles:${eventId}`, () => fetchCreditedEntityIds(eventId));
-  const { attempt, running } = useSingleAttempt<string>();
-  const [linkedId, setLinkedId] = useState<string>();
+  const { attempt, running } = useSingleAttempt<'link'>();
+  const [linkedId, setLinkedId] = useState<string | null>();
   const [error, setError] = useState<string>();
 
-  const link = (entityId: string) =>
-    attempt(entityId, async () => {
+  const link = (entityId: string | null) =>
+    attempt('link', async () => {
       setError(undefined);
       const result = await linkPublishedEventToChosenEntity(eventId, entityId);
       if (result.ok) setLinkedId(entityId);
@@ -45,6 +45,8 @@ export function EntityLinkPicker({ eventId, minimum = 1 }: EntityLinkPickerProps
     );
   }
   if (!profiles.data || profiles.data.length < minimum) return null;
+  const known = profiles.data.find(({ entityId }) => credited.data?.includes(entityId));
+  const chosenId = linkedId === undefined && credited.data ? (known?.entityId ?? null) : linkedId;
   return (
     <>
       <ListGroup
@@ -52,17 +54,19 @@ export function EntityLinkPicker({ eventId, minimum = 1 }: EntityLinkPickerProps
         footnote={t('create.professionalEntityLink.hint')}
         testID="entity-link-picker"
       >
-        {profiles.data.map(({ entityId, label }) => (
-          <ListRow
-            key={entityId}
-            role="radio"
-            title={label}
-            selected={linkedId ? entityId === linkedId : credited.data?.includes(entityId) === true}
-            disabled={running !== null}
-            onPress={() => void link(entityId)}
-            testID={`entity-link-${entityId}`}
-          />
-        ))}
+        {[...profiles.data, { entityId: null, label: t('create.professionalEntityLink.none') }].map(
+          ({ entityId, label }) => (
+            <ListRow
+              key={entityId}
+              role="radio"
+              title={label}
+              selected={entityId === chosenId}
+              disabled={running !== null}
+              onPress={() => void link(entityId)}
+              testID={`entity-link-${entityId ?? 'none'}`}
+            />
+          ),
+        )}
       </ListGroup>
       <InlineError message={error} />
     </>

@@ -48,7 +48,7 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
   const [attached, setAttached] = useState<AttachedEvent | undefined>(
     eventId && linkedEventEntityId ? { eventId, entityId: linkedEventEntityId } : undefined,
   );
-  const { context, onSelectCity } = useResolvedPhysicalCreateLocationContext({
+  const { context, onSelectCity, onEnableLocation } = useResolvedPhysicalCreateLocationContext({
     initialCityKey: draft.cityKey,
   });
   const { publishAsPerson, publishAsEntity, isPublishing, error, clearError } = usePostUpdatePublish();
@@ -58,6 +58,10 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
     clearError();
     useCreateFlowStore.getState().updateDraft(patch);
   }
+
+  /** A place is one of its city. */
+  const changeCity = (cityKey: string, cityName: string) =>
+    edit({ cityKey, city: cityName, watchPlaceId: undefined, venueName: '' });
 
   function publish() {
     if (identity.kind === 'entity') publishAsEntity(draft, identity.entityId, attached);
@@ -109,9 +113,9 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
             city={context}
             onSelect={(cityKey, cityName) => {
               onSelectCity(cityKey, cityName);
-              // A place is one of its city.
-              edit({ cityKey, city: cityName, watchPlaceId: undefined, venueName: '' });
+              changeCity(cityKey, cityName);
             }}
+            locate={{ onEnableLocation, onLocated: () => changeCity('', '') }}
           />
           <PostUpdateContext draft={draft} city={city} />
           <DraftVisibilityField

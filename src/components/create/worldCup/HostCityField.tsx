@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { ChoiceField } from '@design/forms/ChoiceField';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { UseLocationButton } from '@/components/create/form/UseLocationButton';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { changeHostCity, resolveSelectedHostCity } from '@/domain/create/worldCup/hostCityChoice';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
@@ -24,7 +25,7 @@ const CITIES = worldCupHostCities2026.map(({ cityKey, displayName }) => ({
 /** The city of the tournament that it happens in: at first the member's own, if it is one. */
 export function HostCityField({ draft, onChange }: HostCityFieldProps) {
   const { t } = useAppTranslation();
-  const { context, isResolving } = useResolvedPhysicalCreateLocationContext();
+  const { context, isResolving, onEnableLocation } = useResolvedPhysicalCreateLocationContext();
   const hostCityKey = useOnboardingStore(({ state }) => state.worldCupHostCityKey);
   const own = resolveSelectedHostCity({ cityKey: hostCityKey }) ?? resolveSelectedHostCity(context);
 
@@ -36,20 +37,29 @@ export function HostCityField({ draft, onChange }: HostCityFieldProps) {
   }, [isOpen, onChange, ownKey, ownName]);
 
   return (
-    <ChoiceField
-      label={t('create.worldCupScene.hostCity')}
-      icon="location-outline"
-      placeholder={t('create.worldCupScene.pickHostCity')}
-      choices={CITIES.map((city) => ({
-        ...city,
-        label: localizeStoredCityName(city.label, city.value, t),
-      }))}
-      value={draft.cityKey}
-      onChange={(cityKey) => {
-        const cityName = CITIES.find(({ value }) => value === cityKey)?.label ?? '';
-        onChange(changeHostCity(draft, { cityKey, cityName }));
-      }}
-      testID="world-cup-host-city"
-    />
+    <>
+      <ChoiceField
+        label={t('create.worldCupScene.hostCity')}
+        icon="location-outline"
+        placeholder={t('create.worldCupScene.pickHostCity')}
+        choices={CITIES.map((city) => ({
+          ...city,
+          label: localizeStoredCityName(city.label, city.value, t),
+        }))}
+        value={draft.cityKey}
+        onChange={(cityKey) => {
+          const cityName = CITIES.find(({ value }) => value === cityKey)?.label ?? '';
+          onChange(changeHostCity(draft, { cityKey, cityName }));
+        }}
+        testID="world-cup-host-city"
+      />
+      {!hostCityKey && context.locationPermission !== 'granted' && (
+        <UseLocationButton
+          onEnableLocation={onEnableLocation}
+          onLocated={() => onChange(changeHostCity(draft, { cityKey: '', cityName: '' }))}
+          testID="world-cup-locate"
+        />
+      )}
+    </>
   );
 }

@@ -11,6 +11,7 @@ import { CreateScheduleFields } from '@/components/create/form/CreateScheduleFie
 import { DraftMediaField } from '@/components/create/form/DraftMediaField';
 import { VibeTagsSection } from '@/components/create/form/VibeTagsSection';
 import { WatchPlacePicker } from '@/components/create/form/WatchPlacePicker';
+import { type CreateDetailField, findDetailProblem } from '@/domain/create/canvas/addOns';
 import { coverFromFile } from '@/domain/create/cover/posterTemplates';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { chooseMatch } from '@/domain/create/worldCup/hostCityChoice';
@@ -31,6 +32,7 @@ import { WORLD_CUP_FLOWS } from '@/hooks/create/flow/worldCupFlows';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 import { HostCityField } from './HostCityField';
+import { RsvpDeadlineField } from './RsvpDeadlineField';
 import { TeamField } from './TeamField';
 import { WorldCupScenePreview } from './WorldCupScenePreview';
 
@@ -43,6 +45,8 @@ interface StepProps {
   type: WorldCupSceneType;
   draft: CreateDraft;
   edit: (patch: Partial<CreateDraft>) => void;
+  /** The extra that cannot be published as it stands, once the member has tried to go on. */
+  problem: CreateDetailField | null;
 }
 
 const MAX_DESCRIPTION_LENGTH = 500;
@@ -77,6 +81,7 @@ function SceneStep({
   const steps = listWorldCupSceneSteps(type);
   const index = steps.indexOf(step);
   const missing = findMissingRequirement(draft, listSceneRequirements(type, step));
+  const problem = step === 'details' ? findDetailProblem(draft) : null;
 
   function edit(patch: Partial<CreateDraft>) {
     setTried(false);
@@ -84,7 +89,7 @@ function SceneStep({
   }
 
   function goOn() {
-    if (missing) return setTried(true);
+    if (missing || problem) return setTried(true);
     // An area alone is where people meet.
     if (!draft.venueName.trim() && draft.neighborhood) edit({ venueName: draft.neighborhood });
     return router.push(resolveWorldCupSceneRoute(type, steps[index + 1] ?? 'preview'));
@@ -101,7 +106,7 @@ function SceneStep({
       onPrimaryPress={goOn}
       testID={`world-cup-${step}`}
     >
-      <Body type={type} draft={draft} edit={edit} />
+      <Body type={type} draft={draft} edit={edit} problem={hasTried ? problem : null} />
     </CreateFlowLayout>
   );
 }
@@ -192,8 +197,10 @@ function SceneLocation({ type, draft, edit }: StepProps) {
   );
 }
 
-function SceneDetails({ draft, edit }: StepProps) {
+function SceneDetails({ draft, edit, problem }: StepProps) {
   const { t } = useAppTranslation();
+  const errorOf = (field: CreateDetailField) =>
+    problem === field ? t(`create.canvas.fieldErrors.${field}`) : undefined;
   return (
     <>
       <CreateScheduleFields draft={draft} onChange={edit} />
@@ -201,6 +208,7 @@ function SceneDetails({ draft, edit }: StepProps) {
         label={t('create.worldCupScene.capacity')}
         value={draft.eventCapacity ?? ''}
         onChangeText={(eventCapacity) => edit({ eventCapacity })}
+        error={errorOf('eventCapacity')}
         inputMode="numeric"
         maxLength={6}
         testID="world-cup-capacity"
@@ -212,6 +220,7 @@ function SceneDetails({ draft, edit }: StepProps) {
         maxLength={80}
         testID="world-cup-cost"
       />
+      <RsvpDeadlineField draft={draft} error={errorOf('rsvpDeadline')} onChange={edit} />
       <TextField
         multiline
         label={t('create.worldCupScene.notes')}

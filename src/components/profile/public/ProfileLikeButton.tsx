@@ -5,6 +5,7 @@ import { OvActionButton } from '@design/buttons/OvActionButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackProfileLike } from '@/core/analytics/events';
+import { alertFailure } from '@/core/backend/alertFailure';
 import { captureAccount } from '@/core/session/account';
 import {
   type ProfileLikeMode,
@@ -13,7 +14,6 @@ import {
 } from '@/domain/profile/public/profileLikes';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
-import { showAppAlert } from '@/platform/feedback/alerts';
 import { fetchProfileLikeMode, sendProfileLike } from '@/services/profile/profileLikes';
 
 const LABELS = {
@@ -50,7 +50,7 @@ export function ProfileLikeButton(request: ProfileLikeRequest) {
       trackProfileLike(targetUserId, mode === 'like_back');
       change(() => 'liked');
     } else {
-      showAppAlert(t('profile.like.errorTitle'), result.error.userMessage);
+      alertFailure(t('profile.like.errorTitle'), result.error);
       void reload();
     }
   }

@@ -5,12 +5,12 @@ import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FollowButton } from '@/components/social/FollowButton';
+import { alertFailure } from '@/core/backend/alertFailure';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import type { ProfileUnavailableReason } from '@/hooks/profile/usePublicProfile';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
-import { showAppAlert } from '@/platform/feedback/alerts';
 import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSummaries';
 import { checkIsBlocked } from '@/services/profile/blockedUsers';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -56,7 +56,7 @@ export function UnavailableProfile({ userId, reason, known }: UnavailableProfile
   async function unblock() {
     const result = await unblockMember(userId);
     if (result.ok) showToast(t('profile.menu.unblocked', { name }));
-    else showAppAlert(t('profile.menu.unblockFailed'), result.error.userMessage);
+    else alertFailure(t('profile.menu.unblockFailed'), result.error);
   }
 
   if (block.data) {

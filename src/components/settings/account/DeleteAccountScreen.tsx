@@ -8,6 +8,7 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { alertFailure } from '@/core/backend/alertFailure';
 import { captureAccount } from '@/core/session/account';
 import { captureError } from '@/core/telemetry/captureError';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
@@ -40,12 +41,7 @@ export function DeleteAccountScreen() {
       const account = captureAccount();
       const result = await submitAccountDeletionRequest({ reason });
       if (!account.isCurrent()) return;
-      if (!result.ok) {
-        return showAppAlert(
-          t('profile.deleteAccount.submitFailedTitle'),
-          result.error.userMessage || t('profile.deleteAccount.errorGeneric'),
-        );
-      }
+      if (!result.ok) return alertFailure(t('profile.deleteAccount.submitFailedTitle'), result.error);
 
       // Back to the tabs first, or they would stay under the next member's.
       goHome(router);

@@ -33,6 +33,8 @@ const CARD_CATEGORIES = {
   festival: 'festival',
   watch_party: 'watch_party',
   fan_zone: 'fan_zone',
+  general_event: 'general_event',
+  fan_meetup: 'fan_meetup',
 };
 
 const FAN_ZONE_TAGS = new Set(['fan_zone', 'fan-zone', 'official_fan_zone']);

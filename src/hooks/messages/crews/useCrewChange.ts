@@ -1,8 +1,8 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { alertFailure } from '@/core/backend/alertFailure';
 import type { BackendResult } from '@/core/backend/result';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
-import { showAppAlert } from '@/platform/feedback/alerts';
 
 /**
  * Runs one change to a group at a time, reads again after it, and says why one failed. It may have been made all the
@@ -24,7 +24,7 @@ export function useCrewChange(reload: () => Promise<unknown>) {
         onDone?.(result.data);
       } else {
         void reload();
-        showAppAlert(t('crews.failedTitle'), result.error.userMessage);
+        alertFailure(t('crews.failedTitle'), result.error);
       }
     });
 

@@ -33,7 +33,7 @@ export const INVITE_UNCONFIRMED_MESSAGE = 'outcomes.inviteUnconfirmed';
 
 type ProcedureReply = { data: unknown; error: PostgrestError | null };
 
-const { withCode } = createFailures({ feature: 'events', action: 'invite' });
+const { withCode } = createFailures({ feature: 'events', action: 'invite' }, 'write');
 const fail: typeof withCode = (code, message, options) =>
   withCode(code, message, { sourceStatus: 'fallback', ...options });
 const refuse = (message: string) => fail('VALIDATION_ERROR', message, { recoverable: false });

@@ -28,7 +28,7 @@ const REFUSALS = [
   { reason: 'event_full', userMessage: 'outcomes.eventFull' },
 ] as const;
 
-const fail = createFailures({ feature: 'pulse', action: 'rsvp' });
+const fail = createFailures({ feature: 'pulse', action: 'rsvp' }, 'write');
 const always = () => true;
 const staleRsvp = () => fail.accountChanged('rsvp_session_changed', { sourceStatus: 'backend' });
 const unproved = (message: string, cause?: unknown) =>

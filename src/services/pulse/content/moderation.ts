@@ -26,7 +26,7 @@ const ACTIONS = {
 };
 
 const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
-const fail = createFailures({ feature: 'pulse', action: 'moderate' });
+const fail = createFailures({ feature: 'pulse', action: 'moderate' }, 'write');
 
 const writeFailure = (error: unknown, unreachable: string) =>
   fail.fromDatabase(error, {

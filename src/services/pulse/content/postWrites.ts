@@ -31,7 +31,7 @@ export type PulsePostInput = {
   metadata?: Record<string, Json | undefined>;
 };
 
-const fail = createFailures({ feature: 'pulse', action: 'post' });
+const fail = createFailures({ feature: 'pulse', action: 'post' }, 'write');
 
 function refuse(message: string, userMessage?: TranslationKey): BackendErrorResult {
   return fail.invalid(message, { sourceStatus: 'fallback', recoverable: false, userMessage });

@@ -1,0 +1,17 @@
+import { t } from '@i18n/i18n';
+
+import { createFailures } from './failures';
+
+const label = { feature: 'events', action: 'cancel' };
+const lost = { message: 'TypeError: Failed to fetch', code: '' };
+const refused = { message: 'no', code: 'P0001' };
+const options = { userMessage: 'outcomes.likeFailed' } as const;
+
+test('only a write without an answer is told as one that may have gone through', () => {
+  const told = (access: 'read' | 'write', error: typeof lost) =>
+    createFailures(label, access).fromDatabase(error, options).error;
+
+  expect(told('write', lost)).toMatchObject({ isUnanswered: true, userMessage: t('errors.unanswered') });
+  for (const { isUnanswered, userMessage } of [told('write', refused), told('read', lost)])
+    expect([isUnanswered, userMessage]).toEqual([undefined, t('outcomes.likeFailed')]);
+});
