@@ -9,6 +9,8 @@ create table public.event_rsvps (
     check (approval_status in ('auto_approved', 'pending', 'approved', 'denied')),
   visibility text not null default 'event_only' check (visibility in ('public', 'event_only', 'private')),
   plus_one_count smallint not null default 0 check (plus_one_count between 0 and 10),
+  -- How many they brought when they were last let in. A larger party is asked for again.
+  admitted_plus_ones smallint,
   referred_by_user_id uuid references auth.users (id) on delete set null,
   -- Given while on the event's team, which nobody else lets in.
   is_from_team boolean not null default false,
@@ -99,6 +101,8 @@ begin
     when p_old.approval_status = 'denied' then 'denied'
     when not p_event.guest_approval_required or private.hosts_event(p_event.id)
       then case p_old.approval_status when 'approved' then 'approved' else 'auto_approved' end
+    -- Whoever gives up the larger party that they asked for is let in as before.
+    when p_old.approval_status = 'pending' and p_new.plus_one_count <= p_old.admitted_plus_ones then 'auto_approved'
     when p_new.plus_one_count > coalesce(p_old.plus_one_count, 0)
       or (p_old.approval_status = 'auto_approved' and p_old.status = 'not_going') then 'pending'
     else coalesce(p_old.approval_status, 'pending')
@@ -182,6 +186,11 @@ create function private.stamp_rsvp() returns trigger
 language plpgsql set search_path = '' as $$
 begin
   new.waitlisted_at := case when new.status = 'waitlist' then coalesce(old.waitlisted_at, clock_timestamp()) end;
+  new.admitted_plus_ones := case
+    when new.status = 'not_going' or new.approval_status = 'denied' then null
+    when new.approval_status = 'pending' then old.admitted_plus_ones
+    else new.plus_one_count
+  end;
   new.updated_at := now();
   return new;
 end $$;

@@ -309,6 +309,9 @@ test('an old answer opens no more than it was given for', async () => {
   // Whoever holds a place keeps it, unless they ask for a larger party that there is room for.
   expect((await change(ana, { plus_one_count: 5 })).error?.message).toBe('event_full');
   expect(await reach(ana)).toEqual([true, 1]);
+  await change(ana, { plus_one_count: 2 }).throwOnError();
+  const { data: alone } = await change(ana, { plus_one_count: 0 }).throwOnError();
+  expect(alone.approval_status).toBe('auto_approved');
   const { data: grown } = await change(ana, { plus_one_count: 2 }).throwOnError();
   expect(grown.approval_status).toBe('pending');
   expect((await decide(grown.id, 1)).error?.message).toBe('guest_request_changed');

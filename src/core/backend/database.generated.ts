@@ -1951,6 +1951,7 @@ export type Database = {
       };
       event_rsvps: {
         Row: {
+          admitted_plus_ones: number | null;
           approval_status: string;
           created_at: string;
           event_id: string;
@@ -1965,6 +1966,7 @@ export type Database = {
           waitlisted_at: string | null;
         };
         Insert: {
+          admitted_plus_ones?: number | null;
           approval_status?: string;
           created_at?: string;
           event_id: string;
@@ -1979,6 +1981,7 @@ export type Database = {
           waitlisted_at?: string | null;
         };
         Update: {
+          admitted_plus_ones?: number | null;
           approval_status?: string;
           created_at?: string;
           event_id?: string;
