@@ -44,7 +44,7 @@ async function shareFirst(page: Page, kind: 'An event' | 'A highlight'): Promise
   const picker = page.getByTestId('message-share-picker');
   await picker.getByText(kind, { exact: true }).click();
   const row = picker.getByRole('button').nth(2);
-  await expect(picker.getByRole('button', { name: 'Back' })).toBeVisible();
+  await expect(picker.getByRole('button', { name: 'Back', exact: true })).toBeVisible();
   const title = (await row.innerText()).split('\n')[0] ?? '';
   await row.click();
   await expect(picker).toHaveCount(0);

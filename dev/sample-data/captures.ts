@@ -20,11 +20,26 @@ type Capture = {
 };
 
 const CAPTURES: Capture[] = [
-  { handle: 'jonah', film: 'concert', caption: 'They saved the best song for last', stage: 'published' },
-  { handle: 'camila', film: 'city', caption: 'The walk home after', stage: 'published' },
-  { handle: 'maya', film: 'city', caption: 'Note to self: this corner, golden hour', stage: 'private' },
-  { handle: 'maya', film: 'concert', caption: 'Encore from the front row', stage: 'human_review' },
-  { handle: 'maya', film: 'concert', caption: 'Backstage', stage: 'rejected' },
+  { handle: 'jonah', film: 'concert', caption: 'From the last time. Turn the sound up', stage: 'published' },
+  { handle: 'camila', film: 'city', caption: 'I always walk the last ten blocks there', stage: 'published' },
+  {
+    handle: 'maya',
+    film: 'city',
+    caption: 'Note to self: come back to this corner with a real camera',
+    stage: 'private',
+  },
+  {
+    handle: 'maya',
+    film: 'concert',
+    caption: 'Front row last time, and I can prove it',
+    stage: 'human_review',
+  },
+  {
+    handle: 'maya',
+    film: 'concert',
+    caption: 'Backstage, until somebody asked who I was',
+    stage: 'rejected',
+  },
 ];
 
 const BUCKETS = {

@@ -1,7 +1,12 @@
+import type { ArtworkTheme } from '@dev/artwork/drawArtwork';
+
+import { unique } from '@/core/values/lists';
+
 import type { SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
+import { ANY_HOUR_COUNT } from './world/eventTimes';
 import { coverUrl } from './world/pictures';
-import { SAMPLE_EVENTS, SAMPLE_PLACES } from './world/sampleWorld';
+import { SAMPLE_EVENTS, type SampleEvent } from './world/sampleWorld';
 
 const CURATOR_ID = sampleId('curator:city-notes');
 const EDITORS_ID = sampleId('curator:oravine-editors');
@@ -9,6 +14,8 @@ const UNCLAIMED_ID = sampleId('curator:unclaimed');
 
 type SampleList = {
   title: string;
+  theme: ArtworkTheme;
+  /** Its city, or the borough that its events lie in. */
   cityKey: string;
   description: string;
   isByEditors?: boolean;
@@ -18,95 +25,131 @@ type SampleList = {
   age: number | null;
   /** Everything on it is over. */
   isOver?: boolean;
+  holds?: (event: SampleEvent) => boolean;
+  /** About its first event. */
+  note?: string;
 };
+
+const isInTheEvening = ({ index, format: { hours } }: SampleEvent) =>
+  index >= ANY_HOUR_COUNT && hours[0] >= 18 && hours[0] + hours[1] <= 23;
 
 const LISTS: readonly SampleList[] = [
   {
     title: 'Late-night jazz',
+    theme: 'jazz',
     cityKey: 'nyc-new-jersey',
-    description: 'Small rooms where the second set is the better one, from Harlem down to the Village.',
+    description: 'Small rooms where the second set is the better one. Eat first, and sit close.',
     genres: ['music', 'nightlife'],
     vibes: ['live-music', 'low-key'],
     age: 2,
+    holds: ({ format }) => format.vibes.includes('jazz'),
+    note: 'The table by the piano wobbles, and it is still the best one.',
   },
   {
     title: 'First date, no small talk',
+    theme: 'bar',
     cityKey: 'nyc-new-jersey',
     description: 'Things to do with your hands while you find out whether you like each other.',
     isByEditors: true,
     genres: ['community', 'food'],
     vibes: ['date-night'],
     age: 4,
+    holds: ({ title }) => /Workshop|Print Fair|Board Game|Pizza|Salsa|Art Walk/.test(title),
+    note: 'Whoever spills first picks the next place.',
   },
   {
     title: 'Free and outside',
+    theme: 'park',
     cityKey: 'nyc-new-jersey',
-    description: 'Parks, piers and rooftops that ask for nothing but a jacket and a little curiosity.',
+    description: 'Parks that ask for nothing but comfortable shoes and a little curiosity.',
     isByEditors: true,
     genres: ['community', 'family'],
     vibes: ['hidden-gems', 'family-friendly'],
     age: 6,
+    holds: ({ format }) => format.price === 0 && format.venue === 'park',
+    note: 'Bring a bag. You will not leave with empty hands.',
   },
   {
     title: 'Loud rooms',
+    theme: 'club',
     cityKey: 'nyc-new-jersey',
     description: 'Sound systems worth the subway ride, for people who came to dance and not to talk.',
     genres: ['music', 'nightlife'],
     vibes: ['high-energy'],
     age: 9,
+    holds: ({ format }) => format.venue === 'club',
+    note: 'Stand a third of the way back: that is where the low end lands.',
   },
   {
-    title: 'Sunday table',
+    title: 'The slow table',
+    theme: 'food',
     cityKey: 'nyc-new-jersey',
-    description: 'Long lunches, markets and supper clubs for the day when nobody should hurry.',
+    description: 'Long tables and pots that cooked for two days, for when nobody should hurry.',
     genres: ['food'],
     vibes: ['low-key'],
     age: 12,
+    holds: ({ format }) => format.venue === 'restaurant',
+    note: 'Leave room for the fourth course. We did not.',
   },
   {
     title: 'Match day without a ticket',
+    theme: 'fanZone',
     cityKey: 'nyc-new-jersey',
-    description: 'Bars and squares where you will know the score from the noise alone.',
+    description: 'Bars and parks where you will know the score from the noise alone.',
     isByEditors: true,
     genres: ['sports'],
     vibes: ['high-energy'],
     age: 15,
+    holds: ({ format }) => ['watch_party', 'fan_zone'].includes(format.category),
+    note: 'Take the corner table. Every screen can be seen from it.',
   },
   {
     title: 'Manhattan on foot',
+    theme: 'city',
     cityKey: 'manhattan',
-    description: 'One evening without a train: three rooms that lie within twenty minutes of each other.',
+    description: 'From Harlem down to the Lower East Side, and never farther than a walk from a subway.',
     genres: ['community'],
     vibes: ['hidden-gems'],
     age: 7,
+    note: 'Get off one stop early and walk the rest.',
   },
   {
     title: 'Brooklyn after work',
+    theme: 'rooftop',
     cityKey: 'brooklyn',
-    description: 'Two stops from the bridge, and home before midnight: what is on between six and eleven.',
+    description: 'Starts at six or later and ends by eleven, so that tomorrow stays possible.',
     genres: ['community'],
     vibes: ['low-key'],
     age: 3,
+    holds: isInTheEvening,
+    note: 'You can come straight from the office, laptop and all.',
   },
   {
     title: 'Guadalajara de noche',
+    theme: 'concert',
     cityKey: 'guadalajara',
-    description: 'Terrazas, mariachi sin postal y los foros donde toca la gente de aquí cada semana.',
+    description: 'Terrazas, foros chicos y pistas de baile, elegidos por gente que vive a la vuelta.',
     genres: ['music'],
     vibes: ['live-music'],
     age: 5,
+    holds: ({ format }) => ['music', 'nightlife'].includes(format.category),
+    note: 'Pide la mesa del fondo: se oye mejor y se ve todo.',
   },
   {
     title: 'London, one evening',
+    theme: 'city',
     cityKey: 'london',
     description: 'If you only have one night between a train and a plane, start here and walk slowly.',
     isByEditors: true,
     genres: ['community'],
     vibes: ['hidden-gems'],
     age: 8,
+    holds: isInTheEvening,
+    note: 'There is a place to leave a suitcase behind the bar.',
   },
   {
-    title: 'Spring plans',
+    title: 'Next season’s plans',
+    theme: 'market',
     cityKey: 'nyc-new-jersey',
     description: 'Ideas that still need a second look.',
     genres: [],
@@ -115,8 +158,9 @@ const LISTS: readonly SampleList[] = [
   },
   {
     title: 'Last month in short',
+    theme: 'festival',
     cityKey: 'nyc-new-jersey',
-    description: 'What we loved in November, kept for the record.',
+    description: 'What we loved and would do again, kept for the record.',
     genres: [],
     vibes: [],
     age: 40,
@@ -161,7 +205,7 @@ export const loadCuratedLists: SampleStep = async (context) => {
   const listId = ({ title }: SampleList) => sampleId(`list:${title}`);
   const publishedAt = ({ age }: SampleList) =>
     age === null ? null : new Date(context.now.getTime() - age * 86_400_000).toISOString();
-  const covers = await Promise.all(LISTS.map((_, index) => coverUrl(context, 'rooftop', index)));
+  const covers = await Promise.all(LISTS.map(({ theme }, index) => coverUrl(context, theme, index)));
   await context.upsert(
     'curated_lists',
     LISTS.map((list, index) => ({
@@ -177,18 +221,13 @@ export const loadCuratedLists: SampleStep = async (context) => {
     { refresh: [], once: true },
   );
 
-  const cityOf = (cityKey: string) =>
-    ['brooklyn', 'manhattan'].includes(cityKey) ? 'nyc-new-jersey' : cityKey;
-  const held = LISTS.filter(({ isOver }) => !isOver).map((list, index) => {
-    const events = SAMPLE_EVENTS.filter(({ place }) => place.city.cityKey === cityOf(list.cityKey));
-    const places = SAMPLE_PLACES.filter(({ city }) => city.cityKey === cityOf(list.cityKey));
-    const firstEvent = (index * 5 + 10) % (events.length - 6);
-    const firstPlace = index % (places.length - 2);
-    return {
-      list,
-      events: events.slice(firstEvent, firstEvent + 6),
-      places: places.slice(firstPlace, firstPlace + 2),
-    };
+  const held = LISTS.filter(({ isOver }) => !isOver).map((list) => {
+    const events = SAMPLE_EVENTS.filter(
+      (event) =>
+        [event.place.city.cityKey, event.place.district[3]].includes(list.cityKey) &&
+        (list.holds?.(event) ?? true),
+    ).slice(0, 6);
+    return { list, events, places: unique(events.map(({ place }) => place)).slice(0, 2) };
   });
   await context.upsert(
     'curated_list_items',
@@ -197,7 +236,7 @@ export const loadCuratedLists: SampleStep = async (context) => {
         list_id: listId(list),
         event_id: event.id,
         position,
-        curator_note: position === 0 ? 'Come early: the good seats go first.' : null,
+        curator_note: position === 0 ? (list.note ?? null) : null,
       })),
     ),
     { key: ['list_id', 'event_id'], once: true },

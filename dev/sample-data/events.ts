@@ -34,22 +34,15 @@ const FREE_SOURCES = [
   { source: 'venue', source_name: 'Doorlist' },
 ];
 
-const DISHES = ['pizza', 'ramen', 'tacos'] as const;
-
-/** A night for one dish shows that dish. */
-function themeOf({ title, format }: SampleEvent) {
-  return DISHES.find((dish) => title.toLowerCase().includes(dish)) ?? format.theme;
-}
-
 async function programmeRow(context: SampleContext, event: SampleEvent): Promise<EventRow> {
-  const { id, index, title, description, format, place, organizer } = event;
+  const { id, index, title, about, theme, format, place, organizer } = event;
   const dice = createDice(id);
   const isTicketed = format.price > 0;
   const isVerified = dice.chance(0.25);
   return {
     id,
     title,
-    description,
+    description: about,
     ...placeColumns(place),
     ...programmeSpan(context.now, event),
     ...cycle(isTicketed ? TICKET_SOURCES : FREE_SOURCES, index),
@@ -61,7 +54,7 @@ async function programmeRow(context: SampleContext, event: SampleEvent): Promise
     ticket_required: isTicketed,
     ticket_price_text: isTicketed ? `$${format.price + dice.count(0, 3) * 5}` : 'Free',
     ticket_url: isTicketed ? `https://tickets.example.com/${toKey(title)}-${id.slice(0, 8)}` : null,
-    image_url: await coverUrl(context, themeOf(event), dice.count(0, 99)),
+    image_url: await coverUrl(context, theme, dice.count(0, 99)),
     verification_status: isVerified ? 'venue_verified' : 'unverified',
     trust_badge: isVerified ? 'venue_verified' : null,
     trust_score: Number(dice.between(0.55, 0.95).toFixed(2)),
@@ -94,9 +87,11 @@ function answers(event: SampleEvent, now: Date) {
   const dice = createDice(`guests:${event.id}`);
   const appeal = (event.index < 30 ? 0.55 : 0.16) * dice.between(0.2, 1.3);
   return SAMPLE_MEMBERS.filter(({ cityKey, handle }) => {
-    // Whoever signs in as a sample member should not find plans in three countries on one morning.
-    const awayAppeal = SAMPLE_HANDLES.some((account) => account === handle) ? 0 : appeal / 14;
-    return dice.chance(cityKey === event.place.city.cityKey ? appeal : awayAppeal);
+    const isHome = cityKey === event.place.city.cityKey;
+    // Whoever signs in as a sample member should find plans that one person can keep.
+    const isAccount = SAMPLE_HANDLES.some((account) => account === handle);
+    if (isAccount) return isHome && dice.chance(appeal / 4);
+    return dice.chance(isHome ? appeal : appeal / 14);
   }).map(({ handle }, position) => ({
     event_id: event.id,
     user_id: sampleMemberId(handle),

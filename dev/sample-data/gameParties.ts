@@ -12,10 +12,21 @@ import { sampleId } from './runner/sampleIds';
 import { storeEvents } from './runner/storeEvents';
 import { listSampleGames } from './sports';
 import { coverUrl } from './world/pictures';
-import { findPlace, placeColumns, type SamplePlace } from './world/sampleWorld';
+import { cycle, findPlace, placeColumns, type SamplePlace } from './world/sampleWorld';
 
 const CITIES = ['nyc-new-jersey', 'miami'];
 const GAMES_PER_CITY = 3;
+const PARTY_TEXTS = [
+  'The whole game on every screen, with the sound on.',
+  'Come in any colors. {team} fans have the long table, everybody else has the bar.',
+  'Wings by the bucket, and a free round of fries whenever {team} take the lead.',
+  'We open half an hour before the start, and the good stools go first.',
+];
+const SUPER_BOWL_TEXTS = [
+  'Wings, a halftime show on the big screen and a seat for everyone who comes early.',
+  'Two screens, one squares pool and a pot of chili that has been on since the morning.',
+  'We turn the lights down for halftime and the kitchen up for everything else.',
+];
 
 /** What the screens of a party show. */
 const PARTY_THEMES: Partial<Record<SportsInterestId, ArtworkTheme>> = {
@@ -63,7 +74,7 @@ async function loadGameParties(context: SampleContext): Promise<void> {
           ...partyColumns(place, Date.parse(game.startsAt)),
           id,
           title: `${away?.label} at ${home?.label} Watch Party`,
-          description: 'The whole game on every screen, with the sound on.',
+          description: cycle(PARTY_TEXTS, index).replace('{team}', home?.label ?? 'the home team'),
           image_url: await coverUrl(
             context,
             PARTY_THEMES[PRO_LEAGUES[game.leagueKey].sport] ?? 'sportsBar',
@@ -92,7 +103,7 @@ async function loadSuperBowlParties(context: SampleContext): Promise<void> {
       ...partyColumns(place, kickoff),
       id: sampleId(`super-bowl-party:${place.city.cityKey}`),
       title: `Super Bowl LXI at ${place.name}`,
-      description: 'Wings, a halftime show on the big screen and a seat for everyone who comes early.',
+      description: SUPER_BOWL_TEXTS[index],
       image_url: await coverUrl(context, 'footballParty', index + 3),
       source_payload: { match_id: SUPER_BOWL_LXI_MATCH.id },
     })),

@@ -12,32 +12,78 @@ import { specialEventId } from './world/specialEvents';
 
 type OwnEvent = {
   title: string;
+  about: string;
   theme: ArtworkTheme;
+  hours: readonly [start: number, length: number];
   daysAhead?: number;
   row?: Partial<TablesInsert<'watch_events'>>;
 };
 
 /** An event in each state that its host can find it in. */
 const OWN_EVENTS: OwnEvent[] = [
-  { title: 'Porch Vinyl Swap', theme: 'jazz', daysAhead: 9, row: { status: 'draft' } },
+  {
+    title: 'Porch Vinyl Swap',
+    about: 'Bring three records, leave with three others.',
+    theme: 'jazz',
+    hours: [15, 3],
+    daysAhead: 9,
+    row: { status: 'draft' },
+  },
   {
     title: 'Sunrise Stretch on the Pier',
+    about: 'Half an hour of stretching, then coffee from a thermos.',
     theme: 'park',
+    hours: [6.5, 1],
     row: { status: 'pending_review', review_status: 'needs_review', trust_badge: 'pending_review' },
   },
   {
     title: 'Totally Legal Fireworks',
+    about: 'My uncle knows a guy.',
     theme: 'festival',
+    hours: [21, 1],
     row: { status: 'pending_review', review_status: 'rejected' },
   },
-  { title: 'Pottery for Two Left Hands', theme: 'gallery', row: { status: 'full', listed_capacity: 10 } },
-  { title: 'Candlelight Strings', theme: 'concert', row: { status: 'sold_out' } },
-  { title: 'Rooftop Film Night', theme: 'rooftop', daysAhead: 12, row: { status: 'postponed' } },
-  { title: 'Kite Day', theme: 'park', row: { status: 'cancelled' } },
-  { title: 'Winter Soup Exchange', theme: 'food', daysAhead: -9 },
+  {
+    title: 'Pottery for Two Left Hands',
+    about: 'Ten wheels, one patient teacher and no promises. Wear something old.',
+    theme: 'gallery',
+    hours: [18, 2.5],
+    row: { status: 'full', listed_capacity: 10 },
+  },
+  {
+    title: 'Candlelight Strings',
+    about: 'A string quartet plays the songs that you cried to at sixteen.',
+    theme: 'concert',
+    hours: [20, 1.5],
+    row: { status: 'sold_out' },
+  },
+  {
+    title: 'Rooftop Film Night',
+    about: 'One old film, one new short, and headphones for everyone so that the neighbors can sleep.',
+    theme: 'rooftop',
+    hours: [20, 2.5],
+    daysAhead: 12,
+    row: { status: 'postponed' },
+  },
+  {
+    title: 'Kite Day',
+    about: 'Build one, fly one, untangle three.',
+    theme: 'park',
+    hours: [12, 4],
+    row: { status: 'cancelled' },
+  },
+  {
+    title: 'Neighborhood Soup Exchange',
+    about: 'Eleven pots, eleven kitchens, and everybody went home with a jar.',
+    theme: 'food',
+    hours: [13, 3],
+    daysAhead: -9,
+  },
   {
     title: 'Game Night at Maya’s',
+    about: 'Cards first, charades later. There will be dumplings.',
     theme: 'food',
+    hours: [19, 4],
     daysAhead: 6,
     row: {
       visibility: 'private',
@@ -51,7 +97,7 @@ const OWN_EVENTS: OwnEvent[] = [
 
 const LIVES = [
   {
-    title: 'Second line on Frenchmen',
+    title: 'Second line on Orchard Street',
     hoursAgo: 20,
     clips: ['The tubas arrive', 'Everybody in step', 'One more round the block'],
   },
@@ -66,15 +112,16 @@ export const loadManagedEvents: SampleStep = async (context) => {
   await storeEvents(
     context,
     await Promise.all(
-      OWN_EVENTS.map(async ({ title, theme, daysAhead = 4, row }, index) => ({
+      OWN_EVENTS.map(async ({ title, about, theme, hours, daysAhead = 4, row }, index) => ({
         id: sampleId(`managed:${title}`),
         title,
+        description: about,
         created_by,
         event_category: 'community',
         city_name: 'New York',
         city_key: 'nyc-new-jersey',
         timezone,
-        ...localSpan(now, timezone, daysAhead, [19, 3]),
+        ...localSpan(now, timezone, daysAhead, hours),
         image_url: await coverUrl(context, theme, index),
         ...row,
       })),

@@ -2,34 +2,31 @@ import { createDice } from '@dev/artwork/canvas';
 
 import type { SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
+import { MEMBER_BIOS } from './world/bios';
 import { SAMPLE_MEMBERS } from './world/cast';
 import { portraitUrl } from './world/pictures';
 import { cycle, registeredCity, toKey } from './world/sampleWorld';
 
 const TASTES = [
   {
-    bio: 'Front row or nothing. Always hunting for the next small show.',
     interests: ['Music', 'Nightlife', 'Culture'],
     tribes: ['tribe-house-heads', 'tribe-rooftop-regulars'],
     languages: ['en', 'es'],
     teams: ['BR'],
   },
   {
-    bio: 'Will cross town for a good match and a better taco.',
     interests: ['Sports', 'Food', 'Nightlife'],
     tribes: ['tribe-taco-hunters', 'tribe-night-owls'],
     languages: ['es', 'en'],
     teams: ['MX', 'AR'],
   },
   {
-    bio: 'Galleries by day, supper clubs by night.',
     interests: ['Culture', 'Food', 'Community'],
     tribes: ['tribe-supper-club', 'tribe-jazz-cats'],
     languages: ['en', 'fr'],
     teams: [],
   },
   {
-    bio: 'Run club regular. Knows every market in the neighborhood.',
     interests: ['Fitness', 'Outdoors', 'Community'],
     tribes: ['tribe-coffee-people', 'tribe-brunch-club'],
     languages: ['en', 'pt'],
@@ -55,11 +52,11 @@ export const loadMembers: SampleStep = async (context) => {
 
   await context.upsert(
     'profiles',
-    members.map(({ id, handle, name, bio, avatarUrl, city }) => ({
+    members.map(({ id, handle, name, avatarUrl, city }) => ({
       id,
       display_name: name,
       username: toKey(name).replaceAll('-', '_'),
-      bio,
+      bio: MEMBER_BIOS[handle] ?? null,
       avatar_url: avatarUrl,
       home_city: city.city,
       onboarding_completed: true,

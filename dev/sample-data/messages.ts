@@ -6,25 +6,31 @@ import { FILM_FRAME, FILMS } from '@dev/artwork/films';
 
 import type { TablesInsert } from '@/core/backend/database.generated';
 import { MINUTE_MS } from '@/core/time/durations';
+import { toIso } from '@/core/time/instants';
 import { toZonedIso } from '@/core/time/zones';
 import type { DmAttachmentDetails } from '@/domain/messages/messageMetadata';
 
+import { roomPlanId } from './roomPlans';
 import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
+import { CREW_CHAT, FOOTBALL_CHAT, OMAR_CHAT, PRIYA_LINES } from './world/chats';
+import { localSpan } from './world/eventTimes';
 import { cycle, SAMPLE_EVENTS } from './world/sampleWorld';
 
-type Line = { from: string; body: string; metadata?: object };
+type Line = { from: string; body: string; metadata?: object; daysAgo?: number };
 
 const ME = 'maya';
-const LONG_THREAD_LENGTH = 250;
-const SMALL_TALK = [
-  'Did you see who is playing on Friday?',
-  'Already on my list!',
-  'Same spot as last time?',
-  'Works for me. I’ll bring the others.',
-  'Save me a seat, I’m running late.',
-  'Always do.',
-];
+
+/** The last day of a script is `lastDay` days ago. */
+function readScript(script: string, lastDay = 0): Line[] {
+  const days = script.trim().split('\n\n');
+  return days.flatMap((day, index) =>
+    day.split('\n').map((line) => {
+      const [from = '', ...body] = line.split(': ');
+      return { from, body: body.join(': '), daysAgo: lastDay + (days.length - 1 - index) * 3 };
+    }),
+  );
+}
 
 /** Two seconds of a soft tone, as 8-bit sound. */
 async function recordTone(): Promise<Uint8Array> {
@@ -74,9 +80,13 @@ async function describeEveryKind({ upload, sql }: SampleContext, chatId: string)
   ]);
 
   return [
+    { from, body: PRIYA_LINES.photo },
     { from, body: 'Photo', metadata: attach('image', { ...photo, ...FILM_FRAME }) },
+    { from, body: PRIYA_LINES.voice },
     { from, body: 'Voice message', metadata: attach('voice', { ...voice, duration_ms: 2000 }) },
+    { from, body: PRIYA_LINES.video },
     { from, body: '📹 Video', metadata: attach('video', { ...video, ...FILM_FRAME }) },
+    { from: ME, body: PRIYA_LINES.highlight },
     {
       from: ME,
       body: 'Shared a highlight',
@@ -87,6 +97,7 @@ async function describeEveryKind({ upload, sql }: SampleContext, chatId: string)
         attachment_metadata: { content_kind: 'story', cta: 'View Scene' },
       },
     },
+    { from: ME, body: PRIYA_LINES.event },
     {
       from: ME,
       body: `Shared an event: ${event.title}`,
@@ -103,7 +114,7 @@ async function describeEveryKind({ upload, sql }: SampleContext, chatId: string)
         },
       },
     },
-    { from, body: 'Yes! Meet you at the door.' },
+    { from, body: PRIYA_LINES.answer },
   ];
 }
 
@@ -112,10 +123,14 @@ async function loadChat(
   conversation: TablesInsert<'dm_conversations'> & { id: string },
   members: string[],
   lines: Line[],
-  { minutesAgo, unread }: { minutesAgo: number; unread: number },
+  { minutesAgo = 0, unread = 0 }: { minutesAgo?: number; unread?: number } = {},
 ): Promise<void> {
-  const timeOf = (index: number) =>
-    new Date(now.getTime() - (minutesAgo + (lines.length - index) * 3) * MINUTE_MS).toISOString();
+  const timeOf = (index: number) => {
+    const daysAgo = lines[index]?.daysAgo ?? 0;
+    if (daysAgo === 0) return toIso(now.getTime() - (minutesAgo + (lines.length - index) * 3) * MINUTE_MS);
+    const { starts_at } = localSpan(now, 'America/New_York', -daysAgo, [9 + ((daysAgo * 5) % 9), 0]);
+    return toIso(Date.parse(starts_at) + index * 2 * MINUTE_MS);
+  };
   await upsert('dm_conversations', [conversation]);
   await upsert(
     'dm_conversation_participants',
@@ -145,7 +160,7 @@ const chatWith = (handle: string) => {
   return { id: sampleId(`chat:${ME}:${handle}`), first_member_id, second_member_id };
 };
 
-/** Maya's inbox: friends, a request, a long thread, a crew, an invitation and someone who asks to join her plan. */
+/** Maya's inbox: friends, a request, an old thread, a crew, an invitation and someone who asks to join her plan. */
 export const loadMessages: SampleStep = async (context) => {
   const friend = chatWith('priya');
   // Only once, so that what a person left or deleted stays that way.
@@ -167,47 +182,26 @@ export const loadMessages: SampleStep = async (context) => {
        and shared.picture is not null`,
     [friend.id],
   );
-  const longTalk = Array.from({ length: LONG_THREAD_LENGTH }, (_, index) => ({
-    from: index % 2 === 0 ? 'omar' : ME,
-    body: `${cycle(SMALL_TALK, index)} (${index + 1})`,
-  }));
-  await loadChat(context, chatWith('omar'), [ME, 'omar'], longTalk, { minutesAgo: 300, unread: 0 });
+  await loadChat(context, chatWith('omar'), [ME, 'omar'], readScript(OMAR_CHAT, 1));
+  const event = cycle(SAMPLE_EVENTS, 0);
   await loadChat(
     context,
     chatWith('jonah'),
     [ME, 'jonah'],
-    [{ from: 'jonah', body: 'Hey, are you the one with the spare ticket?' }],
-    { minutesAgo: 45, unread: 1 },
+    [{ from: 'jonah', body: `Hey! Is your spare ticket for ${event.artist} still free? I promise to sing` }],
+    { minutesAgo: 15, unread: 1 },
   );
 
   const crew = { id: sampleId('crew:night-owls'), kind: 'crew', group_name: 'Night owls' };
-  const plans = [
-    { from: 'imani', body: 'Who is in for Saturday?' },
-    { from: 'lucas', body: 'Me, always.' },
-  ];
-  await loadChat(context, crew, [ME, 'imani', 'lucas'], plans, { minutesAgo: 90, unread: 0 });
+  await loadChat(context, crew, [ME, 'imani', 'lucas'], readScript(CREW_CHAT), { minutesAgo: 90 });
   const otherCrew = { id: sampleId('crew:sunday-football'), kind: 'crew', group_name: 'Sunday football' };
-  await loadChat(context, otherCrew, ['tess', 'andre'], [{ from: 'tess', body: 'Kick-off at ten.' }], {
-    minutesAgo: 200,
-    unread: 0,
-  });
+  await loadChat(context, otherCrew, ['tess', 'andre'], readScript(FOOTBALL_CHAT, 1));
   await context.sql(
     'insert into private.crew_invites (conversation_id, invitee_id, invited_by) values ($1, $2, $3)',
     [otherCrew.id, sampleMemberId(ME), sampleMemberId('tess')],
   );
 
-  const planId = sampleId('plan:with-request');
-  await context.upsert('event_room_plans', [
-    {
-      id: planId,
-      event_id: cycle(SAMPLE_EVENTS, 0).id,
-      user_id: sampleMemberId(ME),
-      plan_type: 'going_alone_link',
-      title: 'Going alone, who else?',
-      max_group_size: 5,
-    },
-  ]);
   await context.upsert('dm_meetup_join_requests', [
-    { id: sampleId('join:wren'), plan_id: planId, requester_id: sampleMemberId('wren') },
+    { id: sampleId('join:wren'), plan_id: roomPlanId(event), requester_id: sampleMemberId('wren') },
   ]);
 };

@@ -1,9 +1,12 @@
 import type { Json } from '@/core/backend/database.generated';
 import { MINUTE_MS } from '@/core/time/durations';
+import { readString } from '@/core/values/read';
 
 import type { SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
+import { programmeSpan } from './world/eventTimes';
 import { cycle, SAMPLE_EVENTS } from './world/sampleWorld';
+import { SPECIAL_EVENTS, specialEventId } from './world/specialEvents';
 
 type Sample = {
   key: string;
@@ -24,12 +27,14 @@ const told = (kind: string, params: { [name: string]: Json }) => ({
 
 /** One of each kind that an inbox can show beside the welcome, the newest first, and a phone whose pushes end in the local inbox. */
 export const loadNotifications: SampleStep = async ({ now, sql, upsert }) => {
-  const event = cycle(SAMPLE_EVENTS, 0);
+  const [event, soon] = [cycle(SAMPLE_EVENTS, 0), cycle(SAMPLE_EVENTS, 4)];
   const [live] = await sql<{ id: string }>(
     "select id from pulse_live_sessions where status = 'live' order by started_at desc limit 1",
   );
   const actor = { actor_user_id: sampleMemberId('priya') };
   const aboutEvent = { event_id: event.id, event_title: event.title };
+  const own = SPECIAL_EVENTS.showcase.row;
+  const aboutOwn = { event_id: specialEventId('showcase'), event_title: own.title };
 
   const samples: Sample[] = [
     { key: 'event_update', metadata: { ...aboutEvent, ...told('event_time', { target: event.title }) } },
@@ -37,8 +42,12 @@ export const loadNotifications: SampleStep = async ({ now, sql, upsert }) => {
       key: 'match_reminder',
       type: 'match_reminder',
       title: 'Event reminder',
-      body: `${event.title} starts in about 5 hours`,
-      metadata: { ...aboutEvent, event_starts_at: new Date(now.getTime() + 300 * MINUTE_MS).toISOString() },
+      body: `${soon.title} starts soon`,
+      metadata: {
+        event_id: soon.id,
+        event_title: soon.title,
+        event_starts_at: programmeSpan(now, soon).starts_at,
+      },
     },
     {
       key: 'comment_reply',
@@ -60,13 +69,13 @@ export const loadNotifications: SampleStep = async ({ now, sql, upsert }) => {
       title: 'Priya added a highlight',
       metadata: { ...actor, live_session_id: live?.id ?? null },
     },
-    { key: 'event_approved', type: 'spot_approved', title: 'Event approved', metadata: aboutEvent },
+    { key: 'event_approved', type: 'spot_approved', title: 'Event approved', metadata: aboutOwn },
     { key: 'spot_rejected', type: 'spot_rejected', metadata: told('placeRefused', { target: 'Corner Bar' }) },
     {
       key: 'owned_event',
       title: 'Your event is ready',
-      body: event.title,
-      metadata: { ...aboutEvent, pipeline_type: 'event_created_confirmation' },
+      body: own.title,
+      metadata: { ...aboutOwn, pipeline_type: 'event_created_confirmation' },
     },
     { key: 'badge_earned', title: 'New badges', body: 'You earned First Timer.' },
     { key: 'team_match_soon', title: 'Match starting soon', body: 'A match you follow kicks off soon.' },
@@ -95,7 +104,7 @@ export const loadNotifications: SampleStep = async ({ now, sql, upsert }) => {
       title: title ?? null,
       body: body ?? null,
       entity_type: metadata?.event_id ? 'event' : null,
-      entity_id: metadata?.event_id ? event.id : null,
+      entity_id: readString(metadata?.event_id) ?? null,
       metadata: { ...metadata, notification_key: `${key}:sample` },
       created_at: new Date(now.getTime() - index * 47 * MINUTE_MS).toISOString(),
     })),

@@ -49,10 +49,16 @@ export const loadProfessionals: SampleStep = async (context) => {
   ]);
 };
 
-const UPDATES = [
-  'Doors open half an hour earlier this week. Bring a friend who says they never dance.',
-  'The line-up is out. Two of these names have never played this side of the river.',
-  'Thank you for last night. The recordings go up on Sunday.',
+/** The newest first. */
+const PROMOTER_NEWS = [
+  'Bring a friend who says they never dance. We have a plan for them.',
+  'I booked somebody I have been writing to for two years. They finally said yes, and I fell off my chair.',
+  'Found: one silver shoe, left foot. You know who you are, and I have questions.',
+];
+const ORGANIZER_NEWS = [
+  'New speakers are in. We tuned them with the same three records as always, and the floor shook in the right places.',
+  'We are looking for two more people at the door. You get a jacket, a meal and the best stories.',
+  'Thank you for leaving the room as clean as you found it. The neighbors sent cake.',
 ];
 
 /** What the promoter and an organizer tell their followers, and the last month's visits for their figures. */
@@ -66,8 +72,12 @@ export const loadProfessionalNews: SampleStep = async (context) => {
     events.slice(0, 5).map(({ id }) => ({ event_id: id, public_entity_id: PROMOTER_ID, role: 'promoter' })),
     { key: ['event_id', 'public_entity_id', 'role'] },
   );
-  const updates = [PROMOTER_ID, organizerEntityId].flatMap((entity) =>
-    UPDATES.map((body, index) => ({
+  const news = [
+    [PROMOTER_ID, PROMOTER_NEWS],
+    [organizerEntityId, ORGANIZER_NEWS],
+  ] as const;
+  const updates = news.flatMap(([entity, bodies]) =>
+    bodies.map((body, index) => ({
       id: sampleId(`update:${entity}:${index}`),
       entity_id: entity,
       author_user_id: sampleMemberId(PROMOTER.handle),

@@ -5,37 +5,28 @@ import { storyExpiresAtFromCreatedAt } from '@/domain/stories/storySurface';
 import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
 import { SAMPLE_MEMBERS } from './world/cast';
+import { programmeSpan } from './world/eventTimes';
 import { coverUrl } from './world/pictures';
-import { cycle, SAMPLE_EVENTS, type SampleEvent } from './world/sampleWorld';
-
-const POSTS = [
-  ({ title }: SampleEvent) => `Who else is going to ${title}? We have room for two more in our group.`,
-  ({ place }: SampleEvent) => `${place.name} never misses. Get there early if you want a good spot.`,
-  ({ place }: SampleEvent) =>
-    `New to ${place.district[0]} and already found my people. This city is something else.`,
-  ({ title }: SampleEvent) => `Just locked in ${title}. Been waiting all month for this one.`,
-  ({ place }: SampleEvent) => `Tip for ${place.name}: skip the main line, the side entrance is much quicker.`,
-];
-
-const CAPTIONS = [
-  ({ place }: SampleEvent) => `The energy at ${place.name}`,
-  ({ place }: SampleEvent) => `${place.district[0]} showed up`,
-  () => 'Best seat in the house',
-  ({ place }: SampleEvent) => `Still thinking about ${place.name}`,
-  () => 'Came for an hour, stayed till the end',
-];
+import { SAMPLE_EVENTS } from './world/sampleWorld';
 
 const MEMBER_CITIES = [...new Set(SAMPLE_MEMBERS.map(({ cityKey }) => cityKey))];
+const written = new Set<string>();
 
-/** Each member, with one of the next events of their city, and their turn among its members. */
+/** Each member, their turn among those of their city, and an event there that nobody before them has written about. */
 export const AUTHORS = SAMPLE_MEMBERS.flatMap(({ handle, cityKey }) => {
-  const events = SAMPLE_EVENTS.filter(({ place }) => place.city.cityKey === cityKey);
+  const event = SAMPLE_EVENTS.find(
+    ({ index, place, series }) =>
+      place.city.cityKey === cityKey &&
+      // Each city starts elsewhere, or the newest clips of all cities would look alike.
+      index >= MEMBER_CITIES.indexOf(cityKey) &&
+      !written.has(series),
+  );
+  if (!event) return [];
+  written.add(event.series);
   const turn = SAMPLE_MEMBERS.filter((member) => member.cityKey === cityKey).findIndex(
     (member) => member.handle === handle,
   );
-  // Each city starts elsewhere in the lists, or the newest clips of all cities would look alike.
-  const pick = turn + MEMBER_CITIES.indexOf(cityKey);
-  return events.length > 0 ? { handle, turn, pick, event: cycle(events, pick) } : [];
+  return { handle, turn, event };
 });
 
 export type Author = (typeof AUTHORS)[number];
@@ -58,10 +49,15 @@ export function contentColumns(
 
 async function postRow(context: SampleContext, author: Author) {
   const { turn, event } = author;
+  const sinceStart = Math.max(
+    0,
+    context.now.getTime() - Date.parse(programmeSpan(context.now, event).starts_at),
+  );
   return {
-    ...contentColumns(context, author, 'post', 25 * MINUTE_MS + turn * 3 * HOUR_MS),
-    content_text: cycle(POSTS, turn)(event),
-    media_urls: turn % 3 === 1 ? [await coverUrl(context, event.format.theme, turn + 1)] : [],
+    // They look forward to it.
+    ...contentColumns(context, author, 'post', sinceStart + 25 * MINUTE_MS + turn * 3 * HOUR_MS),
+    content_text: event.post,
+    media_urls: turn % 3 === 1 ? [await coverUrl(context, event.theme, turn + 1)] : [],
     metadata: { category: 'general_post_update', source: 'user_created' },
   };
 }
@@ -70,13 +66,13 @@ async function clipRow(context: SampleContext, author: Author) {
   const { turn, event } = author;
   const isHighlight = turn % 2 === 0;
   const columns = contentColumns(context, author, 'clip', 12 * MINUTE_MS + turn * 47 * MINUTE_MS);
-  const photo = await coverUrl(context, event.format.theme, turn + 2);
+  const photo = await coverUrl(context, event.theme, turn + 2);
   return {
     ...columns,
     content_kind: isHighlight ? 'clip' : 'story',
     media_url: photo,
     thumbnail_url: photo,
-    caption: cycle(CAPTIONS, author.pick)(event),
+    caption: event.photo,
     is_highlight: isHighlight,
     highlight_score: Number(isHighlight),
     expires_at: storyExpiresAtFromCreatedAt(columns.created_at),

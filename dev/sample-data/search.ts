@@ -1,11 +1,13 @@
 import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
+import { toIso } from '@/core/time/instants';
 
 import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
 import { SAMPLE_MEMBERS } from './world/cast';
+import { isLiveAtStart } from './world/eventTimes';
 import { coverUrl } from './world/pictures';
-import { cycle, locationColumns, SAMPLE_EVENTS, SAMPLE_PLACES } from './world/sampleWorld';
-import { VENUE_KINDS } from './world/venueKinds';
+import { cycle, locationColumns, SAMPLE_PLACES } from './world/sampleWorld';
+import { localsOf, TALKED_ABOUT } from './world/talkedAbout';
 
 const SCENES = ['Salsa Socials', 'Vinyl Listening Circle', 'Sunrise Run Club', 'Late Night Ramen'];
 const UNDER_REVIEW = ['Casa Azul', 'The Paper Lantern'];
@@ -15,27 +17,25 @@ const CITY_PLACES = SAMPLE_PLACES.filter(
   ({ city }, index) => SAMPLE_PLACES.findIndex((place) => place.city === city) === index,
 );
 
-/** Each city's soonest events have clips of the last hours. */
+/** What is on has clips of the last hours. */
 async function loadFreshClips(context: SampleContext) {
-  const events = SAMPLE_EVENTS.filter(({ index }) => index < 3);
   const clips = await Promise.all(
-    events.flatMap(({ id, index, place }, turn) =>
-      [0, 1].map(async (nth) => {
-        const picture = await coverUrl(context, VENUE_KINDS[place.kind].theme, turn + nth);
-        const createdAt = context.now.getTime() - (20 + 45 * index + 70 * nth) * MINUTE_MS;
-        return {
-          id: sampleId(`fresh-clip:${id}:${nth}`),
-          creator_id: sampleMemberId(cycle(SAMPLE_MEMBERS, turn + 2 * nth + 1).handle),
-          event_id: id,
-          city_key: place.city.cityKey,
-          media_url: picture,
-          thumbnail_url: picture,
-          caption: nth === 0 ? 'Doors are open' : 'Setting up',
-          created_at: new Date(createdAt).toISOString(),
-          expires_at: new Date(createdAt + 24 * HOUR_MS).toISOString(),
-        };
-      }),
-    ),
+    TALKED_ABOUT.filter(isLiveAtStart).map(async (event, turn) => {
+      const { id, index, place, theme, arrival } = event;
+      const picture = await coverUrl(context, theme, turn);
+      const createdAt = context.now.getTime() - (4 + 30 * index) * MINUTE_MS;
+      return {
+        id: sampleId(`fresh-clip:${id}`),
+        creator_id: sampleMemberId(cycle(localsOf(event), index + 1).handle),
+        event_id: id,
+        city_key: place.city.cityKey,
+        media_url: picture,
+        thumbnail_url: picture,
+        caption: arrival,
+        created_at: toIso(createdAt),
+        expires_at: toIso(createdAt + 24 * HOUR_MS),
+      };
+    }),
   );
   await context.upsert('pulse_clips', clips);
 }

@@ -1,37 +1,25 @@
 import type { SampleStep } from './runner/sampleContext';
+import { PUBLIC_BIOS } from './world/bios';
 import { ARTIST_NAMES, ORGANIZER_NAMES } from './world/cast';
 import { cycle, entityId, SAMPLE_PLACES } from './world/sampleWorld';
 import { VENUE_KINDS } from './world/venueKinds';
-
-const GENRES = [
-  ['house', 'disco'],
-  ['salsa', 'latin'],
-  ['indie', 'rock'],
-  ['jazz', 'soul'],
-];
-const AGE_POLICIES = ['21_plus', 'all_ages', '18_plus'];
-const SPACE_TYPES = ['indoor', 'indoor_outdoor', 'outdoor'];
-
-const BIOS = [
-  'Late nights, warm rooms and a record bag that never gets lighter. Started in a laundromat basement, and still happiest where the ceiling is low.',
-  'Songs for the last train home.',
-  'We put people who would never meet around one table, and keep the music at a volume that lets them talk.',
-  'Seven friends, one borrowed sound system, every other Saturday.',
-];
 
 /** What venues tell of themselves and who runs them, and a few words about organizers and artists. */
 export const loadVenues: SampleStep = async (context) => {
   await context.upsert(
     'venue_facts',
-    SAMPLE_PLACES.map((place, index) => ({
-      watch_place_id: place.id,
-      capacity: 80 + (index % 9) * 65,
-      age_policy: cycle(AGE_POLICIES, index),
-      space_type: cycle(SPACE_TYPES, index),
-      genre_tags: cycle(GENRES, index),
-      typical_scene_tags: VENUE_KINDS[place.kind].features.slice(0, 3),
-      accessibility_tags: index % 2 === 0 ? ['step_free_entrance'] : [],
-    })),
+    SAMPLE_PLACES.map(({ id, kind }, index) => {
+      const { ages, space, genres, features } = VENUE_KINDS[kind];
+      return {
+        watch_place_id: id,
+        capacity: 80 + (index % 9) * 65,
+        age_policy: ages,
+        space_type: space,
+        genre_tags: genres,
+        typical_scene_tags: features.slice(0, 3),
+        accessibility_tags: features.includes('wheelchair_accessible') ? ['step_free_entrance'] : [],
+      };
+    }),
     { key: ['watch_place_id'] },
   );
   await context.upsert(
@@ -51,7 +39,7 @@ export const loadVenues: SampleStep = async (context) => {
      where entity.id = described.id and entity.bio is null`,
     [
       [...ORGANIZER_NAMES, ...ARTIST_NAMES].map(entityId),
-      [...ORGANIZER_NAMES, ...ARTIST_NAMES].map((_, index) => cycle(BIOS, index)),
+      [...ORGANIZER_NAMES, ...ARTIST_NAMES].map((name) => PUBLIC_BIOS[name]),
       [...ORGANIZER_NAMES, ...ARTIST_NAMES].map((_, index) =>
         cycle(['open', 'limited', 'unavailable'], index),
       ),

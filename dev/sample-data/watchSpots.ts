@@ -14,7 +14,7 @@ const CITY_KEYS = ['nyc-new-jersey', 'miami'];
 // prettier-ignore
 const SPOTS: readonly Spot[] = [
   ['Casa Azul', 'cocktail_bar', 'bar', 'Mezcal, records and a long zinc bar.'],
-  ['Casa Azul Rooftop', 'rooftop_bar', 'rooftop', 'Six floors up, open until the last match ends.'],
+  ['Casa Azul Rooftop', 'rooftop_bar', 'rooftop', 'Six floors up, with blankets on the chairs.'],
   ['The Corner Flag', 'sports_bar', 'sportsBar', 'Every league on twelve screens, with the sound on.'],
   ['Early Bird Coffee', 'cafe', 'food', 'A small roaster with a sunny window seat.'],
   ['Founders Plaza', 'fan_zone', 'fanZone', 'A big screen under the trees on match days.'],

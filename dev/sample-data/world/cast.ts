@@ -36,21 +36,35 @@ export const ORGANIZER_NAMES = [
   'Open Window Projects',
 ] as const;
 
-export const ARTIST_NAMES = [
+export type OrganizerName = (typeof ORGANIZER_NAMES)[number];
+
+/** They play records. */
+export const SELECTORS = [
   'Luna Marea',
-  'The Quiet Ferries',
-  'Odessa Gray',
   'Nico Solano',
+  'Kairo Bloom',
+  'Neon Almanac',
+  'Sister Meridian',
+  'Zuri Lake',
+] as const;
+
+export const BANDS = [
+  'Odessa Gray',
+  'The Quiet Ferries',
   'Velvet Orchard',
   'Juniper Vale',
-  'Kairo Bloom',
   'Los Faros del Sur',
+  'Copper Saints',
+] as const;
+
+export const JAZZ_MUSICIANS = [
   'Ada Winterbourne',
   'Marlowe Finch',
-  'Sister Meridian',
   'Tomás Aurelio',
-  'Neon Almanac',
-  'Zuri Lake',
-  'Copper Saints',
   'Ines Calloway',
+  'Theodora Quill',
 ] as const;
+
+export const ARTIST_NAMES = [...SELECTORS, ...BANDS, ...JAZZ_MUSICIANS] as const;
+
+export type ArtistName = (typeof ARTIST_NAMES)[number];

@@ -7,6 +7,8 @@ const PROGRAMME_DAYS = 29;
 /** The first events of every city are running whenever the backend starts, two start soon, and a few more are today's. */
 const LIVE_COUNT = 3;
 const SOON_COUNT = 2;
+/** So many start at any hour, whatever their format says. */
+export const ANY_HOUR_COUNT = LIVE_COUNT + SOON_COUNT;
 const TODAY_COUNT = 10;
 const LIVE_HOURS = 7;
 
@@ -35,8 +37,7 @@ export function programmeSpan(now: Date, event: SampleEvent) {
   const { index, format, place } = event;
   const thisHour = Math.floor(now.getTime() / HOUR_MS) * HOUR_MS;
   if (isLiveAtStart(event)) return span(thisHour - index * 0.5 * HOUR_MS, LIVE_HOURS);
-  if (index < LIVE_COUNT + SOON_COUNT)
-    return span(thisHour + (2 + index - LIVE_COUNT) * HOUR_MS, format.hours[1]);
+  if (index < ANY_HOUR_COUNT) return span(thisHour + (2 + index - LIVE_COUNT) * HOUR_MS, format.hours[1]);
 
   // The first week is the busiest, as it is in any listing.
   const daysAhead = index < TODAY_COUNT ? 0 : 1 + (index % (index < 70 ? 7 : PROGRAMME_DAYS));

@@ -1,4 +1,5 @@
 import { createDice } from '@dev/artwork/canvas';
+import type { ArtworkTheme } from '@dev/artwork/drawArtwork';
 
 import { foldWords } from '@/core/text/fold';
 import { isKeyOf, isOneOf } from '@/core/values/read';
@@ -6,9 +7,10 @@ import type { SupportedCity } from '@/domain/geography/cityTypes';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 
 import { sampleId } from '../runner/sampleIds';
-import { ARTIST_NAMES, ORGANIZER_NAMES } from './cast';
+import { type ArtistName, ORGANIZER_NAMES, type OrganizerName } from './cast';
 import { type District, SAMPLE_CITIES, type SampleCity } from './cities';
-import { BEACH_FORMAT, EVENT_FORMATS, type EventFormat } from './eventFormats';
+import { listEventFormats } from './eventFormats';
+import type { EventFormat, EventText } from './programme/eventFormat';
 import { VENUE_KINDS, VENUE_NAMES, type VenueKindKey } from './venueKinds';
 
 export interface SamplePlace {
@@ -23,16 +25,17 @@ export interface SamplePlace {
   lng: number;
 }
 
-export interface SampleEvent {
+export interface SampleEvent extends EventText {
   id: string;
   /** Its position in its city's programme, which decides its day. */
   index: number;
-  title: string;
-  description: string;
+  /** Its title with the blanks, which it shares with its repetitions. */
+  series: string;
+  theme: ArtworkTheme;
   format: EventFormat;
   place: SamplePlace;
-  organizer: string;
-  artist?: string;
+  organizer: OrganizerName;
+  artist?: ArtistName;
 }
 
 const BIG_CITY_EVENT_COUNT = 100;
@@ -76,29 +79,42 @@ function inventPlaces({ key, eventCount, districts, streets }: SampleCity, cityI
   });
 }
 
+/** A copy whose blanks are filled in, in every text that it holds. */
+function fillIn(text: EventText, words: Record<string, string | undefined>): EventText {
+  return JSON.parse(JSON.stringify(text), (_, value) =>
+    typeof value === 'string'
+      ? value
+          .replace(/\{(\w+)\}/g, (blank, name: string) => words[name] ?? blank)
+          // Some quarters take an article.
+          .replace(/\b(in|of|from) (?=(?:[A-Z]\w+ )+(?:Side|Village|District|Ward)\b)/g, '$1 the ')
+      : value,
+  );
+}
+
 function inventEvents({ key, eventCount, hasBeach }: SampleCity, cityIndex: number): SampleEvent[] {
-  const formats = hasBeach ? [...EVENT_FORMATS, BEACH_FORMAT] : EVENT_FORMATS;
+  const formats = listEventFormats(hasBeach);
   return Array.from({ length: eventCount }, (_, index) => {
     const round = Math.floor(index / formats.length);
     const format = cycle(formats, index);
+    const { texts, artists, organizers } = format;
     const places = SAMPLE_PLACES.filter(({ city, kind }) => city.cityKey === key && kind === format.venue);
     // A title comes round again only after moving on to the next venue.
     const place = cycle(
       places,
-      (index % formats.length) + (round % format.titles.length) + Math.floor(round / format.titles.length),
+      (index % formats.length) + (round % texts.length) + Math.floor(round / texts.length),
     );
-    const artist = cycle(ARTIST_NAMES, (index % formats.length) * 3 + round + cityIndex * 5);
-    const fill = (text: string) =>
-      text.replaceAll('{artist}', artist).replaceAll('{district}', place.district[0]);
+    const artist = artists && cycle(artists, round + cityIndex * 2);
+    const text = cycle(texts, round + cityIndex);
     return {
+      theme: format.theme,
+      ...fillIn(text, { artist, district: place.district[0], venue: place.name }),
       id: sampleId(`event:${key}:${index}`),
       index,
-      title: fill(cycle(format.titles, round + cityIndex)),
-      description: fill(format.about),
+      series: text.title,
       format,
       place,
-      organizer: cycle(ORGANIZER_NAMES, (index % formats.length) + cityIndex),
-      artist: format.about.includes('{artist}') ? artist : undefined,
+      organizer: cycle(organizers, round + cityIndex),
+      artist,
     };
   });
 }

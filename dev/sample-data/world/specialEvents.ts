@@ -102,7 +102,7 @@ export const SPECIAL_EVENTS = {
       title: 'Movies on the Lawn',
       event_category: 'community',
       status: 'cancelled',
-      description: 'Called off for the weather. We will be back.',
+      description: 'The projector gave up, so we call this one off. We will be back with a new one.',
     },
   },
   past: {
@@ -148,7 +148,7 @@ export const SPECIAL_EVENTS = {
       vibe_tags: ['disco', 'rooftop'],
       ticket_url: 'https://tickets.example.com/mirrorball-social',
       description:
-        'Our monthly disco climbs to the roof. Three selectors play only vinyl, from slow-burning soul at dusk to Italo and house after midnight. There is a free dance lesson in the first hour, a quiet corner for catching up, and a heated tent in case the weather turns. Come as you are, leave covered in glitter.',
+        'Our monthly disco climbs to the roof. Three selectors play only vinyl, from slow-burning soul at the start to Italo and house after midnight. There is a free dance lesson in the first hour, a quiet corner for catching up, and a heated tent in case the weather turns. Come as you are, leave covered in glitter.',
       source_payload: {
         presentation: { themeId: 'disco', effectId: 'none', themeVersion: 1, explicitTheme: true },
         titleStyleId: 'fancy',
@@ -162,7 +162,7 @@ export const SPECIAL_EVENTS = {
     },
   },
   footballGame: {
-    venue: 'park',
+    venue: 'arena',
     theme: 'football',
     daysAhead: 3,
     hours: [13, 3.5],

@@ -7,6 +7,9 @@ interface VenueKind {
   /** Follows a name such as "Juniper". */
   suffixes: readonly [string, ...string[]];
   features: string[];
+  ages: 'all_ages' | '18_plus' | '21_plus';
+  space: 'indoor' | 'outdoor' | 'indoor_outdoor';
+  genres: string[];
 }
 
 export const VENUE_KINDS = {
@@ -16,6 +19,9 @@ export const VENUE_KINDS = {
     theme: 'concert',
     suffixes: ['Hall', 'Ballroom', 'Music Hall'],
     features: ['live_music', 'wheelchair_accessible'],
+    ages: 'all_ages',
+    space: 'indoor',
+    genres: ['indie', 'rock'],
   },
   club: {
     venueType: 'nightclub',
@@ -23,6 +29,9 @@ export const VENUE_KINDS = {
     theme: 'club',
     suffixes: ['Club', 'Basement', 'Warehouse'],
     features: ['dj', 'late_night'],
+    ages: '21_plus',
+    space: 'indoor',
+    genres: ['house', 'disco'],
   },
   sportsBar: {
     venueType: 'sports_bar',
@@ -30,6 +39,9 @@ export const VENUE_KINDS = {
     theme: 'sportsBar',
     suffixes: ['Sports Bar', 'Taproom', 'Tavern'],
     features: ['big_screens', 'sound_on', 'food'],
+    ages: '21_plus',
+    space: 'indoor',
+    genres: [],
   },
   restaurant: {
     venueType: 'restaurant',
@@ -37,6 +49,9 @@ export const VENUE_KINDS = {
     theme: 'food',
     suffixes: ['Kitchen', 'Cantina', 'Table'],
     features: ['food', 'outdoor_seating'],
+    ages: 'all_ages',
+    space: 'indoor_outdoor',
+    genres: [],
   },
   rooftop: {
     venueType: 'bar',
@@ -44,6 +59,9 @@ export const VENUE_KINDS = {
     theme: 'rooftop',
     suffixes: ['Rooftop', 'Terrace'],
     features: ['rooftop', 'outdoor_seating'],
+    ages: '21_plus',
+    space: 'indoor_outdoor',
+    genres: ['salsa', 'latin'],
   },
   gallery: {
     venueType: 'event_space',
@@ -51,6 +69,9 @@ export const VENUE_KINDS = {
     theme: 'gallery',
     suffixes: ['Gallery', 'Studios'],
     features: ['wheelchair_accessible'],
+    ages: 'all_ages',
+    space: 'indoor',
+    genres: [],
   },
   park: {
     venueType: 'park',
@@ -58,6 +79,9 @@ export const VENUE_KINDS = {
     theme: 'park',
     suffixes: ['Commons', 'Gardens', 'Green'],
     features: ['outdoor', 'family_friendly'],
+    ages: 'all_ages',
+    space: 'outdoor',
+    genres: [],
   },
   lounge: {
     venueType: 'bar',
@@ -65,6 +89,9 @@ export const VENUE_KINDS = {
     theme: 'bar',
     suffixes: ['Lounge', 'Social', 'Parlor'],
     features: ['cocktails', 'live_music'],
+    ages: '21_plus',
+    space: 'indoor',
+    genres: ['jazz', 'soul'],
   },
   theatre: {
     venueType: 'theater',
@@ -72,6 +99,9 @@ export const VENUE_KINDS = {
     theme: 'theatre',
     suffixes: ['Playhouse', 'Theater'],
     features: ['seated', 'wheelchair_accessible'],
+    ages: 'all_ages',
+    space: 'indoor',
+    genres: [],
   },
   arena: {
     venueType: 'sports_venue',
@@ -79,6 +109,9 @@ export const VENUE_KINDS = {
     theme: 'basketball',
     suffixes: ['Fieldhouse', 'Athletic Center'],
     features: ['family_friendly'],
+    ages: 'all_ages',
+    space: 'indoor',
+    genres: [],
   },
 } satisfies Record<string, VenueKind>;
 

@@ -36,15 +36,15 @@ interface Kind {
 
 // prettier-ignore
 const KINDS = {
-  gig: { best: /Live|Afterglow|Album|and Friends|An Evening|Jazz|Trio|Bossa|Jam Session|Piano|Golden Hour|Skyline|Festival/ },
+  gig: { best: /Live|Afterglow|Album|and Friends|Unplugged|Jazz|Trio|Bossa|Jam Session|Piano|Golden Hour|Skyline|Festival/ },
   jazz: { best: /Jazz|Trio|Bossa|Jam Session|Piano/ },
-  clubNight: { best: /House|Reggaeton|Disco|Afrobeats|All Night|Mirrorball|Vinyl After|Golden Hour|Sunset Sessions|Under the Stars|Skyline/ },
+  clubNight: { best: /House|Reggaeton|Disco|Afrobeats|Back to Back|Mirrorball|Vinyl After|Golden Hour|Sunset Sessions|Under the Stars|Skyline/ },
   salsa: { best: /Salsa/ },
   reggaeton: { best: /Reggaeton/ },
   electronic: { best: /Deep House/, fine: /Vinyl After|Mirrorball/ },
   comedy: { best: /Stand-Up|Improv|Late Laugh|Green Room/, fine: /True Stories|Poetry Slam/ },
   art: { best: /Art Walk|New Painters|Print Fair|Open Studios|Group Show|Gallery|Studios/ },
-  food: { best: /Cantina|Kitchen|Canal Street|Early Bird|Supper Club|Chef’s Table/, fine: /Tacos|Ramen|Pizza|Dumpling/ },
+  food: { best: /Cantina|Kitchen|Canal Street|Early Bird|Long Table|Chef’s Table/, fine: /Tacos|Ramen|Pizza|Dumpling/ },
   tacos: { best: /Tacos/, fine: /Cantina/ },
   brunch: { best: /Brunch/ },
   wine: { best: /Wine/ },
@@ -68,7 +68,7 @@ const KINDS = {
   games: { best: /Board Game/ },
   mixer: { best: /New in Town/, fine: /Founders|Language Exchange|Board Game/ },
   park: { best: /^place: .*(?:Commons|Green|Garden)/, fine: /Market|Fair|Block Party|Run Club|Yoga|Bike|Soccer|Festival/ },
-  danceClass: { best: /Second Floor Dance/, fine: /Mirrorball/ },
+  danceClass: { best: /Second Floor Dance/, fine: /Mirrorball|Afrobeats/ },
   coworking: { best: /Common Desk/ },
   date: { best: /Stand-Up|Improv|True Stories|Poetry|Cocktail|Wine|Bartender/ },
   free: { best: /Watch Party|Art|Painters|Fair|Studios|Group Show|Market|Block Party|Run Club|Yoga|Bike|Soccer|Derby|Fan Zone|Exchange|Founders|New in Town|Board Game/ },
