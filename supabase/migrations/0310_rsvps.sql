@@ -64,7 +64,8 @@ language sql immutable as $$
   select coalesce(p_approval_status in ('approved', 'auto_approved'), false);
 $$;
 
--- Every decision about places takes this lock first, so that two members cannot both get the last one.
+-- Where keep_capacity does not check a decision about places again, it takes this lock first, so that two members cannot
+-- both get the last one.
 create function private.lock_event(p_event_id uuid) returns public.watch_events
 language sql set search_path = '' as $$
   select * from public.watch_events where id = p_event_id for no key update;
@@ -130,8 +131,8 @@ begin
     raise exception 'event_access_denied' using errcode = '42501';
   end if;
   select * into v_event from public.watch_events where id = p_new.event_id;
-  -- Only for the last places does it matter who comes first. Otherwise a rush of guests need not wait for one another.
-  if v_event.listed_capacity - v_event.taken_places < 1000 then
+  -- Any other answer is checked again by keep_capacity, so that a rush of guests need not wait for one another here.
+  if p_waitlist_when_full and v_event.listed_capacity is not null then
     v_event := private.lock_event(p_new.event_id);
   end if;
 
@@ -278,6 +279,22 @@ create trigger limit_renewed_answers after update of status on public.event_rsvp
 -- The last by name, since it locks the event, which all answers share.
 create trigger update_event after insert or update or delete on public.event_rsvps
   for each row execute function private.follow_rsvp_change();
+
+-- Several may have seen the last place free. The event is locked by now, and the first of them is counted.
+create function private.keep_capacity() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if private.places_taken_by(new) > private.places_taken_by(old) and exists (
+    select from public.watch_events where id = new.event_id and (status = 'full' or taken_places > listed_capacity))
+  then
+    raise exception 'event_full' using errcode = '22023';
+  end if;
+  return null;
+end $$;
+
+-- After update_event, by name.
+create trigger verify_place after insert or update on public.event_rsvps
+  for each row when (private.is_client_write()) execute function private.keep_capacity();
 
 create function private.follow_capacity_change() returns trigger
 language plpgsql security definer set search_path = '' as $$
