@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Member } from '@dev/backend/testing/backendKit';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 import { CHROMIUM_ARGS } from '@dev/web/findChromium';
 
@@ -91,6 +92,26 @@ test('a photo, a video, a voice message, an event and a highlight reach the othe
   }
   await press(other, 'Photo');
   await expect(other.getByTestId('media-viewer')).toBeVisible();
+});
+
+test('a shared event says what became of it since', async ({ createMember, openBrowser, backend }) => {
+  const id = await insertEvent(backend, { venue_name: 'Mirror Hall', status: 'cancelled' });
+  const { ben, chat, page } = await openThread(createMember, openBrowser);
+  const attachment = { attachment_type: 'watch_event', attachment_id: id };
+  await ben.client
+    .from('dm_messages')
+    .insert({
+      conversation_id: chat,
+      sender_id: ben.id,
+      body: 'Shared an event: Rooftop Salsa',
+      metadata: {
+        message_type: 'event_share',
+        ...attachment,
+        attachment_metadata: { title: 'Rooftop Salsa', venue: 'Kestrel Hall' },
+      },
+    })
+    .throwOnError();
+  await expect(page.getByTestId('shared-event')).toContainText(/Cancelled.*Rooftop Salsa.*Mirror Hall/s);
 });
 
 test('what fails is retried or removed, stands once, and a draft waits for its writer', async ({

@@ -6,7 +6,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { button, expectText, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
-import { uniqueName } from './support/members';
+import { answerGoing, uniqueName } from './support/members';
 import { openChat, openToAll } from './support/messages';
 
 const bellDot = (page: Page) => page.getByTestId('home-notifications-dot');
@@ -299,6 +299,33 @@ test('a slow inbox shows its shape, and one that cannot be read offers to try ag
   // The live feed may have it read again first.
   await Promise.race([retry.click(), expect(retry).toBeHidden()]);
   await expect(retry).toBeHidden();
+});
+
+test('what heats up never pushes the list down, and stands above it at the next look', async ({
+  page,
+  member,
+  backend,
+  createMember,
+}) => {
+  const id = await insertEvent(backend, { city_key: 'nyc-new-jersey' });
+  for (const guest of [member, await createMember(), await createMember()]) await answerGoing(guest, id);
+  await backend.sql('update watch_events set starts_at = $2 where id = $1', [id, hoursFromNow(30)]);
+  const gate = createGate();
+  await page.route('**/rest/v1/pulse_activity*', async (route) => {
+    await gate.promise;
+    await route.continue();
+  });
+  await page.goto('/notifications');
+  await expect(list(page)).toContainText('New time: Rooftop Salsa');
+
+  const banner = page.getByTestId('notification-banner-events_heating_up');
+  const answer = page.waitForResponse(/pulse_activity/);
+  gate.resolve();
+  await answer;
+  await expect(banner).toHaveCount(0);
+  await press(page, 'Back');
+  await openBell(page);
+  await expect(banner).toBeVisible();
 });
 
 test('a reminder counts down to its event, moves with it, and goes when it is cancelled', async ({

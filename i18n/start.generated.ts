@@ -201,7 +201,8 @@ export const bundle = {
     "postponed": "Postponed",
     "full": "Full",
     "ended": "Ended",
-    "scheduled": "Scheduled"
+    "scheduled": "Scheduled",
+    "merged": "Merged"
   },
   "mediaErrors": {
     "signIn": "Sign in to upload media.",

@@ -17,6 +17,7 @@ const FIXED_BUCKETS = new Map<string, CreateTabEventBucket>([
   ['cancelled', 'past'],
   ['ended', 'past'],
   ['removed', 'past'],
+  ['merged', 'past'],
   // Still to be answered, whenever it was to start.
   ['needs_review', 'upcoming'],
   ['pending_review', 'upcoming'],

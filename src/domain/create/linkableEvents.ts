@@ -12,6 +12,7 @@ const UNPUBLISHED_STATUSES = [
   'hidden',
   'deleted',
   'removed',
+  'merged',
   'cancelled',
 ];
 

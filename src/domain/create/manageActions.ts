@@ -1,3 +1,4 @@
+import { isKeyOf } from '@/core/values/read';
 import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import { canManagedEventRequestVerification } from '@/domain/events/trust/trustBadge';
 import { canDeleteEvent } from '@/domain/pulse/cards/managedEventState';
@@ -42,9 +43,14 @@ const ACTIONS: Record<ManagedEventStatus, ManageAction[]> = {
   cancelled: ['duplicate', 'hide', 'delete'],
   // Only a moderator brings it back. A copy is an event of its own, which is reviewed anew.
   removed: ['duplicate', 'delete'],
+  merged: ['duplicate', 'hide', 'delete'],
   hidden: [],
   deleted: [],
 };
+
+/** Whether an event that stands so is still its creator's to change. */
+export const isEditableStatus = (status: string): boolean =>
+  isKeyOf(ACTIONS, status) && ACTIONS[status].includes('edit');
 
 /** These stay as they are once the event is over. */
 const FILLED_STATUSES = ['full', 'sold_out'];
@@ -53,7 +59,8 @@ const FILLED_STATUSES = ['full', 'sold_out'];
 export function listManageActions(event: ManagedEvent, now = new Date()): ManageAction[] {
   if (!event.isUserOwned) return [];
   const isOver = FILLED_STATUSES.includes(event.status) && getEventTimeStatus(event, now) === 'past';
-  const offered = new Map(Object.entries(ACTIONS)).get(isOver ? 'ended' : event.status) ?? [];
+  const status = isOver ? 'ended' : event.status;
+  const offered = isKeyOf(ACTIONS, status) ? ACTIONS[status] : [];
   return MANAGE_ACTIONS.filter(
     (action) =>
       offered.includes(action) &&

@@ -11,6 +11,7 @@ const TELLING_STATUSES = [
   'needs_review',
   'refused',
   'removed',
+  'merged',
   'draft',
   'cancelled',
   'ended',

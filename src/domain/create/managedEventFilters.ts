@@ -20,7 +20,8 @@ const RULES: Record<ManageFilter, (event: ManagedEvent, now: Date) => boolean> =
   all: () => true,
   // A private event is in no feed, but on all the same.
   live: (event, now) =>
-    event.status !== 'draft' && isActiveManagedEvent({ ...event, visibility: 'public' }, now),
+    !isOneOf(event.status, ['draft', 'merged']) &&
+    isActiveManagedEvent({ ...event, visibility: 'public' }, now),
   draft: ({ status }) => status === 'draft',
   needs_review: isInReview,
   past: (event, now) =>

@@ -13,6 +13,7 @@ test.each([
   [{ review_status: ' USER_SUBMITTED ' }, 'needs_review'],
   [{ status: 'pending_review', review_status: 'rejected' }, 'refused'],
   [{ status: 'removed', review_status: 'needs_review' }, 'removed'],
+  [{ duplicate_of_event_id: 'other' }, 'merged'],
   [{ status: 'full', review_status: 'rejected' }, 'refused'],
   [{ status: 'full', review_status: 'needs_review' }, 'full'],
   [{ status: 'cancelled', review_status: 'needs_review' }, 'cancelled'],

@@ -7,6 +7,8 @@ import type { WatchEventRow } from '@/domain/events/watchEventRow';
 
 /** Set by the owner or a moderator, and shown whatever the clock says. */
 const FINAL_STATUSES = ['cancelled', 'hidden', 'deleted', 'removed'] as const;
+/** In no list, and not for its owner to bring back. */
+export const WITHDRAWN_STATUSES = ['hidden', 'deleted', 'removed', 'merged'] as const;
 /** Set by the owner on an event that stays published, until its review says otherwise. */
 export const OWNER_STATUSES = ['postponed', 'sold_out', 'full'] as const;
 const WAITING_REVIEWS = ['needs_review', 'needs_city_review', 'user_submitted', 'pending_review'];
@@ -18,6 +20,7 @@ export type ManagedEventStatus =
   | 'draft'
   | 'needs_review'
   | 'refused'
+  | 'merged'
   | (typeof FINAL_STATUSES)[number]
   | (typeof OWNER_STATUSES)[number]
   | 'ended'
@@ -39,6 +42,8 @@ export function resolveManagedStatus(row: WatchEventRow, now = new Date()): Mana
   if (isOneOf(status, FINAL_STATUSES)) return status;
   // A refused event keeps the status that it waited with, such as "pending_review" or "full".
   if (isRefusedManagedEvent(row)) return 'refused';
+  // Staff found another listing of the same event, which stands for both.
+  if (row.duplicate_of_event_id) return 'merged';
   if (isOneOf(status, OWNER_STATUSES)) return status;
   if (status === 'pending_review' || isAwaitingManagedReview(row)) return 'needs_review';
   if (typeof startTime !== 'string' || !startTime) return 'scheduled';

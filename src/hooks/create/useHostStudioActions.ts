@@ -3,7 +3,10 @@ import { useRouter } from 'expo-router';
 import { t } from '@i18n/i18n';
 
 import { alertFailure } from '@/core/backend/alertFailure';
+import { isOneOf } from '@/core/values/read';
 import { findInviteObstacle, type InviteObstacle } from '@/domain/create/hostCapabilities';
+import { isEditableStatus } from '@/domain/create/manageActions';
+import { WITHDRAWN_STATUSES } from '@/domain/create/managedStatus';
 import { shareUnlistedEventLink } from '@/hooks/event-detail/shareUnlistedEventLink';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { type CreatorStudioHostEvent, leaveEventHosts } from '@/services/create/hostStudioEvent';
@@ -69,9 +72,10 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
     ]);
   }
 
+  if (isOneOf(event.managedStatus, WITHDRAWN_STATUSES)) return { onLeave };
   return {
     onEdit:
-      event.permissions.owner && event.managedStatus !== 'removed'
+      event.permissions.owner && isEditableStatus(event.managedStatus)
         ? () => void pushEventEditorOnce(router, id)
         : undefined,
     onInvite,

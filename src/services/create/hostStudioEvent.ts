@@ -12,7 +12,7 @@ import {
 } from '@/domain/events/social/eventSocialCounts';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 
-const COLUMNS = `id, title, starts_at, ends_at, timezone, city_key, venue_name, city_name, image_url, source_url, source_name, status, visibility, audience_tags, review_status, created_by, listed_capacity, plus_ones_allowed, guest_approval_required, checkin_count, ${EVENT_SOCIAL_COUNT_COLUMNS}, event_exact_locations(venue_name), grants:event_hosts(invite_status, can_edit_details, can_manage_guests, can_send_blasts)`;
+const COLUMNS = `id, title, starts_at, ends_at, timezone, city_key, venue_name, city_name, image_url, source_url, source_name, status, duplicate_of_event_id, visibility, audience_tags, review_status, created_by, listed_capacity, plus_ones_allowed, guest_approval_required, checkin_count, ${EVENT_SOCIAL_COUNT_COLUMNS}, event_exact_locations(venue_name), grants:event_hosts(invite_status, can_edit_details, can_manage_guests, can_send_blasts)`;
 
 export type CreatorStudioHostEvent = {
   id: string;

@@ -14,6 +14,7 @@ const LOOKS = {
   needs_review: { tone: 'warning', label: 'needsReview' },
   refused: { tone: 'danger', label: 'rejected' },
   removed: { tone: 'danger', label: 'removed' },
+  merged: { tone: 'neutral', label: 'merged' },
   cancelled: { tone: 'danger', label: 'cancelled' },
   postponed: { tone: 'warning', label: 'postponed' },
   sold_out: { tone: 'neutral', label: 'soldOut' },

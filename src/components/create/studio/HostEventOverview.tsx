@@ -30,6 +30,7 @@ function findNote({ managedStatus, reviewStatus }: CreatorStudioHostEvent) {
   if (managedStatus === 'draft') return 'draftNote';
   if (managedStatus === 'refused') return 'refusedNote';
   if (managedStatus === 'removed') return 'removedNote';
+  if (managedStatus === 'merged') return 'mergedNote';
   const isAwaited = managedStatus === 'needs_review' || isOneOf(managedStatus, OWNER_STATUSES);
   return isAwaited && reviewStatus !== 'approved' ? 'reviewNote' : null;
 }
@@ -83,7 +84,7 @@ export function HostEventOverview({ event }: { event: CreatorStudioHostEvent }) 
             testID="host-studio-guests"
           />
         )}
-        {permissions.guests && (
+        {permissions.guests && onInvite && (
           <ListRow
             icon="person-add-outline"
             title={t('create.hostStudio.invite')}
@@ -92,12 +93,14 @@ export function HostEventOverview({ event }: { event: CreatorStudioHostEvent }) 
           />
         )}
         {onEdit && <ListRow icon="create-outline" title={t('create.manage.actions.edit')} onPress={onEdit} />}
-        <ListRow
-          icon="share-outline"
-          title={t('create.hostStudio.share')}
-          onPress={onShare}
-          testID="host-studio-share"
-        />
+        {onShare && (
+          <ListRow
+            icon="share-outline"
+            title={t('create.hostStudio.share')}
+            onPress={onShare}
+            testID="host-studio-share"
+          />
+        )}
         <ListRow
           icon="eye-outline"
           title={t('create.hostStudio.viewPage')}
