@@ -5,9 +5,9 @@ import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveMajorEventMatch } from '@/domain/sports/games/matchRoute';
 import { resolveMajorSportsHubArtwork } from '@/domain/sports/majorEvents/artwork';
+import { NFL_2026_ID } from '@/domain/sports/majorEvents/leagueSeasons';
 import { findEventsForMajorEventMatch } from '@/domain/sports/majorEvents/majorEventFeed';
 import { SUPER_BOWL_LX_MAJOR_EVENT } from '@/domain/sports/majorEvents/tournaments';
-import { NFL_2026_ID } from '@/domain/sports/schedule/nflGames';
 import { useClock } from '@/hooks/shell/useClock';
 import { useSuperBowlFeed } from '@/hooks/sports/useSuperBowlFeed';
 

@@ -1,6 +1,6 @@
 import { firstNonBlank, trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
-import { getEventMatchId } from '@/domain/sports/worldCup/matches';
+import { getEventMatchId } from '@/domain/sports/worldCup/matchIds';
 import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
 
 import { fallbackMedia } from '../catalog/fallbackMedia';

@@ -1,7 +1,8 @@
 import { trimToLowerCase } from '@/core/text/trim';
 import { isPresent, unique } from '@/core/values/lists';
 import { readRecord } from '@/core/values/read';
-import { getEventMatchId, resolveWorldCupScheduleMatch } from '@/domain/sports/worldCup/matches';
+import { resolveWorldCupScheduleMatch } from '@/domain/sports/worldCup/matches';
+import { getEventMatchId } from '@/domain/sports/worldCup/matchIds';
 import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
 
 import type { EventImageSelectInput, EventImageSelection } from '../eventImageSelection';

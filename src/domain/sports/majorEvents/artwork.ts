@@ -6,8 +6,8 @@ import { remoteFallbackMediaSource } from '@/domain/imagery/catalog/catalogEntry
 import { resolveRemoteFallbackMediaSource } from '@/domain/imagery/catalog/remoteOverrides';
 import { type ImageSource, readImageAddress } from '@/domain/imagery/imageSource';
 
-import { NFL_2026_ID } from '../schedule/nflGames';
 import { isWorldCupEntryPointsEnabled } from '../worldCup/campaign';
+import { NFL_2026_ID } from './leagueSeasons';
 import { TOUR_CHAMPIONSHIP_2026_ID } from './tourChampionship';
 import { US_OPEN_2026_ID } from './usOpen';
 

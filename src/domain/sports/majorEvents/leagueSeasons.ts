@@ -10,11 +10,12 @@ import type { ProLeagueKey } from '../catalogs/proLeagues';
 import { getNfl2026Team, listProTeams, NFL_2026_TEAMS } from '../catalogs/proTeams';
 import { toSportsRelevanceInput } from '../relevanceInput';
 import type { ProGame } from '../schedule/generateProGames';
-import { getNfl2026GameById, NFL_2026_GAMES, NFL_2026_ID } from '../schedule/nflGames';
+import { getNfl2026GameById, NFL_2026_GAMES } from '../schedule/nflGames';
 import { GENERATED_PRO_TEAM_GAMES } from '../schedule/proGames';
 import { majorSportsDeepLink, type MajorEvent, type MajorEventFixture } from './majorEvent';
 import { eventToNfl2026RelevanceInput, hasNfl2026Signal } from './relevance';
 
+export const NFL_2026_ID = 'nfl_2026';
 export const BASEBALL_2026_ID = 'baseball_2026';
 export const BASKETBALL_2026_ID = 'basketball_2026';
 export const HOCKEY_2026_ID = 'hockey_2026';

@@ -7,8 +7,7 @@ import type { Instant } from '@/core/time/instants';
 import { resolveLocalArea } from '@/domain/geography/markets/localAreas';
 import type { RouteHref } from '@/domain/shell/routeHref';
 
-import { NFL_2026_GAMES, NFL_2026_ID } from '../schedule/nflGames';
-import { BASEBALL_2026_ID, BASKETBALL_2026_ID, HOCKEY_2026_ID } from './leagueSeasons';
+import { BASEBALL_2026_ID, BASKETBALL_2026_ID, HOCKEY_2026_ID, NFL_2026_ID } from './leagueSeasons';
 import { getMajorEventConfig, getMajorEventStatus } from './registry';
 import {
   TOUR_CHAMPIONSHIP_2026_HOST_CITY_KEY,
@@ -30,7 +29,7 @@ const MOMENTS = [
     opensAt: () => TOUR_CHAMPIONSHIP_2026_STARTS_AT,
     leadMs: MAJOR_MOMENT_LEAD_MS,
   },
-  { id: NFL_2026_ID, opensAt: () => NFL_2026_GAMES[0]?.kickoffIso ?? '', leadMs: MAJOR_MOMENT_LEAD_MS },
+  { id: NFL_2026_ID, opensAt: () => seasonStart(NFL_2026_ID), leadMs: MAJOR_MOMENT_LEAD_MS },
   ...[BASEBALL_2026_ID, BASKETBALL_2026_ID, HOCKEY_2026_ID].map((id) => ({
     id,
     opensAt: () => seasonStart(id),

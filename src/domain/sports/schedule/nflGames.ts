@@ -5,8 +5,6 @@ import { PRO_MARKETS } from '../catalogs/proMarkets';
 import { getProTeamById } from '../catalogs/proTeams';
 import { generateProGames, type ProGame } from './generateProGames';
 
-export const NFL_2026_ID = 'nfl_2026';
-
 export interface NflGame {
   id: string;
   kind: 'team_match';

@@ -6,9 +6,11 @@ import { parseInstant } from '@/core/time/instants';
 import { isKeyOf } from '@/core/values/read';
 
 import { getNfl2026Team } from '../catalogs/proTeams';
+import { NFL_2026_ID } from '../majorEvents/leagueSeasons';
 import { WORLD_CUP_2026_CONFIG } from '../worldCup/campaign';
-import { type WorldCupMatch, worldCupMatchIdOfRow } from '../worldCup/matches';
-import { NFL_2026_ID, type NflGame } from './nflGames';
+import type { WorldCupMatch } from '../worldCup/matches';
+import { worldCupMatchIdOfRow } from '../worldCup/matchIds';
+import type { NflGame } from './nflGames';
 
 /** A "bracket_placeholder" is a fixture whose sides or state are not settled. */
 type ScheduleMatchStatus = 'scheduled' | 'live' | 'final' | 'postponed' | 'cancelled' | 'bracket_placeholder';

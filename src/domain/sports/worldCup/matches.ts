@@ -1,8 +1,7 @@
-import { firstNonBlank, trimToEmpty } from '@/core/text/trim';
+import { trimToEmpty } from '@/core/text/trim';
 import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { toIso, type Instant } from '@/core/time/instants';
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
 import { GROUP_STAGE_ROWS, KNOCKOUT_ROWS } from './fixtureRows';
 import { worldCupHostCityName, type WorldCupHostCityKey } from './hostCities';
@@ -24,11 +23,6 @@ export interface WorldCupMatch {
   venueCity: string;
   hostCityKey: string;
 }
-
-export const WORLD_CUP_MATCH_ID_PATTERN = /^wc2026-\d{3}$/;
-
-/** The `source_name` of the tournament's rows in the backend's match table. */
-export const WORLD_CUP_MATCH_SOURCE = 'openfootball/worldcup.json';
 
 const GROUP_STAGE = 'Group stage';
 const UNDECIDED = 'TBD';
@@ -86,22 +80,12 @@ export const worldCupMatches2026: readonly WorldCupMatch[] = [
   ...worldCupKnockoutMatches2026,
 ];
 
-/** The id of a fixture, by its row's source and number. Null for a match of anything else. */
-export function worldCupMatchIdOfRow(row: { source_name?: unknown; match_number?: unknown }): string | null {
-  if (row.source_name !== WORLD_CUP_MATCH_SOURCE || typeof row.match_number !== 'number') return null;
-  return `wc2026-${String(row.match_number).padStart(3, '0')}`;
-}
-
 export function getWorldCupMatchById(id: string): WorldCupMatch | undefined {
   return worldCupMatches2026.find((match) => match.id === id);
 }
 
 export function resolveWorldCupScheduleMatch(id: string | null | undefined): WorldCupMatch | null {
   return getWorldCupMatchById(trimToEmpty(id)) ?? null;
-}
-
-export function getEventMatchId({ sourcePayload }: Pick<DiscoveryEvent, 'sourcePayload'>): string | null {
-  return firstNonBlank(sourcePayload?.match_id, sourcePayload?.matchId);
 }
 
 /** Today's scheduled matches on the device's calendar, or else those of the next match day. */

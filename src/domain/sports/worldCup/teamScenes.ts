@@ -8,7 +8,8 @@ import {
 } from '@/domain/places/placeRelevance';
 
 import { joinSignalText } from '../relevanceInput';
-import { getEventMatchId, type WorldCupMatch } from './matches';
+import type { WorldCupMatch } from './matches';
+import { getEventMatchId } from './matchIds';
 import { toMatchingForm } from './matchingForm';
 import { isWorldCupRelevantEvent } from './relevance';
 import { detectTeamsInEvent } from './teamDetection';
