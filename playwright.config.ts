@@ -3,6 +3,7 @@ import { availableParallelism } from 'node:os';
 import { defineConfig } from '@playwright/test';
 
 import { CHROMIUM_ARGS } from './dev/web/findChromium';
+import './scripts/withoutNodeNotice.mjs';
 
 /** The first step after a page load also waits for the whole app to start, which takes long on a busy machine. */
 const LONGEST_WAIT_MS = 45_000;

@@ -4,7 +4,10 @@ import { readdirSync } from 'node:fs';
 const BENCHMARKS = [
   ...readdirSync('bench')
     .filter((file) => file.endsWith('.bench.ts'))
-    .map((file) => ({ name: file, args: ['--import', 'tsx', `bench/${file}`] })),
+    .map((file) => ({
+      name: file,
+      args: ['--import', 'tsx', '--import', './scripts/withoutNodeNotice.mjs', `bench/${file}`],
+    })),
   { name: 'browser', args: ['node_modules/@playwright/test/cli.js', 'test', '--config', 'bench/browser'] },
 ];
 

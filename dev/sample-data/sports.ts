@@ -11,8 +11,8 @@ import {
 } from '@/domain/sports/majorEvents/leagueSeasons';
 import { generateProGames, type ProGame } from '@/domain/sports/schedule/generateProGames';
 import { PRO_SEASONS } from '@/domain/sports/schedule/proSeasons';
-import { WORLD_CUP_MATCH_SOURCE } from '@/domain/sports/worldCup/matchIds';
 import { worldCupMatches2026 } from '@/domain/sports/worldCup/matches';
+import { WORLD_CUP_MATCH_SOURCE } from '@/domain/sports/worldCup/matchIds';
 import { resolveTeamCodeForLabel, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
 
 import type { SampleContext, SampleStep } from './runner/sampleContext';

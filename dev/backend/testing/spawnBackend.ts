@@ -10,7 +10,7 @@ export type SpawnedBackend = RunningBackend & { pid: number | undefined; crash: 
 export async function spawnBackend(options: BackendOptions = {}): Promise<SpawnedBackend> {
   const child = fork(path.join(__dirname, 'backendProcess.ts'), {
     cwd: PROJECT_ROOT,
-    execArgv: ['--import', 'tsx'],
+    execArgv: ['--import', 'tsx', '--import', './scripts/withoutNodeNotice.mjs'],
     stdio: ['ignore', 'inherit', 'inherit', 'ipc'],
   });
   const exited = new Promise<void>((resolve) => child.once('exit', () => resolve()));
