@@ -33,7 +33,10 @@ function shortestOf(wording: string): string {
   let [phrase = ''] = wording.split(', ');
   while (phrase.includes('('))
     phrase = phrase.replace(/\([^()]*\)\?/g, '').replace(/\(([^()|]*)[^()]*\)/g, '$1');
-  return phrase.replace(/\w\?/g, '').replace(/ \?/g, ' ');
+  return phrase
+    .replace(/\[(\w)\w*\]/g, '$1')
+    .replace(/\w\?/g, '')
+    .replace(/ \?/g, ' ');
 }
 
 /** The same in every language, for events that have no tag: "Noche de comedia" is found by "comedy" as well. */

@@ -115,7 +115,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['dégustation de vin', KINDS.wine], ['atelier cocktails', KINDS.cocktails], ['marché', KINDS.market], ['festival', KINDS.festival],
     ['activités pour enfants', KINDS.kids], ['événements gratuits', KINDS.free], ['cours de yoga', KINDS.yoga], ['balade à vélo', KINDS.cycling],
     ['salle de sport', KINDS.gym], ['parcs', KINDS.park], ['jeux de société', KINDS.games], ['rencontrer des gens', KINDS.mixer],
-    ['espace de coworking', KINDS.coworking],
+    ['espace de coworking', KINDS.coworking], ['vide-grenier', KINDS.market],
   ],
   pt: [
     ['onde sair hoje à noite', nightOut], ['o que fazer hoje à noite', KINDS.tonight], ['eventos no sábado', KINDS.onSaturday],
@@ -126,6 +126,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['feirinha', KINDS.market], ['festivais', KINDS.festival], ['programa com crianças', KINDS.kids], ['eventos gratuitos', KINDS.free],
     ['aula de ioga', KINDS.yoga], ['corrida em grupo', KINDS.running], ['academia', KINDS.gym], ['jogos de tabuleiro', KINDS.games],
     ['troca de idiomas', KINDS.languages], ['aula de dança', KINDS.danceClass],
+    ['lugar tranquilo para trabalhar', KINDS.coworking],
   ],
 };
 

@@ -96,6 +96,19 @@ test.each([
   expect(await searchPlacesByTypeQuery({ searchTerm, cityKey: 'toronto' })).toMatchObject([{ name }]);
 });
 
+test('an event without a tag is found in the language of its title', async () => {
+  await app.backend.sql(
+    `insert into watch_events (title, city_key, starts_at) values ('Noche de comedia', 'toronto', now() + interval '1 day')`,
+  );
+  const { events } = await searchWatchEventsByQuery({
+    searchTerm: 'comedy',
+    originalQuery: 'comedy tomorrow',
+    cityKey: 'toronto',
+    limit: 5,
+  });
+  expect(events.map(({ title }) => title)).toEqual(['Noche de comedia']);
+});
+
 test('a search that cannot reach the backend says so', async () => {
   app.goOffline();
   expect(await searchWatchEventsByQuery(inMiami('club'))).toMatchObject({ failed: true });

@@ -37,6 +37,14 @@ test.each([
   expect(found.map(({ id }) => id)).toEqual(ids);
 });
 
+test('next week has no party of the Sunday night before it', () => {
+  const sundayNight = buildEvent({ startTime: '2026-06-15T03:00:00Z', endTime: '2026-06-15T07:00:00Z' });
+  const monday = buildEvent({ startTime: '2026-06-15T23:00:00Z', endTime: '2026-06-16T02:00:00Z' });
+  const nextWeek = { ...NEW_YORK, travelDateWindow: { startDate: '2026-06-15', endDate: '2026-06-21' } };
+  const parsed = parseSceneSearchQuery('events next week');
+  expect(filterSceneSearchEvents([sundayNight, monday], parsed, nextWeek, FIXTURE_NOW)).toEqual([monday]);
+});
+
 test('places near me are in the city, and known to be within reach', () => {
   const near = { name: 'Copper Bar', venueType: 'bar', cityKey: 'nyc-new-jersey', lat: 40.74, lng: -73.99 };
   const places = [near, { ...near, lat: 40.9 }, { ...near, lat: null }, { ...near, cityKey: 'miami' }];

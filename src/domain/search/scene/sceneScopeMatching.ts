@@ -25,6 +25,7 @@ import {
   placeMatchesSceneSearchIntent,
   type SceneSearchPlace,
 } from './sceneIntentMatching';
+import { resolveSceneSearchWindow } from './sceneTimeWindow';
 
 export interface SceneSearchLocation {
   locationMode: SceneSearchLocationMode;
@@ -139,6 +140,11 @@ export function eventMatchesSceneSearchDay(
   );
 }
 
+/** "Next week" is asked for on a Sunday night, whose parties go on into it. */
+function isOfNightBefore(event: DiscoveryEvent, from: number): boolean {
+  return (parseInstant(event.startTime) ?? from) < from && !isOnAfter(event, from + NIGHT_MS);
+}
+
 /** Without the area: a search that names one may have to widen it. */
 export function filterSceneSearchEvents(
   events: readonly DiscoveryEvent[],
@@ -149,8 +155,10 @@ export function filterSceneSearchEvents(
   const { backendCityKey: cityKey, travelDateWindow } = location;
   const trip = parsed.timeFilter === 'none' ? travelDateWindow : null;
   const origin = parsed.locationMode === 'near_me' ? location.coordinates : null;
+  const from = trip ? (resolveSceneSearchWindow(parsed, cityKey, now)?.from ?? 0) : 0;
   return events.filter(
     (event) =>
+      (from <= now.getTime() || !isOfNightBefore(event, from)) &&
       eventMatchesSceneSearchTime(event, parsed.timeFilter, cityKey, now) &&
       (!trip || eventOverlapsTravelDateWindow(event, trip, cityKey ? zoneOf(event, cityKey) : 'UTC')) &&
       eventMatchesSceneSearchDay(event, parsed, cityKey) &&
