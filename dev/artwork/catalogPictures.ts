@@ -20,7 +20,7 @@ import {
 import { eventSeedImages } from '@/domain/imagery/catalog/seedImages';
 import { readImageAddress } from '@/domain/imagery/imageSource';
 import { teamCodesOfLabels } from '@/domain/imagery/matchday/matchTeams';
-import { getWorldCupMatchById } from '@/domain/sports/worldCup/matches';
+import { getWorldCupMatchById } from '@/domain/worldCup/tournament/matches';
 
 import { type ArtworkRequest, type ArtworkTheme, drawArtwork } from './drawArtwork';
 import { drawPoster, findPoster } from './drawPoster';

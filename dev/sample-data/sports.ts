@@ -11,9 +11,9 @@ import {
 } from '@/domain/sports/majorEvents/leagueSeasons';
 import { generateProGames, type ProGame } from '@/domain/sports/schedule/generateProGames';
 import { PRO_SEASONS } from '@/domain/sports/schedule/proSeasons';
-import { worldCupMatches2026 } from '@/domain/sports/worldCup/matches';
-import { WORLD_CUP_MATCH_SOURCE } from '@/domain/sports/worldCup/matchIds';
-import { resolveTeamCodeForLabel, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+import { worldCupMatches2026 } from '@/domain/worldCup/tournament/matches';
+import { WORLD_CUP_MATCH_SOURCE } from '@/domain/worldCup/tournament/matchIds';
+import { resolveTeamCodeForLabel, worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleId } from './runner/sampleIds';

@@ -6,8 +6,8 @@ import { clubTeamToPreference } from '@/domain/sports/preferences/profileWorldCu
 import { DEFAULT_PROFILE_SPORT_PREFERENCE } from '@/domain/sports/preferences/sportPreferences';
 import { encodeProfileWorldCupTeams } from '@/domain/sports/preferences/teamEntries';
 import { EMPTY_PROFILE_WORLD_CUP_TEAMS } from '@/domain/sports/preferences/teamPreference';
-import { worldCupMatches2026 } from '@/domain/sports/worldCup/matches';
-import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
+import { worldCupMatches2026 } from '@/domain/worldCup/tournament/matches';
+import { getWorldCupTeamByCode } from '@/domain/worldCup/tournament/teams';
 
 import { partyColumns } from './gameParties';
 import type { SampleContext, SampleStep } from './runner/sampleContext';

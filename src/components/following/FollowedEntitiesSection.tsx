@@ -7,7 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { FollowingFilterKey } from '@/domain/following/followingTabs';
 import type { FollowSubject } from '@/domain/social/followItem';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { openerOfSubject } from '@/services/shell/navigation/openProfile';
 
 const MAX_CHIPS = 6;

@@ -11,7 +11,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatVenuePromoAccessGrantLabel } from '@/domain/professional/venuePromoAccess';
-import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
+import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';

@@ -10,10 +10,10 @@ import { useStageLabel } from '@/components/sports/useStageLabel';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
-import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
-import { getTeamFlagEmoji } from '@/domain/sports/worldCup/teams';
 import { resolveWorldCupMatchStatus, type WorldCupMatchSummary } from '@/domain/worldCup/matchSummaries';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
+import type { WorldCupMatch } from '@/domain/worldCup/tournament/matches';
+import { getTeamFlagEmoji } from '@/domain/worldCup/tournament/teams';
 import { useClock } from '@/hooks/shell/useClock';
 
 interface MatchListRowProps {

@@ -14,8 +14,8 @@ import { formatWorldCupHomeMeta, WORLD_CUP_COPY } from '@i18n/copy/worldCup';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { PlainHref } from '@/domain/shell/routeHref';
-import { getMatchdayHomeHeroCopy } from '@/domain/sports/worldCup/header';
-import { localizeMatchup, localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
+import { getMatchdayHomeHeroCopy } from '@/domain/worldCup/tournament/header';
+import { localizeMatchup, localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { useWorldCupFeed, type WorldCupFeedState } from '@/hooks/worldCup/useWorldCupFeed';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 

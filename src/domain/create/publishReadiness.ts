@@ -4,7 +4,7 @@ import { t } from '@i18n/i18n';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { hasValidCreateEventSchedule } from '@/domain/events/time/createSchedule';
-import { isValidWorldCupTeamCode } from '@/domain/sports/worldCup/teams';
+import { isValidWorldCupTeamCode } from '@/domain/worldCup/tournament/teams';
 
 import {
   categoryRequiresMatch,

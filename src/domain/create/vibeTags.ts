@@ -1,7 +1,7 @@
 import { trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { unique } from '@/core/values/lists';
 import { readArray } from '@/core/values/read';
-import { isValidWorldCupTeamCode } from '@/domain/sports/worldCup/teams';
+import { isValidWorldCupTeamCode } from '@/domain/worldCup/tournament/teams';
 
 import { CREATE_CATEGORY_RULES } from './categoryRules';
 import type { CreateDraft } from './createDraft';

@@ -1,7 +1,7 @@
 import { firstNonBlank, trimToLowerCase } from '@/core/text/trim';
 import { readRecord } from '@/core/values/read';
 import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
-import { getEventMatchId } from '@/domain/sports/worldCup/matchIds';
+import { getEventMatchId } from '@/domain/worldCup/tournament/matchIds';
 
 import { EVENT_ARTWORK_PLACEHOLDER } from './catalog/brandAssets';
 import type { EventImageSelectInput, EventImageSelection, EventImageSource } from './eventImageSelection';

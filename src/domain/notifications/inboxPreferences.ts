@@ -11,7 +11,7 @@ import {
   rankNotificationsByFanPassportTeams,
 } from '@/domain/ranking/taste/teamNotifications';
 import type { FanPassportRankingInput } from '@/domain/sports/preferences/resolveTeamPreferences';
-import { scoreWorldCupCityRelevance } from '@/domain/sports/worldCup/citySignals';
+import { scoreWorldCupCityRelevance } from '@/domain/worldCup/tournament/citySignals';
 
 import { countPersonalUnreadNotifications } from './notificationFilters';
 import type { NotificationItem } from './notificationItem';

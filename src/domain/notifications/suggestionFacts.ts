@@ -5,8 +5,8 @@ import { homeEventSemanticId, isEventThisWeekend } from '@/domain/discovery/home
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isPastEvent } from '@/domain/events/time/eventTimeStatus';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
-import { localizeMatchup } from '@/domain/sports/worldCup/localizedTeamNames';
-import { worldCupMatches2026 } from '@/domain/sports/worldCup/matches';
+import { localizeMatchup } from '@/domain/worldCup/tournament/localizedTeamNames';
+import { worldCupMatches2026 } from '@/domain/worldCup/tournament/matches';
 
 /** "Mexico vs. South Africa — Thursday, June 11". */
 export function resolveUpcomingTeamMatchLabel(team: string | undefined, now = new Date()): string | null {

@@ -1,4 +1,4 @@
-import { worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+import { worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 import type { OnboardingTeam } from './onboardingState';
 

@@ -3,7 +3,7 @@ import { containsAny } from '@/core/text/words';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
 import { joinSignalText } from '@/domain/sports/relevanceInput';
-import { isWorldCupRelevantEvent, WORLD_CUP_SIGNAL_WORDS } from '@/domain/sports/worldCup/relevance';
+import { isWorldCupRelevantEvent, WORLD_CUP_SIGNAL_WORDS } from '@/domain/worldCup/tournament/relevance';
 
 /** The words of a watch place by which it is judged. */
 export interface PlaceRelevanceInput {

@@ -3,8 +3,8 @@ import type { Translate } from '@i18n/translationKey';
 import { foldText } from '@/core/text/fold';
 import type { DiscoverableProfile } from '@/domain/social/people';
 import { isInternalSuggestedUserAccount } from '@/domain/social/suggestions/internalAccounts';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
-import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
+import { getWorldCupTeamByCode } from '@/domain/worldCup/tournament/teams';
 
 export const PEOPLE_SEARCH_MIN_CHARS = 2;
 

@@ -6,7 +6,7 @@ import { readArray, readStringList } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { asJsonObject, parseOptionalString } from '@/domain/events/rowValues';
 import { eventMatchesOrganizerFollow } from '@/domain/events/sources/organizerFollows';
-import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
+import { getWorldCupTeamByCode } from '@/domain/worldCup/tournament/teams';
 
 import type { FollowSubject, FollowSubjectType } from './followItem';
 

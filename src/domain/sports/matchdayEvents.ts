@@ -2,10 +2,10 @@ import { readString } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isMainFeedEvent, isPastEvent } from '@/domain/events/time/eventTimeStatus';
 import { detectEventSport } from '@/domain/imagery/eventSport';
+import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
+import { eventToWorldCupRelevanceInput } from '@/domain/worldCup/tournament/relevance';
 
 import { joinSignalText } from './relevanceInput';
-import { isWorldCupEntryPointsEnabled } from './worldCup/campaign';
-import { eventToWorldCupRelevanceInput } from './worldCup/relevance';
 
 const OTHER_CULTURE =
   /\b(arts?|comedy|concert|dance|film|food|museum|music|nightlife|performing|theat(er|re))\b/i;

@@ -6,14 +6,14 @@ import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates
 import { filterNearMetroEvents } from '@/domain/events/categories/placePredicates';
 import { isLiveSupporterScene } from '@/domain/events/categories/timePredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { isWorldCupEntryPointsEnabled, WORLD_CUP_2026_CONFIG } from '@/domain/worldCup/tournament/campaign';
+import { worldCupMatches2026 } from '@/domain/worldCup/tournament/matches';
 
 import type { NamedTeam } from './catalogs/proTeams';
 import { getActiveMajorEvent } from './majorEvents/registry';
 import { isYearRoundMatchdaySportContent } from './matchdayEvents';
 import { formatNextUpLabel, selectNextUpMatch } from './schedule/nextUp';
 import { type ScheduleMatch, worldCupMatchToScheduleMatch } from './schedule/scheduleMatch';
-import { isWorldCupEntryPointsEnabled, WORLD_CUP_2026_CONFIG } from './worldCup/campaign';
-import { worldCupMatches2026 } from './worldCup/matches';
 
 export interface MatchdayCampaignModule {
   id: string;

@@ -1,5 +1,6 @@
+import { isValidWorldCupTeamCode } from '@/domain/worldCup/tournament/teams';
+
 import { LOCAL_PRO_TEAM_KEY_PREFIX } from './catalogs/localProTeams';
-import { isValidWorldCupTeamCode } from './worldCup/teams';
 
 /** Whether a followed team has a page under its code: a national team, or one of the professional leagues. */
 export function isTeamPageCode(code: string): boolean {

@@ -16,13 +16,13 @@ import type { WatchPlace } from '@/domain/places/watchPlace';
 import { canonicalPulseScoreOf } from '@/domain/pulse/canonicalPulse';
 import { pulseScoreToLabel } from '@/domain/pulse/pulseLabels';
 import { renderMatchdayUserCopy } from '@/domain/sports/reviewSafe/gates';
-import { isValidWorldCupCityKey, resolveWorldCupCityDisplayName } from '@/domain/sports/worldCup/cityPulse';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
-import { isValidWorldCupFeedEvent } from '@/domain/sports/worldCup/relevance';
-import { detectTeamsInEvent, resolveWorldCupEventCardTitle } from '@/domain/sports/worldCup/teamDetection';
-import { getWorldCupTeamByCode, resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
-import type { WorldCupFanZone } from '@/domain/sports/worldCup/venues';
 
+import { isValidWorldCupCityKey, resolveWorldCupCityDisplayName } from './tournament/cityPulse';
+import { localizeTeamName } from './tournament/localizedTeamNames';
+import { isValidWorldCupFeedEvent } from './tournament/relevance';
+import { detectTeamsInEvent, resolveWorldCupEventCardTitle } from './tournament/teamDetection';
+import { getWorldCupTeamByCode, resolveWorldCupTeam } from './tournament/teams';
+import type { WorldCupFanZone } from './tournament/venues';
 import type { WorldCupCard } from './worldCupCard';
 
 /** Says no more than the list's own heading does. */

@@ -18,8 +18,6 @@ import {
   isNationalTeamReason,
 } from '@/domain/ranking/taste/fanReasons';
 import type { SceneDiscoveryTarget } from '@/domain/ranking/taste/sceneTarget';
-import { scoreWorldCupCityRelevance } from '@/domain/sports/worldCup/citySignals';
-import { detectTeamCodesInText, detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
 
 import type { WorldCupHubCacheRow } from './hubCacheRow';
 import {
@@ -27,6 +25,8 @@ import {
   splitTeamPreferenceCodes,
   type WorldCupTeamPreferenceInput,
 } from './teamPreferences';
+import { scoreWorldCupCityRelevance } from './tournament/citySignals';
+import { detectTeamCodesInText, detectTeamsInEvent } from './tournament/teamDetection';
 import type { WorldCupCard } from './worldCupCard';
 
 type TeamReason = Extract<

@@ -7,13 +7,6 @@ import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { NYC_NJ_METRO_KEY } from '@/domain/geography/supportedCities';
 import type { DiscoveryRankingReason } from '@/domain/ranking/taste/fanReasons';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
-import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
-import {
-  getWorldCupTeamByCode,
-  type WorldCupTeam,
-  worldCupTeamMetadata2026,
-} from '@/domain/sports/worldCup/teams';
 
 import { teamSceneToWorldCupCard } from './buildCards';
 import { isBackedHubRow, type WorldCupHubCacheRow } from './hubCacheRow';
@@ -22,6 +15,9 @@ import {
   splitTeamPreferenceCodes,
   type WorldCupTeamPreferenceInput,
 } from './teamPreferences';
+import { localizeTeamName } from './tournament/localizedTeamNames';
+import { detectTeamsInEvent } from './tournament/teamDetection';
+import { getWorldCupTeamByCode, type WorldCupTeam, worldCupTeamMetadata2026 } from './tournament/teams';
 import type { WorldCupCard } from './worldCupCard';
 
 export const COUNTRY_HUB_BROWSE_FILTERS = ['my_teams', 'nearby', 'all'] as const;

@@ -7,11 +7,11 @@ import { parseInstant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 import type { DiscoveryRankingReason } from '@/domain/ranking/taste/fanReasons';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
-import { detectTeamCodesInText } from '@/domain/sports/worldCup/teamDetection';
-import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
 
 import { splitTeamPreferenceCodes, type WorldCupTeamPreferenceInput } from './teamPreferences';
+import { localizeTeamName } from './tournament/localizedTeamNames';
+import { detectTeamCodesInText } from './tournament/teamDetection';
+import { getWorldCupTeamByCode } from './tournament/teams';
 import type { WorldCupCard } from './worldCupCard';
 
 export type GatheringSourceType =

@@ -23,15 +23,15 @@ import {
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isEventAtPlace } from '@/domain/places/placeRelevance';
 import type { WatchPlace } from '@/domain/places/watchPlace';
-import { resolveWorldCupCityDisplayName } from '@/domain/sports/worldCup/cityPulse';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
-import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
-import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
-import { getWorldCupOfficialFanZonesByCity, type WorldCupFanZone } from '@/domain/sports/worldCup/venues';
 
 import { isBackedHubRow, type WorldCupHubCacheRow } from './hubCacheRow';
 import type { WorldCupMatchSummary } from './matchSummaries';
 import { splitTeamPreferenceCodes, type WorldCupTeamPreferenceInput } from './teamPreferences';
+import { resolveWorldCupCityDisplayName } from './tournament/cityPulse';
+import { localizeTeamName } from './tournament/localizedTeamNames';
+import { detectTeamsInEvent } from './tournament/teamDetection';
+import { getWorldCupTeamByCode } from './tournament/teams';
+import { getWorldCupOfficialFanZonesByCity, type WorldCupFanZone } from './tournament/venues';
 
 interface WorldCupHomeCounts {
   liveNowCount: number;

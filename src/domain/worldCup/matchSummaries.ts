@@ -4,11 +4,6 @@ import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { sortByDescending } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
-import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
-import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
-import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
-import { findEventsForWorldCupMatch } from '@/domain/sports/worldCup/teamScenes';
 
 import { resolveWorldCupDisplayTitle } from './buildCards';
 import { getMatchHeat, pickHottestEvent } from './countryHubs';
@@ -18,6 +13,11 @@ import {
   splitTeamPreferenceCodes,
   type WorldCupTeamPreferenceInput,
 } from './teamPreferences';
+import { localizeTeamName } from './tournament/localizedTeamNames';
+import type { WorldCupMatch } from './tournament/matches';
+import { detectTeamsInEvent } from './tournament/teamDetection';
+import { getWorldCupTeamByCode } from './tournament/teams';
+import { findEventsForWorldCupMatch } from './tournament/teamScenes';
 
 export type WorldCupMatchStatus = 'upcoming' | 'live' | 'final';
 

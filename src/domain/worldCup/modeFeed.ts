@@ -4,7 +4,6 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { assignDeterministicFallbackImagesForSection } from '@/domain/imagery/catalog/fallbackPick';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 import type { EventSocialSignal } from '@/domain/ranking/signals/socialSignals';
-import { getMatchdayMatches } from '@/domain/sports/worldCup/matches';
 
 import {
   eventToWorldCupEventCard,
@@ -20,6 +19,7 @@ import {
   type WorldCupMatchSummary,
 } from './matchSummaries';
 import type { WorldCupTeamPreferenceInput } from './teamPreferences';
+import { getMatchdayMatches } from './tournament/matches';
 import { type WatchPartyCandidate, watchPartyCandidateToBrowseRow } from './watchPartyCandidates';
 import { filterRenderableWorldCupCards, type WorldCupCard } from './worldCupCard';
 

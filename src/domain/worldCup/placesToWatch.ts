@@ -10,13 +10,13 @@ import {
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { filterLaunchQualityWatchPlaces } from '@/domain/places/placeRelevance';
 import type { WatchPlace } from '@/domain/places/watchPlace';
-import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
-import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
-import { findEventsForWorldCupMatch } from '@/domain/sports/worldCup/teamScenes';
 
 import { eventToWorldCupEventCard, watchPlaceToWorldCupPlaceCard } from './buildCards';
 import { type GatheringItem, resolveTeamOfPlace } from './gatheringItem';
 import { splitTeamPreferenceCodes, type WorldCupTeamPreferenceInput } from './teamPreferences';
+import type { WorldCupMatch } from './tournament/matches';
+import { detectTeamsInEvent } from './tournament/teamDetection';
+import { findEventsForWorldCupMatch } from './tournament/teamScenes';
 import {
   isCandidateInRegion,
   type WatchPartyCandidate,

@@ -13,8 +13,9 @@ import {
   type TeamPreference,
   type WorldCupFieldsInput,
 } from '@/domain/sports/preferences/teamPreference';
-import { canonicalNationalTeamCode } from '@/domain/sports/worldCup/teamCodes';
-import { getWorldCupTeamByCode, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+
+import { canonicalNationalTeamCode } from './tournament/teamCodes';
+import { getWorldCupTeamByCode, worldCupTeamMetadata2026 } from './tournament/teams';
 
 /** What the tournament's lists are ordered by. */
 export interface WorldCupTeamPreferenceInput {

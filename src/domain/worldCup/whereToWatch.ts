@@ -3,12 +3,12 @@ import {
   isUpcomingWeekWatchPartyEvent,
   isWatchPartyTonightWindow,
 } from '@/domain/events/categories/timePredicates';
-import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
-import { resolveTeamCodeForLabel } from '@/domain/sports/worldCup/teams';
 
 import { type GatheringItem, scoreGatheringItemForYou } from './gatheringItem';
 import { type Finds, findPlacesToWatch, type WhereToWatchInput } from './placesToWatch';
 import { splitTeamPreferenceCodes, type WorldCupTeamPreferenceInput } from './teamPreferences';
+import type { WorldCupMatch } from './tournament/matches';
+import { resolveTeamCodeForLabel } from './tournament/teams';
 import {
   type Notice,
   resolveFallbackBanner,

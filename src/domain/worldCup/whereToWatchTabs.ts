@@ -1,9 +1,8 @@
 import { t } from '@i18n/i18n';
 
-import { localizeMatchup } from '@/domain/sports/worldCup/localizedTeamNames';
-import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
-
 import { type WorldCupGatheringTab } from './gatheringItem';
+import { localizeMatchup } from './tournament/localizedTeamNames';
+import type { WorldCupMatch } from './tournament/matches';
 
 export const WORLD_CUP_WATCH_PARTIES_TABS = ['tonight', 'for_you', 'my_teams', 'nearby', 'upcoming'] as const;
 export type WorldCupWatchPartiesTab = (typeof WORLD_CUP_WATCH_PARTIES_TABS)[number];

@@ -2,7 +2,6 @@ import { buildEvent, FIXTURE_NOW } from '@dev/testing/fixtures/events';
 import { buildPlace } from '@dev/testing/fixtures/places';
 
 import { DEFAULT_WORLD_CUP_WATCH_PREFERENCES } from '@/domain/sports/preferences/watchPreferences';
-import { getWorldCupMatchById } from '@/domain/sports/worldCup/matches';
 
 import {
   eventToWorldCupEventCard,
@@ -16,6 +15,7 @@ import type { WorldCupHubCacheRow } from './hubCacheRow';
 import { resolveWorldCupMatchStatus } from './matchSummaries';
 import { buildWorldCupModeFeed, type WorldCupHub } from './modeFeed';
 import { getUserTeamPreferences } from './teamPreferences';
+import { getWorldCupMatchById } from './tournament/matches';
 import { gatherWhereToWatch } from './whereToWatch';
 import { resolveWorldCupCardNavigation } from './worldCupCard';
 

@@ -4,9 +4,10 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { PulseLabel } from '@/domain/pulse/pulseLabels';
 import type { DiscoveryRankingReason } from '@/domain/ranking/taste/fanReasons';
 import type { RouteHref } from '@/domain/shell/routeHref';
-import { isValidWorldCupCityKey } from '@/domain/sports/worldCup/cityPulse';
-import { resolveWorldCupScheduleMatch } from '@/domain/sports/worldCup/matches';
-import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
+
+import { isValidWorldCupCityKey } from './tournament/cityPulse';
+import { resolveWorldCupScheduleMatch } from './tournament/matches';
+import { resolveWorldCupTeam } from './tournament/teams';
 
 export type WorldCupCardRoute =
   | { type: 'event'; eventId: string }

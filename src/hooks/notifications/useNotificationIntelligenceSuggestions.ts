@@ -14,7 +14,7 @@ import {
 } from '@/domain/notifications/suggestionFacts';
 import { buildNotificationIntelligenceSuggestions } from '@/domain/notifications/suggestions';
 import { resolveTeamLabelFromCode } from '@/domain/search/scene/parseSceneQuery';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useMatchday } from '@/hooks/sports/useMatchday';

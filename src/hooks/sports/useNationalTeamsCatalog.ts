@@ -1,4 +1,4 @@
-import { worldCupTeamMetadata2026, type WorldCupTeam } from '@/domain/sports/worldCup/teams';
+import { worldCupTeamMetadata2026, type WorldCupTeam } from '@/domain/worldCup/tournament/teams';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchNationalTeamsCatalog } from '@/services/sports/nationalTeams';
 

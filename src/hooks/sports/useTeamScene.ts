@@ -1,10 +1,10 @@
 import { DISCOVERY_WORLD_CUP_HUB_PLACES_FETCH_LIMIT } from '@/domain/discovery/discoveryLimits';
-import type { WorldCupTeam } from '@/domain/sports/worldCup/teams';
+import type { WorldCupTeam } from '@/domain/worldCup/tournament/teams';
 import {
   countTeamSceneActiveNow,
   findEventsForTeamScene,
   findPlacesForTeamScene,
-} from '@/domain/sports/worldCup/teamScenes';
+} from '@/domain/worldCup/tournament/teamScenes';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchPublicMetroSportsEventsForDiscovery } from '@/services/discovery/events/metroSports';
 import { fetchActiveWatchPlaces } from '@/services/discovery/places/nearbyPlaces';

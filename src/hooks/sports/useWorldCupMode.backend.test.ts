@@ -5,7 +5,7 @@ import { device } from '@dev/testing/device';
 
 import { loadRemoteFeatureFlags } from '@/core/flags/loadRemoteFlags';
 import { mergeProfileWorldCupTeamPatch } from '@/domain/sports/preferences/profileWorldCupTeams';
-import { WORLD_CUP_2026_CONFIG } from '@/domain/sports/worldCup/campaign';
+import { WORLD_CUP_2026_CONFIG } from '@/domain/worldCup/tournament/campaign';
 import { saveProfile } from '@/services/profile/saveProfile';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { setPersistedMatchdayEnabled } from '@/stores/sports/matchdayMode';

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { featureFlags } from '@config/featureFlags';
 
 import { profileHasMatchdaySportsLayer } from '@/domain/sports/matchday';
-import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
+import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { setPersistedMatchdayEnabled, setWorldCupModeEnabled } from '@/stores/sports/matchdayMode';

@@ -5,8 +5,8 @@ import {
   buildCityPulseSummary,
   findEventsForCityPulse,
   findPlacesForCityPulse,
-} from '@/domain/sports/worldCup/cityPulse';
-import { getMatchdayMatches } from '@/domain/sports/worldCup/matches';
+} from '@/domain/worldCup/tournament/cityPulse';
+import { getMatchdayMatches } from '@/domain/worldCup/tournament/matches';
 import { watchPartyCandidateToBrowseRow } from '@/domain/worldCup/watchPartyCandidates';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { withTimeout } from '@/core/async/timeout';
 import { loadRemoteFeatureFlags } from '@/core/flags/loadRemoteFlags';
 import { SECOND_MS } from '@/core/time/durations';
-import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
+import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
 import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
 
 const MAX_WAIT_MS = 5 * SECOND_MS;

@@ -4,7 +4,7 @@ import { resolveFallbackImageSourceByKey } from '@/domain/imagery/catalog/regist
 import { applyResizedImageSource } from '@/domain/imagery/imageResizing';
 import type { ImageSource } from '@/domain/imagery/imageSource';
 import { resolveMatchdayCardImage } from '@/domain/imagery/matchday/matchdayCards';
-import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
+import { getWorldCupTeamByCode } from '@/domain/worldCup/tournament/teams';
 import type { WorldCupCard } from '@/domain/worldCup/worldCupCard';
 
 const CARD_KINDS: Partial<Record<WorldCupCard['type'], string>> = {

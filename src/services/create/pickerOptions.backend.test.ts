@@ -3,7 +3,7 @@ import { device } from '@dev/testing/device';
 import { hoursFromNow } from '@dev/testing/fixtures/backendEvents';
 
 import { formatShortDateTime } from '@/core/format/dateText';
-import { WORLD_CUP_MATCH_SOURCE } from '@/domain/sports/worldCup/matchIds';
+import { WORLD_CUP_MATCH_SOURCE } from '@/domain/worldCup/tournament/matchIds';
 
 import { fetchMatchOptions, fetchWatchPlaceOptions, type WatchPlaceQueryParams } from './pickerOptions';
 import { fetchCachedWatchPlaceOptions } from './watchPlaceOptionsCache';

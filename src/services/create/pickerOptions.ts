@@ -17,7 +17,7 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { resolveDiscoveryQueryCityKeys } from '@/domain/geography/backendCityKeys';
 import type { CityReference } from '@/domain/geography/cityTypes';
-import { WORLD_CUP_MATCH_SOURCE } from '@/domain/sports/worldCup/matchIds';
+import { WORLD_CUP_MATCH_SOURCE } from '@/domain/worldCup/tournament/matchIds';
 
 import { logCreateOptionsPipeline } from './promotableContent';
 

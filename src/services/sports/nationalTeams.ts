@@ -1,6 +1,6 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { buildNationalTeamsCatalog } from '@/domain/sports/catalogs/nationalTeamRows';
-import { worldCupTeamMetadata2026, type WorldCupTeam } from '@/domain/sports/worldCup/teams';
+import { worldCupTeamMetadata2026, type WorldCupTeam } from '@/domain/worldCup/tournament/teams';
 
 const MAX_TEAMS = 64;
 

@@ -6,7 +6,7 @@ import { loadSportsInto } from '@dev/testing/fixtures/sports';
 
 import { listProTeams } from '@/domain/sports/catalogs/proTeams';
 import { listGeneratedTodaySportsEvents } from '@/domain/sports/schedule/todaySports';
-import { worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+import { worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 import { useNationalTeamsCatalog } from '@/hooks/sports/useNationalTeamsCatalog';
 
 import { fetchNationalTeamsCatalog } from './nationalTeams';

@@ -4,8 +4,8 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
 import { isMajorEventRelevantEvent } from '@/domain/sports/majorEvents/majorEventFeed';
 import { SUPER_BOWL_LX_MAJOR_EVENT } from '@/domain/sports/majorEvents/tournaments';
-import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
-import { findEventsForWorldCupMatch } from '@/domain/sports/worldCup/teamScenes';
+import type { WorldCupMatch } from '@/domain/worldCup/tournament/matches';
+import { findEventsForWorldCupMatch } from '@/domain/worldCup/tournament/teamScenes';
 import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
 import { fetchPublicWatchEventsByIdsForDiscovery } from '@/services/discovery/events/eventsByIds';
 

@@ -1,7 +1,7 @@
 import { invalidateOnFollowChange } from '@/core/cache/invalidation';
 import { captureAccount } from '@/core/session/account';
 import { findFollowRecords, type FollowTarget, resolveCanonicalId } from '@/domain/social/followTarget';
-import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
+import { resolveWorldCupTeam } from '@/domain/worldCup/tournament/teams';
 import { resolveOrCreatePublicEntityId } from '@/services/entities/entityIds';
 import { bumpFollowMutationEpoch } from '@/services/social/followEpoch';
 

@@ -8,7 +8,7 @@ import {
   buildWorldCupFieldsInputFromProfile,
   type ProfileWorldCupTeams,
 } from '@/domain/sports/preferences/teamPreference';
-import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
+import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
 import { useProfileStore } from '@/stores/profile/useProfileStore';

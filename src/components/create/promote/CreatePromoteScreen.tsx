@@ -26,7 +26,7 @@ import {
   resolveShowWorldCupPromotionAudience,
 } from '@/domain/create/promotion';
 import { resolveDiscoveryQueryCityKeys } from '@/domain/geography/backendCityKeys';
-import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
+import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import { usePromotableContent } from '@/hooks/create/usePromotableContent';

@@ -7,7 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackCreateStarted } from '@/core/analytics/events';
 import type { PlainHref } from '@/domain/shell/routeHref';
-import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
+import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
 

@@ -5,7 +5,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackCreateStarted } from '@/core/analytics/events';
-import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
+import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { startNewEventCanvas } from '@/hooks/create/startNewEventCanvas';
 import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';

@@ -14,7 +14,7 @@ import {
   isWorldCupEventSubtype,
 } from '@/domain/create/categoryRules';
 import type { CreateDraft } from '@/domain/create/createDraft';
-import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
+import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
 import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
 
 interface SubtypeSectionProps {

@@ -5,7 +5,7 @@ import { Screen } from '@design/layout/Screen';
 import { LoadingState } from '@design/states/LoadingState';
 
 import { loadRemoteFeatureFlags } from '@/core/flags/loadRemoteFlags';
-import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
+import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
 import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
 
 /** Everything that is made for the tournament. Once that is over, its links lead to promoting what one has made. */

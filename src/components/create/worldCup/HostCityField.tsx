@@ -7,7 +7,7 @@ import { UseLocationButton } from '@/components/create/form/UseLocationButton';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { changeHostCity, resolveSelectedHostCity } from '@/domain/create/worldCup/hostCityChoice';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
-import { worldCupHostCities2026 } from '@/domain/sports/worldCup/hostCities';
+import { worldCupHostCities2026 } from '@/domain/worldCup/tournament/hostCities';
 import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 

@@ -3,7 +3,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { resolveCreateTeamOptions } from '@/domain/create/worldCup/hostCityChoice';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { useWorldCupTeamPreferences } from '@/hooks/sports/useWorldCupTeamPreferences';
 
 interface TeamFieldProps {

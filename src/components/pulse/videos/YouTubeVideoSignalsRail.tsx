@@ -2,8 +2,8 @@ import { YOUTUBE_VIDEO_SIGNAL_COPY } from '@i18n/copy/video';
 
 import type { YoutubeVideoSection } from '@/domain/pulse/video/signalRails';
 import type { YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
-import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
+import { resolveWorldCupTeam } from '@/domain/worldCup/tournament/teams';
 
 import { VideoRail } from './VideoRail';
 import { VideoTile } from './VideoTile';

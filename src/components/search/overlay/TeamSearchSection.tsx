@@ -10,7 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
-import { localizeMatchup } from '@/domain/sports/worldCup/localizedTeamNames';
+import { localizeMatchup } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { type TeamSearchRow, useTeamSearch } from '@/hooks/sports/useTeamSearch';
 
 export type FoundTeam = TeamSearchRow['team'];

@@ -14,8 +14,8 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
-import { getTeamFlagEmoji } from '@/domain/sports/worldCup/teams';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
+import { getTeamFlagEmoji } from '@/domain/worldCup/tournament/teams';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { EventRows } from '../EventRows';

@@ -9,7 +9,7 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeams';
 import { getProTeamById, listProTeams } from '@/domain/sports/catalogs/proTeams';
 import type { MajorEvent, MajorEventTeam } from '@/domain/sports/majorEvents/majorEvent';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 /** A football team goes by its abbreviation, every other league team by its id. */
 function findLeagueTeam({ code }: MajorEventTeam) {

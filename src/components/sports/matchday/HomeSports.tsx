@@ -15,7 +15,7 @@ import { formatShortDateTime } from '@/core/format/dateText';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { SUPER_BOWL_LXI_ID } from '@/domain/sports/majorEvents/tournaments';
-import { localizeMatchup } from '@/domain/sports/worldCup/localizedTeamNames';
+import { localizeMatchup } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { useIsMajorEventActive } from '@/hooks/sports/useActiveMajorEvent';
 import { useMatchdayHomeModule } from '@/hooks/sports/useMatchdayHomeModule';
 

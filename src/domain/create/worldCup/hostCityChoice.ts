@@ -3,8 +3,8 @@ import { utcIsoToCreateDateAndTime } from '@/domain/events/time/createClock';
 import { suggestDefaultEndTime } from '@/domain/events/time/createSchedule';
 import { resolveDiscoveryQueryCityKeys } from '@/domain/geography/backendCityKeys';
 import type { CityReference } from '@/domain/geography/cityTypes';
-import { type WorldCupHostCity, worldCupHostCities2026 } from '@/domain/sports/worldCup/hostCities';
-import { type WorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+import { type WorldCupHostCity, worldCupHostCities2026 } from '@/domain/worldCup/tournament/hostCities';
+import { type WorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 /** The host city that a key or a name stands for. */
 export function resolveSelectedHostCity({ cityKey, cityName }: CityReference): WorldCupHostCity | undefined {

@@ -2,7 +2,7 @@ import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { civilClockToUtcIso } from '@/domain/events/time/createClock';
-import { isValidWorldCupTeamCode } from '@/domain/sports/worldCup/teams';
+import { isValidWorldCupTeamCode } from '@/domain/worldCup/tournament/teams';
 
 import { WORLD_CUP_SCENES, type WorldCupSceneStep, type WorldCupSceneType } from './sceneConfig';
 

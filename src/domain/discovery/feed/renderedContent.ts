@@ -1,7 +1,7 @@
 import { trimToLowerCase } from '@/core/text/trim';
 import { isOneOf } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { isWorldCupRelevantEvent } from '@/domain/sports/worldCup/relevance';
+import { isWorldCupRelevantEvent } from '@/domain/worldCup/tournament/relevance';
 
 type Events = readonly DiscoveryEvent[];
 

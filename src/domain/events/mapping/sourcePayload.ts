@@ -1,7 +1,7 @@
 import { isRecord, readArray, readRecord, readStringList } from '@/core/values/read';
 import { pickBestTicketmasterImage, readTicketmasterAttractions } from '@/domain/imagery/ticketmasterImages';
 import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
-import { worldCupMatchIdOfRow } from '@/domain/sports/worldCup/matchIds';
+import { worldCupMatchIdOfRow } from '@/domain/worldCup/tournament/matchIds';
 
 import type { EventSourcePayload } from '../discoveryEvent';
 import { embeddedRecords, parseJsonObject, parseOptionalString, type JsonObject } from '../rowValues';

@@ -20,7 +20,7 @@ import {
 import type { RsvpActivityJoinContext } from '@/domain/pulse/activity/grounding';
 import type { FollowInput } from '@/domain/social/followList';
 import { findMatchingFollow } from '@/domain/social/followMatching';
-import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
+import { getWorldCupTeamByCode } from '@/domain/worldCup/tournament/teams';
 
 import {
   type FollowingActivityItem,

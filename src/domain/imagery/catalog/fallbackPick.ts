@@ -2,7 +2,7 @@ import { stringHash31 } from '@/core/text/hash';
 import {
   isArchivedWorldCupCampaignRegistryId,
   isWorldCupEntryPointsEnabled,
-} from '@/domain/sports/worldCup/campaign';
+} from '@/domain/worldCup/tournament/campaign';
 
 import type { EventSport } from '../eventSport';
 import { type FallbackPickContext, type FallbackPickInput, normalizeContext } from './fallbackPickContext';

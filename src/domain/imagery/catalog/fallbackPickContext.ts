@@ -1,6 +1,6 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
-import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
+import { detectTeamsInEvent } from '@/domain/worldCup/tournament/teamDetection';
 
 import { anyKeyword, type EventSport, isClubMatchup } from '../eventSport';
 import { foldMetroKey } from './localFamilies';

@@ -1,4 +1,4 @@
-import { getWorldCupMatchById } from '@/domain/sports/worldCup/matches';
+import { getWorldCupMatchById } from '@/domain/worldCup/tournament/matches';
 
 import type { ImageSource } from '../imageSource';
 import { teamCodesOfLabels } from '../matchday/matchTeams';

@@ -1,4 +1,4 @@
-import { worldCupMatches2026 } from '@/domain/sports/worldCup/matches';
+import { worldCupMatches2026 } from '@/domain/worldCup/tournament/matches';
 
 import { readImageAddress } from '../imageSource';
 import { getMatchHeroImage, resolveMatchHeroImageSource } from './matchHero';

@@ -1,6 +1,6 @@
 import { firstNonBlank, trimToLowerCase, trimToNull } from '@/core/text/trim';
-import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
-import { resolveTeamCodeForLabel } from '@/domain/sports/worldCup/teams';
+import type { WorldCupMatch } from '@/domain/worldCup/tournament/matches';
+import { resolveTeamCodeForLabel } from '@/domain/worldCup/tournament/teams';
 
 import { MATCHDAY_MATCH_CARD_BY_ID } from '../catalog/matchdayCatalog';
 import { currentSourceOf } from '../catalog/remoteOverrides';

@@ -1,5 +1,5 @@
-import { type WorldCupMatch, worldCupMatches2026 } from '@/domain/sports/worldCup/matches';
-import { worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+import { type WorldCupMatch, worldCupMatches2026 } from '@/domain/worldCup/tournament/matches';
+import { worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 export interface TeamLabels {
   homeTeam?: string | null;

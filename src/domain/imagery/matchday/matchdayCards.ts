@@ -1,7 +1,7 @@
 import { firstNonBlank, trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
-import { getEventMatchId } from '@/domain/sports/worldCup/matchIds';
-import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
+import { getEventMatchId } from '@/domain/worldCup/tournament/matchIds';
+import { detectTeamsInEvent } from '@/domain/worldCup/tournament/teamDetection';
 
 import { fallbackMedia } from '../catalog/fallbackMedia';
 import { selectDeterministicFallbackImage } from '../catalog/fallbackPick';

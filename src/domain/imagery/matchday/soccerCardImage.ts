@@ -1,9 +1,9 @@
 import { trimToLowerCase } from '@/core/text/trim';
 import { isPresent, unique } from '@/core/values/lists';
 import { readRecord } from '@/core/values/read';
-import { resolveWorldCupScheduleMatch } from '@/domain/sports/worldCup/matches';
-import { getEventMatchId } from '@/domain/sports/worldCup/matchIds';
-import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
+import { resolveWorldCupScheduleMatch } from '@/domain/worldCup/tournament/matches';
+import { getEventMatchId } from '@/domain/worldCup/tournament/matchIds';
+import { detectTeamsInEvent } from '@/domain/worldCup/tournament/teamDetection';
 
 import type { EventImageSelectInput, EventImageSelection } from '../eventImageSelection';
 import type { ImageSource } from '../imageSource';

@@ -1,7 +1,7 @@
 import { isPresent, uniqueBy } from '@/core/values/lists';
 import { PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog';
 import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
-import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
+import { getWorldCupTeamByCode } from '@/domain/worldCup/tournament/teams';
 
 import { titleCaseSlug } from '../displayNames';
 import { findCatalogTribe } from '../taste/taxonomyLabels';

@@ -5,7 +5,7 @@ import { type Instant, parseInstant } from '@/core/time/instants';
 import { isPresent, uniqueBy } from '@/core/values/lists';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { localizeInterestLabel, PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 import { buildMeaningfulProfileBadges } from '../badges';
 import type { PublicProfileEvent } from '../content/publicProfileEvents';

@@ -2,12 +2,12 @@ import { trimToNull } from '@/core/text/trim';
 import { containsWholePhrase } from '@/core/text/words';
 import { sortByDescending } from '@/core/values/lists';
 import { normalizeSearchText } from '@/domain/search/searchText';
-import { canonicalNationalTeamCode } from '@/domain/sports/worldCup/teamCodes';
+import { canonicalNationalTeamCode } from '@/domain/worldCup/tournament/teamCodes';
 import {
   canonicalTeamCodeOf,
   getWorldCupTeamByCode,
   worldCupTeamMetadata2026,
-} from '@/domain/sports/worldCup/teams';
+} from '@/domain/worldCup/tournament/teams';
 
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
 

@@ -3,8 +3,8 @@ import { matchesDiscoveryCityLabel } from '@/domain/discovery/cityScopes';
 import { isDiscoveryFeedEligible } from '@/domain/events/categories/eventClassification';
 import { scorePulseLocalityBlend } from '@/domain/ranking/feed/metroRanking';
 import { type DiscoveryRankContext, scorePulseCardForDiscovery } from '@/domain/ranking/scores/rankScore';
-import { scoreWorldCupCityRelevance } from '@/domain/sports/worldCup/citySignals';
 import { scoreTravelCityRelevance } from '@/domain/travel/travelDiscovery';
+import { scoreWorldCupCityRelevance } from '@/domain/worldCup/tournament/citySignals';
 
 import type { PulseCard } from '../cards/pulseCard';
 import { matchesPulseNearbyCity, type NearbyAnchor } from '../nearbyCity';

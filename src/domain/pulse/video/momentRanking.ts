@@ -12,9 +12,9 @@ import { isSportsOrWorldCupContent, type SceneDiscoveryTarget } from '@/domain/r
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { normalizeSearchText } from '@/domain/search/searchText';
 import type { FanPassportRankingInput } from '@/domain/sports/preferences/resolveTeamPreferences';
-import { getWorldCupCitySignals } from '@/domain/sports/worldCup/citySignals';
-import { resolveWorldCupScheduleMatch } from '@/domain/sports/worldCup/matches';
-import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
+import { getWorldCupCitySignals } from '@/domain/worldCup/tournament/citySignals';
+import { resolveWorldCupScheduleMatch } from '@/domain/worldCup/tournament/matches';
+import { resolveWorldCupTeam } from '@/domain/worldCup/tournament/teams';
 
 import type { PulseClipVideo, PulseLiveClip } from '../clips/pulseLiveClip';
 import { isYoutubeBackedVideoMoment, type VideoMoment } from './videoMoment';

@@ -4,8 +4,8 @@ import type { TranslationKey } from '@i18n/translationKey';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { dedupeAndMergeByKey, uniqueBy } from '@/core/values/lists';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
-import { canonicalTeamCodeOf, resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
+import { canonicalTeamCodeOf, resolveWorldCupTeam } from '@/domain/worldCup/tournament/teams';
 
 import type { VideoMomentSection } from './momentRails';
 import type { YoutubeVideoSection } from './signalRails';

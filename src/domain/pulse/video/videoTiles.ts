@@ -2,8 +2,8 @@ import { firstNonBlank, trimToNull } from '@/core/text/trim';
 import { nowIso } from '@/core/time/instants';
 import { isPresent } from '@/core/values/lists';
 import { matchesDiscoveryCityLabel } from '@/domain/discovery/cityScopes';
-import { isValidWorldCupCityKey } from '@/domain/sports/worldCup/cityPulse';
 import { storyExpiresAtFromCreatedAt } from '@/domain/stories/storySurface';
+import { isValidWorldCupCityKey } from '@/domain/worldCup/tournament/cityPulse';
 
 import type { PulseClipVideo, PulseLiveClip } from '../clips/pulseLiveClip';
 import type { NearbyAnchor } from '../nearbyCity';

@@ -7,7 +7,7 @@ import { isFiniteNumber } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
 import { isProvenLiveSession } from '@/domain/events/time/liveWindows';
-import { isNationalTeamSelected } from '@/domain/sports/worldCup/teamCodes';
+import { isNationalTeamSelected } from '@/domain/worldCup/tournament/teamCodes';
 
 import { normalizeEventDiscoveryBucket, normalizePulseCardDiscoveryBucket } from '../buckets';
 import { derivedOnce } from '../derivedOnce';

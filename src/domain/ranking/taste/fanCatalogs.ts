@@ -1,4 +1,4 @@
-import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
+import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
 
 export interface FanPassportCatalogEntry {
   id: string;

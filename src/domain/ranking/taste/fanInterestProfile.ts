@@ -9,7 +9,7 @@ import {
   type TeamPreferenceSource,
 } from '@/domain/sports/preferences/resolveTeamPreferences';
 import type { ProfileWorldCupTeams } from '@/domain/sports/preferences/teamPreference';
-import { canonicalNationalTeamCode } from '@/domain/sports/worldCup/teamCodes';
+import { canonicalNationalTeamCode } from '@/domain/worldCup/tournament/teamCodes';
 
 import {
   type Categorised,

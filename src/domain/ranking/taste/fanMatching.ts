@@ -2,8 +2,8 @@ import { containsAny } from '@/core/text/words';
 import { readEventCategory } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
-import { isNationalTeamSelected } from '@/domain/sports/worldCup/teamCodes';
-import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
+import { isNationalTeamSelected } from '@/domain/worldCup/tournament/teamCodes';
+import { detectTeamsInEvent } from '@/domain/worldCup/tournament/teamDetection';
 
 import { derivedOnce } from '../derivedOnce';
 import { isInPreferredCity, type Labelled, preferredCityLabel } from './declaredTaste';

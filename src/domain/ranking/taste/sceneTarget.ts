@@ -4,7 +4,7 @@ import { unique } from '@/core/values/lists';
 import { readString } from '@/core/values/read';
 import { getCanonicalEventCategory } from '@/domain/events/categories/eventCategories';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { isWorldCupRelevantEvent } from '@/domain/sports/worldCup/relevance';
+import { isWorldCupRelevantEvent } from '@/domain/worldCup/tournament/relevance';
 
 import { derivedOnce } from '../derivedOnce';
 import type { RankableNotification } from '../rankables';

@@ -3,8 +3,8 @@ import { containsAny } from '@/core/text/words';
 import { readString } from '@/core/values/read';
 import type { FanPassportRankingInput } from '@/domain/sports/preferences/resolveTeamPreferences';
 import { resolveTeamAlertSettings, type TeamScope } from '@/domain/sports/preferences/teamAlerts';
-import { canonicalNationalTeamCode, nationalTeamCodesMatch } from '@/domain/sports/worldCup/teamCodes';
-import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
+import { canonicalNationalTeamCode, nationalTeamCodesMatch } from '@/domain/worldCup/tournament/teamCodes';
+import { resolveWorldCupTeam } from '@/domain/worldCup/tournament/teams';
 
 import { newestFirst, sortByScore } from '../ordering';
 import type { RankableNotification } from '../rankables';

@@ -1,9 +1,9 @@
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
 import type { FanPassportRankingInput } from '@/domain/sports/preferences/resolveTeamPreferences';
-import { isNationalTeamSelected } from '@/domain/sports/worldCup/teamCodes';
-import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
-import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
+import { isNationalTeamSelected } from '@/domain/worldCup/tournament/teamCodes';
+import { detectTeamsInEvent } from '@/domain/worldCup/tournament/teamDetection';
+import { resolveWorldCupTeam } from '@/domain/worldCup/tournament/teams';
 
 import type { FanPassportInterestProfile } from './fanInterestProfile';
 import {

@@ -1,7 +1,7 @@
 import { containsWholePhrase } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
-import { resolveWorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+import { resolveWorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 import { parseCulinarySearchQuery } from '../intents/culinaryIntent';
 import { parsePlaceTypeSearchIntent } from '../intents/placeTypeIntent';

@@ -4,7 +4,7 @@ import type { Translate } from '@i18n/translationKey';
 import { capitalize } from '@/core/text/words';
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 import { isCategoryPlaceSearchQuery } from '../intents/placeQueries';
 import { replacePhrase } from '../questions/readQuestion';

@@ -8,7 +8,7 @@ import { getSearchableEventSubtype } from '@/domain/events/categories/eventSubty
 import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { derivedOnce } from '@/domain/ranking/derivedOnce';
-import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
+import { detectTeamsInEvent } from '@/domain/worldCup/tournament/teamDetection';
 
 import { type PlaceSearchRow, searchableTags } from '../eventSearch';
 import { matchesCuisineVenueSearchIntent, matchesCulinaryEvent } from '../intents/culinaryIntent';

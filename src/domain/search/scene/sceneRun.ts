@@ -10,7 +10,7 @@ import { shortCityLabel } from '@/domain/geography/geographyLabels';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getMarketAreaByKey } from '@/domain/geography/markets/marketAreas';
 import { resolveAreaIdForEvent } from '@/domain/map/areas/areaResolution';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 import type { PlaceSearchRow } from '../eventSearch';
 import { eventDiscoveryTags } from '../globalSearch';

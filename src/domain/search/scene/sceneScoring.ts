@@ -7,7 +7,7 @@ import { resolveBackendCityKey } from '@/domain/geography/backendCityKeys';
 import { getMarketAreaByKey } from '@/domain/geography/markets/marketAreas';
 import { resolveAreaIdForEvent } from '@/domain/map/areas/areaResolution';
 import { scoreDiscoveryEvent } from '@/domain/ranking/scores/rankScore';
-import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
+import { detectTeamsInEvent } from '@/domain/worldCup/tournament/teamDetection';
 
 import { mapVibesToSceneTags, scoreSceneFit } from '../sceneFit/sceneTags';
 import { joinSearchText, matchesFuzzyText, normalizeSearchText } from '../searchText';

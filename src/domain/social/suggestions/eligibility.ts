@@ -1,6 +1,6 @@
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
 import { canonicalCountryKey, formatCountryDisplayName } from '@/domain/globe/countries/countryNames';
-import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
+import { getWorldCupTeamByCode } from '@/domain/worldCup/tournament/teams';
 
 import { isInternalSuggestedUserAccount, viewerCanSeeInternalSuggestedAccounts } from './internalAccounts';
 import { formatSuggestedFollowReason, sanitizeSuggestedFollowReason, SUGGESTION_REASONS } from './reasonText';

@@ -10,7 +10,7 @@ import { scoreDiscoveryEventForUser } from '@/domain/ranking/scores/memberScore'
 import { collectSceneInterestMatches } from '@/domain/ranking/taste/sceneMatching';
 import { eventToSceneDiscoveryTarget } from '@/domain/ranking/taste/sceneTarget';
 import { isOffInterestBucket, type UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
-import { canonicalNationalTeamCode } from '@/domain/sports/worldCup/teamCodes';
+import { canonicalNationalTeamCode } from '@/domain/worldCup/tournament/teamCodes';
 
 import { SUGGESTION_REASONS as REASONS } from './reasonText';
 import { buildSuggestion, type SuggestedFollowItem } from './suggestion';

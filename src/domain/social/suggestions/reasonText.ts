@@ -2,7 +2,7 @@ import type { Translate } from '@i18n/translationKey';
 
 import { collapseWhitespace } from '@/core/text/trim';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
-import { localizeTeamName } from '@/domain/sports/worldCup/localizedTeamNames';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 /** Reasons are English texts, since the backend writes them too and the rules read them. Keyed by translation. */
 export const SUGGESTION_REASONS = {

@@ -5,9 +5,9 @@ import { slugOrganizerKey } from '@/domain/events/sources/organizers';
 import { normalizeSearchText } from '@/domain/search/searchText';
 import { listLocalProTeams } from '@/domain/sports/catalogs/localProTeams';
 import { getNfl2026Team, type NamedTeam } from '@/domain/sports/catalogs/proTeams';
-import { hasWorldCupSignal } from '@/domain/sports/worldCup/relevance';
-import { canonicalNationalTeamCode } from '@/domain/sports/worldCup/teamCodes';
-import { type WorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+import { hasWorldCupSignal } from '@/domain/worldCup/tournament/relevance';
+import { canonicalNationalTeamCode } from '@/domain/worldCup/tournament/teamCodes';
+import { type WorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 import { SUGGESTION_REASONS } from './reasonText';
 import { buildSuggestion, type SuggestedFollowItem } from './suggestion';

@@ -1,6 +1,6 @@
 import { foldText } from '@/core/text/fold';
+import { isNationalTeamSelected, nationalTeamCodesMatch } from '@/domain/worldCup/tournament/teamCodes';
 
-import { isNationalTeamSelected, nationalTeamCodesMatch } from '../worldCup/teamCodes';
 import { CLUB_TEAM_CATALOG, type ClubTeam } from './clubTeams';
 
 const DEFAULT_LIMIT = 20;

@@ -1,8 +1,8 @@
 import { isUuid } from '@/core/text/uuid';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
+import { worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 import { EMPTY_PROFILE_WORLD_CUP_TEAMS } from '../preferences/teamPreference';
-import { worldCupTeamMetadata2026 } from '../worldCup/teams';
 import {
   FEATURED_NATIONAL_TEAM_CODES,
   filterClubTeamCatalog,

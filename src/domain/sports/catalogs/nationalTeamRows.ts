@@ -1,14 +1,13 @@
 import type { Tables } from '@/core/backend/database.generated';
 import { firstNonBlank } from '@/core/text/trim';
 import { uniqueBy } from '@/core/values/lists';
-
-import { canonicalNationalTeamCode } from '../worldCup/teamCodes';
+import { canonicalNationalTeamCode } from '@/domain/worldCup/tournament/teamCodes';
 import {
   getWorldCupTeamByCode,
   nationalTeamLogoKey,
   worldCupTeamMetadata2026,
   type WorldCupTeam,
-} from '../worldCup/teams';
+} from '@/domain/worldCup/tournament/teams';
 
 type NationalTeamRow = Pick<
   Tables<'teams'>,

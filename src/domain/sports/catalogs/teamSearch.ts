@@ -1,7 +1,7 @@
 import { foldText } from '@/core/text/fold';
 import { containsWholePhrase } from '@/core/text/words';
+import { worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
-import { worldCupTeamMetadata2026 } from '../worldCup/teams';
 import { GENERATED_LOCAL_PRO_TEAMS } from './proTeams';
 
 export type TeamSearchHit =

@@ -5,8 +5,8 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { remoteFallbackMediaSource } from '@/domain/imagery/catalog/catalogEntry';
 import { resolveRemoteFallbackMediaSource } from '@/domain/imagery/catalog/remoteOverrides';
 import { type ImageSource, readImageAddress } from '@/domain/imagery/imageSource';
+import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
 
-import { isWorldCupEntryPointsEnabled } from '../worldCup/campaign';
 import { NFL_2026_ID } from './leagueSeasons';
 import { TOUR_CHAMPIONSHIP_2026_ID } from './tourChampionship';
 import { US_OPEN_2026_ID } from './usOpen';

@@ -1,9 +1,9 @@
 import { readString } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
+import { isSerpApiUnapprovedCandidate } from '@/domain/worldCup/tournament/relevance';
 
 import { joinSignalText } from '../relevanceInput';
-import { isSerpApiUnapprovedCandidate } from '../worldCup/relevance';
 import type { MajorEvent, MajorEventFixture, MajorEventRelevanceInput } from './majorEvent';
 
 type RelevanceInput = MajorEventRelevanceInput & { reviewStatus?: string | null };

@@ -5,14 +5,14 @@ import {
 } from '@config/sportsLinks';
 
 import { buildAppLink } from '@/domain/shell/routeHref';
+import { WORLD_CUP_2026_CONFIG } from '@/domain/worldCup/tournament/campaign';
+import { worldCupHostCities2026 } from '@/domain/worldCup/tournament/hostCities';
+import { getWorldCupMatchById, worldCupMatches2026 } from '@/domain/worldCup/tournament/matches';
+import { WORLD_CUP_MATCH_ID_PATTERN } from '@/domain/worldCup/tournament/matchIds';
+import { eventToWorldCupRelevanceInput, hasWorldCupSignal } from '@/domain/worldCup/tournament/relevance';
+import { getWorldCupTeamByCode, worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 import { toSportsRelevanceInput } from '../relevanceInput';
-import { WORLD_CUP_2026_CONFIG } from '../worldCup/campaign';
-import { worldCupHostCities2026 } from '../worldCup/hostCities';
-import { getWorldCupMatchById, worldCupMatches2026 } from '../worldCup/matches';
-import { WORLD_CUP_MATCH_ID_PATTERN } from '../worldCup/matchIds';
-import { eventToWorldCupRelevanceInput, hasWorldCupSignal } from '../worldCup/relevance';
-import { getWorldCupTeamByCode, worldCupTeamMetadata2026 } from '../worldCup/teams';
 import { majorSportsDeepLink, type MajorEvent } from './majorEvent';
 import * as relevance from './relevance';
 import * as golf from './tourChampionship';

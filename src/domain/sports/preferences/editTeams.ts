@@ -1,4 +1,5 @@
-import { nationalTeamCodesMatch } from '../worldCup/teamCodes';
+import { nationalTeamCodesMatch } from '@/domain/worldCup/tournament/teamCodes';
+
 import type { TeamScope } from './teamAlerts';
 import { listPrimaryFirst, type ProfileWorldCupTeams, type TeamPreference } from './teamPreference';
 

@@ -1,8 +1,8 @@
 import { uniqueBy } from '@/core/values/lists';
+import { canonicalNationalTeamCode } from '@/domain/worldCup/tournament/teamCodes';
+import { getWorldCupTeamByCode } from '@/domain/worldCup/tournament/teams';
 
 import { getClubTeamByCode, type ClubTeam } from '../catalogs/clubTeams';
-import { canonicalNationalTeamCode } from '../worldCup/teamCodes';
-import { getWorldCupTeamByCode } from '../worldCup/teams';
 import { WORLD_CUP_CLUB_TEAM_PREFIX, type TeamAlertSettingsMap } from './teamAlerts';
 import {
   listPrimaryFirst,

@@ -3,9 +3,9 @@
  * every other entry has a prefix, and readers skip what they do not know.
  */
 import { unique } from '@/core/values/lists';
+import { getWorldCupHostCity } from '@/domain/worldCup/tournament/hostCities';
+import { canonicalNationalTeamCode } from '@/domain/worldCup/tournament/teamCodes';
 
-import { getWorldCupHostCity } from '../worldCup/hostCities';
-import { canonicalNationalTeamCode } from '../worldCup/teamCodes';
 import {
   normalizeProfileWorldCupTeams,
   resolveStoredClubTeamPreference,

@@ -4,12 +4,12 @@ import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
 import { isKeyOf } from '@/core/values/read';
+import { WORLD_CUP_2026_CONFIG } from '@/domain/worldCup/tournament/campaign';
+import type { WorldCupMatch } from '@/domain/worldCup/tournament/matches';
+import { worldCupMatchIdOfRow } from '@/domain/worldCup/tournament/matchIds';
 
 import { getNfl2026Team } from '../catalogs/proTeams';
 import { NFL_2026_ID } from '../majorEvents/leagueSeasons';
-import { WORLD_CUP_2026_CONFIG } from '../worldCup/campaign';
-import type { WorldCupMatch } from '../worldCup/matches';
-import { worldCupMatchIdOfRow } from '../worldCup/matchIds';
 import type { NflGame } from './nflGames';
 
 /** A "bracket_placeholder" is a fixture whose sides or state are not settled. */

@@ -14,7 +14,7 @@ import { buildMapFoundationRequestScopeKey } from '@/domain/map/data/foundationS
 import { logPersonalizedDiscoverySync } from '@/domain/ranking/feed/rankingLog';
 import { personalizeDiscoveryEvents } from '@/domain/ranking/scores/memberScore';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
-import { isValidWorldCupFeedEvent } from '@/domain/sports/worldCup/relevance';
+import { isValidWorldCupFeedEvent } from '@/domain/worldCup/tournament/relevance';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { subscribeToRsvpRecounts } from '@/services/events/counts/rsvpRecounts';

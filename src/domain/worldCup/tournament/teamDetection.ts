@@ -2,8 +2,8 @@ import { collapseWhitespace } from '@/core/text/trim';
 import { escapeRegExp } from '@/core/text/words';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { derivedOnce } from '@/domain/ranking/derivedOnce';
+import { joinSignalText } from '@/domain/sports/relevanceInput';
 
-import { joinSignalText } from '../relevanceInput';
 import { worldCupTeamMetadata2026 } from './teams';
 
 export interface EventWords {

@@ -1,11 +1,10 @@
 import type { Instant } from '@/core/time/instants';
-
 import {
   getSeasonalExperienceStatus,
   isSeasonalExperienceEntryPointEnabled,
   type SeasonalExperienceConfig,
   type SeasonalExperienceStatus,
-} from '../seasonalExperience';
+} from '@/domain/sports/seasonalExperience';
 
 export const WORLD_CUP_2026_CONFIG: SeasonalExperienceConfig = {
   id: 'world_cup_2026',

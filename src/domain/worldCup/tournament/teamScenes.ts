@@ -6,8 +6,8 @@ import {
   isEventAtPlace,
   type RelevancePlace,
 } from '@/domain/places/placeRelevance';
+import { joinSignalText } from '@/domain/sports/relevanceInput';
 
-import { joinSignalText } from '../relevanceInput';
 import type { WorldCupMatch } from './matches';
 import { getEventMatchId } from './matchIds';
 import { toMatchingForm } from './matchingForm';

@@ -1,13 +1,12 @@
 import { readString, readStringList } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
-
 import {
   joinSignalText,
   readPayloadFlag,
   toSportsRelevanceInput,
   type SportsRelevanceInput,
-} from '../relevanceInput';
+} from '@/domain/sports/relevanceInput';
 
 export interface WorldCupRelevanceInput extends SportsRelevanceInput {
   isWorldCupEvent?: true | null;
