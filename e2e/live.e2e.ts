@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expectBriefly, expectText, fill, press } from './support/entry';
+import { expectBriefly, expectText, fill, press, signOut } from './support/entry';
 import { expect, test } from './support/journey';
 import { expectToReceive, TWO_SECONDS, watchMedia, WITH_FAKE_DEVICES } from './support/liveMedia';
 import { livingIn } from './support/members';
@@ -110,6 +110,16 @@ test('a broadcast survives a reload of its host, and a second screen of theirs',
   await press(onStage, 'Resume live');
   await hostIsLive(onStage);
   await expectToReceive(atHome, 'picture');
+});
+
+test('signing out in another tab ends the broadcast', async ({ backend, createMember, openBrowser }) => {
+  const host = await createMember();
+  const onStage = await openBrowser(host);
+  await goLive(onStage, 'nyc-new-jersey');
+  const otherTab = await onStage.context().newPage();
+  await otherTab.goto('/');
+  await signOut(otherTab);
+  await expect.poll(async () => (await readSession(backend, host))?.status).toBe('ended');
 });
 
 test('a viewer who loses the connection sees the picture again', async ({

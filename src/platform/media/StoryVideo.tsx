@@ -2,6 +2,7 @@ import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { whenSoundIsAllowed } from './soundPermission';
 import { runVideoPlayerCommand } from './videoPlayerGuard';
 
 interface StoryVideoProps {
@@ -16,8 +17,13 @@ interface StoryVideoProps {
 export function StoryVideo({ uri, paused, muted = false, onFailedChange }: StoryVideoProps) {
   const player = useVideoPlayer(uri, (created) => {
     created.loop = true;
-    created.muted = muted;
+    created.muted = true;
   });
+
+  useEffect(() => {
+    const hush = (isMuted: boolean) => runVideoPlayerCommand(() => void (player.muted = isMuted));
+    return muted ? hush(true) : whenSoundIsAllowed(() => hush(false));
+  }, [muted, player]);
 
   useEffect(() => runVideoPlayerCommand(() => (paused ? player.pause() : player.play())), [paused, player]);
 

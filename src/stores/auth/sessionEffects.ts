@@ -1,6 +1,7 @@
 import { scheduleIdleWork } from '@/core/async/idleWork';
 import { raceTimeout } from '@/core/async/timeout';
 import { runBeforeSigningOut } from '@/core/session/signingOut';
+import { readOnAirSession } from '@/services/live/host/onAirSession';
 import { isNativePushEnabled } from '@/services/notifications/pushPermission';
 
 type Member = { userId: string; email?: string };
@@ -26,6 +27,11 @@ const SIGNING_OUT_EFFECTS: (() => Promise<unknown>)[] = [
     isNativePushEnabled() &&
     (await import('@/services/notifications/pushDevice')).deactivateCurrentNotificationDevice(),
   runBeforeSigningOut,
+  // Another tab may be on the air. It is signed out as well, and cannot end its broadcast then.
+  async () => {
+    const sessionId = await readOnAirSession();
+    if (sessionId) await (await import('@/services/live/liveSessionEnding')).endPulseLiveSession(sessionId);
+  },
 ];
 
 const SIGNING_OUT_TIMEOUT_MS = 3000;

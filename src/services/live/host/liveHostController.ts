@@ -19,6 +19,7 @@ import {
   type LivePublishState,
   startLiveBroadcastForSession,
 } from './liveStreaming';
+import { noteOnAirSession } from './onAirSession';
 import { publishGoLiveFromCreate } from './publishGoLive';
 
 export type LiveHostSnapshot = LivePublishState & { connectionState: LiveRoomConnection };
@@ -75,6 +76,7 @@ export const setLiveHostCameraFacing = (facing: 'user' | 'environment') =>
 async function stopBroadcast(id: string): Promise<LiveHostResult<object>> {
   liveHostLog('ending', { layer: 'heartbeat', liveSessionId: id });
   await teardownLiveHostConnection();
+  noteOnAirSession(null);
   const end = await endPulseLiveSession(id);
   liveHostLog(end.ok ? 'DB session ended' : 'DB session end failure', { layer: 'DB', liveSessionId: id });
   return end.ok ? { ok: true } : { ok: false, errorMessage: t('create.liveHost.endUnconfirmed') };
@@ -108,6 +110,7 @@ export function startLiveHostFromDraft(
       await stopBroadcast(sessionId);
       return { ok: false, errorMessage };
     }
+    noteOnAirSession(sessionId);
     void announceLiveSession(session);
     return { ok: true, session };
   });
@@ -128,6 +131,8 @@ export function resumeLiveHostSession(
       cityKey,
       eventId,
     });
-    return broadcast.ok ? { ok: true, session: (await fetchLiveHostSession(sessionId)) ?? session } : failure;
+    if (!broadcast.ok) return failure;
+    noteOnAirSession(sessionId);
+    return { ok: true, session: (await fetchLiveHostSession(sessionId)) ?? session };
   });
 }
