@@ -39,7 +39,8 @@ language sql stable set search_path = '' as $$
     ),
     'clips', array(
       select c from public.pulse_clips c
-      where creator_id = (select auth.uid()) and status in ('active', 'under_review') order by created_at desc limit 100
+      where creator_id = (select auth.uid()) and status in ('active', 'under_review')
+      order by created_at desc, is_highlight desc limit 100
     ),
     'posts', array(
       select p from public.pulse_posts p

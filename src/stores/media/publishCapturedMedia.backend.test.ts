@@ -16,6 +16,7 @@ import { fetchFollowingStoryClipRows } from '@/services/pulse/content/storyClipR
 import { publishPostUpdateFromCreate } from '@/stores/create/publishPostUpdate';
 
 import { publishCapturedMedia, publishCapturedMediaToDestination } from './publishCapturedMedia';
+import { withdrawClip } from './withdrawClip';
 
 const app = setUpApp();
 const { backend } = app;
@@ -90,6 +91,16 @@ test('a cancelled capture leaves nothing, however late its request arrives', asy
     await backend.runJob('process-creator-media');
     expect(await readFiles()).toEqual([]);
   });
+});
+
+test('what is both a scene and a highlight goes as one', async () => {
+  await publishCapturedMediaToDestination(await capture(), 'both');
+  const clips = await backend.sql<{ id: string }>('select id from pulse_clips where creator_id = $1', [
+    ana.id,
+  ]);
+  expect(clips).toHaveLength(2);
+  expect(await withdrawClip(clips[0]?.id ?? '')).toBe(true);
+  expect(await readClips()).toEqual([]);
 });
 
 test('others hear of a clip once its photo is out', async () => {

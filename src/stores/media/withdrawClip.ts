@@ -1,5 +1,6 @@
 import { invalidateUserCache } from '@/core/cache/invalidation';
 import { invalidatePromotableContent } from '@/services/create/promotableContent';
+import { listOtherClipsOfCapture } from '@/services/media/creator/captureClips';
 import { releasePulseClipMedia } from '@/services/media/creator/uploadIntents';
 import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -29,9 +30,15 @@ export function forgetClip(clipId: string): void {
   void useProfileStore.getState().reloadProfile();
 }
 
-/** Takes back a scene or highlight of the member's. Answers whether it is gone. */
+/** Takes back a capture of the member's, be it a scene, a highlight or both. Answers whether all of it is gone. */
 export async function withdrawClip(clipId: string): Promise<boolean> {
-  const released = await releasePulseClipMedia(clipId);
-  if (released.ok) forgetClip(clipId);
-  return released.ok;
+  const others = await listOtherClipsOfCapture(clipId);
+  if (!others.ok) return false;
+  // The clip itself goes last, since another try finds the others by it.
+  for (const id of [...others.data, clipId]) {
+    const released = await releasePulseClipMedia(id);
+    if (!released.ok) return false;
+    forgetClip(id);
+  }
+  return true;
 }

@@ -15,7 +15,11 @@ import { DraftVisibilityField } from '@/components/create/form/DraftVisibilityFi
 import { CreateGeneralCityDropdown } from '@/components/create/media/CreateGeneralCityDropdown';
 import { ActingAsSwitcher } from '@/components/professional/ActingAsSwitcher';
 import type { CreateDraft } from '@/domain/create/createDraft';
-import { isGeneralPostUpdateDraft, POST_UPDATE_MAX_LENGTH } from '@/domain/create/publish/postUpdate';
+import {
+  ENTITY_UPDATE_MAX_LENGTH,
+  isGeneralPostUpdateDraft,
+  POST_UPDATE_MAX_LENGTH,
+} from '@/domain/create/publish/postUpdate';
 import { type CreateFlowKind, useFlowDraft } from '@/hooks/create/flow/useFlowDraft';
 import { type AttachedEvent, usePostUpdatePublish } from '@/hooks/create/flow/usePostUpdatePublish';
 import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
@@ -92,7 +96,7 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
         showCount
         label={COPY.postUpdateBodySection}
         placeholder={COPY.postUpdateBodyHint}
-        maxLength={POST_UPDATE_MAX_LENGTH}
+        maxLength={identity.kind === 'entity' ? ENTITY_UPDATE_MAX_LENGTH : POST_UPDATE_MAX_LENGTH}
         value={draft.description}
         onChangeText={(description) => edit({ description })}
         testID="post-update-text"

@@ -10,6 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatEventTime } from '@/core/format/dateText';
 import { buildInitialDraft } from '@/domain/create/initialDraft';
+import { ENTITY_UPDATE_MAX_LENGTH } from '@/domain/create/publish/postUpdate';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
@@ -20,8 +21,6 @@ import { useInSight } from '@/hooks/shell/useInSight';
 import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
 import { publishUpdateAsEntity } from '@/stores/create/publishing/postUpdates';
 import { publishDraft } from '@/stores/create/publishing/sendDraft';
-
-const MAX_LENGTH = 2000;
 
 interface ComposeUpdateButtonProps {
   entity: Pick<PublicEntity, 'id' | 'claimedByUserId'>;
@@ -54,6 +53,8 @@ export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpda
         ...buildInitialDraft(),
         publishKind: 'pulse_post' as const,
         description: body,
+        linkedEventId: eventIds[0],
+        linkedEventEntityId: entity.id,
         clientPublishId: publicationId.peekOrCreate(),
       };
       const result = await publishDraft({
@@ -103,7 +104,7 @@ export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpda
         <TextField
           multiline
           showCount
-          maxLength={MAX_LENGTH}
+          maxLength={ENTITY_UPDATE_MAX_LENGTH}
           label={t('entityProfile.promoter.text')}
           value={body}
           onChangeText={setBody}

@@ -7,6 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { MediaGrid } from '@/components/media/MediaGrid';
 import { PulsePostCard } from '@/components/pulse/posts/PulsePostCard';
+import { uniqueBy } from '@/core/values/lists';
 import { buildMediaViewerRoute } from '@/domain/media/viewer/mediaViewerItems';
 import {
   filterProfileSceneMedia,
@@ -32,7 +33,8 @@ export function MediaGridPage({ profile, limit }: { profile: Profile; limit: num
     (filter) => filter === 'all' || filterProfileSceneMedia(media, filter).length > 0,
   );
   const filter = filters.length > 2 && filters.includes(chosen) ? chosen : 'all';
-  const items = filterProfileSceneMedia(media, filter).slice(0, limit);
+  // A capture that is both a scene and a highlight is one file.
+  const items = uniqueBy(filterProfileSceneMedia(media, filter), ({ url, id }) => url || id).slice(0, limit);
   const shownPosts = filter === 'all' ? posts.slice(0, limit) : [];
 
   /** A clip of the last day plays as a story. What is older opens among all that are shown. */

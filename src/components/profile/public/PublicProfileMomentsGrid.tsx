@@ -8,6 +8,7 @@ import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ProfileMediaThumbnail } from '@/components/media/ProfileMediaThumbnail';
+import { uniqueBy } from '@/core/values/lists';
 import {
   isPublicProfileClipPlayable,
   type PublicProfileClip,
@@ -33,7 +34,9 @@ export function PublicProfileMomentsGrid({ clips, profileUserId }: PublicProfile
   const router = useRouter();
   const viewerUserId = useSessionOwnerId();
   const [width, setWidth] = useState(0);
-  const playlist = clips.filter(isPublicProfileClipPlayable).slice(0, MAX_MOMENTS);
+  // A capture that is both a scene and a highlight is one file.
+  const moments = uniqueBy(clips, ({ mediaUrl, clipId }) => mediaUrl ?? clipId);
+  const playlist = moments.filter(isPublicProfileClipPlayable).slice(0, MAX_MOMENTS);
   if (playlist.length === 0) return null;
 
   const size = Math.floor((width - GAP) / 2);

@@ -9,6 +9,8 @@ export const WORLD_CUP_POST_UPDATE_CATEGORY = 'world_cup_post_update';
 /** Of what members post themselves. */
 export const USER_CREATED_PULSE_SOURCE = 'user_created';
 export const POST_UPDATE_MAX_LENGTH = 500;
+/** In the name of a profile that the member runs. */
+export const ENTITY_UPDATE_MAX_LENGTH = 2000;
 
 export function isWorldCupPostUpdateCreate(
   draft: Pick<CreateDraft, 'worldCupCreateActionId'> | null | undefined,
