@@ -57,6 +57,19 @@ begin
   return null;
 end $$;
 
+-- What each reader may see of the guests differs, too. Jobs move many of them at once and leave this out: an open list is
+-- read every minute all the same.
+create function private.announce_people() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform realtime.send('{}', 'changed', 'event-people:' || coalesce(new.event_id, old.event_id), true);
+  return null;
+end $$;
+
+create trigger tell_room after insert or delete or update of status, approval_status on public.event_rsvps
+  for each row when (auth.uid() is not null) execute function private.announce_people();
+create trigger tell_room after insert or update or delete on public.event_checkins
+  for each row when (auth.uid() is not null) execute function private.announce_people();
 create trigger clear_room after delete on public.watch_events
   for each row execute function private.clear_event_room();
 create trigger announce after insert or update of deleted_at on public.event_room_plans
@@ -121,7 +134,7 @@ language sql stable set search_path = '' as $$
 $$;
 
 create policy "A room's audience hears its channels" on realtime.messages for select to anon, authenticated
-  using (private.can_access_event(private.channel_event_id('event-(?:room|plans)')));
+  using (private.can_access_event(private.channel_event_id('event-(?:room|plans|people)')));
 create policy "Members show that they are in a room" on realtime.messages for insert to authenticated
   with check (extension = 'presence' and private.can_access_event(private.channel_event_id('event-room')));
 

@@ -1,15 +1,20 @@
 import { useEffect, useState } from 'react';
 
+import { watchBursts } from '@/core/async/burst';
+import { SECOND_MS } from '@/core/time/durations';
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import {
   type EventRoomPeopleLists,
   filterActiveEventCheckins,
   nextEventCheckinExpiryMs,
 } from '@/domain/event-room/roomPeople';
+import { subscribeToRoomChanges } from '@/services/event-room/roomChanges';
 import { fetchEventRoomPeople } from '@/services/event-room/roomPeople';
 import { onContentRsvpChanged } from '@/services/social/contentEvents';
 
 import { useRoomResource } from './useRoomResource';
+
+const LONGEST_WAIT_MS = 10 * SECOND_MS;
 
 const NOBODY: EventRoomPeopleLists = {
   going: [],
@@ -19,7 +24,7 @@ const NOBODY: EventRoomPeopleLists = {
   unnamed: { going: 0, interested: 0, hereNow: 0 },
 };
 
-/** Read again every minute, after any answer to the event, and each time that it comes back into view. */
+/** Read again when somebody answers or checks in, every minute, and each time that it comes back into view. */
 export function useEventRoomPeople(eventId: string, isVisible: boolean) {
   const { data, isLoading, failure, isPartial, refresh } = useRoomResource(
     eventId,
@@ -33,6 +38,15 @@ export function useEventRoomPeople(eventId: string, isVisible: boolean) {
           onContentRsvpChanged((change) => {
             if (change.eventId.trim() === eventId) readAgain();
           }),
+        (readAgain) => {
+          // Many come at once when the doors open.
+          const burst = watchBursts(readAgain, SECOND_MS, LONGEST_WAIT_MS);
+          const stop = subscribeToRoomChanges('people', eventId, burst.touch);
+          return () => {
+            stop();
+            burst.cancel();
+          };
+        },
       ],
     },
   );

@@ -5,11 +5,11 @@ import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import type { EventRoomPlan, EventRoomPlanType, PlanDetails } from '@/domain/event-room/roomPlan';
 import { withoutBlockedMembers } from '@/domain/event-room/viewerFilters';
 import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
+import { subscribeToRoomChanges } from '@/services/event-room/roomChanges';
 import {
   createEventRoomPlan,
   fetchEventRoomPlans,
   softDeleteEventRoomPlan,
-  subscribeToEventRoomPlans,
 } from '@/services/event-room/roomPlans';
 
 import { useRoomResource } from './useRoomResource';
@@ -30,7 +30,7 @@ export function useEventRoomPlans(
   );
   const attemptId = useCreatePublishAttemptId();
 
-  useEffect(() => subscribeToEventRoomPlans(eventId, () => void refresh()), [eventId, refresh]);
+  useEffect(() => subscribeToRoomChanges('plans', eventId, () => void refresh()), [eventId, refresh]);
 
   async function createPlan(
     planType: EventRoomPlanType,

@@ -49,6 +49,7 @@ export function useRoomResource<T>(
     failure: error?.userMessage ?? null,
     isPartial: data?.isPartial ?? false,
     isLoading: status === 'loading',
+    isRefreshing: status === 'refreshing',
     refresh: reload,
     /** Shows a confirmed change at once, and reads the list again. */
     apply(update: (list: T) => T) {

@@ -7,7 +7,6 @@ import { createFailures } from '@/core/backend/failures';
 import { beginRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
-import { createSharedChannels } from '@/core/realtime/sharedChannels';
 import { isUuid } from '@/core/text/uuid';
 import { nowIso } from '@/core/time/instants';
 import {
@@ -161,19 +160,4 @@ export async function softDeleteEventRoomPlan(id: string): Promise<BackendResult
   if (count !== 1)
     return fail.notFound('event_room_plan_removal_unconfirmed', retryable('outcomes.planRemovalUnconfirmed'));
   return createBackendSuccess({ id });
-}
-
-const subscribe = createSharedChannels<void>();
-
-/** Also reports each time the channel starts listening, since a change may have been missed before. */
-export function subscribeToEventRoomPlans(eventId: string, onChange: () => void): () => void {
-  return subscribe(
-    {
-      name: `event-plans:${eventId}`,
-      options: { config: { private: true } },
-      bind: (channel, deliver) => channel.on('broadcast', { event: 'changed' }, () => deliver()),
-    },
-    onChange,
-    (status) => status === 'SUBSCRIBED' && onChange(),
-  );
 }

@@ -253,6 +253,7 @@ export const CALLS: Record<string, Audience> = {
 export const CHANNELS: Record<string, { hear: Audience; showPresence: Audience }> = {
   'event-room': { hear: WITH_EVENT, showPresence: MEMBERS_WITH_EVENT },
   'event-plans': { hear: WITH_EVENT, showPresence: NOBODY },
+  'event-people': { hear: WITH_EVENT, showPresence: NOBODY },
   unknown: { hear: NOBODY, showPresence: NOBODY },
 };
 

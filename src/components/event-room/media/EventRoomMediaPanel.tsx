@@ -27,7 +27,7 @@ export function EventRoomMediaPanel({
   isVisible: boolean;
 }) {
   const { t } = useAppTranslation();
-  const { isLoading, hasError, refresh, ...media } = useEventRoomMedia(eventId, isVisible);
+  const { isLoading, isRefreshing, hasError, refresh, ...media } = useEventRoomMedia(eventId, isVisible);
   const items = filterEventRoomMediaForViewer(media.items, blockedUserIds);
   const openClip = useOpenGalleryClip(items.flatMap(({ clip }) => clip ?? []));
   const retry = () => void refresh();
@@ -71,7 +71,14 @@ export function EventRoomMediaPanel({
           body={t('events.eventRoomV41MediaBody')}
           testID="event-room-v41-media-intro"
         />
-        <EmptyState title={t('events.eventRoomMediaEmptyTitle')} body={t('events.eventRoomMediaEmptyBody')} />
+        {isRefreshing ? (
+          <LoadingState variant="spinner" />
+        ) : (
+          <EmptyState
+            title={t('events.eventRoomMediaEmptyTitle')}
+            body={t('events.eventRoomMediaEmptyBody')}
+          />
+        )}
         <CreateActionChips eventId={eventId} cityKey={cityKey} />
       </PaneScroll>
     );
