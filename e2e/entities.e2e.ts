@@ -182,9 +182,10 @@ test('what a guest pressed is done once they have signed in, and they are back w
   const eventId = await insertEvent(backend);
   const artist = await createEntity(backend, 'artist', uniqueName('Nora Vale'));
   const placeId = await createPlace(backend, uniqueName('Salt Cellar'));
-  async function pressAsGuest(path: string, name: string) {
+  async function pressAsGuest(path: string, name: string, tab?: string) {
     const page = await openBrowser();
     await page.goto(path);
+    if (tab) await page.getByRole('tab', { name: tab }).click();
     await press(page, name);
     await press(page, 'Continue with email');
     const { email, password } = await createMember();
@@ -200,7 +201,9 @@ test('what a guest pressed is done once they have signed in, and they are back w
   const invitingPage = await pressAsGuest(`/event/${eventId}`, 'Invite people');
   await expect(invitingPage.getByTestId('share-sheet')).toBeVisible();
   const roomPage = await pressAsGuest(`/event/${eventId}/comments`, 'Sign in to chat');
-  await expect(roomPage.getByRole('textbox', { name: 'Message the room' })).toBeVisible();
+  await expect(roomPage.getByRole('textbox', { name: 'Message the room' })).toBeFocused();
+  const plansPage = await pressAsGuest(`/event/${eventId}/comments`, 'Make a plan', 'Plans');
+  await expect(plansPage.getByRole('textbox', { name: 'Meeting point' })).toBeVisible();
   const artistPage = await pressAsGuest(`/entity/artist/${artist.id}`, 'Claim');
   await expect(artistPage.getByTestId('entity-claim-pending')).toBeVisible();
   const venuePage = await pressAsGuest(`/place/${placeId}`, 'Claim');

@@ -55,9 +55,9 @@ test('two members meet live in a room, until one blocks the other', async ({
     .insert({ blocker_id: member.id, blocked_id: ana.id })
     .throwOnError();
   await page.reload();
-  await expect(page.getByTestId('comment')).toHaveText([/I do!/]);
-  await openTab(page, 'Plans');
   await expectText(page, 'No plans yet');
+  await openTab(page, 'Chat');
+  await expect(page.getByTestId('comment')).toHaveText([/I do!/]);
 });
 
 test('a chat keeps its newest message, retries once, and refuses banned words', async ({

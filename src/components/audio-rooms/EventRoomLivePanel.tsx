@@ -14,7 +14,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { PaneScroll } from '@/components/event-room/PaneScroll';
 import { EventBroadcasts } from '@/components/live/EventBroadcasts';
 import { useEventRoomAudioRooms } from '@/hooks/audio-rooms/useEventRoomAudioRooms';
-import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useMemberPress } from '@/hooks/auth/useMemberPress';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { notifyAudioRoomOpened, openAudioRoom } from '@/services/audio-rooms/audioRooms';
@@ -30,12 +30,15 @@ interface EventRoomLivePanelProps {
 export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: EventRoomLivePanelProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { requireAuthAction } = useRequireAuthAction();
   const { isLoading, error, refresh, ...live } = useEventRoomAudioRooms(eventId, isVisible);
   // Whoever comes back from a room that ended would still find it here.
   useReloadOnReturn(refresh);
   const rooms = live.rooms.filter(({ hostId }) => !blockedUserIds.has(hostId));
   const [isComposing, setIsComposing] = useState(false);
+  const startRoom = useMemberPress(`audio-room:${eventId}`, () => setIsComposing(true), {
+    actionType: 'rsvp',
+    targetId: eventId,
+  });
 
   const open = (roomId: string) => router.push({ pathname: '/room/[roomId]', params: { roomId } });
 
@@ -54,15 +57,7 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
       {isComposing ? (
         <RoomComposer onStart={start} onCancel={() => setIsComposing(false)} />
       ) : (
-        <OvActionButton
-          label={t('events.audioRoomStart')}
-          onPress={() =>
-            void requireAuthAction(() => setIsComposing(true), {
-              actionType: 'rsvp',
-              targetId: eventId,
-            })
-          }
-        />
+        <OvActionButton label={t('events.audioRoomStart')} onPress={startRoom} />
       )}
       {rooms.length > 0 && (
         <ListGroup>

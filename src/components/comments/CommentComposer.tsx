@@ -14,6 +14,7 @@ import { createClientMutationId } from '@/core/backend/mutationId';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { useCommentPhoto } from '@/hooks/comments/useCommentPhoto';
 import type { CommentThread } from '@/hooks/comments/useCommentThread';
+import { useResumedComment } from '@/hooks/comments/useSignInToComment';
 
 import { AttachedPhoto } from './AttachedPhoto';
 import { ReplyQuote } from './ReplyQuote';
@@ -66,8 +67,10 @@ export function CommentComposer({
   const canWrite = thread.canWrite && !disabled;
   const canSend = canWrite && !isUploading && (text.trim() !== '' || photo !== null);
 
+  const focus = () => input.current?.focus();
+  useResumedComment(thread.target, focus);
   useEffect(() => {
-    if (replyToId) input.current?.focus();
+    if (replyToId) focus();
   }, [replyToId]);
 
   function changeText(next: string) {

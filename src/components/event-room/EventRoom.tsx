@@ -19,6 +19,7 @@ import {
 import { useCommentThread } from '@/hooks/comments/useCommentThread';
 import { useEventChatState } from '@/hooks/event-room/useEventChatState';
 import { useEventRoomPresence } from '@/hooks/event-room/useEventRoomPresence';
+import { useRoomTab } from '@/hooks/event-room/useRoomTab';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -61,7 +62,8 @@ export function EventRoom({
     isListing,
     audioRoomsEnabled: isAudioRoomsFeatureEnabled(),
   };
-  const [tab, setTab] = useState(() => resolveEventRoomEntryTab(initialTab, facts));
+  const tabs = resolveEventRoomTabs(facts);
+  const [tab, setTab] = useRoomTab(tabs, resolveEventRoomEntryTab(initialTab, facts));
   const [goingAloneRequests, setGoingAloneRequests] = useState(0);
 
   const thread = useCommentThread('event', eventId);
@@ -111,12 +113,7 @@ export function EventRoom({
           onOpenEvent={() => router.dismissTo({ pathname: '/event/[id]', params: { id: eventId } })}
         />
       )}
-      <RoomTabBar
-        tabs={resolveEventRoomTabs(facts)}
-        active={tab}
-        unreadCount={unreadCount}
-        onChange={setTab}
-      />
+      <RoomTabBar tabs={tabs} active={tab} unreadCount={unreadCount} onChange={setTab} />
 
       <RoomPane isActive={tab === 'schedule'}>
         <EventRoomSchedulePanel parentEventId={eventId} parentTitle={header?.title} />

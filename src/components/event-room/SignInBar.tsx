@@ -1,17 +1,15 @@
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ScreenFooter } from '@design/layout/ScreenFooter';
 
-import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import type { CommentTarget } from '@/domain/comments/comment';
+import { useSignInToComment } from '@/hooks/comments/useSignInToComment';
 
 /** Stands where a member would write. */
-export function SignInBar({ label, eventId }: { label: string; eventId: string }) {
-  const { requireAuthAction } = useRequireAuthAction();
+export function SignInBar({ label, target }: { label: string; target: CommentTarget }) {
+  const signIn = useSignInToComment(target);
   return (
     <ScreenFooter bottomPadding={16}>
-      <OvActionButton
-        label={label}
-        onPress={() => void requireAuthAction(() => undefined, { actionType: 'comment', targetId: eventId })}
-      />
+      <OvActionButton label={label} onPress={signIn} />
     </ScreenFooter>
   );
 }

@@ -4,7 +4,7 @@ import { CommentList } from '@/components/comments/CommentList';
 import { RoomComposer } from '@/components/event-room/chat/RoomComposer';
 import { useCommentThread } from '@/hooks/comments/useCommentThread';
 
-export function SessionChat({ roomId, parentEventId }: { roomId: string; parentEventId: string }) {
+export function SessionChat({ roomId }: { roomId: string }) {
   const { t } = useAppTranslation();
   const thread = useCommentThread('social_room', roomId);
   return (
@@ -14,7 +14,7 @@ export function SessionChat({ roomId, parentEventId }: { roomId: string; parentE
         emptyTitle={t('festivalHub.chatEmptyTitle')}
         emptyBody={t('festivalHub.chatEmptyBody')}
       />
-      <RoomComposer eventId={parentEventId} thread={thread} placeholder={t('festivalHub.chatPlaceholder')} />
+      <RoomComposer thread={thread} placeholder={t('festivalHub.chatPlaceholder')} />
     </>
   );
 }

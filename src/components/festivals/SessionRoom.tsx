@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { EmptyState } from '@design/states/EmptyState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -9,8 +7,8 @@ import { EventRoomPeoplePanel } from '@/components/event-room/people/EventRoomPe
 import { EventRoomPlansPanel } from '@/components/event-room/plans/EventRoomPlansPanel';
 import { RoomPane } from '@/components/event-room/RoomPane';
 import { RoomTabBar } from '@/components/event-room/RoomTabBar';
-import type { EventRoomTab } from '@/domain/event-room/roomTabs';
 import type { FestivalSession } from '@/domain/festivals/festivalSession';
+import { useRoomTab } from '@/hooks/event-room/useRoomTab';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchEventRoomHeaderDetails } from '@/services/event-room/roomHeader';
@@ -23,7 +21,7 @@ const TABS = ['chat', 'people', 'plans', 'media'] as const;
 export function SessionRoom({ session }: { session: FestivalSession }) {
   const { t } = useAppTranslation();
   const blocks = useBlockedUserIds();
-  const [tab, setTab] = useState<EventRoomTab>('chat');
+  const [tab, setTab] = useRoomTab(TABS, 'chat');
   const { value: festival } = useScopedValue(session.parentEventId, () =>
     fetchEventRoomHeaderDetails(session.parentEventId),
   );
@@ -34,7 +32,7 @@ export function SessionRoom({ session }: { session: FestivalSession }) {
       <RoomTabBar tabs={TABS} active={tab} onChange={setTab} />
       <RoomPane isActive={tab === 'chat'}>
         {session.socialRoomId ? (
-          <SessionChat roomId={session.socialRoomId} parentEventId={session.parentEventId} />
+          <SessionChat roomId={session.socialRoomId} />
         ) : (
           <EmptyState title={t('comments.archived')} />
         )}

@@ -9,17 +9,16 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CommentComposer } from '@/components/comments/CommentComposer';
 import { CommentList } from '@/components/comments/CommentList';
-import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useCommentThread } from '@/hooks/comments/useCommentThread';
+import { useSignInToComment } from '@/hooks/comments/useSignInToComment';
 
 /** The chat of the event that a broadcast belongs to. `compact` lies over the picture. */
 export function LiveSessionEventChat({ eventId, compact = false }: { eventId: string; compact?: boolean }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const { requireAuthAction } = useRequireAuthAction();
   const thread = useCommentThread('event', eventId);
   const isQuiet = thread.comments.length === 0 && !thread.isLoading && !thread.error;
-  const signIn = () => void requireAuthAction(() => undefined, { actionType: 'comment', targetId: eventId });
+  const signIn = useSignInToComment(thread.target);
 
   return (
     <KeyboardAvoider style={[styles.panel, compact && styles.compact]}>

@@ -65,6 +65,9 @@ export function isPendingAuthActionExpired({ createdAt }: PendingAuthAction, now
   return nowMs - (parseInstant(createdAt) ?? nowMs) > LIFETIME_MS;
 }
 
+/** The screen that it was pressed on goes on with it. */
+export const isResumedByScreen = ({ payload }: AuthAction) => typeof payload?.press === 'string';
+
 /** The event that a guest is signing in for, unless they chose "Not now". */
 export function readPromisedEventTitle(action: PendingAuthAction | null): string | undefined {
   if (!action?.isPromised || isPendingAuthActionExpired(action)) return undefined;

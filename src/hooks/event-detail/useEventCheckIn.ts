@@ -8,7 +8,7 @@ import { captureAccount } from '@/core/session/account';
 import { resolveConfirmedCheckInState } from '@/domain/event-detail/checkInState';
 import { type EventDetail, resolveEventDetailLifecycle } from '@/domain/event-detail/eventDetail';
 import { canCheckInToEvent } from '@/domain/events/time/eventLifecycle';
-import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useMemberPress } from '@/hooks/auth/useMemberPress';
 import { openAppSettings } from '@/platform/app/appSettings';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { submitPulseCheckIn } from '@/stores/events/pulseCheckIn';
@@ -35,7 +35,6 @@ function showRefusal({ error }: BackendErrorResult): void {
 }
 
 export function useEventCheckIn(event: EventDetail, onConfirmed: () => void) {
-  const { requireAuthAction } = useRequireAuthAction();
   const [isConfirmed, setIsConfirmed] = useState(false);
   const [isSubmitting, setIsSubmitting] = useState(false);
   const isUnderWay = useRef(false);
@@ -59,14 +58,15 @@ export function useEventCheckIn(event: EventDetail, onConfirmed: () => void) {
     showAppAlert(t('eventDetail.checkIn.title'), t('eventDetail.checkIn.body'));
   }
 
+  const checkIn = useMemberPress(`check-in:${event.eventId}`, write, {
+    actionType: 'check_in',
+    targetId: event.eventId,
+    payload: { eventTitle: event.title },
+  });
+
   function onCheckIn() {
     if (hasCheckedIn) return;
-    if (isCheckInOpen(event))
-      void requireAuthAction(write, {
-        actionType: 'check_in',
-        targetId: event.eventId,
-        payload: { eventTitle: event.title },
-      });
+    if (isCheckInOpen(event)) checkIn();
     else showAppAlert(t('eventDetail.past.label'), t('eventDetail.past.checkInClosed'));
   }
 

@@ -5,7 +5,7 @@ import { t } from '@i18n/i18n';
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { submitReport } from '@/services/social/submitReport';
+import { reportEvent } from '@/stores/events/reportEvent';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 
 import type { EventSharing } from './useEventSharing';
@@ -45,13 +45,8 @@ export function useEventMoreMenu(
   async function submitEventReport(reason: string) {
     if (isReporting.current) return;
     isReporting.current = true;
-    const result = await submitReport({ targetType: 'event', targetId: eventId, reason }).catch(() => null);
+    await reportEvent(eventId, reason);
     isReporting.current = false;
-
-    if (!result?.ok)
-      return showAppAlert(t('eventDetail.report.failedTitle'), t('eventDetail.report.failedBody'));
-    const outcome = result.data.alreadyReported ? 'alreadySubmitted' : 'submitted';
-    showAppAlert(t(`eventDetail.report.${outcome}Title`), t(`eventDetail.report.${outcome}Body`));
   }
 
   function askForReportReason() {

@@ -2,19 +2,18 @@ import { useRef, useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useMemberPress } from '@/hooks/auth/useMemberPress';
 import { submitPulseCheckIn } from '@/stores/events/pulseCheckIn';
 
 type CheckInError = { message: string; needsLocation?: boolean };
 
 export function useRoomCheckIn(eventId: string, refreshPeople: () => Promise<boolean>) {
   const { t } = useAppTranslation();
-  const { requireAuthAction } = useRequireAuthAction();
   const isRunning = useRef(false);
   const [isCheckingIn, setIsCheckingIn] = useState(false);
   const [error, setError] = useState<CheckInError | null>(null);
 
-  async function attempt(): Promise<CheckInError | null> {
+  async function submit(): Promise<CheckInError | null> {
     const result = await submitPulseCheckIn({ eventId });
     if (!result.ok) {
       const { userMessage, message } = result.error;
@@ -27,19 +26,20 @@ export function useRoomCheckIn(eventId: string, refreshPeople: () => Promise<boo
     return (await refreshPeople()) ? null : { message: t('events.eventRoomCheckInRefreshFailed') };
   }
 
-  async function checkIn() {
+  async function attempt() {
     if (isRunning.current) return;
     isRunning.current = true;
     setIsCheckingIn(true);
     setError(null);
-    setError(
-      await requireAuthAction(attempt, { actionType: 'check_in', targetId: eventId }).catch(() => ({
-        message: t('eventDetail.errors.checkIn'),
-      })),
-    );
+    setError(await submit().catch(() => ({ message: t('eventDetail.errors.checkIn') })));
     isRunning.current = false;
     setIsCheckingIn(false);
   }
+
+  const checkIn = useMemberPress(`room-check-in:${eventId}`, attempt, {
+    actionType: 'check_in',
+    targetId: eventId,
+  });
 
   return { checkIn, isCheckingIn, error };
 }

@@ -13,6 +13,7 @@ import { resumePress } from '@/services/auth/resume/resumedPress';
 import { claimPublicEntityProfile } from '@/services/professional/entityClaims';
 import { rememberReturnTarget } from '@/services/shell/navigation/returnTarget';
 import { submitPulseRsvp } from '@/stores/events/pulseRsvp';
+import { reportEvent } from '@/stores/events/reportEvent';
 import { useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 import { useLikeStore } from '@/stores/social/engagement/useLikeStore';
@@ -75,6 +76,8 @@ export async function carryOutPendingAction({ type, targetId, payload }: Pending
   else if (type === 'rsvp' && targetId && isOneOf(details.intent, RSVP_INTENTS))
     await answer(targetId, details.intent);
   else if (type === 'save_event' && targetId) await save(targetId);
+  else if (type === 'report' && targetId && typeof details.reason === 'string')
+    await reportEvent(targetId, details.reason);
   else if (type === 'follow') await follow(details.target);
   else if ((type === 'like' || type === 'repost') && targetId)
     await engage(type, targetId, details.contentType);

@@ -1,4 +1,5 @@
 import {
+  isResumedByScreen,
   type PendingAuthAction,
   resolvePendingEventReturnRoute,
   type ResumedHref,
@@ -26,7 +27,9 @@ export async function resumePendingAction(isCurrent: () => boolean): Promise<Res
     if (!isCurrent()) return;
     const invite = await tryReplayUnlistedEventInviteAction(action);
     if (invite.handled && !invite.ok) throw new Error('invite_not_redeemed');
-    route = invite.route ?? resolvePendingEventReturnRoute(action) ?? (await replaySceneReply(action));
+    // A screen that goes on with its own press is returned to like any other, wherever it lies.
+    const eventRoute = isResumedByScreen(action) ? null : resolvePendingEventReturnRoute(action);
+    route = invite.route ?? eventRoute ?? (await replaySceneReply(action));
     if (isCurrent()) await carryOut(action);
   });
 

@@ -8,7 +8,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { type EventDetail, isEventOwner } from '@/domain/event-detail/eventDetail';
 import type { EventLifecycle } from '@/domain/events/time/eventLifecycle';
 import { canOfferAddToMyScene } from '@/domain/profile/content/sceneHistory';
-import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useMemberPress } from '@/hooks/auth/useMemberPress';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useMyEventAttendance } from '@/hooks/event-detail/useMyEventAttendance';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -18,7 +18,6 @@ import { EventActionButton } from './EventActionButton';
 /** After an event: "I went", which adds it to the member's scene history. */
 export function EventAttendanceCard({ event, lifecycle }: { event: EventDetail; lifecycle: EventLifecycle }) {
   const { t } = useAppTranslation();
-  const { requireAuthAction } = useRequireAuthAction();
   const isOffered = canOfferAddToMyScene({
     enabled: featureFlags.enableScenePassportHistory,
     isOwner: isEventOwner(useSessionOwnerId(), event.hostUserId),
@@ -27,12 +26,15 @@ export function EventAttendanceCard({ event, lifecycle }: { event: EventDetail; 
     lifecycle,
   });
   const { confirmed, isSubmitting, record } = useMyEventAttendance(event.backendEventId, isOffered);
+  const toggle = useMemberPress(
+    `attendance:${event.eventId}`,
+    async () => {
+      const { ok } = await record(!confirmed);
+      if (!ok) showAppAlert(t('eventDetail.attendance.failed'), t('common.tryAgain'));
+    },
+    { targetId: event.eventId },
+  );
   if (!isOffered) return null;
-
-  async function toggle() {
-    const result = await requireAuthAction(() => record(!confirmed), { targetId: event.eventId });
-    if (result?.ok === false) showAppAlert(t('eventDetail.attendance.failed'), t('common.tryAgain'));
-  }
 
   return (
     <Card style={styles.card}>
@@ -50,7 +52,7 @@ export function EventAttendanceCard({ event, lifecycle }: { event: EventDetail; 
         variant={confirmed ? 'primary' : 'secondary'}
         selected={confirmed}
         busy={isSubmitting}
-        onPress={() => void toggle()}
+        onPress={toggle}
         testID="event-attendance"
       />
     </Card>

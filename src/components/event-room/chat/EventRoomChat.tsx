@@ -90,7 +90,6 @@ export function EventRoomChat({
         )}
       </View>
       <RoomComposer
-        eventId={thread.target.contentId}
         thread={thread}
         seed={seed}
         placeholder={t('eventRoom.chat.placeholder')}

@@ -9,13 +9,11 @@ import { CommentComposer } from '@/components/comments/CommentComposer';
 
 import { SignInBar } from '../SignInBar';
 
-export function RoomComposer({
-  eventId,
-  ...props
-}: ComponentProps<typeof CommentComposer> & { eventId: string }) {
+export function RoomComposer(props: ComponentProps<typeof CommentComposer>) {
   const { t } = useAppTranslation();
   const bottomInset = resolveComposerBottomInset(useSafeAreaInsets().bottom, useKeyboardVisibility());
 
-  if (!props.thread.viewerId) return <SignInBar label={t('eventRoom.chat.signIn')} eventId={eventId} />;
+  const { viewerId, target } = props.thread;
+  if (!viewerId) return <SignInBar label={t('eventRoom.chat.signIn')} target={target} />;
   return <CommentComposer {...props} bottomInset={bottomInset} />;
 }

@@ -37,7 +37,7 @@ export function EventGuestHubPanel({ eventId, isVisible }: { eventId: string; is
         <PaneScroll>
           <EmptyState title={t('guestHub.signInTitle')} body={t('guestHub.signInBody')} />
         </PaneScroll>
-        <SignInBar label={t('common.signIn')} eventId={eventId} />
+        <SignInBar label={t('common.signIn')} target={{ contentType: 'event', contentId: eventId }} />
       </>
     );
   }

@@ -132,7 +132,7 @@ export function EventRoomPeoplePanel({
                 label={t(isHere ? 'eventRoom.people.checkedIn' : 'eventRoom.people.checkIn')}
                 disabled={isHere || people.isLoading}
                 busy={isCheckingIn}
-                onPress={() => void checkIn()}
+                onPress={checkIn}
               />
             </>
           )}

@@ -11,7 +11,7 @@ import {
   filterEventRoomPlansForFestivalSession,
   type PlanDetails,
 } from '@/domain/event-room/roomPlan';
-import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useMemberPress } from '@/hooks/auth/useMemberPress';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useEventRoomPlans } from '@/hooks/event-room/useEventRoomPlans';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -36,7 +36,6 @@ export function EventRoomPlansPanel({
 }: EventRoomPlansPanelProps) {
   const { t } = useAppTranslation();
   const viewerId = useSessionOwnerId();
-  const { requireAuthAction } = useRequireAuthAction();
   const { isLoading, error, refresh, createPlan, removePlan, ...room } = useEventRoomPlans(
     eventId,
     blockedUserIds,
@@ -44,6 +43,10 @@ export function EventRoomPlansPanel({
   );
   const plans = filterEventRoomPlansForFestivalSession(room.plans, festivalSessionId);
   const [isComposing, setIsComposing] = useState(Boolean(defaults.initialDraftKind && viewerId));
+  const startPlan = useMemberPress(`plan:${eventId}`, () => setIsComposing(true), {
+    actionType: 'comment',
+    targetId: eventId,
+  });
 
   async function post(planType: EventRoomPlanType, details: PlanDetails) {
     const result = await createPlan(planType, { ...details, festivalSessionId });
@@ -68,12 +71,7 @@ export function EventRoomPlansPanel({
       {isComposing ? (
         <PlanComposer {...defaults} onPost={post} onCancel={() => setIsComposing(false)} />
       ) : (
-        <OvActionButton
-          label={t('eventRoom.plans.start')}
-          onPress={() =>
-            void requireAuthAction(() => setIsComposing(true), { actionType: 'comment', targetId: eventId })
-          }
-        />
+        <OvActionButton label={t('eventRoom.plans.start')} onPress={startPlan} />
       )}
       <InlineError message={error} onRetry={() => void refresh()} />
       {isLoading && <LoadingState variant="spinner" />}

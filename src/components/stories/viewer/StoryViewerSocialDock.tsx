@@ -18,8 +18,8 @@ import { LikeButton } from '@/components/social/engagement/LikeButton';
 import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
 import type { StoryItem } from '@/domain/stories/storyItem';
 import type { StorySocialTarget } from '@/domain/stories/storyTargets';
-import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useCommentThread } from '@/hooks/comments/useCommentThread';
+import { useResumedComment, useSignInToComment } from '@/hooks/comments/useSignInToComment';
 import { useStoryActions } from '@/hooks/stories/useStoryActions';
 
 const PREVIEWED_COMMENTS = 2;
@@ -53,9 +53,10 @@ export function StoryViewerSocialDock({
   const { isCompact } = useResponsive();
   const thread = useCommentThread(target.contentType, target.contentId);
   const { isLiked, like, share, report } = useStoryActions(story, target, onRemoved);
-  const { requireAuthAction } = useRequireAuthAction();
+  const askToSignIn = useSignInToComment(thread.target);
   const isSigningIn = useRef(false);
   const openComments = () => onCommentsOpenChange(true);
+  useResumedComment(thread.target, openComments);
   const preview = isImmersive ? [] : thread.comments.filter(({ body }) => body).slice(-PREVIEWED_COMMENTS);
 
   function signIn() {
@@ -67,7 +68,7 @@ export function StoryViewerSocialDock({
   function promptAfterSheet() {
     if (!isSigningIn.current) return;
     isSigningIn.current = false;
-    void requireAuthAction(() => undefined, { actionType: 'comment', targetId: target.contentId });
+    askToSignIn();
   }
 
   return (
