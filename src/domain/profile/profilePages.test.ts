@@ -4,7 +4,6 @@ import { buildBadgeCatalogProgress, buildMeaningfulProfileBadges, groupBadgeCata
 import { parseFanPassportLocationInput } from './editor/homeLocation';
 import { reconcileProfileLocationFields } from './profileLocation';
 import { parseDeclaredProfessionalAffiliations } from './public/professionalAffiliations';
-import { filterFuturePublicEvents } from './public/profileSections';
 import { buildSceneIdentityChips, resolveSceneIdentityTitle } from './taste/sceneIdentity';
 
 test.each([
@@ -60,26 +59,6 @@ test('a member belongs to the scene of which their tastes speak, in a role that 
 test('a town that the registry lacks is not placed in a country', () => {
   const town = parseFanPassportLocationInput('Smallville');
   expect(reconcileProfileLocationFields(town)).toMatchObject({ city: 'Smallville', country: '' });
-});
-
-test('a profile lists only what is still to come', () => {
-  const event = {
-    eventId: 'e',
-    title: 'Fado',
-    city: null,
-    venue: null,
-    imageUrl: null,
-    trustBadge: null,
-    rsvpCount: 1,
-  };
-  const now = Date.parse('2026-05-01T12:00:00Z');
-  const events = [
-    { ...event, startsAt: '2026-05-01T12:00:00Z', status: 'scheduled' },
-    { ...event, startsAt: '2026-05-02T12:00:00Z', status: 'cancelled' },
-    { ...event, startsAt: '2026-04-30T12:00:00Z', status: 'scheduled' },
-    { ...event, startsAt: null, status: null },
-  ];
-  expect(filterFuturePublicEvents(events, now)).toEqual([events[0], events[3]]);
 });
 
 test('affiliations are read out of a bio', () => {

@@ -1,14 +1,12 @@
 import type { Translate } from '@i18n/translationKey';
 
 import { trimToLowerCase } from '@/core/text/trim';
-import { type Instant, parseInstant } from '@/core/time/instants';
 import { isPresent, uniqueBy } from '@/core/values/lists';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { localizeInterestLabel, PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 import { buildMeaningfulProfileBadges } from '../badges';
-import type { PublicProfileEvent } from '../content/publicProfileEvents';
 import { formatProfileLocationForDisplay } from '../display/locationLabel';
 import {
   normalizeDisplayInterest,
@@ -28,35 +26,16 @@ type PassportSource = Pick<PublicUserProfile, 'interestLabels' | 'tribes' | 'tea
 };
 
 const MAX_SCENE_CATEGORIES = 4;
-const CANCELLED_STATUSES = ['cancelled', 'canceled'];
 
 // Events ---------------------------------------------------------------------
 
-/** An event without a readable start may still be ahead. */
-export function isFuturePublicEvent({ startsAt }: PublicProfileEvent, now: Instant = Date.now()): boolean {
-  return (parseInstant(startsAt) ?? Infinity) >= Number(now);
-}
-
-export function filterFuturePublicEvents(
-  events: readonly PublicProfileEvent[],
-  now?: Instant,
-): PublicProfileEvent[] {
-  return events.filter(
-    (event) => isFuturePublicEvent(event, now) && !CANCELLED_STATUSES.includes(trimToLowerCase(event.status)),
-  );
-}
-
 /** What the member is going to, as far as they show it. */
 export const resolvePublicProfileUpcomingEvents = (profile: PublicUserProfile) =>
-  profile.visibility.showRsvps ? filterFuturePublicEvents(profile.upcomingEvents) : [];
+  profile.visibility.showRsvps ? profile.upcomingEvents : [];
 
-/** What the member hosts next, as far as they show it. */
+/** What the member hosts now and next, as far as they show it. */
 export const resolvePublicProfileCreatedEvents = (profile: PublicUserProfile) =>
-  profile.visibility.showCreatedEvents
-    ? filterFuturePublicEvents(profile.createdEvents).sort(
-        (one, other) => (parseInstant(one.startsAt) ?? Infinity) - (parseInstant(other.startsAt) ?? Infinity),
-      )
-    : [];
+  profile.visibility.showCreatedEvents ? profile.createdEvents : [];
 
 // Identity -------------------------------------------------------------------
 
