@@ -45,6 +45,7 @@ declare
       and not merged.guest_approval_required and not standing.guest_approval_required);
   v_members uuid[];
   v_moved uuid[];
+  v_merged public.watch_events;
   v_standing public.watch_events;
   v_news private.event_news;
 begin
@@ -93,10 +94,13 @@ begin
     from public.event_rsvps r where event_id = watch_events.id)
   where id in (p_event_id, v_standing_id);
 
+  select * into v_merged from public.watch_events where id = p_event_id;
   select * into v_standing from public.watch_events where id = v_standing_id;
   v_news.id := gen_random_uuid();
+  v_news.kind := private.find_merger_news(v_merged, v_standing);
   v_news.actor_id := v_standing.created_by;
-  select private.find_merger_news(merged, v_standing) into v_news.kind from public.watch_events merged where id = p_event_id;
+  -- They know the event by this name.
+  v_standing.display_title := coalesce(v_merged.display_title, v_merged.title);
   if v_news.kind is not null then
     perform private.tell_event_news(member_id, v_news, v_standing) from unnest(v_moved) as member_id;
   end if;

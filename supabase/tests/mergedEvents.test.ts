@@ -94,25 +94,29 @@ test.each<[name: string, standing: Partial<TablesInsert<'watch_events'>>, told: 
   ['another time', { starts_at: hoursFromNow(25) }, ['event_time']],
   ['another time and place', { starts_at: hoursFromNow(25), lat: 40.8 }, ['event_time_place']],
   ['no date', { status: 'postponed' }, ['event_postponed']],
-])('guests of a merged listing hear that the one that stands has %s', async (_name, standing, told) => {
-  const listing = { starts_at: hoursFromNow(24), venue_name: 'Brooklyn Town Hall', lat: 40.7, lng: -73.9 };
-  const [merged, other] = [
-    await insertEvent(backend, listing),
-    await insertEvent(backend, { ...listing, ...standing }),
-  ];
-  const [ana, ben] = [await backend.createMember(), await backend.createMember()];
-  await backend.sql(`insert into profiles (id, display_name) select unnest($1::uuid[]), 'Guest'`, [
-    [ana.id, ben.id],
-  ]);
-  await answer(ana, merged);
-  await answer(ben, merged, 'not_going');
-  await merge(merged, other);
-  const notices = await backend.sql(
-    `select user_id, metadata ->> 'told' as told from user_notifications where entity_id = $1`,
-    [other],
-  );
-  expect(notices).toEqual(told.map((kind) => ({ user_id: ana.id, told: kind })));
-});
+])(
+  'guests of a merged listing are told where the one that stands differs: %s',
+  async (_name, standing, told) => {
+    const listing = { starts_at: hoursFromNow(24), venue_name: 'Brooklyn Town Hall', lat: 40.7, lng: -73.9 };
+    const [merged, other] = [
+      await insertEvent(backend, listing),
+      await insertEvent(backend, { title: 'Salsa on the Roof', ...listing, ...standing }),
+    ];
+    const [ana, ben] = [await backend.createMember(), await backend.createMember()];
+    await backend.sql(`insert into profiles (id, display_name) select unnest($1::uuid[]), 'Guest'`, [
+      [ana.id, ben.id],
+    ]);
+    await answer(ana, merged);
+    await answer(ben, merged, 'not_going');
+    await merge(merged, other);
+    const notices = await backend.sql(
+      `select user_id, metadata ->> 'told' as told, metadata -> 'i18n_params' ->> 'target' as name
+     from user_notifications where entity_id = $1`,
+      [other],
+    );
+    expect(notices).toEqual(told.map((kind) => ({ user_id: ana.id, told: kind, name: 'Rooftop Salsa' })));
+  },
+);
 
 test('an event that chooses its guests lets nobody in through a merger', async () => {
   const [merged, standing] = [
