@@ -98,7 +98,6 @@ const FAILED_WRITES: Record<string, (route: Route) => unknown> = {
   'is never answered': () => undefined,
   'meets an expired token': (route) =>
     route.fulfill({ status: 401, json: { code: 'PGRST303', message: 'JWT expired' } }),
-  'is stored but loses its reply': (route) => route.fetch().then(() => route.abort()),
 };
 
 for (const [failure, answer] of Object.entries(FAILED_WRITES)) {
@@ -124,6 +123,22 @@ for (const [failure, answer] of Object.entries(FAILED_WRITES)) {
     await expect(page.getByTestId('event-metrics')).toContainText('Going 1');
   });
 }
+
+test('an RSVP that is stored but loses its reply shows as what it is', async ({
+  page,
+  member: _,
+  backend,
+}) => {
+  const eventId = await insertEvent(backend);
+  await page.route(RSVP_REQUESTS, (route) =>
+    route.request().method() === 'POST' ? route.fetch().then(() => route.abort()) : route.fallback(),
+  );
+  await page.goto(`/event/${eventId}`);
+  await page.getByTestId('event-rsvp-going').click();
+  await expect(page.getByTestId('event-metrics')).toContainText('Going 1');
+  await expect(page.getByTestId('event-rsvp-failed')).toBeHidden();
+  await expectOneGuest(backend, eventId);
+});
 
 test('an expired token is renewed unnoticed', async ({ page, member: _, backend }) => {
   await expireStoredSession(page);
