@@ -274,7 +274,7 @@ test('without the backend local matches stay, and no late or forbidden answer sh
   await search(page, 'find muslim women');
   await expect(results(page)).toContainText('not people’s identity');
   await page.getByRole('button', { name: 'Live music', exact: true }).click();
-  await expect(page.getByTestId('home-search-field')).toHaveValue('live music');
+  await expect(page.getByTestId('home-search-field')).toHaveValue('Live music');
   expect(
     await backend.sql(`select from search_interest_signals where user_id = $1 and topic_key ~ 'muslim'`, [
       member.id,

@@ -1,4 +1,4 @@
-import { t as translate } from '@i18n/i18n';
+import { hasTranslation, t as translate } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
 
 import { capitalize } from '@/core/text/words';
@@ -45,6 +45,12 @@ function teamOf({ teamKeys }: SceneSearchParsedQuery, t: Translate): string {
   return team ? localizeTeamName(team, t) : t('sceneSearch.defaultTeam');
 }
 
+/** Most genres are called the same everywhere. */
+function nameGenre(genre: string, t: Translate): string {
+  const key = `sceneSearch.genreNames.${genre}`;
+  return hasTranslation(key) ? t(key) : capitalize(genre.replaceAll('_', ' '));
+}
+
 /** How the query was understood. Null when there is nothing to say about it. */
 export function formatSceneSearchInterpretedLabel(
   parsed: SceneSearchParsedQuery,
@@ -71,8 +77,7 @@ export function formatSceneSearchInterpretedLabel(
     return t('sceneSearch.interpreted.nightlife', { ...values, timeSuffix });
   }
   if (intent === 'music' && genres[0]) {
-    const genre = genres[0] === 'edm' ? 'EDM' : capitalize(genres[0].replaceAll('_', ' '));
-    return t('sceneSearch.interpreted.musicGenre', { ...values, genre });
+    return t('sceneSearch.interpreted.musicGenre', { ...values, genre: nameGenre(genres[0], t) });
   }
   if (intent === 'music') return t('sceneSearch.interpreted.music', values);
   if (timeFilter !== 'none') {
