@@ -25,7 +25,7 @@ process.env.EXPO_PUBLIC_ENABLE_BACKEND_WRITES = 'true';
 const QUIET_LINES = /^\[[\w :.-]+\]( |$)|Node\.js 20 and below/;
 
 if (!process.env.APP_LOGS) {
-  for (const channel of ['log', 'warn'] as const) {
+  for (const channel of ['debug', 'log', 'warn'] as const) {
     const print = console[channel].bind(console);
     console[channel] = (...parts: unknown[]) => {
       if (!QUIET_LINES.test(String(parts[0]))) print(...parts);

@@ -5,6 +5,8 @@ import { type FeatureLogEvent, projectSafeReleaseFeatureEvent } from './releaseP
 
 export type { FeatureLogEvent };
 
+const CHANNELS = { debug: 'debug', info: 'log', warn: 'warn', error: 'warn' } as const;
+
 const ROUTINELY_REFUSED = ['user_notifications', 'user_roles', 'watch_events', 'watch_event_update'];
 
 /** Refusals that the app expects and recovers from. */
@@ -26,6 +28,5 @@ export function logFeatureEvent(entry: FeatureLogEvent): void {
   const { prefix, data } = isDevBuild
     ? { prefix: `[${entry.feature}] ${entry.event}`, data: entry.data }
     : projectSafeReleaseFeatureEvent(entry);
-  const channel = entry.level === 'warn' || entry.level === 'error' ? 'warn' : 'log';
-  console[channel](prefix, data ?? '');
+  console[CHANNELS[entry.level ?? 'info']](prefix, data ?? '');
 }

@@ -4,7 +4,8 @@ import { isFiniteNumber, isKeyOf, isOneOf, type UnknownRecord } from '../values/
 export type FeatureLogEvent = {
   feature: string;
   event: string;
-  level?: 'info' | 'warn' | 'error';
+  /** "debug" is for what comes so often that it would bury the rest: a browser shows it only on request. */
+  level?: 'debug' | 'info' | 'warn' | 'error';
   data?: UnknownRecord;
 };
 

@@ -118,6 +118,7 @@ export function resolveEventImage(event: CanonicalEventImageInput): ResolvedEven
   logFeatureEvent({
     feature: 'event_image',
     event: 'image_resolved',
+    level: 'debug',
     data: {
       eventId: event.eventId,
       source: 'canonical_resolver',
