@@ -288,7 +288,6 @@ export const bundle = {
   entityProfile: {
   "partners": {
     "title": "Local partners",
-    "explore": "Explore",
     "exploreLabel": "Explore {{name}}"
   },
   "editorial": {
