@@ -252,6 +252,12 @@ begin
     delete from public.watch_event_participations where watch_event_id = v_event_id and user_id = old.user_id;
   end if;
 
+  -- Whoever calls off is not there any more. That they came stays in their history.
+  if coalesce(new.status, 'not_going') = 'not_going' and old.user_id = auth.uid() then
+    update public.event_checkins set status = 'ended'
+    where event_id = v_event_id and user_id = old.user_id and status = 'active';
+  end if;
+
   if new.visibility is distinct from old.visibility then
     update public.event_checkins set visibility = new.visibility where event_id = new.event_id and user_id = new.user_id;
   end if;

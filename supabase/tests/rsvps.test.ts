@@ -211,7 +211,7 @@ test('a check-in needs the place and the hour, and raises the pulse', async () =
   ]);
 });
 
-test('an answer that is private hides a check-in made before it', async () => {
+test('an answer that is private hides a check-in made before it, and one that is withdrawn ends it', async () => {
   const id = await hostEvent({ lat: 30.2, lng: -97.7, starts_at: hoursFromNow(-1) });
   await backend.sql('insert into profiles (id) values ($1) on conflict do nothing', [ana.id]);
   const setVisibility = (visibility: string) =>
@@ -232,6 +232,12 @@ test('an answer that is private hides a check-in made before it', async () => {
   expect(await tracesSeenByBen()).toHaveLength(2);
   await setVisibility('private');
   expect(await tracesSeenByBen()).toHaveLength(0);
+
+  await ana.client.from('event_rsvps').delete().eq('event_id', id).throwOnError();
+  expect((await ana.client.rpc('get_event_standing', { p_event_id: id }).single()).data).toMatchObject({
+    is_checked_in: false,
+    here_now_count: 0,
+  });
 });
 
 test('a host whom a guest has blocked does not see that they are there', async () => {

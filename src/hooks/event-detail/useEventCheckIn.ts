@@ -36,6 +36,8 @@ function showRefusal({ error }: BackendErrorResult): void {
 
 export function useEventCheckIn(event: EventDetail, onConfirmed: () => void) {
   const [isConfirmed, setIsConfirmed] = useState(false);
+  // From then on the event's own word counts, since calling off ends a check-in.
+  if (isConfirmed && event.hasCheckedIn) setIsConfirmed(false);
   const [isSubmitting, setIsSubmitting] = useState(false);
   const isUnderWay = useRef(false);
   const { hasCheckedIn, hereNowCount } = resolveConfirmedCheckInState(event, isConfirmed);
