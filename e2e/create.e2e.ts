@@ -103,7 +103,7 @@ test('an event that could not be deleted stays in its settings', async ({ page, 
   const refuse = (route: Route) => (route.request().method() === 'PATCH' ? route.abort() : route.fallback());
   await page.route('**/rest/v1/watch_events*', refuse);
   await remove();
-  await expect(page.getByText('Could not delete event')).toBeVisible();
+  await expect(page.getByText('Not confirmed')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByTestId('create-settings')).toContainText('Kite Day');
 

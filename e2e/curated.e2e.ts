@@ -319,7 +319,7 @@ test('a curator learns that staff hid a list, and can empty and delete it though
     await page.getByRole('button', { name: 'Delete', exact: true }).click();
   };
   await remove();
-  await expectText(page, 'Could not update this curated list.');
+  await expectText(page, 'this may have worked');
   await remove();
   await expectText(page, 'List deleted');
   await expect(page.getByTestId('curator-collections')).toContainText('No lists yet');

@@ -5,13 +5,13 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { alertFailure } from '@/core/backend/alertFailure';
 import { type EventDetail, isEventOwner } from '@/domain/event-detail/eventDetail';
 import type { EventLifecycle } from '@/domain/events/time/eventLifecycle';
 import { canOfferAddToMyScene } from '@/domain/profile/content/sceneHistory';
 import { useMemberPress } from '@/hooks/auth/useMemberPress';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useMyEventAttendance } from '@/hooks/event-detail/useMyEventAttendance';
-import { showAppAlert } from '@/platform/feedback/alerts';
 
 import { EventActionButton } from './EventActionButton';
 
@@ -29,8 +29,8 @@ export function EventAttendanceCard({ event, lifecycle }: { event: EventDetail; 
   const toggle = useMemberPress(
     `attendance:${event.eventId}`,
     async () => {
-      const { ok } = await record(!confirmed);
-      if (!ok) showAppAlert(t('eventDetail.attendance.failed'), t('common.tryAgain'));
+      const result = await record(!confirmed);
+      if (!result.ok) alertFailure(t('eventDetail.attendance.failed'), result.error);
     },
     { targetId: event.eventId },
   );
