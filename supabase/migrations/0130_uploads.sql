@@ -32,6 +32,9 @@ create table public.media_upload_moderation_events (
   created_at timestamptz not null default now(),
   -- The server's: the version of the file that was submitted, and so the only one that a decision is about.
   file_version text,
+  -- The server's too: when it last tried to publish the file. New ones go first, so that a file that fails each time, or
+  -- ends the function that reads it, holds up nobody else's.
+  tried_at timestamptz,
   -- "avatar" or "cover" for a profile photo, read from where the file lies.
   profile_slot text generated always as (
     case when bucket = 'ugc-quarantine'
@@ -161,7 +164,7 @@ language sql stable set search_path = '' as $$
   select id, object_path from public.media_upload_moderation_events upload
   where profile_slot is not null and (review_status = 'approved' or (p_auto_approve and review_status = 'pending'))
     and private.is_submitted_file(upload)
-  order by created_at
+  order by tried_at nulls first, created_at
   limit 25;
 $$;
 

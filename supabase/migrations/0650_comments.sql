@@ -294,7 +294,7 @@ language sql stable set search_path = '' as $$
     and comment.media_type is not null and comment.media_url is null and private.is_submitted_file(upload)
     and upload.object_path
       ~ format('^%s/comments/%s/%s/[0-9a-z-]+\.[a-z]+$', comment.user_id, comment.content_type, comment.content_id)
-  order by upload.created_at
+  order by upload.tried_at nulls first, upload.created_at
   limit 25;
 $$;
 

@@ -2567,6 +2567,7 @@ export type Database = {
           surface: string;
           target_id: string | null;
           target_type: string | null;
+          tried_at: string | null;
           uploader_user_id: string;
         };
         Insert: {
@@ -2587,6 +2588,7 @@ export type Database = {
           surface: string;
           target_id?: string | null;
           target_type?: string | null;
+          tried_at?: string | null;
           uploader_user_id: string;
         };
         Update: {
@@ -2607,6 +2609,7 @@ export type Database = {
           surface?: string;
           target_id?: string | null;
           target_type?: string | null;
+          tried_at?: string | null;
           uploader_user_id?: string;
         };
         Relationships: [];

@@ -90,6 +90,22 @@ test.each([false, true])(
   },
 );
 
+test('photos that fail each time hold up nobody else’s', async () => {
+  const unlucky = await signInMember();
+  await app.backend.sql(
+    `alter table profiles add constraint unlucky check (id <> '${unlucky.id}' or avatar_url is null)`,
+  );
+  for (let count = 0; count < 25; count += 1) await uploadAvatar(pick('image/jpeg', await takePhoto()));
+  const { id } = await signInMember();
+  await uploadAvatar(pick('image/jpeg', await takePhoto()));
+
+  await approveAndPublish(unlucky.id);
+  await approveAndPublish(id);
+  expect((await readPictures(id)).avatar_url).not.toBeNull();
+  expect((await readPictures(unlucky.id)).avatar_url).toBeNull();
+  await app.backend.service().auth.admin.deleteUser(unlucky.id);
+});
+
 test('a photo that was replaced or taken down is gone from its address', async () => {
   const { id, client } = await signInMember();
   await uploadAvatar(pick('image/png', await takePhoto('png')), id);

@@ -44,6 +44,11 @@ async function copyOutOfQuarantine(
 }
 
 async function publish(client: SupabaseClient, target: Target, upload: WaitingUpload): Promise<void> {
+  await client
+    .from('media_upload_moderation_events')
+    .update({ tried_at: new Date().toISOString() })
+    .eq('id', upload.id)
+    .throwOnError();
   const publicUrl = await copyOutOfQuarantine(client, target.bucket, upload.object_path);
   await client.rpc(target.finishProcedure, { p_id: upload.id, p_public_url: publicUrl }).throwOnError();
   await client.storage.from(QUARANTINE).remove([upload.object_path]);
