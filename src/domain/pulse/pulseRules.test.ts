@@ -1,3 +1,5 @@
+import { initI18n, t } from '@i18n/i18n';
+
 import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 
@@ -5,7 +7,7 @@ import { mapWatchEventWithPlaceToPulseCard } from './cards/eventRowCard';
 import { canDeleteEvent } from './cards/managedEventState';
 import { normalizePulseCategory } from './cards/pulseCard';
 import { normalizePulseCounts } from './cards/pulseCounts';
-import { resolvePulseClipSourceLabel } from './clips/contentLabels';
+import { resolvePulseClipSourceLabel, resolvePulseHighlightStripTitle } from './clips/contentLabels';
 import { isEnded, isProvenLiveNow } from './liveStatus';
 
 const NOW = Date.UTC(2026, 5, 1, 20);
@@ -72,4 +74,12 @@ it('labels a tile as live only while it is', () => {
     { sourceLabel: ' ' },
   ];
   expect(tiles.map(resolvePulseClipSourceLabel)).toEqual(['Live now', 'Hot nearby', 'Pulse Highlights']);
+});
+
+it('calls a strip live only while something in it is, in any language', async () => {
+  await initI18n('es');
+  const titleOf = (isLive: boolean) =>
+    resolvePulseHighlightStripTitle(t('pulse.tabs.live_now.liveStripTitle'), [{ isLive }]);
+  expect([titleOf(true), titleOf(false)]).toEqual(['En vivo', 'Destacados cerca de ti']);
+  await initI18n('en');
 });

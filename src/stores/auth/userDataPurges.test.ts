@@ -49,6 +49,7 @@ const LEFT_ALONE = {
     'services/auth/biometrics/biometricUnlock',
     'services/auth/recovery/reauthenticationAuthority',
     'services/live/host/liveStreaming',
+    'services/live/host/onAirSession',
     'stores/onboarding/onboardingRecord',
     'stores/social/profileShadow',
   ],
