@@ -52,7 +52,7 @@ test('a follow shows at once, lasts, is found among many followers, and is undon
   await page.getByTestId('profile-following').click();
   await expect(button(page, `Unfollow ${name}`)).toBeVisible();
   await takeBackendDown(page, backend);
-  await expectBriefly(page, 'this may have worked', () => press(page, `Unfollow ${name}`));
+  await expectBriefly(page, "Couldn't unfollow. Please try again.", () => press(page, `Unfollow ${name}`));
   await expect(button(page, `Unfollow ${name}`)).toHaveText('Following');
   expect(await backend.sql('select from user_follows where user_id = $1', [member.id])).toHaveLength(1);
 });
