@@ -30,8 +30,7 @@ type SampleList = {
   note?: string;
 };
 
-const isInTheEvening = ({ index, format: { hours } }: SampleEvent) =>
-  index >= ANY_HOUR_COUNT && hours[0] >= 18 && hours[0] + hours[1] <= 23;
+const isInTheEvening = ({ format: { hours } }: SampleEvent) => hours[0] >= 18 && hours[0] + hours[1] <= 23;
 
 const LISTS: readonly SampleList[] = [
   {
@@ -224,6 +223,7 @@ export const loadCuratedLists: SampleStep = async (context) => {
   const held = LISTS.filter(({ isOver }) => !isOver).map((list) => {
     const events = SAMPLE_EVENTS.filter(
       (event) =>
+        event.index >= ANY_HOUR_COUNT &&
         [event.place.city.cityKey, event.place.district[3]].includes(list.cityKey) &&
         (list.holds?.(event) ?? true),
     ).slice(0, 6);

@@ -92,12 +92,12 @@ function answers(event: SampleEvent, now: Date) {
     const isAccount = SAMPLE_HANDLES.some((account) => account === handle);
     if (isAccount) return isHome && dice.chance(appeal / 4);
     return dice.chance(isHome ? appeal : appeal / 14);
-  }).map(({ handle }, position) => ({
+  }).map(({ handle, cityKey }, position) => ({
     event_id: event.id,
     user_id: sampleMemberId(handle),
     status: dice.chance(0.8) ? 'going' : 'maybe',
-    // Profiles list only the plans that are shown to everyone.
-    visibility: position % 2 === 0 ? 'public' : 'event_only',
+    // Profiles list only the plans that are shown to everyone, and nobody is in two cities at once.
+    visibility: cityKey === event.place.city.cityKey && position % 2 === 0 ? 'public' : 'event_only',
     created_at: new Date(now.getTime() - dice.count(5, 3000) * MINUTE_MS).toISOString(),
   }));
 }

@@ -3,10 +3,38 @@ import { DAY_MS, HOUR_MS } from '@/core/time/durations';
 
 import type { SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
-import { ARTIST_NAMES } from './world/cast';
 import { cycle } from './world/sampleWorld';
 import { specialEventId } from './world/specialEvents';
 
+const LINE_UP = [
+  'Marisol y la Sal',
+  'Ocho Olas',
+  'DJ Cafecito',
+  'Neblina',
+  'The Lighthouse Keepers',
+  'Tía Voltaje',
+  'Coral Gableski',
+  'Sal de Mar',
+  'Radio Caimán',
+  'Las Mareas',
+  'Papaya Circuit',
+  'Beto Bajamar',
+  'Low Tide Choir',
+  'Luz y los Faroles',
+  'Kid Manatee',
+  'Arena Negra',
+  'Salitre',
+  'Delfina Cruz Roca',
+  'Vapor Azul',
+  'Los Pelícanos',
+  'Hurricane Lamp',
+  'Yuca Machine',
+  'Ana del Puerto',
+  'Midnight Mangroves',
+  'Conga Logic',
+  'Marea Baja',
+  'La Última Ola',
+];
 const DAYS = 3;
 const SETS_A_STAGE = 3;
 const STAGES = [
@@ -28,7 +56,7 @@ export const loadFestivalProgramme: SampleStep = async ({ sql, upsert }) => {
     const round = Math.floor(index / STAGES.length);
     const gatesOpen = festival.starts_at.getTime() + Math.floor(round / SETS_A_STAGE) * DAY_MS;
     const start = gatesOpen + (firstHour + (round % SETS_A_STAGE) * 2.5) * HOUR_MS;
-    const artist = cycle(ARTIST_NAMES, index);
+    const artist = cycle(LINE_UP, index);
     return {
       ...stage,
       id: sampleId(`festival-session:${index}`),

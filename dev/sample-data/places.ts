@@ -1,6 +1,7 @@
 import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleMemberId } from './runner/sampleIds';
 import { ARTIST_NAMES, ORGANIZER_NAMES, SAMPLE_MEMBERS } from './world/cast';
+import { listEventFormats } from './world/eventFormats';
 import { coverUrl, portraitUrl } from './world/pictures';
 import { cycle, entityId, locationColumns, organizerId, SAMPLE_PLACES, toKey } from './world/sampleWorld';
 import { VENUE_KINDS } from './world/venueKinds';
@@ -54,7 +55,7 @@ async function loadOrganizersAndArtists(context: SampleContext) {
       name,
       avatar_url: await coverUrl(
         context,
-        cycle(['club', 'food', 'rooftop', 'market', 'sportsBar', 'gallery'] as const, index),
+        listEventFormats(true).find(({ organizers: [leader] }) => leader === name)?.theme ?? 'city',
         index,
       ),
     })),
@@ -66,10 +67,7 @@ async function loadOrganizersAndArtists(context: SampleContext) {
     })),
   );
 
-  await context.upsert(
-    'organizers',
-    organizers.map((organizer) => ({ ...organizer, id: organizerId(organizer.name), trust_score: 0.8 })),
-  );
+  // The backend would give each organizer a barer one, under the same id.
   await context.upsert('public_entities', [
     ...organizers.map((organizer, index) => ({
       ...organizer,
@@ -79,6 +77,10 @@ async function loadOrganizersAndArtists(context: SampleContext) {
     })),
     ...artists.map((artist) => ({ ...artist, id: entityId(artist.name), entity_type: 'artist' })),
   ]);
+  await context.upsert(
+    'organizers',
+    organizers.map((organizer) => ({ ...organizer, id: organizerId(organizer.name), trust_score: 0.8 })),
+  );
 }
 
 export const loadPlaces: SampleStep = async (context) => {

@@ -80,6 +80,12 @@ export const PUBLIC_BIOS: Readonly<Record<OrganizerName | ArtistName, string>> =
   'Neon Almanac': 'Two sisters, four decks and a card index of every song that ever filled a floor.',
   'Sister Meridian': 'Gospel into techno and safely back. Brings her own fog machine.',
   'Zuri Lake': 'Amapiano, soul and the occasional lullaby for whoever stays to the end.',
+  'Patio Radio': 'Two neighbors, one balcony, every kind of cumbia.',
+  'Las Primas': 'Cousins who fight over every record and agree on all of them.',
+  'Coral & Clay': 'Island soul, soft house and a strict no-shoes policy.',
+  'Sunday Dial': 'Plays what the radio played when your parents cleaned the house.',
+  'Mango Static': 'Tropical bass with some dust left on it.',
+  'The Slow Elevators': 'Disco for people who are in no hurry to get upstairs.',
   'Odessa Gray': 'Songs for the last train home, written on the first one.',
   'The Quiet Ferries': 'Five people, three harmonies and very small amplifiers.',
   'Velvet Orchard': 'Loud guitars about quiet places.',
@@ -92,4 +98,5 @@ export const PUBLIC_BIOS: Readonly<Record<OrganizerName | ArtistName, string>> =
   'Tomás Aurelio': 'Guitarist who plays bossa nova as if the neighbors were asleep.',
   'Ines Calloway': 'Sings standards the way you half remember them.',
   'Theodora Quill': 'Double bass, and patience.',
+  'Silas Monroe': 'Trumpet with a hat on it. Forty years of second sets.',
 };

@@ -48,6 +48,16 @@ export const SELECTORS = [
   'Zuri Lake',
 ] as const;
 
+/** So do these, outdoors and by daylight. */
+export const TERRACE_SELECTORS = [
+  'Patio Radio',
+  'Las Primas',
+  'Coral & Clay',
+  'Sunday Dial',
+  'Mango Static',
+  'The Slow Elevators',
+] as const;
+
 export const BANDS = [
   'Odessa Gray',
   'The Quiet Ferries',
@@ -63,8 +73,9 @@ export const JAZZ_MUSICIANS = [
   'Tomás Aurelio',
   'Ines Calloway',
   'Theodora Quill',
+  'Silas Monroe',
 ] as const;
 
-export const ARTIST_NAMES = [...SELECTORS, ...BANDS, ...JAZZ_MUSICIANS] as const;
+export const ARTIST_NAMES = [...SELECTORS, ...TERRACE_SELECTORS, ...BANDS, ...JAZZ_MUSICIANS] as const;
 
 export type ArtistName = (typeof ARTIST_NAMES)[number];

@@ -33,15 +33,17 @@ export function isLiveAtStart({ index }: SampleEvent) {
   return index < LIVE_COUNT;
 }
 
+/** The first week is the busiest, as it is in any listing. */
+export const daysUntil = (index: number) =>
+  index < TODAY_COUNT ? 0 : 1 + (index % (index < 70 ? 7 : PROGRAMME_DAYS));
+
 export function programmeSpan(now: Date, event: SampleEvent) {
   const { index, format, place } = event;
   const thisHour = Math.floor(now.getTime() / HOUR_MS) * HOUR_MS;
   if (isLiveAtStart(event)) return span(thisHour - index * 0.5 * HOUR_MS, LIVE_HOURS);
   if (index < ANY_HOUR_COUNT) return span(thisHour + (2 + index - LIVE_COUNT) * HOUR_MS, format.hours[1]);
 
-  // The first week is the busiest, as it is in any listing.
-  const daysAhead = index < TODAY_COUNT ? 0 : 1 + (index % (index < 70 ? 7 : PROGRAMME_DAYS));
-  const planned = localSpan(now, place.city.timeZone, daysAhead, format.hours);
+  const planned = localSpan(now, place.city.timeZone, daysUntil(index), format.hours);
   return Date.parse(planned.ends_at) > now.getTime()
     ? planned
     : localSpan(now, place.city.timeZone, 1, format.hours);

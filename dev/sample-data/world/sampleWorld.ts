@@ -7,9 +7,10 @@ import type { SupportedCity } from '@/domain/geography/cityTypes';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 
 import { sampleId } from '../runner/sampleIds';
-import { type ArtistName, ORGANIZER_NAMES, type OrganizerName } from './cast';
+import { type ArtistName, ORGANIZER_NAMES, type OrganizerName, SAMPLE_MEMBERS } from './cast';
 import { type District, SAMPLE_CITIES, type SampleCity } from './cities';
 import { listEventFormats } from './eventFormats';
+import { daysUntil } from './eventTimes';
 import type { EventFormat, EventText } from './programme/eventFormat';
 import { VENUE_KINDS, VENUE_NAMES, type VenueKindKey } from './venueKinds';
 
@@ -91,23 +92,39 @@ function fillIn(text: EventText, words: Record<string, string | undefined>): Eve
   );
 }
 
+const bookings = new Set<string>();
+
+/** Nobody plays twice on one day while somebody else is free. */
+function bookArtist(artists: readonly ArtistName[], first: number, day: number): ArtistName {
+  const inTurn = artists.map((_, index) => cycle(artists, first + index));
+  const artist = inTurn.find((name) => !bookings.has(`${name}:${day}`)) ?? cycle(artists, first);
+  bookings.add(`${artist}:${day}`);
+  return artist;
+}
+
 function inventEvents({ key, eventCount, hasBeach }: SampleCity, cityIndex: number): SampleEvent[] {
   const formats = listEventFormats(hasBeach);
+  const hasMembers = SAMPLE_MEMBERS.some(({ cityKey }) => cityKey === key);
   return Array.from({ length: eventCount }, (_, index) => {
     const round = Math.floor(index / formats.length);
     const format = cycle(formats, index);
-    const { texts, artists, organizers } = format;
+    const { texts, artists, localAct, organizers } = format;
     const places = SAMPLE_PLACES.filter(({ city, kind }) => city.cityKey === key && kind === format.venue);
     // A title comes round again only after moving on to the next venue.
     const place = cycle(
       places,
       (index % formats.length) + (round % texts.length) + Math.floor(round / texts.length),
     );
-    const artist = artists && cycle(artists, round + cityIndex * 2);
+    const artist =
+      artists && hasMembers ? bookArtist(artists, round + cityIndex, daysUntil(index)) : undefined;
     const text = cycle(texts, round + cityIndex);
     return {
       theme: format.theme,
-      ...fillIn(text, { artist, district: place.district[0], venue: place.name }),
+      ...fillIn(text, {
+        artist: artist ?? `${place.district[0]} ${localAct}`,
+        district: place.district[0],
+        venue: place.name,
+      }),
       id: sampleId(`event:${key}:${index}`),
       index,
       series: text.title,

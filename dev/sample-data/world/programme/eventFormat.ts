@@ -34,6 +34,8 @@ export interface EventFormat {
   price: number;
   vibes: string[];
   organizers: readonly OrganizerName[];
+  /** Whom cities with members book. Others have an act of their own, named for its quarter and `localAct`. */
   artists?: readonly ArtistName[];
+  localAct?: string;
   texts: readonly EventText[];
 }

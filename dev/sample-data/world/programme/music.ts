@@ -10,6 +10,7 @@ export const CONCERTS: EventFormat = {
   vibes: ['live_music', 'high_energy'],
   organizers: ['Low Tide Presents', 'Northern Static'],
   artists: BANDS,
+  localAct: 'Brass',
   texts: [
     {
       title: '{artist} Live',
@@ -133,6 +134,7 @@ export const JAZZ_NIGHTS: EventFormat = {
   vibes: ['live_music', 'jazz', 'low_key'],
   organizers: ['Velvet Hour', 'Night Shift Collective'],
   artists: JAZZ_MUSICIANS,
+  localAct: 'Players',
   texts: [
     {
       title: 'Late Jazz with {artist}',
@@ -220,6 +222,7 @@ export const FESTIVALS: EventFormat = {
   vibes: ['festival', 'live_music', 'outdoors'],
   organizers: ['Northern Static', 'Casa Ritmo'],
   artists: BANDS,
+  localAct: 'Brass',
   texts: [
     {
       title: '{district} Lights Festival',

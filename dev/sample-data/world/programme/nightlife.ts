@@ -1,4 +1,4 @@
-import { SELECTORS } from '../cast';
+import { SELECTORS, TERRACE_SELECTORS } from '../cast';
 import type { EventFormat } from './eventFormat';
 
 export const CLUB_NIGHTS: EventFormat = {
@@ -10,6 +10,7 @@ export const CLUB_NIGHTS: EventFormat = {
   vibes: ['dj', 'dancing', 'high_energy'],
   organizers: ['Night Shift Collective', 'Casa Ritmo'],
   artists: SELECTORS,
+  localAct: 'Sound System',
   texts: [
     {
       title: 'Deep House with {artist}',
@@ -123,7 +124,8 @@ export const ROOFTOP_SESSIONS: EventFormat = {
   price: 15,
   vibes: ['rooftop', 'social', 'dj'],
   organizers: ['Casa Ritmo', 'Velvet Hour'],
-  artists: SELECTORS,
+  artists: TERRACE_SELECTORS,
+  localAct: 'Radio',
   texts: [
     {
       title: 'Golden Hour with {artist}',
@@ -214,7 +216,8 @@ export const BEACH_PARTIES: EventFormat = {
   price: 20,
   vibes: ['day_party', 'outdoors', 'dj'],
   organizers: ['Low Tide Presents', 'Casa Ritmo'],
-  artists: SELECTORS,
+  artists: TERRACE_SELECTORS,
+  localAct: 'Radio',
   texts: [
     {
       title: 'Tropical Day Party with {artist}',
