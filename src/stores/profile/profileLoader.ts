@@ -117,6 +117,11 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
     if (scope.isCurrent()) await finishLoad(scope, read, profile ? lastSavedLabel : NO_DATA_LABEL);
   }
 
+  async function refresh(scope: Scope): Promise<void> {
+    const shown = getShownProfile(scope);
+    if (shown) applyBackgroundRefresh(scope, await fetchProfilePassportFromBackend(shown, scope.userId));
+  }
+
   async function enqueue(task: (scope: Scope) => Promise<void>, source: string): Promise<void> {
     const { generation, isCurrent } = captureAccount();
     const userId = resolveAuthSessionUserIdFromStore();
@@ -141,5 +146,6 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
   return {
     loadProfile: () => enqueue(load, 'profile.load'),
     reloadProfile: () => enqueue(reload, 'profile.reload'),
+    refreshProfile: () => enqueue(refresh, 'profile.refresh'),
   };
 }

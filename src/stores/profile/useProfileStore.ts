@@ -17,6 +17,8 @@ type ProfileActions = {
   loadProfile: () => Promise<void>;
   /** Reads the backend; for after a write. */
   reloadProfile: () => Promise<void>;
+  /** Reads the profile alone, which stays on show meanwhile. */
+  refreshProfile: () => Promise<void>;
   reloadProfileEventsMedia: (options?: EventsMediaOptions) => Promise<void>;
   saveProfileLocally: () => Promise<void>;
   clearProfileOnLogout: () => Promise<void>;

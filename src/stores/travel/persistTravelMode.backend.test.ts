@@ -6,6 +6,7 @@ import { t } from '@i18n/i18n';
 import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
 import { mapTravelModeToSaveMyTravelModePayload } from '@/domain/travel/travelModeBackend';
 
+import { refreshProfileOnReturn } from '../profile/refreshOnReturn';
 import { useProfileStore } from '../profile/useProfileStore';
 import { useAppToastStore } from '../shell/useAppToastStore';
 import { getStoredTravelMode, persistTravelMode, turnOffTravelMode } from './persistTravelMode';
@@ -63,6 +64,21 @@ test('a turn-off made offline outlives an older "on", and is sent on the next re
       pendingOffRevision: undefined,
     });
   });
+  stop();
+});
+
+test('a trip that another device turned off ends here on the next return to the app', async () => {
+  const { member } = await signInTraveller();
+  const stop = refreshProfileOnReturn();
+  await member.client
+    .rpc('save_my_travel_mode', {
+      p_trip: mapTravelModeToSaveMyTravelModePayload({ isActive: false, revision: 7 }),
+    })
+    .throwOnError();
+
+  device.setAppState('background');
+  device.setAppState('active');
+  await eventually(() => expect(getStoredTravelMode()).toMatchObject({ isActive: false }));
   stop();
 });
 

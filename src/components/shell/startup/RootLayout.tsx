@@ -12,6 +12,7 @@ import { recordFirstObservedOpen } from '@/services/shell/startup/firstObservedO
 import { initializeRuntime } from '@/services/shell/startup/initializeRuntime';
 import { hideSplashScreen } from '@/services/shell/startup/splash';
 import { startNotificationSettingsRetry } from '@/stores/notifications/notificationSettingsRetry';
+import { refreshProfileOnReturn } from '@/stores/profile/refreshOnReturn';
 import { startAhead } from '@/stores/shell/startup/startAhead';
 import { startTravelModeRetry } from '@/stores/travel/travelModeRetry';
 
@@ -30,6 +31,7 @@ export function RootLayout() {
   useEffect(handOverAuth, []);
   useEffect(startBackgroundSync, []);
   useEffect(startTravelModeRetry, []);
+  useEffect(refreshProfileOnReturn, []);
   useEffect(startNotificationSettingsRetry, []);
   // Nothing on the first screen waits for these.
   useEffect(
