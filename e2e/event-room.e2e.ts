@@ -151,7 +151,7 @@ test('a party is approved and hears from the host, and the next guest waits', as
 
   await openTab(page, 'Chat');
   await expectText(page, 'Ring the top bell');
-  await openTab(page, 'Guest list');
+  await openTab(page, 'RSVPs');
   await expectHeading(page, 'Going');
   await expect(page.getByTestId('guest-hub')).toContainText('Ring the top bell');
   expect(

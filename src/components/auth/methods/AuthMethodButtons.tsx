@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
 import { PrimaryButton } from '@design/buttons/PrimaryButton';
+import { SecondaryButton } from '@design/buttons/SecondaryButton';
 import { Icon } from '@design/media/Icon';
 import { AuthOnboardingLayout } from '@design/tokens/authOnboarding';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -38,8 +39,9 @@ const METHODS = [
   {
     id: 'phone',
     name: 'phone',
-    tone: 'mint',
-    mark: <Icon name="call" size={18} color="ovBg" />,
+    // E-mail is always offered, and there is one main button.
+    tone: null,
+    mark: <Icon name="call" size={18} color="v3Accent" />,
     label: 'auth.continueWithPhone',
     busyLabel: 'auth.continueWithPhone',
   },
@@ -66,18 +68,19 @@ export function AuthMethodButtons({
     <View style={styles.stack}>
       {offered.map(({ id, name, tone, mark, label, busyLabel }) => {
         const isBusy = id === loadingProvider;
-        return (
-          <PrimaryButton
-            key={id}
-            tone={tone}
-            label={t(isBusy ? busyLabel : label)}
-            leadingIcon={isBusy ? undefined : mark}
-            busy={isBusy}
-            disabled={loadingProvider !== null}
-            onPress={() => onSelectProvider(id)}
-            style={styles.button}
-            testID={`auth-sign-in-${name}-button`}
-          />
+        const button = {
+          label: t(isBusy ? busyLabel : label),
+          leadingIcon: isBusy ? undefined : mark,
+          busy: isBusy,
+          disabled: loadingProvider !== null,
+          onPress: () => onSelectProvider(id),
+          style: styles.button,
+          testID: `auth-sign-in-${name}-button`,
+        };
+        return tone ? (
+          <PrimaryButton key={id} tone={tone} {...button} />
+        ) : (
+          <SecondaryButton key={id} {...button} />
         );
       })}
       {onContinueBrowsing && (

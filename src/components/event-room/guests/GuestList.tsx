@@ -7,7 +7,9 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { FollowButton } from '@/components/social/FollowButton';
 import { type Guest, guestResponseLabel } from '@/domain/event-room/guestHub';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useOpenMember } from '@/hooks/shell/useOpenMember';
 import { submitGuestReview } from '@/stores/event-room/guestResponses';
 
@@ -15,9 +17,14 @@ import type { GuestHubSectionProps } from './sectionProps';
 
 const AVATAR_SIZE = 44;
 
-type GuestRowProps = { guest: Guest; disabled: boolean; onReview?: (approve: boolean) => void };
+type GuestRowProps = {
+  guest: Guest;
+  isViewer: boolean;
+  disabled: boolean;
+  onReview?: (approve: boolean) => void;
+};
 
-function GuestRow({ guest, disabled, onReview }: GuestRowProps) {
+function GuestRow({ guest, isViewer, disabled, onReview }: GuestRowProps) {
   const { t } = useAppTranslation();
   const openMember = useOpenMember();
   const name = translateKnownCopy(guest.name, t);
@@ -32,6 +39,17 @@ function GuestRow({ guest, disabled, onReview }: GuestRowProps) {
         title={guest.plusOnes > 0 ? `${name} +${guest.plusOnes}` : name}
         subtitle={t(guestResponseLabel(guest)) + bringing}
         leading={<Avatar uri={guest.avatarUrl} name={name} size={AVATAR_SIZE} />}
+        action={
+          !isViewer && (
+            <FollowButton
+              compact
+              subjectType="user"
+              subjectKey={guest.userId}
+              displayName={name}
+              avatarUrl={guest.avatarUrl}
+            />
+          )
+        }
         onPress={() => openMember({ ...guest, displayName: guest.name })}
       />
       {onReview && (
@@ -62,6 +80,7 @@ export function GuestList({
   writer,
 }: GuestHubSectionProps) {
   const { t } = useAppTranslation();
+  const viewerId = useSessionOwnerId();
   const review = (guest: Guest) => (approve: boolean) =>
     void writer.runWrite(() => submitGuestReview(eventId, guest, approve));
   const note = guestListHidden
@@ -77,6 +96,7 @@ export function GuestList({
         <GuestRow
           key={guest.id}
           guest={guest}
+          isViewer={guest.userId === viewerId}
           disabled={writer.isSaving}
           onReview={canManage && guest.approval === 'pending' ? review(guest) : undefined}
         />

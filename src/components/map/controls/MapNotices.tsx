@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
 import { useResponsive } from '@design/layout/useResponsive';
+import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useEditionColors, useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -51,7 +52,7 @@ export function MapLensEmptyBanner({
   );
 }
 
-/** One quiet line about what the map shows. */
+/** One quiet line about what the map shows. On a small phone its legend would cover pins, and unfolds when pressed. */
 export function MapCaption({
   text,
   children,
@@ -63,13 +64,33 @@ export function MapCaption({
 }) {
   const styles = useEditionStyles(sheet);
   const { isCompact } = useResponsive();
+  const [isUnfolded, setIsUnfolded] = useState(false);
+  const line = (
+    <Text variant="metadata" style={styles.captionText} testID={testID}>
+      {text}
+    </Text>
+  );
+  if (!isCompact || !children)
+    return (
+      <View style={[styles.panel, styles.caption, isCompact ? styles.besideControls : styles.inOneLine]}>
+        {line}
+        {children}
+      </View>
+    );
+
   return (
-    <View style={[styles.panel, styles.caption, isCompact ? styles.besideControls : styles.inOneLine]}>
-      <Text variant="metadata" style={styles.captionText} testID={testID}>
-        {text}
-      </Text>
-      {children}
-    </View>
+    <Touchable
+      aria-expanded={isUnfolded}
+      hitSlop={8}
+      onPress={() => setIsUnfolded(!isUnfolded)}
+      style={[styles.panel, styles.foldable]}
+    >
+      <View style={styles.inOneLine}>
+        {line}
+        <Icon name={isUnfolded ? 'chevron-up' : 'chevron-down'} size={14} color="v3TextSecondary" />
+      </View>
+      {isUnfolded && children}
+    </Touchable>
   );
 }
 
@@ -146,6 +167,7 @@ const sheet = StyleSheet.create({
     paddingVertical: 6,
     pointerEvents: 'none',
   },
+  foldable: { marginRight: 56, paddingHorizontal: 12, paddingVertical: 6 },
   captionText: { flexShrink: 1 },
   legend: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
   legendItem: { flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -1,7 +1,9 @@
 import { useRouter } from 'expo-router';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { linkSettings } from '@config/links';
+import { Touchable } from '@design/buttons/Touchable';
 import { Screen } from '@design/layout/Screen';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
@@ -9,7 +11,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventShareQrPreview } from '@/components/share/cards/EventShareQrCard';
-import { formatBuildInfoLabel } from '@/core/build/buildInfo';
+import { formatBuildInfoLabel, getBuildInfo } from '@/core/build/buildInfo';
 import { buildSupportMailtoUrl, LEGAL_SUPPORT_EMAIL } from '@/domain/share/legalUrls';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -83,14 +85,26 @@ export function MoreSettingsScreen() {
           {t('settings.more.qr')}
         </Text>
       </View>
-      <Text variant="metadata" color="v3TextMuted" style={styles.caption} testID="more-settings-build">
-        {formatBuildInfoLabel()}
-      </Text>
+      <BuildLine />
     </Screen>
+  );
+}
+
+/** Only support asks for more than the version. A press shows the rest. */
+function BuildLine() {
+  const { t } = useAppTranslation();
+  const [isWhole, setIsWhole] = useState(false);
+  return (
+    <Touchable style={styles.build} onPress={() => setIsWhole(!isWhole)} testID="more-settings-build">
+      <Text variant="metadata" color="v3TextMuted" style={styles.caption}>
+        {isWhole ? formatBuildInfoLabel() : t('settings.more.version', { version: getBuildInfo().version })}
+      </Text>
+    </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
   code: { alignItems: 'center', gap: 10, marginTop: 8 },
   caption: { textAlign: 'center' },
+  build: { minHeight: 44, justifyContent: 'center' },
 });
