@@ -106,7 +106,7 @@ language sql stable set search_path = '' as $$
       'pulse_tier', private.event_pulse_tier(score),
       'watch_places', (
         select to_jsonb(place)
-          - '{trust_score, country_code, source_name, source_place_id, general_venue_review_status, place_category}'::text[]
+          - '{trust_score, country_code, source_name, source_place_id, general_venue_review_status}'::text[]
           - '{feature_tags, audience_tags, is_active}'::text[]
           || jsonb_build_object('watch_place_affiliations', (
           select jsonb_agg(to_jsonb(affiliation) || jsonb_build_object(

@@ -26,8 +26,9 @@ const requestsTo = (name: string) =>
 
 beforeAll(async () => {
   await backend.sql(`
-    insert into watch_places (name, city_key, lat, lng, submission_status) values
-      ('Open Door', 'brooklyn', 40.7, -73.95, 'active'), ('Shut Door', 'brooklyn', 40.7, -73.95, 'suspended');
+    insert into watch_places (name, venue_type, place_category, city_key, lat, lng, submission_status) values
+      ('Open Door', 'bar', 'rooftop', 'brooklyn', 40.7, -73.95, 'active'),
+      ('Shut Door', 'bar', null, 'brooklyn', 40.7, -73.95, 'suspended');
     -- Ten share each start, so that only the id can order them.
     insert into watch_events (title, city_key, starts_at, lat, lng)
       select 'Listed night ' || n, (array['nyc-new-jersey', 'brooklyn'])[n % 2 + 1],
@@ -38,6 +39,8 @@ beforeAll(async () => {
       ('Ended show', 'brooklyn', now() - interval '5 hours', null, false, 40.7, -73.95),
       ('Miami show', 'miami', now() + interval '1 hour', null, false, 25.77, -80.19),
       ('Suburb show', 'oshawa', now() + interval '1 hour', null, false, 43.9, -78.86);
+    update watch_events set watch_place_id = (select id from watch_places where name = 'Open Door')
+      where title = 'Listed far ahead';
     insert into watch_events (title, status, visibility, review_status, watch_place_id, city_key, starts_at, lat, lng)
       select 'Hidden show', *, 'brooklyn', now(), 40.7, -73.95 from (values
         ('draft', 'public', 'approved', null), ('cancelled', 'public', 'approved', null),
@@ -63,14 +66,14 @@ test('a guest pages through a metro by procedure, with no repeat, gap or hidden 
   expect(requestsTo('public_event_cards')).toEqual([]);
 });
 
-test('a trip weeks ahead finds its events', async () => {
+test('a trip weeks ahead finds its events, and knows a bar on a roof as a rooftop', async () => {
   const day = addDaysToDayKey(getCalendarDayKey(Date.now(), NEW_YORK.timezone), 40);
   const { events } = await getDiscoveryFoundation({
     location: NEW_YORK,
     startDate: addDaysToDayKey(day, -1),
     endDate: addDaysToDayKey(day, 1),
   });
-  expect(events.map(({ title }) => title)).toEqual(['Listed far ahead']);
+  expect(events.map(({ title, venue }) => [title, venue.type])).toEqual([['Listed far ahead', 'rooftop']]);
 });
 
 test('home and map share one query, and only a good answer is kept', async () => {
