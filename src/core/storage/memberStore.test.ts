@@ -12,7 +12,7 @@ const add =
   (note: string): Change<Notes> =>
   ({ notes }) => ({ notes: [...notes.filter((other) => other !== note), note] });
 const holding = (...notes: string[]): Answer => createBackendSuccess({ notes });
-const refused = () => createBackendError('NETWORK_ERROR', 'offline');
+const refused = () => createBackendError('SUPABASE_ERROR', 'refused');
 
 /** The backend answers each read and write when the test says so. */
 function createNotes() {
@@ -64,7 +64,7 @@ test('a read keeps the changes made while it was under way, and a refused change
   expect(store.getState()).toMatchObject({
     notes: ['old', 'kept', 'slow'],
     hydrated: true,
-    error: 'offline',
+    error: 'refused',
   });
 });
 

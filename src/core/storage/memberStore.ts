@@ -5,7 +5,7 @@ import { createEmitter } from '../async/emitter';
 import { createInFlight } from '../async/inFlight';
 import { createFailures } from '../backend/failures';
 import { neverThrowing } from '../backend/neverThrowing';
-import type { BackendResult } from '../backend/result';
+import { type BackendResult, createBackendSuccess } from '../backend/result';
 import { captureAccount, currentSessionOwnerId } from '../session/account';
 import { subscribeToAccountChange } from '../session/sessionStore';
 import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from './ownedStorage';
@@ -35,6 +35,8 @@ type Attempt<Data, Answer> = {
   write: (ownerId: string) => Promise<BackendResult<Answer>>;
   /** For an answer that says more than what was shown, such as a row with its id. */
   confirm?: (answer: Answer) => Change<Data>;
+  /** What the backend would have answered, for data that hold the change. It stands in for an answer that got lost. */
+  answerFrom?: (data: Data) => Answer | undefined;
   /** Names what is being changed, for `isUnderWay`. */
   key?: string;
 };
@@ -49,7 +51,7 @@ export type MemberStoreTools<Data> = {
   apply: (change: Change<Data>) => void;
   /**
    * Shows the change at once, and takes back that change alone when the write fails or throws. After a write without an
-   * answer it reads again, since the backend may have made the change.
+   * answer it first reads again, since the backend may have made the change.
    */
   attempt: <Answer>(attempt: Attempt<Data, Answer>) => Promise<BackendResult<Answer>>;
   isUnderWay: (key: string) => boolean;
@@ -170,6 +172,13 @@ export function createMemberStore<Data extends object, Actions extends object>({
     return result;
   }
 
+  /** Unlike `refresh`, it joins no read that began earlier. Answers whether it succeeded. */
+  async function readAnew(): Promise<boolean> {
+    if (!fetch) return false;
+    await reads.get(String(epoch));
+    return (await tools.refresh())?.ok ?? false;
+  }
+
   const tools: MemberStoreTools<Data> = {
     get: () => store.getState(),
 
@@ -195,20 +204,27 @@ export function createMemberStore<Data extends object, Actions extends object>({
       show();
     },
 
-    async attempt({ change, write, confirm, key }) {
+    async attempt({ change, write, confirm, answerFrom, key }) {
       const account = captureAccount();
       if (!account.userId) return fail.withCode('AUTH_REQUIRED', 'auth_user_missing');
 
       const entry = { change, key };
       let confirmed: Change<Data> | undefined;
-      let isUnanswered = false;
       pending.push(entry);
       show();
       try {
-        const result = await write(account.userId);
+        let result = await write(account.userId);
+        if (
+          !result.ok &&
+          result.error.code === 'NETWORK_ERROR' &&
+          account.isCurrent() &&
+          (await readAnew())
+        ) {
+          const done = answerFrom?.(held);
+          if (done !== undefined) result = createBackendSuccess(done);
+        }
         if (!account.isCurrent()) return fail.accountChanged();
         if (result.ok) confirmed = confirm?.(result.data) ?? change;
-        else isUnanswered = result.error.code === 'NETWORK_ERROR';
         return result;
       } finally {
         // A reset has taken back everything already.
@@ -216,7 +232,6 @@ export function createMemberStore<Data extends object, Actions extends object>({
           pending = pending.filter((other) => other !== entry);
           if (confirmed) tools.apply(confirmed);
           else show();
-          if (isUnanswered && fetch) void tools.refresh();
         }
       }
     },

@@ -1,5 +1,4 @@
 import type { Member } from '@dev/backend/testing/backendKit';
-import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
@@ -48,10 +47,10 @@ test('a save made offline shows at once, then reverts', async () => {
   expect(await savers()).toEqual([]);
 });
 
-test('a save whose answers got lost shows again by itself', async () => {
+test('a save whose answers got lost counts as done, and shows', async () => {
   device.loseReplies('POST /rest/v1/event_saves', 2);
-  expect(await store().setSaved(eventId, true)).toMatchObject({ error: { code: 'NETWORK_ERROR' } });
-  await eventually(() => expect(showsSaved()).toBe(true));
+  expect(await store().setSaved(eventId, true)).toMatchObject({ data: { saved: true } });
+  expect(showsSaved()).toBe(true);
 });
 
 test('an account switch during a save applies nothing to the new account', async () => {

@@ -42,6 +42,7 @@ export const useSavedEventsStore = createMemberStore<SavedEvents, SavedEventsAct
         attempt({
           change: mark(eventId, saved),
           write: (ownerId) => setEventSaved(eventId, saved, ownerId),
+          answerFrom: ({ savedIds }) => (savedIds.has(eventId) === saved ? { saved } : undefined),
         }),
     };
   },

@@ -39,7 +39,12 @@ export const useSceneStatusStore = createMemberStore<MySceneStatus, SceneStatusA
         write: (ownerId) => setMySceneStatus(draft, ownerId),
         confirm: (status) => () => ({ status }),
       }),
-    clearStatus: () => attempt({ change: () => ({ status: null }), write: clearMySceneStatus }),
+    clearStatus: () =>
+      attempt({
+        change: () => ({ status: null }),
+        write: clearMySceneStatus,
+        answerFrom: ({ status }) => (status ? undefined : true),
+      }),
     expireMineIfNeeded: () =>
       apply(({ status }) => (status && isSceneStatusExpired(status.expiresAt) ? { status: null } : {})),
   }),

@@ -36,7 +36,12 @@ export const useDismissalsStore = createMemberStore<Dismissals, DismissalsAction
       write: (ownerId: string) => Promise<BackendResult<unknown>>,
     ): Promise<boolean> {
       if (!confirmedMemberId() || isUnderWay(WRITE)) return false;
-      const { ok } = await attempt({ key: WRITE, change: shown, write });
+      const { ok } = await attempt({
+        key: WRITE,
+        change: shown,
+        write,
+        answerFrom: (data) => shown(data).dismissedKeys?.size === data.dismissedKeys.size || undefined,
+      });
       void refresh();
       return ok;
     }

@@ -62,6 +62,8 @@ export const useEntityFollowsStore = createMemberStore<EntityFollows, EntityFoll
         change: replace(entityId, shown),
         write: (ownerId) => followPublicEntity(entityId, level, ownerId),
         confirm: (confirmed) => replace(entityId, confirmed),
+        answerFrom: ({ follows }) =>
+          follows.find((other) => other.entityId === entityId && other.notificationLevel === level),
       });
       return result.ok;
     }
@@ -72,6 +74,8 @@ export const useEntityFollowsStore = createMemberStore<EntityFollows, EntityFoll
         key: entityId,
         change: replace(entityId),
         write: (ownerId) => unfollowPublicEntity(entityId, ownerId),
+        answerFrom: ({ follows }) =>
+          follows.some((other) => other.entityId === entityId) ? undefined : { removed: true },
       });
       if (result.ok || result.error.message !== UNFOLLOWED_NOTHING) return result.ok;
 

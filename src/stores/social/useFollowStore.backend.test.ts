@@ -1,6 +1,5 @@
 import { renderHook } from '@testing-library/react-native';
 
-import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
@@ -67,11 +66,13 @@ test('quick toggles run in turn, and the waiting one gives way to a newer one', 
   expect(await app.backend.sql('select from user_follows where user_id = $1', [id])).toEqual([]);
 });
 
-test('a follow whose answers got lost shows by itself', async () => {
+test('a follow and an unfollow whose answers got lost count as done', async () => {
   await app.signInNewMember();
-  device.loseReplies('POST /rest/v1/user_follows', 2);
-  expect(await store().follow(BRAZIL)).toBe(false);
-  await eventually(() => expect(store().isFollowing('team', 'BR')).toBe(true));
+  for (const method of ['POST', 'DELETE']) {
+    device.loseReplies(`${method} /rest/v1/user_follows`, 2);
+    expect(await store().toggleFollow(BRAZIL)).toBe(true);
+    expect(store().isFollowing('team', 'BR')).toBe(method === 'POST');
+  }
 });
 
 test('a failed unfollow comes back, and a list read before a change is ignored', async () => {

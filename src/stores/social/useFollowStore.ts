@@ -1,6 +1,7 @@
 import { create } from 'zustand';
 
 import { trackFollow, trackUnfollow } from '@/core/analytics/events';
+import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { invalidateOnFollowChange } from '@/core/cache/invalidation';
 import {
   captureAccount,
@@ -82,6 +83,22 @@ function buildOptimisticFollow(input: FollowInput): FollowItem {
   };
 }
 
+/** Answers the follow that is stored now, if any, also where the backend made the change and only its answer got lost. */
+async function storeFollow(
+  input: FollowInput,
+  isFollowing: boolean,
+): Promise<BackendResult<FollowItem | undefined>> {
+  const result = isFollowing
+    ? await followSubject(input)
+    : mapBackendResult(await unfollowSubject(input), () => undefined);
+  if (result.ok || result.error.code !== 'NETWORK_ERROR') return result;
+
+  const follows = await fetchUserFollows({ force: true });
+  if (!follows.ok) return result;
+  const follow = findFollow(follows.data, input);
+  return Boolean(follow) === isFollowing ? createBackendSuccess(follow) : result;
+}
+
 /** Everything that the signed-in member follows. */
 export const useFollowStore = create<FollowState & FollowActions>((set, get) => {
   const enqueueToggle = createToggleQueue<boolean>();
@@ -115,17 +132,15 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
     const earlier = findFollow(get().follows, input);
     changeLocally(input, isFollowing ? buildOptimisticFollow(input) : undefined);
 
-    const result = await (isFollowing ? followSubject(input) : unfollowSubject(input));
+    const stored = await storeFollow(input, isFollowing);
     if (!account.isCurrent()) return false;
-    if (!result.ok) {
+    if (!stored.ok) {
       changeLocally(input, earlier);
-      // The backend may have made the change, and only its answer got lost.
-      if (result.error.code === 'NETWORK_ERROR') void get().refreshFollows({ force: true });
       return false;
     }
 
     // A second change of epoch, so that a list read while the write was under way is dropped too.
-    changeLocally(input, 'id' in result.data ? result.data : undefined);
+    changeLocally(input, stored.data);
     const { subjectType, subjectKey } = input;
     if (subjectType === 'user') updateProfileShadow(subjectKey, { isFollowing });
     invalidateOnFollowChange();

@@ -1,4 +1,5 @@
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { applyShadowDelta, getContentShadow } from '../contentShadow';
@@ -52,6 +53,16 @@ describe.each([
     await tap(id, 2);
     expect(await toggle(id)).toBe(false);
     expect([isOn(id), shownCount(id)]).toEqual([false, 5]);
+  });
+
+  test('taps whose answers got lost count as done', async () => {
+    await app.signInNewMember();
+    const id = await insertEvent(app.backend);
+    for (const method of ['POST', 'DELETE']) {
+      device.loseReplies(`${method} /rest/v1/${table}`, 1);
+      expect(await toggle(id)).toBe(true);
+      expect([isOn(id), shownCount(id)]).toEqual(method === 'POST' ? [true, 6] : [false, 5]);
+    }
   });
 
   test('an account switch during a tap shows the next member none of it', async () => {

@@ -105,6 +105,10 @@ export function createEngagementList<Data, Target extends object>(
           run: () => write(target, turnOn, account, userId),
         }),
       confirm: (item) => replace(key, item),
+      answerFrom(data) {
+        const stored = list.itemsOf(data).find((item) => list.keyOf(item) === key) ?? null;
+        return (stored !== null) === turnOn ? stored : undefined;
+      },
     });
     cover(key, wasOn);
 
