@@ -2,10 +2,12 @@ import { blend, type Canvas, createCanvas, createDice, HEIGHT, WIDTH } from './c
 import { vignette } from './layers/light';
 import { type Mood, type Palette, PALETTES } from './palettes';
 import { rasterize } from './rasterize';
+import { boardGames, mixer, puppetShow, records } from './scenes/gatherings';
 import { bar, food, gallery, pizzaNight, ramen, tacoNight } from './scenes/interiors';
 import { beach, city, coastalCity, golf, market, mountainCity, park, rooftop } from './scenes/outdoors';
 import { fanZone, racing, sportsBar, STADIUMS, WATCH_PARTIES } from './scenes/sports';
 import { club, concert, festival, jazz, theatre } from './scenes/stages';
+import { bikeRide, runClub, yoga } from './scenes/workouts';
 
 type Theme = readonly [paint: (canvas: Canvas) => void, moods: readonly [Mood, ...Mood[]]];
 
@@ -21,12 +23,19 @@ const THEMES = {
   rooftop: [rooftop, ['dusk', 'dusk', 'night']],
   beach: [beach, ['day', 'dusk']],
   park: [park, ['day', 'dusk']],
+  runClub: [runClub, ['day', 'dusk']],
+  bikeRide: [bikeRide, ['day', 'dusk']],
+  yoga: [yoga, ['day', 'dusk']],
   market: [market, ['day', 'dusk']],
   food: [food, ['dusk']],
   pizza: [pizzaNight, ['dusk']],
   ramen: [ramen, ['dusk']],
   tacos: [tacoNight, ['dusk']],
   bar: [bar, ['night']],
+  mixer: [mixer, ['night']],
+  boardGames: [boardGames, ['dusk']],
+  records: [records, ['dusk']],
+  puppetShow: [puppetShow, ['night']],
   gallery: [gallery, ['dusk', 'day', 'night']],
   sportsBar: [sportsBar, ['night']],
   soccerParty: [WATCH_PARTIES.soccer, ['night']],

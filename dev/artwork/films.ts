@@ -1,4 +1,6 @@
-import type { ArtworkRequest } from './drawArtwork';
+import { isKeyOf } from '@/core/values/read';
+
+import { type ArtworkRequest, type ArtworkTheme, drawArtwork } from './drawArtwork';
 
 export const FILM_FRAME = { width: 360, height: 640 };
 
@@ -10,9 +12,7 @@ export const FILMS = {
   stage: { theme: 'theatre', seed: 'b' },
   festival: { theme: 'festival', seed: 'c', mood: 'night' },
   rooftop: { theme: 'rooftop', seed: 'd', mood: 'dusk' },
-  beach: { theme: 'beach', seed: 'a', mood: 'day' },
   market: { theme: 'market', seed: 'c', mood: 'day' },
-  park: { theme: 'park', seed: 'a', mood: 'day' },
   food: { theme: 'food', seed: 'a' },
   bar: { theme: 'bar', seed: 'film' },
   gallery: { theme: 'gallery', seed: 'b', mood: 'day' },
@@ -29,3 +29,10 @@ export const FILMS = {
 
 /** At most nine letters, so that a video's id can begin with it. */
 export type FilmName = keyof typeof FILMS;
+
+const FILM_NAMES = Object.keys(FILMS).filter((name) => isKeyOf(FILMS, name));
+
+export const findFilmOf = (theme: ArtworkTheme) => FILM_NAMES.find((name) => FILMS[name].theme === theme);
+
+/** Its first frame, with what lies to the left and to the right of it. */
+export const drawFilmPicture = (film: FilmName) => drawArtwork({ ...FILMS[film], width: 720, height: 540 });

@@ -24,7 +24,7 @@ const OWN_EVENTS: OwnEvent[] = [
   {
     title: 'Porch Vinyl Swap',
     about: 'Bring three records, leave with three others.',
-    theme: 'jazz',
+    theme: 'records',
     hours: [15, 3],
     daysAhead: 9,
     row: { status: 'draft' },
@@ -32,7 +32,7 @@ const OWN_EVENTS: OwnEvent[] = [
   {
     title: 'Sunrise Stretch on the Pier',
     about: 'Half an hour of stretching, then coffee from a thermos.',
-    theme: 'park',
+    theme: 'yoga',
     hours: [6.5, 1],
     row: { status: 'pending_review', review_status: 'needs_review', trust_badge: 'pending_review' },
   },
@@ -82,7 +82,7 @@ const OWN_EVENTS: OwnEvent[] = [
   {
     title: 'Game Night at Maya’s',
     about: 'Cards first, charades later. There will be dumplings.',
-    theme: 'food',
+    theme: 'boardGames',
     hours: [19, 4],
     daysAhead: 6,
     row: {

@@ -6,7 +6,7 @@ import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
 import { SAMPLE_MEMBERS } from './world/cast';
 import { programmeSpan } from './world/eventTimes';
-import { coverUrl } from './world/pictures';
+import { coverUrl, filmUrls } from './world/pictures';
 import { SAMPLE_EVENTS } from './world/sampleWorld';
 
 const MEMBER_CITIES = [...new Set(SAMPLE_MEMBERS.map(({ cityKey }) => cityKey))];
@@ -62,21 +62,27 @@ async function postRow(context: SampleContext, author: Author) {
   };
 }
 
+const isHighlight = ({ turn }: Author) => turn % 2 === 0;
+
+/** One highlight of each kind of scene is a film, and the others are photos. */
+const isFilmed = (author: Author) =>
+  author === AUTHORS.find((other) => isHighlight(other) && other.event.theme === author.event.theme);
+
 async function clipRow(context: SampleContext, author: Author) {
   const { turn, event } = author;
-  const isHighlight = turn % 2 === 0;
   const columns = contentColumns(context, author, 'clip', 12 * MINUTE_MS + turn * 47 * MINUTE_MS);
-  const photo = await coverUrl(context, event.theme, turn + 2);
+  const film = isFilmed(author) ? await filmUrls(context, event.theme) : undefined;
+  const picture = film?.poster ?? (await coverUrl(context, event.theme, turn + 2));
   return {
     ...columns,
-    content_kind: isHighlight ? 'clip' : 'story',
-    media_url: photo,
-    thumbnail_url: photo,
+    content_kind: isHighlight(author) ? 'clip' : 'story',
+    media_url: film?.video ?? picture,
+    thumbnail_url: picture,
     caption: event.photo,
-    is_highlight: isHighlight,
-    highlight_score: Number(isHighlight),
+    is_highlight: isHighlight(author),
+    highlight_score: Number(isHighlight(author)),
     expires_at: storyExpiresAtFromCreatedAt(columns.created_at),
-    metadata: { media_type: 'image', source: 'user_created', is_live: false },
+    metadata: { media_type: film ? 'video' : 'image', source: 'user_created', is_live: false },
   };
 }
 

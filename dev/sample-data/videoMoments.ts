@@ -1,4 +1,4 @@
-import type { FilmName } from '@dev/artwork/films';
+import { drawFilmPicture, type FilmName } from '@dev/artwork/films';
 
 import { MINUTE_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
@@ -24,15 +24,13 @@ interface Moment {
 const MOMENTS: readonly Moment[] = [
   { film: 'sportsbar', venue: 'sportsBar', title: 'Stoppage-time winner', category: 'watch_party' },
   { film: 'gridiron', venue: 'sportsBar', title: 'Fourth and goal' },
-  { film: 'fanzone', venue: 'park', title: 'Ninety minutes of noise', category: 'fan_zone' },
   { film: 'hoops', venue: 'sportsBar', title: 'A three at the buzzer' },
-  { film: 'arena', venue: 'arena', title: 'The dunk contest', category: 'sports' },
   { film: 'hockey', venue: 'sportsBar', title: 'Overtime, standing up' },
   { film: 'soccer', venue: 'park', title: 'From the halfway line', category: 'soccer' },
   { film: 'baseball', venue: 'sportsBar', title: 'Walk-off in the ninth' },
 ];
 
-/** Every third is a member's own, and the others are as the ingestion job finds them on YouTube. */
+/** Every other one is a member's own, and the rest are as the ingestion job finds them on YouTube. */
 function momentRow(
   { now, url }: SampleContext,
   cityKey: string,
@@ -55,7 +53,7 @@ function momentRow(
     moderation_status: 'approved',
     score: 60 - turn,
   };
-  if (turn % 3 === 2) {
+  if (turn % 2 === 1) {
     const locals = SAMPLE_MEMBERS.filter((member) => member.cityKey === cityKey);
     return {
       ...columns,
@@ -81,8 +79,11 @@ function momentRow(
   };
 }
 
-export const loadVideoMoments: SampleStep = (context) =>
-  context.upsert(
+export const loadVideoMoments: SampleStep = async (context) => {
+  // The video provider would draw them when they are first looked at, which takes a while.
+  await Promise.all(MOMENTS.map(({ film }) => drawFilmPicture(film)));
+  await context.upsert(
     'video_moments',
     CITIES.flatMap((cityKey) => MOMENTS.map((moment, turn) => momentRow(context, cityKey, moment, turn))),
   );
+};

@@ -3,8 +3,7 @@ import { join } from 'node:path';
 
 import { Hono } from 'hono';
 
-import { drawArtwork } from '@dev/artwork/drawArtwork';
-import { type FilmName, FILMS } from '@dev/artwork/films';
+import { drawFilmPicture, type FilmName, FILMS } from '@dev/artwork/films';
 import { PROJECT_ROOT } from '@dev/backend/projectPaths';
 
 import { isKeyOf } from '@/core/values/read';
@@ -15,15 +14,6 @@ import { PLAYER_SCRIPT } from './playerScript';
 function findFilm(videoId: string): FilmName | null {
   const name = videoId.split('-')[0];
   return isKeyOf(FILMS, name) ? name : null;
-}
-
-const pictures = new Map<string, Promise<Uint8Array<ArrayBuffer>>>();
-
-function drawPicture(film: FilmName) {
-  const draw = async () => new Uint8Array(await drawArtwork({ ...FILMS[film], width: 720, height: 540 }));
-  const picture = pictures.get(film) ?? draw();
-  pictures.set(film, picture);
-  return picture;
 }
 
 /** Answers as YouTube would, with the films of the sample members for its videos. */
@@ -38,6 +28,6 @@ export const videoProvider = new Hono()
   .get('/vi/:videoId/hqdefault.jpg', async (context) => {
     const film = findFilm(context.req.param('videoId'));
     if (!film) return context.notFound();
-    return context.body(await drawPicture(film), 200, { 'Content-Type': 'image/jpeg' });
+    return context.body(new Uint8Array(await drawFilmPicture(film)), 200, { 'Content-Type': 'image/jpeg' });
   })
   .get('/watch', (context) => context.redirect(`films/${encodeURIComponent(context.req.query('v') ?? '')}`));

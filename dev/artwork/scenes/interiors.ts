@@ -83,8 +83,7 @@ export const pizzaNight = (c: Canvas) => table(c, pizza);
 export const ramen = (c: Canvas) => table(c, noodles);
 export const tacoNight = (c: Canvas) => table(c, tacos);
 
-/** The plate in the middle is the largest, and the one that a crop leaves. */
-function table(c: Canvas, main?: (c: Canvas) => void) {
+export function tabletop(c: Canvas) {
   const wood = c.pick(['#4a2a18', '#1d3038', '#2b1c24', '#5c3a20', '#16352b']);
   times(8, (index) =>
     c.rect(
@@ -96,6 +95,11 @@ function table(c: Canvas, main?: (c: Canvas) => void) {
     ),
   );
   c.glow(600, 420, 800, '#ffcf8a', 0.3);
+}
+
+/** The plate in the middle is the largest, and the one that a crop leaves. */
+function table(c: Canvas, main?: (c: Canvas) => void) {
+  tabletop(c);
   c.at(600, 450, 1, () => scatter(c, 70, 700, () => herb(c)));
   const places = [
     [175, 170, 1.1],
@@ -181,7 +185,7 @@ export function bar(c: Canvas) {
     c.at(x, 680 + scale * 50, scale, () => cocktail(c));
 }
 
-function painting(c: Canvas, width: number, height: number) {
+export function painting(c: Canvas, width: number, height: number) {
   const [left, top] = [-width / 2, -height / 2];
   c.rect(left - 4, top + 6, width + 22, height + 22, '#000000', { opacity: 0.25 });
   c.rect(left - 9, top - 9, width + 18, height + 18, c.palette.ink);

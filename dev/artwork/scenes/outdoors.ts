@@ -71,7 +71,7 @@ export function beach(c: Canvas) {
   for (const x of [50, 1140]) palm(c, x + c.between(-40, 60), 910, c.between(1.15, 1.5));
 }
 
-function meadow(c: Canvas) {
+export function meadow(c: Canvas) {
   openSky(c, 560);
   if (c.chance(0.5)) skyline(c, 590, 270);
   else mountains(c, 570, c.palette.middle);

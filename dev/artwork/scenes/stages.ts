@@ -3,8 +3,11 @@ import { ridge } from '../layers/land';
 import { beam, bokeh, confetti, firework, lamp, room, sky, sparks } from '../layers/light';
 import { crowd, figure } from '../layers/people';
 
+const LINE_UPS = [[600], [420, 600, 780], [420, 600, 780], [340, 470, 600, 730, 860]] as const;
+
+/** A singer, mostly with others at their sides. */
 function band(c: Canvas, ground: number, scale: number) {
-  for (const x of [420, 600, 780]) {
+  for (const x of c.pick(LINE_UPS)) {
     c.glow(x, ground - 170 * scale, 260 * scale, c.palette.light, 0.45);
     figure(c, x + c.between(-12, 12), ground, scale);
     c.at(x, ground, scale, () => {

@@ -62,6 +62,7 @@ export const LOOKS: Readonly<Record<string, Look>> = {
   'Tomás Aurelio': { build: 'strong', skin: 'olive', hair: 'sidePart', color: 'grey', beard: 'full', wears: 'rollneck', extras: ['lines'] },
   'Theodora Quill': { build: 'soft', skin: 'deep', hair: 'flatTop', color: 'silver', wears: 'jacket', extras: ['earrings', 'lines'] },
   'Silas Monroe': { build: 'strong', skin: 'deep', hair: 'none', color: 'grey', beard: 'full', wears: 'jacket', extras: ['glasses', 'lines'] },
+  'Sister Meridian': { build: 'soft', skin: 'brown', hair: 'bun', color: 'black', wears: 'hoodie', extras: ['glasses'] },
   'Zuri Lake': { build: 'soft', skin: 'deep', hair: 'coils', color: 'black', wears: 'jacket', extras: ['earrings'] },
   'Ines Calloway': { build: 'soft', skin: 'brown', hair: 'braids', color: 'dark', wears: 'rollneck', extras: ['earrings'] },
 };

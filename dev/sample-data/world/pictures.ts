@@ -1,5 +1,6 @@
 import { type ArtworkTheme, drawArtwork } from '@dev/artwork/drawArtwork';
 import { drawPortrait } from '@dev/artwork/drawPortrait';
+import { drawFilmPicture, findFilmOf } from '@dev/artwork/films';
 
 import { foldWords } from '@/core/text/fold';
 
@@ -23,6 +24,16 @@ function uploadOnce(context: SampleContext, name: string, draw: () => Promise<Ui
 export function coverUrl(context: SampleContext, theme: ArtworkTheme, variant: number) {
   const seed = String(variant % VARIANTS_PER_THEME);
   return uploadOnce(context, `covers/${theme.toLowerCase()}-${seed}.jpg`, () => drawArtwork({ theme, seed }));
+}
+
+/** What somebody filmed at an event with this picture, if anybody did. */
+export async function filmUrls(context: SampleContext, theme: ArtworkTheme) {
+  const film = findFilmOf(theme);
+  if (!film) return undefined;
+  return {
+    video: `${context.url}/video-provider/films/${film}`,
+    poster: await uploadOnce(context, `films/${film}.jpg`, () => drawFilmPicture(film)),
+  };
 }
 
 /** The face of a member, or of an artist who performs alone. */

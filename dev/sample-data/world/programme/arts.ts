@@ -156,6 +156,7 @@ export const FAMILY_SHOWS: EventFormat = {
   texts: [
     {
       title: '{district} Puppet Matinee',
+      theme: 'puppetShow',
       about:
         'A fox, a lighthouse and a storm made of bedsheets. Made for ages three to nine, with a craft table afterwards.',
       talk: [

@@ -51,6 +51,7 @@ export const MARKETS: EventFormat = {
     },
     {
       title: 'Vintage and Vinyl Fair in {district}',
+      theme: 'records',
       about:
         'Old records, older coats and a listening corner where you can try both. Sellers expect you to haggle a little.',
       talk: [['How much haggling is too much?', 'If they start telling you about their rent']],
@@ -91,6 +92,7 @@ export const WORKOUTS: EventFormat = {
   texts: [
     {
       title: '{district} Run Club',
+      theme: 'runClub',
       about:
         'Three groups from slow to silly, and nobody is left behind. We finish with coffee around the corner.',
       talk: [['How slow is slow?', 'We once stopped to look at a heron', 'this is my running club']],
@@ -99,6 +101,7 @@ export const WORKOUTS: EventFormat = {
     },
     {
       title: 'Morning Yoga in {district}',
+      theme: 'yoga',
       about:
         'Gentle stretches for people who just got up, on the grass or under the roof if it’s wet. Mats can be borrowed.',
       talk: [
@@ -110,6 +113,7 @@ export const WORKOUTS: EventFormat = {
     },
     {
       title: '{district} Social Bike Ride',
+      theme: 'bikeRide',
       about: 'Ten easy miles with two stops, one of them for pastries. Somebody always brings a pump.',
       talk: [
         [
@@ -135,6 +139,7 @@ export const GET_TOGETHERS: EventFormat = {
   texts: [
     {
       title: '{district} Language Exchange',
+      theme: 'mixer',
       about:
         'Take the sticker of the language you speak and sit by one that you’re learning. Every fifteen minutes the tables change.',
       talk: [['Is there a table for Portuguese?', 'Sim! And it has the best snacks', 'muito obrigada 🧡']],
@@ -157,6 +162,7 @@ export const GET_TOGETHERS: EventFormat = {
     },
     {
       title: 'New in Town: {district} Mixer',
+      theme: 'mixer',
       about: 'Most people come on their own. Grab a name tag and a host will introduce you around.',
       talk: [
         [
@@ -169,6 +175,7 @@ export const GET_TOGETHERS: EventFormat = {
     },
     {
       title: '{district} Board Game Night',
+      theme: 'boardGames',
       about:
         'Sixty games, short explanations and a shelf for people who brought their own. Sore losers get a cookie.',
       talk: [['¿Hay Catan?', 'Hay tres, y una regla: no hablar de él después']],
