@@ -1,4 +1,5 @@
 import { createDice } from '@dev/artwork/canvas';
+import type { ArtworkTheme } from '@dev/artwork/drawArtwork';
 
 import type { TablesInsert } from '@/core/backend/database.generated';
 import { MINUTE_MS } from '@/core/time/durations';
@@ -9,7 +10,7 @@ import { sampleMemberId } from './runner/sampleIds';
 import { type EventRow, storeEvents } from './runner/storeEvents';
 import { SAMPLE_MEMBERS } from './world/cast';
 import { isLiveAtStart, localSpan, programmeSpan } from './world/eventTimes';
-import { coverUrl } from './world/pictures';
+import { bandUrl, coverUrl } from './world/pictures';
 import {
   cycle,
   entityId,
@@ -34,6 +35,9 @@ const FREE_SOURCES = [
   { source: 'venue', source_name: 'Doorlist' },
 ];
 
+const pictureUrl = (context: SampleContext, theme: ArtworkTheme, variant: number) =>
+  theme === 'concert' ? bandUrl(context, variant) : coverUrl(context, theme, variant);
+
 async function programmeRow(context: SampleContext, event: SampleEvent): Promise<EventRow> {
   const { id, index, title, about, theme, format, place, organizer } = event;
   const dice = createDice(id);
@@ -54,7 +58,7 @@ async function programmeRow(context: SampleContext, event: SampleEvent): Promise
     ticket_required: isTicketed,
     ticket_price_text: isTicketed ? `$${format.price + dice.count(0, 3) * 5}` : 'Free',
     ticket_url: isTicketed ? `https://tickets.example.com/${toKey(title)}-${id.slice(0, 8)}` : null,
-    image_url: await coverUrl(context, theme, dice.count(0, 99)),
+    image_url: await pictureUrl(context, theme, dice.count(0, 99)),
     verification_status: isVerified ? 'venue_verified' : 'unverified',
     trust_badge: isVerified ? 'venue_verified' : null,
     trust_score: Number(dice.between(0.55, 0.95).toFixed(2)),

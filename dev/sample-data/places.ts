@@ -4,18 +4,13 @@ import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleMemberId } from './runner/sampleIds';
 import { ARTIST_NAMES, type ArtistName, BANDS, ORGANIZER_NAMES, SAMPLE_MEMBERS } from './world/cast';
 import { listEventFormats } from './world/eventFormats';
-import { coverUrl, portraitUrl } from './world/pictures';
+import { bandUrl, coverUrl, portraitUrl } from './world/pictures';
 import { cycle, entityId, locationColumns, organizerId, SAMPLE_PLACES, toKey } from './world/sampleWorld';
 import { VENUE_KINDS } from './world/venueKinds';
 
-/** The variants of a concert with a whole band on stage. */
-const BAND_PICTURES = [5, 6, 3, 1, 2];
-
 /** Of a band, or of people who play records together. */
 const groupPictureUrl = (context: SampleContext, name: ArtistName, index: number) =>
-  isOneOf(name, BANDS)
-    ? coverUrl(context, 'concert', cycle(BAND_PICTURES, index))
-    : coverUrl(context, 'club', index);
+  isOneOf(name, BANDS) ? bandUrl(context, index) : coverUrl(context, 'club', index);
 
 async function loadVenues(context: SampleContext) {
   const places = await Promise.all(

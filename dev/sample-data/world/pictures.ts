@@ -26,6 +26,12 @@ export function coverUrl(context: SampleContext, theme: ArtworkTheme, variant: n
   return uploadOnce(context, `covers/${theme.toLowerCase()}-${seed}.jpg`, () => drawArtwork({ theme, seed }));
 }
 
+/** The variants of a concert with more than a singer on stage. */
+const BAND_VARIANTS = [5, 6, 3, 1, 2] as const;
+
+export const bandUrl = (context: SampleContext, variant: number) =>
+  coverUrl(context, 'concert', BAND_VARIANTS[variant % BAND_VARIANTS.length] ?? BAND_VARIANTS[0]);
+
 /** What somebody filmed at an event with this picture, if anybody did. */
 export async function filmUrls(context: SampleContext, theme: ArtworkTheme) {
   const film = findFilmOf(theme);
