@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { button, expectText, fill, press } from './support/entry';
+import { button, expectBriefly, expectText, fill, press } from './support/entry';
 import { expect, test } from './support/journey';
 import { expectToReceive, watchMedia, WITH_FAKE_DEVICES } from './support/liveMedia';
 import { uniqueName } from './support/members';
@@ -46,6 +46,10 @@ test('a listener raises a hand, speaks, is silenced and is put out for good, unt
   await listeners.goto(address);
   await isInside(listeners);
 
+  const seat = '**/rpc/update_my_audio_room_seat*';
+  await speakers.route(seat, (route) => route.abort());
+  await expectBriefly(speakers, 'No answer came', () => press(speakers, 'Raise hand'));
+  await speakers.unroute(seat);
   await press(speakers, 'Raise hand');
   const bea = hosts.getByTestId(`audio-room-participant-${speaker.id}`);
   await expect(bea).toContainText(`${name} ✋`);

@@ -1100,16 +1100,16 @@ create trigger tell_neighbours after update of metadata on public.pulse_live_ses
     new.visibility = 'public' and new.metadata ? 'followers_notified' and not old.metadata ? 'followers_notified')
   execute function private.tell_neighbours();
 
--- A task for a broadcast that is over.
-create function private.withdraw_live_notices(p_session_id uuid, p_after uuid) returns uuid
+-- A task for a broadcast or an audio room that is over.
+create function private.withdraw_live_notices(p_live_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_people uuid[] := array(
     select distinct user_id from public.user_notifications
-    where entity_id = p_session_id::text and user_id > p_after order by user_id limit 200);
+    where entity_id = p_live_id::text and user_id > p_after order by user_id limit 200);
 begin
   perform private.withdraw_notifications(array(
-    select id from public.user_notifications where entity_id = p_session_id::text and user_id = any (v_people)));
+    select id from public.user_notifications where entity_id = p_live_id::text and user_id = any (v_people)));
   return v_people[200];
 end $$;
 
@@ -1126,6 +1126,10 @@ end $$;
 create trigger withdraw_notices after update of status on public.pulse_live_sessions
   for each row when (old.status = 'live' and new.status <> 'live') execute function private.follow_live_end();
 create trigger withdraw_notices_of_deleted after delete on public.pulse_live_sessions
+  for each row execute function private.follow_live_end();
+create trigger withdraw_notices after update of status on public.pulse_audio_rooms
+  for each row when (old.status = 'open' and new.status <> 'open') execute function private.follow_live_end();
+create trigger withdraw_notices_of_deleted after delete on public.pulse_audio_rooms
   for each row execute function private.follow_live_end();
 
 -- City roundups -------------------------------------------------------------------------------

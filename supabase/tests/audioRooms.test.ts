@@ -52,17 +52,34 @@ test('only its host moderates a room, to the limit of speakers, and whoever is r
   expect((await enter(host, roomId))?.error?.code).toBe('ROOM_NOT_ALLOWED');
 });
 
-test('a room is for those who may enter its event, who hear of it once', async () => {
-  const [host, guest, fan] = await createMembers();
+async function createFollowers(host: Member, fans: Member[]) {
   await backend.sql(
     "insert into profiles (id, display_name) select unnest($1::uuid[]), 'Ana' on conflict do nothing",
-    [[host.id, guest.id, fan.id]],
+    [[host, ...fans].map(({ id }) => id)],
   );
-  for (const { id } of [guest, fan])
+  for (const { id } of fans)
     await backend.sql(
       "insert into user_follows (user_id, subject_type, subject_key) values ($1, 'user', $2)",
       [id, host.id],
     );
+}
+
+const listTold = (roomId: string) =>
+  backend.sql("select user_id from user_notifications where metadata ->> 'audio_room_id' = $1", [roomId]);
+
+test('nobody is called to a room that has ended', async () => {
+  const [host, fan] = await createMembers();
+  await createFollowers(host, [fan]);
+  const roomId = await openRoom(host);
+  await host.client.rpc('notify_audio_room_opened', { p_room_id: roomId }).throwOnError();
+  expect(await listTold(roomId)).toHaveLength(1);
+  await host.client.rpc('close_audio_room', { p_room_id: roomId }).throwOnError();
+  expect(await listTold(roomId)).toEqual([]);
+});
+
+test('a room is for those who may enter its event, who hear of it once', async () => {
+  const [host, guest, fan] = await createMembers();
+  await createFollowers(host, [guest, fan]);
   const roomId = await openRoom(host, { created_by: host.id, visibility: 'private' });
   await backend.sql(
     "insert into event_invites (event_id, inviter_id, invitee_id, status, is_from_host) select event_id, host_id, $1, 'accepted', true from pulse_audio_rooms where id = $2",
@@ -71,11 +88,7 @@ test('a room is for those who may enter its event, who hear of it once', async (
 
   for (let times = 0; times < 2; times += 1)
     await host.client.rpc('notify_audio_room_opened', { p_room_id: roomId }).throwOnError();
-  expect(
-    await backend.sql("select user_id from user_notifications where metadata ->> 'audio_room_id' = $1", [
-      roomId,
-    ]),
-  ).toEqual([{ user_id: guest.id }]);
+  expect(await listTold(roomId)).toEqual([{ user_id: guest.id }]);
   expect((await seat(fan, roomId)).error?.message).toBe('audio_room_not_found');
   expect((await enter(fan, roomId))?.error?.code).toBe('ROOM_NOT_FOUND');
 

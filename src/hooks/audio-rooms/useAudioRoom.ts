@@ -10,6 +10,7 @@ import {
   followAudioRoomRoster,
   updateAudioRoomSeat,
 } from '@/services/audio-rooms/audioRooms';
+import { showToast } from '@/stores/shell/useAppToastStore';
 
 const NOBODY: AudioRoomParticipant[] = [];
 const QUIET_MS = 150;
@@ -39,15 +40,20 @@ export function useAudioRoom(roomId: string) {
   const participants = data ?? NOBODY;
   const me = participants.find(({ userId }) => userId === viewerId);
 
-  async function setHandRaised(handRaised: boolean) {
+  const showHand = (isRaised: boolean) =>
     change((roster) =>
       roster.map((seat) =>
-        seat.userId === viewerId ? { ...seat, handRaisedAt: handRaised ? nowIso() : null } : seat,
+        seat.userId === viewerId ? { ...seat, handRaisedAt: isRaised ? nowIso() : null } : seat,
       ),
     );
-    const result = await updateAudioRoomSeat(roomId, { handRaised });
-    if (!result.ok) void reload();
-    return result;
+
+  async function setHandRaised(isRaised: boolean): Promise<void> {
+    showHand(isRaised);
+    const result = await updateAudioRoomSeat(roomId, { handRaised: isRaised });
+    if (result.ok) return;
+    showHand(!isRaised);
+    showToast(result.error.userMessage);
+    void reload();
   }
 
   return {
@@ -57,7 +63,7 @@ export function useAudioRoom(roomId: string) {
     myRole: me?.role ?? null,
     myHandRaised: Boolean(me?.handRaisedAt),
     refresh: reload,
-    /** Shows at once. */
+    /** Shows at once, and is taken back when it was not stored. */
     setHandRaised,
   };
 }
