@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ComponentProps, type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -18,8 +18,8 @@ interface PhotoScreenProps {
   /** A photo as wide as the screen, and what follows it. */
   children: ReactNode;
   onBack: () => void;
-  /** A button over the photo's other corner, drawn in the `photo` variant. */
-  action?: ReactNode;
+  /** A button over the photo's other corner. */
+  action?: Omit<ComponentProps<typeof IconButton>, 'variant' | 'style'>;
   onRefresh?: () => void;
   refreshing?: boolean;
   testID?: string;
@@ -42,6 +42,7 @@ export function PhotoScreen({
   const insets = useSafeAreaInsets();
   const top = insets.top + BUTTON_TOP;
   const [isOverText, setOverText] = useState(false);
+  const variant = isOverText ? 'surface' : 'photo';
 
   return (
     <View style={styles.page} testID={testID}>
@@ -56,12 +57,12 @@ export function PhotoScreen({
       {isOverText && <View style={[styles.bar, { height: top + MOBILE_MIN_TOUCH_TARGET + 8 }]} />}
       <IconButton
         icon="chevron-back"
-        variant="photo"
+        variant={variant}
         accessibilityLabel={t('a11y.goBack')}
         onPress={onBack}
         style={[styles.back, { top }]}
       />
-      {action && <View style={[styles.action, { top }]}>{action}</View>}
+      {action && <IconButton {...action} variant={variant} style={[styles.action, { top }]} />}
     </View>
   );
 }

@@ -8,6 +8,7 @@ import { EventPreviewCard } from '@/components/events/EventPreviewCard';
 import type { ListPaging } from '@/components/lists/NextPage';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 interface EntityEventListProps {
@@ -18,10 +19,11 @@ interface EntityEventListProps {
 }
 
 export function EntityEventList({ events, entityName, testID }: EntityEventListProps) {
+  const { t } = useAppTranslation();
   const router = useRouter();
   return (
     <View style={styles.list} testID={testID}>
-      {events.map(({ id, title, startTime, timeZone, isAllDay, imageUrl, artistNames, venueName }) => (
+      {events.map(({ id, title, startTime, timeZone, isAllDay, imageUrl, ...event }) => (
         <EventPreviewCard
           key={id}
           eventId={id}
@@ -31,8 +33,10 @@ export function EntityEventList({ events, entityName, testID }: EntityEventListP
           allDay={isAllDay}
           imageUrl={imageUrl}
           subtitle={joinLine(
-            venueName === entityName ? null : venueName?.trim(),
-            artistNames
+            ...(event.venueName === entityName
+              ? []
+              : [event.venueName?.trim(), localizeStoredCityName(event.cityName ?? '', null, t)]),
+            event.artistNames
               .filter((name) => name !== entityName)
               .slice(0, 3)
               .join(', '),

@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { IconButton } from '@design/buttons/IconButton';
 import { PhotoScreen } from '@design/layout/PhotoScreen';
 import { InlineError } from '@design/states/InlineError';
 import { Spacing } from '@design/tokens/spacing';
@@ -35,15 +34,12 @@ export function ProfileFrame({ entity, kind, profile, children }: ProfileFramePr
   return (
     <PhotoScreen
       onBack={() => goBackOrHome(router)}
-      action={
-        <IconButton
-          icon="share-outline"
-          variant="photo"
-          accessibilityLabel={t('entityProfile.share', { name: entity.name })}
-          onPress={() => shareEntityProfile(entity)}
-          testID="entity-profile-share"
-        />
-      }
+      action={{
+        icon: 'share-outline',
+        accessibilityLabel: t('entityProfile.share', { name: entity.name }),
+        onPress: () => shareEntityProfile(entity),
+        testID: 'entity-profile-share',
+      }}
       refreshing={profile.isLoading}
       onRefresh={() => void profile.refetch()}
       testID="entity-profile"

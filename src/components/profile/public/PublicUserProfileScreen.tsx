@@ -1,7 +1,6 @@
 import { Redirect, useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
-import { IconButton } from '@design/buttons/IconButton';
 import { PhotoScreen } from '@design/layout/PhotoScreen';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
@@ -177,16 +176,13 @@ function LoadedProfile({ profile, isLoading, onReload, event, inviterName }: Loa
   return (
     <PhotoScreen
       onBack={() => goBackOrHome(router)}
-      action={
-        <IconButton
-          icon="ellipsis-horizontal"
-          variant="photo"
-          accessibilityLabel={t('profile.menu.title', { name: displayName })}
-          onPress={() => void menu.openMenu()}
-          busy={menu.isOpening}
-          testID="public-profile-menu"
-        />
-      }
+      action={{
+        icon: 'ellipsis-horizontal',
+        accessibilityLabel: t('profile.menu.title', { name: displayName }),
+        onPress: () => void menu.openMenu(),
+        busy: menu.isOpening,
+        testID: 'public-profile-menu',
+      }}
       refreshing={isLoading}
       onRefresh={onReload}
       testID="public-profile"
