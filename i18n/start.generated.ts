@@ -396,7 +396,6 @@ export const bundle = {
     "childSafety": "Child safety",
     "incorrect": "Incorrect information",
     "failedTitle": "Report not sent",
-    "failedBody": "Check your connection and try again.",
     "alreadySubmittedTitle": "Already reported",
     "alreadySubmittedBody": "We already have your report of this event.",
     "submittedTitle": "Report sent",

@@ -7,6 +7,7 @@ import { EmptyState } from '@design/states/EmptyState';
 import { hasTranslation } from '@i18n/i18n';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { describeFailure } from '@/core/backend/result';
 import { FEEDBACK_MAX_LENGTH, sanitizeFeedbackInput } from '@/domain/notifications/feedback';
 import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { submitUserFeedback } from '@/services/notifications/feedback';
@@ -56,7 +57,8 @@ function FeedbackForm({ text, onChangeText, attemptId }: FeedbackFormProps) {
       return;
     }
     const key = `notifications.feedback.errors.${result.error.message}`;
-    setError(t(hasTranslation(key) ? key : 'notifications.feedback.errors.generic'));
+    const text = t(hasTranslation(key) ? key : 'notifications.feedback.errors.generic');
+    setError(describeFailure(text, result.error));
   }
 
   if (state === 'sent') {

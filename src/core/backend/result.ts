@@ -54,6 +54,11 @@ export function mapBackendResult<T, Mapped>(
   return result.ok ? { ...result, data: map(result.data) } : result;
 }
 
+/** Why a change failed, in words of the screen's own unless it may have gone through. */
+export function describeFailure(text: string, { isUnanswered, userMessage }: BackendError): string {
+  return isUnanswered ? userMessage : text;
+}
+
 /** Also logs the failure, so a caller that passes it on does not log it again. */
 export function createBackendError(
   code: BackendErrorCode,

@@ -21,6 +21,7 @@ export type OrganizerEventDisplay = {
   status: string | null;
   location: string | null;
   imageUrl: string | null;
+  timeZone?: string;
 };
 
 /** What begins within the next seven days, the soonest first. */

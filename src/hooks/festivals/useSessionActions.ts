@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { describeFailure } from '@/core/backend/result';
 import type { FestivalSession } from '@/domain/festivals/festivalSession';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
@@ -17,7 +18,7 @@ export function useSessionActions(parentEventId: string, parentTitle: string | u
 
   async function toggleSave(session: FestivalSession) {
     const result = await requireAuthAction(() => toggleFestivalSessionSave(session));
-    if (result && !result.ok) showToast(t('festivalHub.saveFailed'));
+    if (result && !result.ok) showToast(describeFailure(t('festivalHub.saveFailed'), result.error));
   }
 
   return {

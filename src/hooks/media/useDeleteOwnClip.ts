@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { describeFailure } from '@/core/backend/result';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { withdrawClip } from '@/stores/media/withdrawClip';
@@ -19,9 +20,10 @@ export function useDeleteOwnClip(
   if (!clip?.ownerId || clip.ownerId !== viewerId) return undefined;
 
   async function remove(clipId: string) {
-    const isGone = await withdrawClip(clipId);
-    showToast(t(isGone ? 'stories.deleted' : 'stories.deleteFailed'));
-    if (isGone && isOpen.current) onDeleted();
+    const result = await withdrawClip(clipId);
+    if (!result.ok) return showToast(describeFailure(t('stories.deleteFailed'), result.error));
+    showToast(t('stories.deleted'));
+    if (isOpen.current) onDeleted();
   }
 
   return () =>

@@ -1,5 +1,6 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { describeFailure } from '@/core/backend/result';
 import type { PulsePost } from '@/domain/pulse/pulsePost';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { REPORT_REASONS } from '@/hooks/comments/useCommentThread';
@@ -20,9 +21,10 @@ export function usePulsePostMenu({ id, creatorId }: PulsePost, onDeleted: () => 
   const moderatorButtons = useModeratorButtons({ id, type: 'post' }, onDeleted);
 
   async function remove() {
-    const isGone = await withdrawPost(id);
-    showToast(t(isGone ? 'stories.deleted' : 'stories.deleteFailed'));
-    if (isGone) onDeleted();
+    const result = await withdrawPost(id);
+    if (!result.ok) return showToast(describeFailure(t('stories.deleteFailed'), result.error));
+    showToast(t('stories.deleted'));
+    onDeleted();
   }
 
   async function report(reason: string) {

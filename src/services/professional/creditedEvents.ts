@@ -80,7 +80,7 @@ export async function fetchHostingThisWeek(entityId: string): Promise<BackendRes
   return mapBackendResult(credited, (events) => selectHostingThisWeek(events));
 }
 
-/** The status, place and picture of events, by their id. */
+/** The status, place, clock and picture of events, by their id. */
 export async function fetchOrganizerEventDisplays(
   eventIds: readonly string[],
 ): Promise<BackendResult<Map<string, OrganizerEventDisplay>>> {
@@ -92,7 +92,7 @@ export async function fetchOrganizerEventDisplays(
   const { client, fail } = read.data;
   const { data, error } = await client
     .from('watch_events')
-    .select('id, status, venue_name, city_name, image_url')
+    .select('id, status, venue_name, city_name, city_key, timezone, image_url')
     .in('id', ids);
   if (error) return fail.fromDatabase(error);
   return createBackendSuccess(
@@ -103,6 +103,7 @@ export async function fetchOrganizerEventDisplays(
           status: row.status,
           location: joinLine(row.venue_name, row.city_name) || null,
           imageUrl: row.image_url,
+          timeZone: resolveEventTimeZone({ timeZone: row.timezone, cityKey: row.city_key }),
         },
       ]),
     ),

@@ -261,9 +261,9 @@ export const useCommentStore = create<CommentState>((set, get) => {
       }
       bumpCommentCountShadow(comment, 1);
       save([...without(commentId), comment]);
-      if (result.error.code !== 'NOT_FOUND') return false;
+      if (result.error.code !== 'NOT_FOUND' && !result.error.isUnanswered) return false;
 
-      // It may have been deleted on another device.
+      // It may be gone all the same: deleted on another device, or just now without an answer.
       await get().refreshComments(comment);
       return !find(commentId);
     },

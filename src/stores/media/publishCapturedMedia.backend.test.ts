@@ -99,7 +99,7 @@ test('what is both a scene and a highlight goes as one', async () => {
     ana.id,
   ]);
   expect(clips).toHaveLength(2);
-  expect(await withdrawClip(clips[0]?.id ?? '')).toBe(true);
+  expect(await withdrawClip(clips[0]?.id ?? '')).toMatchObject({ ok: true });
   expect(await readClips()).toEqual([]);
 });
 

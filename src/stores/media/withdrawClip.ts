@@ -1,3 +1,4 @@
+import type { BackendResult } from '@/core/backend/result';
 import { invalidateUserCache } from '@/core/cache/invalidation';
 import { invalidatePromotableContent } from '@/services/create/promotableContent';
 import { listOtherClipsOfCapture } from '@/services/media/creator/captureClips';
@@ -30,15 +31,15 @@ export function forgetClip(clipId: string): void {
   void useProfileStore.getState().reloadProfile();
 }
 
-/** Takes back a capture of the member's, be it a scene, a highlight or both. Answers whether all of it is gone. */
-export async function withdrawClip(clipId: string): Promise<boolean> {
+/** Takes back a capture of the member's, be it a scene, a highlight or both. Succeeds once all of it is gone. */
+export async function withdrawClip(clipId: string): Promise<BackendResult<unknown>> {
   const others = await listOtherClipsOfCapture(clipId);
-  if (!others.ok) return false;
+  if (!others.ok) return others;
   // The clip itself goes last, since another try finds the others by it.
   for (const id of [...others.data, clipId]) {
     const released = await releasePulseClipMedia(id);
-    if (!released.ok) return false;
+    if (!released.ok) return released;
     forgetClip(id);
   }
-  return true;
+  return others;
 }

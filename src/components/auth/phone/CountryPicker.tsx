@@ -28,7 +28,7 @@ export function CountryPicker({
     <>
       <OvChip
         label={`${country.callingCode} ${country.code}`}
-        accessibilityLabel={`${t('auth.phoneCountry')}: ${describe(country)}`}
+        accessibilityLabel={t('common.labelled', { label: t('auth.phoneCountry'), value: describe(country) })}
         trailingIcon="chevron-down"
         onPress={() => setIsOpen(true)}
         style={styles.button}

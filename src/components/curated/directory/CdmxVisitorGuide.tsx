@@ -51,7 +51,7 @@ function GuideItem({ item }: { item: CdmxGuideItem }) {
       <Text variant="supporting">{t(item.descriptionKey)}</Text>
       <GhostButton
         label={`${t('cdmxGuide.source')} ›`}
-        accessibilityLabel={`${t('cdmxGuide.source')}: ${item.name}`}
+        accessibilityLabel={t('common.labelled', { label: t('cdmxGuide.source'), value: item.name })}
         onPress={() => void openSafeExternalUrl(item.sourceUrl, ['https:'])}
         style={styles.source}
         testID={`cdmx-guide-source-${item.id}`}

@@ -138,7 +138,7 @@ function ItemRow({ listId, item, title, detail, note, draft, onDraft, onRemoved,
       <View style={styles.actions}>
         <GhostButton
           label={t('common.remove')}
-          accessibilityLabel={`${t('common.remove')}: ${title}`}
+          accessibilityLabel={t('common.labelled', { label: t('common.remove'), value: title })}
           disabled={running !== null}
           onPress={() => run('remove')}
           testID="curated-item-remove"

@@ -1,17 +1,15 @@
 import { useIsFocused, useRouter } from 'expo-router';
-import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
-import { Card } from '@design/surfaces/Card';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
-import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { MetricTile, MetricTiles } from '@/components/professional/analytics/MetricTiles';
 import { curatedListState } from '@/domain/curated/curatedList';
 import type { ProfessionalHome } from '@/domain/professional/professionalHomes';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
@@ -50,17 +48,6 @@ export function CuratorProfessionalScreen({ mode, curatorEntityId }: CuratorProf
   );
 }
 
-function MetricTile({ label, value, testID }: { label: string; value: number | null; testID: string }) {
-  return (
-    <Card style={styles.metric} testID={testID}>
-      <Text variant="screenTitle">{value === null ? '–' : value.toLocaleString()}</Text>
-      <Text variant="supporting" color="v3TextSecondary">
-        {label}
-      </Text>
-    </Card>
-  );
-}
-
 interface WorkspaceProps {
   mode: CuratorProfessionalScreenProps['mode'];
   curator: ProfessionalHome;
@@ -93,7 +80,7 @@ function Workspace({ mode, curator, workspace }: WorkspaceProps) {
       {!data && status === 'loading' && <LoadingState variant="skeleton" bleeds />}
       {error && <InlineError message={t('curatedLists.loadError')} onRetry={() => void workspace.reload()} />}
       {data && (
-        <View style={styles.metrics}>
+        <MetricTiles>
           <MetricTile
             label={t('curatedLists.workspace.published')}
             value={data.lists.filter(({ publishedAt, isHidden }) => publishedAt && !isHidden).length}
@@ -111,7 +98,7 @@ function Workspace({ mode, curator, workspace }: WorkspaceProps) {
               testID="curator-followers"
             />
           )}
-        </View>
+        </MetricTiles>
       )}
       {mode === 'collections' && status !== 'loading' && (
         <ListGroup>
@@ -138,8 +125,3 @@ function Workspace({ mode, curator, workspace }: WorkspaceProps) {
     </Screen>
   );
 }
-
-const styles = StyleSheet.create({
-  metrics: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
-  metric: { flexGrow: 1, minWidth: 130 },
-});

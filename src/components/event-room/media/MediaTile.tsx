@@ -38,7 +38,7 @@ export function MediaTile({ item, onPressClip }: MediaTileProps) {
     item.clip
       ? onPressClip(item.clip)
       : router.push({ pathname: '/pulse/live/[sessionId]', params: { sessionId: item.id } });
-  const frame = { accessibilityLabel: `${label}: ${title}`, style: styles.tile };
+  const frame = { accessibilityLabel: t('common.labelled', { label, value: title }), style: styles.tile };
   const content = (
     <>
       <View style={styles.picture}>

@@ -27,7 +27,7 @@ export function AIPersonalizationCard({
   return (
     <View style={styles.card}>
       <Touchable
-        accessibilityLabel={`${t('following.forYou')}: ${suggestion}`}
+        accessibilityLabel={t('common.labelled', { label: t('following.forYou'), value: suggestion })}
         onPress={onPress}
         style={styles.content}
         testID="following-for-you-cta"

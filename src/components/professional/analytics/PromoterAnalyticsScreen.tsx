@@ -58,20 +58,25 @@ export function PromoterAnalyticsScreen({ entityId }: { entityId?: string }) {
       <InlineError message={failure} onRetry={() => void reload()} />
       {status === 'loading' && <LoadingState variant="skeleton" bleeds />}
       {data?.analytics && <AnalyticsTiles analytics={data.analytics} />}
-      {data?.events && <EventFigures events={data.events} pulse={data.pulseByEventId} />}
+      {data?.events && (
+        <EventFigures events={data.events} displays={data.displays} pulse={data.pulseByEventId} />
+      )}
     </Screen>
   );
 }
 
 interface EventFiguresProps {
   events: EntityEventAnalytics[];
+  displays: OrganizerDeskData['displays'];
   pulse: OrganizerDeskData['pulseByEventId'];
 }
 
-function EventFigures({ events, pulse }: EventFiguresProps) {
+function EventFigures({ events, displays, pulse }: EventFiguresProps) {
   const { t, language } = useAppTranslation();
   const upcoming = selectUpcomingPulseEvents(events);
   const titleOf = ({ title }: EntityEventAnalytics) => title || t('settings.organizerMode.untitled');
+  const dayOf = ({ eventId, startsAt }: EntityEventAnalytics) =>
+    formatAppDateTime(startsAt, { ...DAY, timeZone: displays.get(eventId)?.timeZone }, language);
 
   return (
     <>
@@ -87,7 +92,7 @@ function EventFigures({ events, pulse }: EventFiguresProps) {
               <ListRow
                 key={event.eventId}
                 title={titleOf(event)}
-                subtitle={formatAppDateTime(event.startsAt, DAY, language)}
+                subtitle={dayOf(event)}
                 numberOfLines={1}
                 trailing={
                   state.state === 'score' ? (
@@ -124,7 +129,7 @@ function EventFigures({ events, pulse }: EventFiguresProps) {
             {titleOf(event)}
           </Text>
           <Text variant="supporting" color="v3TextSecondary">
-            {formatAppDateTime(event.startsAt, DAY, language)}
+            {dayOf(event)}
           </Text>
           <EventMetrics event={event} />
         </Card>

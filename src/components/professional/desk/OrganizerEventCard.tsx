@@ -37,7 +37,7 @@ export function OrganizerEventCard({ event, data }: OrganizerEventCardProps) {
       <View style={styles.line}>
         {display?.status && <StatusBadge status={display.status} />}
         <Text variant="supporting" color="v3TextSecondary">
-          {formatEventTime(startsAt)}
+          {formatEventTime(startsAt, { timeZone: display?.timeZone })}
         </Text>
       </View>
       {display?.location && (

@@ -1,39 +1,37 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 
 import { SwitchRow } from '@design/forms/SwitchRow';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { captureAccount } from '@/core/session/account';
-import { setContactDiscoverability } from '@/services/profile/profilePrivacy';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { applyContactDiscoverableChange } from '@/stores/profile/privacyChanges';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 export function ContactDiscoverabilitySwitch() {
   const { t } = useAppTranslation();
   const stored = useProfileStore(({ profile }) => profile?.privacy.isContactDiscoverable);
-  const [saving, setSaving] = useState<boolean | null>(null);
+  const { attempt } = useSingleAttempt<'save'>();
 
   useEffect(() => void useProfileStore.getState().loadProfile(), []);
   if (stored === undefined) return null;
 
-  async function save(isDiscoverable: boolean) {
-    const account = captureAccount();
-    setSaving(isDiscoverable);
-    const result = await setContactDiscoverability(isDiscoverable);
-    setSaving(null);
-    if (!account.isCurrent()) return;
-    if (result.ok) useProfileStore.getState().setContactDiscoverable(isDiscoverable);
-    else showToast(t('contactDiscovery.saveFailed'));
-  }
+  const save = (isDiscoverable: boolean) =>
+    attempt('save', async () => {
+      const account = captureAccount();
+      const { ok } = await applyContactDiscoverableChange(isDiscoverable);
+      if (!ok && account.isCurrent()) showToast(t('contactDiscovery.saveFailed'));
+    });
 
   return (
     <ListGroup>
       <SwitchRow
         title={t('copy.CONTACT_DISCOVERY_COPY.contactDiscoverableTitle')}
         subtitle={t('copy.CONTACT_DISCOVERY_COPY.contactDiscoverableSubtitle')}
-        value={saving ?? stored}
-        onValueChange={(value) => saving === null && void save(value)}
+        value={stored}
+        onValueChange={(value) => void save(value)}
       />
     </ListGroup>
   );

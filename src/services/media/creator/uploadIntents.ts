@@ -192,5 +192,6 @@ export async function releasePulseClipMedia(
   const { data, error } = await write.data.client
     .rpc('release_pulse_clip_media', { p_clip_id: clipId })
     .single();
-  return error ? mapRpcError('release', error) : createBackendSuccess({ assetRetained: data.asset_retained });
+  if (error) return write.data.fail.fromDatabase(error, FALLBACK);
+  return createBackendSuccess({ assetRetained: data.asset_retained });
 }
