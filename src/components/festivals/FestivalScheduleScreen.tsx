@@ -14,6 +14,8 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { EventNotFoundState } from '@/components/events/EventNotFoundState';
 import { ListSearchField } from '@/components/lists/ListSearchField';
 import { isUuid } from '@/core/text/uuid';
+import { isOneOf } from '@/core/values/read';
+import { CALLED_OFF_STATUSES } from '@/domain/festivals/festivalSession';
 import {
   detectFestivalScheduleOverlaps,
   filterFestivalSessions,
@@ -66,7 +68,7 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
   const shown = groupFestivalSessionsByDay(hidesPast ? ahead : matches);
   const emptyKey =
     savedOnly && !sessions.some(({ saved }) => saved) ? 'festivalHub.noneSaved' : 'festivalHub.noMatch';
-  const planned = sessions.filter(({ saved, status }) => saved && status !== 'cancelled');
+  const planned = sessions.filter(({ saved, status }) => saved && !isOneOf(status, CALLED_OFF_STATUSES));
   const clashingIds = new Set(detectFestivalScheduleOverlaps(planned).flatMap(({ a, b }) => [a.id, b.id]));
 
   const filters = (

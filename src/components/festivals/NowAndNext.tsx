@@ -25,7 +25,7 @@ type NowAndNextProps = {
 export function NowAndNext({ sessions, nowMs, onOpen }: NowAndNextProps) {
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const { now, next } = findNowAndNextSessions(sessions, nowMs);
+  const { now, soon, next } = findNowAndNextSessions(sessions, nowMs);
   if (!now && !next) return null;
 
   function block(session: FestivalSession, label: string) {
@@ -53,6 +53,7 @@ export function NowAndNext({ sessions, nowMs, onOpen }: NowAndNextProps) {
               : 'common.startingSoon',
           ),
         )}
+      {soon && block(soon, t('common.startingSoon'))}
       {next && block(next, t('festivalHub.upNext'))}
     </View>
   );

@@ -9,6 +9,7 @@ const TONES = {
   starting_soon: 'accent',
   ended: 'neutral',
   moved: 'warning',
+  postponed: 'warning',
   cancelled: 'danger',
 } as const;
 

@@ -1,7 +1,11 @@
 import type { Tables } from '@/core/backend/database.generated';
+import { isOneOf } from '@/core/values/read';
 
 /** For a set that names no time zone of its own. */
 export const FESTIVAL_HUB_TIMEZONE = 'America/Tijuana';
+
+/** Whoever called off the whole festival has called off its sets. */
+export const CALLED_OFF_STATUSES = ['cancelled', 'postponed'] as const;
 
 export type FestivalSession = {
   id: string;
@@ -24,7 +28,10 @@ export type FestivalSession = {
 
 export function mapFestivalSessionRow(
   row: Tables<'festival_sessions'>,
-  own: Pick<FestivalSession, 'saved' | 'socialRoomId'>,
+  {
+    festivalStatus,
+    ...own
+  }: Pick<FestivalSession, 'saved' | 'socialRoomId'> & { festivalStatus: string | undefined },
 ): FestivalSession {
   return {
     id: row.id,
@@ -37,7 +44,7 @@ export function mapFestivalSessionRow(
     timezone: row.timezone || FESTIVAL_HUB_TIMEZONE,
     stageName: row.stage_name,
     stageType: row.stage_type,
-    status: row.status,
+    status: [row.status, festivalStatus].find((status) => isOneOf(status, CALLED_OFF_STATUSES)) ?? row.status,
     sourceUrl: row.source_url,
     sourceVersion: row.source_version,
     ...own,

@@ -42,7 +42,7 @@ test.each([
   expect(resolveFestivalSessionLifecycle(set('20:00', '21:00'), at(time))).toBe(lifecycle);
 });
 
-test('now and next pass over a moved set and one that is about to start', () => {
+test('one that is about to start comes between now and next, which pass over a moved set', () => {
   const sets = [
     set('22:00', '23:00'),
     set('20:40', '21:00'),
@@ -51,6 +51,7 @@ test('now and next pass over a moved set and one that is about to start', () => 
   ];
   expect(findNowAndNextSessions(sets, at('20:30'))).toMatchObject({
     now: { id: '20:00' },
+    soon: { id: '20:40' },
     next: { id: '22:00' },
   });
 });

@@ -6,13 +6,17 @@ import { capitalize } from '@/core/text/words';
 import { MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { groupBy, uniqueBy } from '@/core/values/lists';
+import { isOneOf } from '@/core/values/read';
 
-import type { FestivalSession } from './festivalSession';
+import { CALLED_OFF_STATUSES, type FestivalSession } from './festivalSession';
 
 const STARTING_SOON_MS = 30 * MINUTE_MS;
+/** These hold whatever the clock says. */
+const FIXED_STATUSES = [...CALLED_OFF_STATUSES, 'moved'] as const;
 
 export type FestivalSessionLifecycle =
   | 'cancelled'
+  | 'postponed'
   | 'moved'
   | 'ended'
   | 'live'
@@ -35,7 +39,7 @@ export function resolveFestivalSessionLifecycle(
   session: FestivalSession,
   nowMs = Date.now(),
 ): FestivalSessionLifecycle {
-  if (session.status === 'cancelled' || session.status === 'moved') return session.status;
+  if (isOneOf(session.status, FIXED_STATUSES)) return session.status;
   if (Number.isNaN(startOf(session) + endOf(session))) return 'upcoming';
   if (nowMs >= endOf(session)) return 'ended';
   if (nowMs >= startOf(session)) return 'live';
@@ -45,12 +49,13 @@ export function resolveFestivalSessionLifecycle(
 /** Also true of one that was called off, once its time has passed. */
 export const isFestivalSessionOver = (session: FestivalSession, nowMs: number) => endOf(session) <= nowMs;
 
-/** A set that is about to start counts as on now, and never as next. */
+/** A set that is about to start is never next: it counts as on now, or comes soon beside one that is on. */
 export function findNowAndNextSessions(sessions: Sessions, nowMs = Date.now()) {
   const ordered = byStart(sessions);
-  const firstThatIs = (...states: FestivalSessionLifecycle[]) =>
-    ordered.find((session) => states.includes(resolveFestivalSessionLifecycle(session, nowMs))) ?? null;
-  return { now: firstThatIs('live', 'starting_soon'), next: firstThatIs('upcoming') };
+  const firstThatIs = (state: FestivalSessionLifecycle) =>
+    ordered.find((session) => resolveFestivalSessionLifecycle(session, nowMs) === state) ?? null;
+  const [live, soon] = [firstThatIs('live'), firstThatIs('starting_soon')];
+  return { now: live ?? soon, soon: live && soon, next: firstThatIs('upcoming') };
 }
 
 export function filterFestivalSessions(

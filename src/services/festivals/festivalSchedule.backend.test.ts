@@ -42,6 +42,15 @@ test('a set saved twice is saved, offline too, and for that member only', async 
   expect(await read(other.id)).toMatchObject({ sessions: [{ saved: false }] });
 });
 
+test.each(['cancelled', 'postponed'])('a festival that is %s takes its sets along', async (status) => {
+  const parentEventId = await insertEvent(app.backend, { status });
+  await insertSet({ id: randomUUID(), parentEventId });
+  const { id: userId } = await app.signInNewMember();
+  expect(await fetchFestivalSessionsForParent({ parentEventId, userId })).toMatchObject({
+    sessions: [{ status }],
+  });
+});
+
 test("newer plans for the rest of the festival don't push out those of a set", async () => {
   const parentEventId = await insertEvent(app.backend);
   const set = { id: randomUUID(), parentEventId };

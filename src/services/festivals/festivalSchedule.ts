@@ -35,7 +35,7 @@ async function queryProgramme({
   const [programme, saves] = await Promise.all([
     client
       .from('festival_sessions')
-      .select('*, social_rooms(id, is_archived)')
+      .select('*, social_rooms(id, is_archived), festival:watch_events(status)')
       .eq('parent_event_id', parentEventId)
       .order('starts_at'),
     userId
@@ -49,8 +49,9 @@ async function queryProgramme({
     return { error: (programme.error ?? saves?.error)?.message || 'schedule_lookup_failed' };
 
   const savedIds = new Set(saves?.data?.map((save) => save.festival_session_id));
-  return programme.data.map(({ social_rooms: room, ...row }) =>
+  return programme.data.map(({ social_rooms: room, festival, ...row }) =>
     mapFestivalSessionRow(row, {
+      festivalStatus: festival?.status,
       saved: savedIds.has(row.id),
       socialRoomId: room && !room.is_archived ? room.id : null,
     }),
