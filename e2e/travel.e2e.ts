@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { press, signInWithPassword, signOut } from './support/entry';
+import { leaveAndReturn, press, signInWithPassword, signOut } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { inDays, tripToMiami } from './support/trips';
 
@@ -105,6 +105,24 @@ test('a trip that ends tomorrow asks once, and is over after its last midnight',
   await expect(reminder).toBeHidden();
 
   await page.clock.fastForward('49:00:00');
+  await expect(page.getByTestId('home-city')).toContainText('New York');
+});
+
+test('a trip ended on another device is over here once its member returns', async ({
+  createMember,
+  openBrowser,
+}) => {
+  const member = await createMember(tripToMiami(-2, 5));
+  const [page, other] = [await openBrowser(member), await openBrowser(member)];
+  await page.clock.install();
+  await page.goto('/');
+  await expect(page.getByTestId('home-city')).toContainText('Miami');
+
+  await other.goto('/travel-mode');
+  await other.getByTestId('travel-turn-off').click();
+  await expect(other.getByTestId('home-city')).toContainText('New York');
+  await page.clock.fastForward('03:00');
+  await leaveAndReturn(page);
   await expect(page.getByTestId('home-city')).toContainText('New York');
 });
 

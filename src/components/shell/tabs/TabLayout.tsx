@@ -7,6 +7,7 @@ import { MainArea } from '@design/layout/MainArea';
 import { useEditionColors } from '@design/theme/theme';
 
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useProfileOnReturn } from '@/hooks/profile/useProfileOnReturn';
 
 import { BottomNavTabBar } from './BottomNavTabBar';
 
@@ -22,6 +23,7 @@ function TabScene({ children }: { children: ReactNode }) {
 export function TabLayout() {
   const colors = useEditionColors();
   const memberId = useSessionOwnerId();
+  useProfileOnReturn();
   // A guest is on the way to the welcome screen, and must not glimpse the tabs.
   if (!memberId) return null;
 
