@@ -31,7 +31,7 @@ export const ParticipantRow = memo(function ParticipantRow({
   const { v3Accent } = useEditionColors();
   const openMember = useOpenMember();
   const { userId, role, displayName, avatarUrl, handRaisedAt, muted } = participant;
-  const name = displayName ?? 'Oravine member';
+  const name = displayName ?? t('known.oravineMember');
   const marks = `${handRaisedAt ? ' ✋' : ''}${muted ? ' 🔇' : ''}`;
 
   const person = (

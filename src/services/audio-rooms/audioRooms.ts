@@ -4,6 +4,7 @@ import { createKeyedQueue } from '@/core/async/queue';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginRead, beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { createSharedChannels } from '@/core/realtime/sharedChannels';
 import { isUuid } from '@/core/text/uuid';
 import {
@@ -90,12 +91,12 @@ export function updateAudioRoomSeat(
   roomId: string,
   { muted, handRaised }: { muted?: boolean; handRaised?: boolean },
 ): Promise<BackendResult<null>> {
-  return write('update_seat', async ({ client, fail }) => {
-    const { error } = await client.rpc('update_my_audio_room_seat', {
-      p_room_id: roomId,
-      p_muted: muted,
-      p_hand_raised: handRaised,
-    });
+  const seat = { p_room_id: roomId, p_muted: muted, p_hand_raised: handRaised };
+  return write('update_seat', async ({ client, account, fail }) => {
+    const { error } = await withTransientRetry(
+      () => client.rpc('update_my_audio_room_seat', seat),
+      account.isCurrent,
+    );
     return error ? fail.fromDatabase(error, FALLBACK) : createBackendSuccess(null);
   });
 }
