@@ -65,7 +65,7 @@ export function SubjectRow({
           {verified && <Icon name="checkmark-circle" size={15} color="v3Accent" />}
         </View>
         {detail ? (
-          <Text variant="supporting" color="v3TextSecondary" numberOfLines={1}>
+          <Text variant="supporting" color="v3TextSecondary" numberOfLines={2}>
             {detail}
           </Text>
         ) : null}

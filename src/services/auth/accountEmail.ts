@@ -1,8 +1,9 @@
+import { AUTH_ALREADY_HAVE_ACCOUNT_COPY } from '@i18n/copy/auth';
 import { t } from '@i18n/i18n';
 
 import { getSupabaseSafe } from '@/core/backend/client';
 import { isValidEmail, normalizeAuthEmail } from '@/domain/auth/credentials';
-import { mapAuthOtpError } from '@/domain/auth/errors/serviceErrors';
+import { isUserAlreadyRegisteredMessage, mapAuthOtpError } from '@/domain/auth/errors/serviceErrors';
 import {
   AUTH_SUCCESS,
   authFailure,
@@ -25,5 +26,8 @@ export async function requestEmailChange(newEmail: string): Promise<AuthServiceR
     'changeEmail',
     keepVerifierUnlessSent(() => client.auth.updateUser({ email: normalizeAuthEmail(newEmail) }, options)),
   );
-  return error ? mapAuthOtpError(error, 'otp') : AUTH_SUCCESS;
+  if (!error) return AUTH_SUCCESS;
+  return isUserAlreadyRegisteredMessage(error.message)
+    ? authFailure(AUTH_ALREADY_HAVE_ACCOUNT_COPY.message, 'already_registered')
+    : mapAuthOtpError(error, 'otp');
 }

@@ -1,6 +1,7 @@
 import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { searchWatchPlacesByQuery } from '@/services/search/placeNameSearch';
 
 import { PickSearch } from './PickSearch';
@@ -8,7 +9,11 @@ import { PickSearch } from './PickSearch';
 async function findPlaces(searchTerm: string) {
   const places = await searchWatchPlacesByQuery({ searchTerm });
   return {
-    rows: places.map(({ id, name, cityName, address }) => ({ id, title: name, note: cityName ?? address })),
+    rows: places.map(({ id, name, cityName, address }) => ({
+      id,
+      title: name,
+      note: cityName ? localizeStoredCityName(cityName, null) : address,
+    })),
   };
 }
 

@@ -12,6 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { formatEventTime } from '@/core/format/dateText';
 import { publicCuratorItemNote } from '@/domain/curated/listTexts';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { type CuratedListDetail, invalidateCuratedListDetail } from '@/hooks/curated/useCuratedListDetail';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import {
@@ -73,7 +74,7 @@ export function ListedItems({ listId, items, venueItems, change, drafts, onDraft
           {...rowProps(place.watchPlaceId)}
           item={{ kind: 'place', id: place.watchPlaceId }}
           title={place.name}
-          detail={place.cityName}
+          detail={place.cityName && localizeStoredCityName(place.cityName, null)}
           note={place.curatorNote}
         />
       ))}

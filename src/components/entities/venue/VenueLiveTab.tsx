@@ -14,6 +14,7 @@ import { formatEventTimeParts } from '@/core/format/dateText';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import { findNextEvent, listEventsOnNow } from '@/domain/entities/venuePulse';
 import { isTonight } from '@/domain/events/time/tonight';
+import { localizeAddress } from '@/domain/geography/localizedCityNames';
 import { formatVenueTypeLabel } from '@/domain/places/text/placeCategoryLabel';
 import type { VenuePulse } from '@/hooks/entities/useVenuePulse';
 import type { VenueLocationDetails } from '@/services/entities/entityDetails';
@@ -108,7 +109,7 @@ function VenueLocation({ location }: { location: VenueLocationDetails }) {
   return (
     <View style={styles.location} testID="venue-live-location">
       <FactLine icon="pricetag-outline" text={kind} />
-      <FactLine icon="location-outline" text={addressDisplay} />
+      <FactLine icon="location-outline" text={addressDisplay && localizeAddress(addressDisplay, null, t)} />
       {hasPosition && (
         <OvActionButton
           label={t('placeDetail.directions')}

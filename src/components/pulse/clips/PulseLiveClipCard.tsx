@@ -12,6 +12,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatThousands } from '@/core/format/counts';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resolvePulseClipSourceLabel } from '@/domain/pulse/clips/contentLabels';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { isPulseActiveLiveClip } from '@/domain/pulse/highlights/clipTests';
@@ -48,12 +49,12 @@ export const PulseLiveClipCard = memo(function PulseLiveClipCard({
   // The live lists also hold streams that are only announced, and what was live once.
   const isLive = clip.youtube ? clip.youtube.isStreaming === true : isPulseActiveLiveClip(clip);
   const title = translateKnownCopy(clip.title, t);
-  const label = translateKnownCopy(
+  const source =
     clip.youtube && !isLive
       ? clip.sourceLabel
-      : resolvePulseClipSourceLabel({ ...clip, isLive, liveSessionId: undefined }),
-    t,
-  );
+      : resolvePulseClipSourceLabel({ ...clip, isLive, liveSessionId: undefined });
+  // Many clips are known by their city alone.
+  const label = localizeStoredCityName(translateKnownCopy(source, t), null, t);
 
   return (
     <Touchable

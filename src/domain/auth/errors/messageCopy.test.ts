@@ -21,6 +21,12 @@ test('a member who asks for mails too fast reads how long to wait', async () => 
   );
 });
 
+test('whoever reads another language is not shown the backend’s English', async () => {
+  await initI18n('fr');
+  const refusal = mapAuthOtpError({ message: 'Error sending magic link email', status: 500 }, 'otp');
+  expect(describeAuthFailure(refusal, t)).toMatch(/lien de connexion/);
+});
+
 test('a failure names the provider that it came from', async () => {
   await initI18n('es');
   expect(providerErrorAlertMessage(t, 'google', { errorCode: 'network' })).toMatch(/conectar.*Google/);

@@ -1,5 +1,5 @@
 import { backendSettings } from '@config/backend';
-import { t } from '@i18n/i18n';
+import { getCurrentLanguage, t } from '@i18n/i18n';
 
 import { parseAuthRateLimitRetrySeconds } from '@/core/backend/authRateLimit';
 import { isAuthNetworkError } from '@/core/backend/connectivity';
@@ -106,7 +106,9 @@ export function normalizeAuthServiceError(
     return { ...hidden, category: 'temporary_service_failure' };
   if (status === 0 || mentions(message, LOST_REQUEST_FRAGMENTS)) return { ...hidden, category: 'network' };
   if (isUnsafeAuthErrorMessage(message)) return { ...hidden, category: 'unknown' };
-  return { category: 'unknown', retryable: false, status, userMessage: message.trim() };
+  // The backend words its refusals in English alone.
+  const userMessage = getCurrentLanguage() === 'en' ? message.trim() : hidden.userMessage;
+  return { category: 'unknown', retryable: false, status, userMessage };
 }
 
 export function mapAuthOtpError(error: AuthRefusal, action: AuthServiceAction): AuthServiceFailure {
