@@ -5,6 +5,7 @@ import { WEEK_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import { readString, type UnknownRecord } from '@/core/values/read';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 import type { UpcomingHolidayContext } from './holidays';
 import type { NotificationItem } from './notificationItem';
@@ -145,7 +146,9 @@ function composeSpecs(context: SuggestionContext, now: number): SuggestionSpec[]
     specs.push({
       notificationKey: `travel_weekend:${context.travelCityKey ?? travelDestination}:${getCalendarDayKey(now)}`,
       category: 'travel_mode',
-      title: t('notifications.intelligence.travel.title', { city: travelDestination }),
+      title: t('notifications.intelligence.travel.title', {
+        city: localizeStoredCityName(travelDestination, context.travelCityKey, t),
+      }),
       body: t('notifications.intelligence.travel.body', { count: destinationWeekendEventCount }),
       deepLink: 'oravine://home',
       evidence: { city_key: context.travelCityKey },

@@ -13,6 +13,7 @@ import { WatchPlacePicker } from '@/components/create/form/WatchPlacePicker';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { chooseMatch } from '@/domain/create/worldCup/hostCityChoice';
 import { findMissingRequirement, VENUE_PROMO_REQUIREMENTS } from '@/domain/create/worldCup/sceneReadiness';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useFlowDraft } from '@/hooks/create/flow/useFlowDraft';
 import { useFlowPublish } from '@/hooks/create/flow/useFlowPublish';
 import { WORLD_CUP_FLOWS } from '@/hooks/create/flow/worldCupFlows';
@@ -70,7 +71,9 @@ function VenuePromoForm({ draft }: { draft: CreateDraft }) {
       <HostCityField draft={draft} onChange={edit} />
       <WatchPlacePicker
         city={city}
-        title={t('create.worldCupScene.watchPlaces', { city: draft.city })}
+        title={t('create.worldCupScene.watchPlaces', {
+          city: localizeStoredCityName(draft.city, draft.cityKey),
+        })}
         selectedPlaceId={draft.watchPlaceId}
         selectedName={draft.venueName}
         onSelectPlace={(place) => edit({ watchPlaceId: place?.id, venueName: place?.name ?? '' })}

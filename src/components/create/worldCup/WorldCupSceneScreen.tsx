@@ -27,6 +27,7 @@ import {
   isRequirementMet,
   listSceneRequirements,
 } from '@/domain/create/worldCup/sceneReadiness';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useFlowDraft } from '@/hooks/create/flow/useFlowDraft';
 import { WORLD_CUP_FLOWS } from '@/hooks/create/flow/worldCupFlows';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
@@ -154,7 +155,9 @@ function SceneLocation({ type, draft, edit }: StepProps) {
       {locationMode === 'watch_place' && (
         <WatchPlacePicker
           city={cityOf(draft)}
-          title={t('create.worldCupScene.watchPlaces', { city: draft.city })}
+          title={t('create.worldCupScene.watchPlaces', {
+            city: localizeStoredCityName(draft.city, draft.cityKey),
+          })}
           selectedPlaceId={draft.watchPlaceId}
           selectedName={draft.venueName}
           onSelectPlace={(place) =>

@@ -97,7 +97,9 @@ export function resolveCreateCityContext({
     hasResolvableCity: Boolean(cityKey.trim() && cityName.trim()),
     locationLabel:
       source === 'travel_mode'
-        ? t('create.cityContext.planningFor', { city: shortenCityName(cityName) })
+        ? t('create.cityContext.planningFor', {
+            city: localizeStoredCityName(shortenCityName(cityName), cityKey || null),
+          })
         : formatCreateCityLocationLabel(locationPermission, cityName),
   };
 }

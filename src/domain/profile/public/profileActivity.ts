@@ -2,6 +2,7 @@ import type { Translate } from '@i18n/translationKey';
 
 import { trimToNull } from '@/core/text/trim';
 import { unique } from '@/core/values/lists';
+import { localizeAddress, localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 import { localizeBadgeName } from '../badges';
 import type { PublicProfileEvent } from '../content/publicProfileEvents';
@@ -73,7 +74,7 @@ export function formatPublicProfileActivityText(item: ProfileActivityItem, t: Tr
     case 'created':
       return t(`profile.activity.${item.kind}`, {
         title: item.title,
-        location: item.location ? ` · ${item.location}` : '',
+        location: item.location ? ` · ${localizeAddress(item.location, null, t)}` : '',
       });
     case 'clip':
       return item.title
@@ -91,7 +92,7 @@ export function formatPublicProfileActivityText(item: ProfileActivityItem, t: Tr
       return t('profile.activity.sharedPhoto');
     case 'check_in':
       return item.city
-        ? t('profile.activity.checkedInCity', { city: item.city })
+        ? t('profile.activity.checkedInCity', { city: localizeStoredCityName(item.city, null, t) })
         : t('profile.activity.checkedIn');
   }
 }
