@@ -57,7 +57,7 @@ test('a follow shows at once, lasts, is found among many followers, and is undon
   expect(await backend.sql('select from user_follows where user_id = $1', [member.id])).toHaveLength(1);
 });
 
-test('what is followed, dismissed or blocked is no longer suggested', async ({
+test('what is followed, attended, dismissed or blocked is no longer suggested', async ({
   createMember,
   backend,
   openBrowser,
@@ -79,6 +79,14 @@ test('what is followed, dismissed or blocked is no longer suggested', async ({
     await follow.click();
     await expect(follow).toHaveText('Following');
   }
+
+  await app.getByRole('radio', { name: 'Events' }).click();
+  const events = app.getByTestId('suggestion-event').getByRole('button', { name: /^View / });
+  const attended = (await events.first().getAttribute('aria-label')) ?? '';
+  await backend.sql(
+    `insert into event_rsvps (event_id, user_id, status) select id, $1, 'going' from watch_events where title = $2`,
+    [fan.id, attended.replace('View ', '')],
+  );
 
   await app.getByRole('radio', { name: 'People' }).click();
   const people = app.getByTestId(/^follow-user-/);
@@ -102,6 +110,9 @@ test('what is followed, dismissed or blocked is no longer suggested', async ({
   await app.getByRole('radio', { name: 'People' }).click();
   await expect(people.first()).toBeVisible();
   await expect(app.getByTestId(dismissedId).or(app.getByTestId(blockedId))).toHaveCount(0);
+  await app.getByRole('radio', { name: 'Events' }).click();
+  await expect(events.first()).toBeVisible();
+  await expect(button(app, attended)).toHaveCount(0);
   await app.getByRole('radio', { name: 'All' }).click();
   for (const name of followed) {
     await fill(app, 'Search people and places', name);

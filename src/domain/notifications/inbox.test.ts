@@ -53,7 +53,7 @@ test('the most pressing come first, invitations before all, then the unread, the
       read('a week ago', toIso(new Date(2026, 5, 4).getTime())),
       read('before', toIso(new Date(2026, 5, 4).getTime() - 1)),
       ...[96, 4, 3, 2, 1].map(pressing),
-      { ...pressing(5), type: 'invite' },
+      { ...pressing(5), type: 'invite', priority: 'medium' },
     ],
     NOW,
   );

@@ -31,7 +31,10 @@ function daySectionOf({ createdAt }: NotificationItem, today: string): Notificat
   return daysAgo <= 7 ? 'THIS WEEK' : 'EARLIER';
 }
 
-/** Invitations come first among the pressing ones: what arrives later must not push their buttons from under a finger. */
+/**
+ * Invitations always press, and come first among what does: neither what arrives later nor the news that they still wait
+ * may move their buttons from under a finger.
+ */
 export function groupNotificationsByTime(
   items: readonly NotificationItem[],
   now = Date.now(),
@@ -42,7 +45,7 @@ export function groupNotificationsByTime(
   const pressing = sorted.filter(
     (item) =>
       isUnread(item) &&
-      (item.isPriority || item.priority === 'high') &&
+      (item.type === 'invite' || item.isPriority || item.priority === 'high') &&
       (notificationAge(item, now) ?? 0) <= MAX_PRIORITY_DAYS,
   );
   const priority = sortByDescending(pressing, ({ type }) => Number(type === 'invite')).slice(

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useMemo } from 'react';
 
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
@@ -13,13 +14,17 @@ export function useCrews() {
   const viewerId = useConfirmedMemberId();
   const conversations = useConversationStore((store) => store.conversations);
   const crews = useMemo(() => conversations.filter(({ type }) => type === 'group'), [conversations]);
-  const read = useScopedRead(viewerId, async () => {
-    const [invites] = await Promise.all([
-      listPendingCrewInvites(),
-      useConversationStore.getState().refreshInbox(),
-    ]);
-    return invites;
-  });
+  const read = useScopedRead(
+    viewerId,
+    async () => {
+      const [invites] = await Promise.all([
+        listPendingCrewInvites(),
+        useConversationStore.getState().refreshInbox(),
+      ]);
+      return invites;
+    },
+    { isInView: useIsFocused() },
+  );
   const { running, change } = useCrewChange(read.reload);
   const attemptId = useCreatePublishAttemptId();
 

@@ -1,3 +1,5 @@
+import { useIsFocused } from 'expo-router';
+
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import {
@@ -39,7 +41,9 @@ type Viewer = { viewerId: string | null; isAuthor: boolean };
 
 /** Where the viewer stands with the private chat of a plan. */
 export function useMeetupChat(planId: string, { viewerId, isAuthor }: Viewer) {
-  const read = useScopedRead(viewerId && planId, () => readMeetupChat(planId, isAuthor));
+  const read = useScopedRead(viewerId && planId, () => readMeetupChat(planId, isAuthor), {
+    isInView: useIsFocused(),
+  });
 
   const { running, change } = useCrewChange(read.reload);
 

@@ -4,6 +4,7 @@ import { getOrFetch } from '@/core/cache/appDataCache';
 import { CACHE_TTL } from '@/core/cache/cacheKeys';
 import { isUuid } from '@/core/text/uuid';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { EMPTY_USER_EVENT_MEMBERSHIP } from '@/domain/events/social/eventMembership';
 import type { DiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
 import { buildInterestSignature } from '@/domain/ranking/feed/seeds';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
@@ -28,6 +29,8 @@ import {
 import { suggestedUserEligibilitySignature } from '@/domain/social/suggestions/viewerContext';
 import { getDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
 import type { DiscoveryFoundationScope } from '@/services/discovery/foundationScope';
+import { fetchUserEventMembership } from '@/services/events/eventMembership';
+import { fetchBridgedOrganizerMemberships } from '@/services/professional/organizerMemberships';
 
 import { fetchUserFollows } from '../userFollows';
 import { fetchDismissedSuggestionKeys } from './dismissals';
@@ -73,6 +76,20 @@ async function readFollowedOrganizerKeys({ client, userId }: MemberOperation): P
     .map((id) => `organizer:${id}`);
 }
 
+/** Nobody needs to be shown what they run, host, or have answered or saved already. */
+async function readOwnKeys({ userId }: MemberOperation): Promise<string[]> {
+  const [organizers, events] = await Promise.all([
+    fetchBridgedOrganizerMemberships(),
+    fetchUserEventMembership({ userId, follows: [] }).catch(() => EMPTY_USER_EVENT_MEMBERSHIP),
+  ]);
+  const { memberships, bridged } = organizers.ok ? organizers.data : { memberships: [], bridged: [] };
+  return [
+    ...memberships.map(({ organizerId }) => `organizer:${organizerId}`),
+    ...bridged.map(({ profile }) => `organizer:${profile.entityId}`),
+    ...[...events.allInteractedEventIds].map((id) => `event:${id}`),
+  ];
+}
+
 async function suggestEntities(
   events: readonly DiscoveryEvent[],
   followedKeys: ReadonlySet<string>,
@@ -100,16 +117,17 @@ async function readSuggestedFollows(
 ): Promise<BackendResult<SuggestedFollowItem[]>> {
   const { userId, account, fail } = operation;
   const { limit, location, viewer } = request;
-  const [follows, organizerKeys, dismissals, { events }] = await Promise.all([
+  const [follows, organizerKeys, ownKeys, dismissals, { events }] = await Promise.all([
     fetchUserFollows(),
     readFollowedOrganizerKeys(operation),
+    readOwnKeys(operation),
     fetchDismissedSuggestionKeys(),
     getDiscoveryFoundation({ location, backendCityKey: viewer.viewerBackendCityKey, userId }),
   ]);
   if (!follows.ok) return follows;
   if (!dismissals.ok) return dismissals;
 
-  const followedKeys = new Set([...follows.data.map(followDedupeKey), ...organizerKeys]);
+  const followedKeys = new Set([...follows.data.map(followDedupeKey), ...organizerKeys, ...ownKeys]);
   const [users, entities] = await Promise.all([
     getSuggestedUsersForMe(
       limit,
