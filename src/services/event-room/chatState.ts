@@ -25,8 +25,8 @@ async function ask<Answer, T>(
   const operation = await begin(label);
   if (!operation.ok) return operation;
 
-  const response = await query(operation.data);
-  return response.error ? fail.fromDatabase(response.error) : createBackendSuccess(read(response.data));
+  const { error, data } = await query(operation.data);
+  return error ? operation.data.fail.fromDatabase(error) : createBackendSuccess(read(data));
 }
 
 export function getEventChatUnreadCount(eventId: string): Promise<BackendResult<number>> {

@@ -43,7 +43,7 @@ export type LiveSessionDetailsUpdate = Links & {
 const CAPTION_MAX_LENGTH = 500;
 const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
 const labelOf = (action: string) => ({ feature: 'pulse_live', action });
-const fail = createFailures(labelOf('write_session'));
+const fail = createFailures(labelOf('write_session'), 'write');
 
 const toCaption = (text: string) => trimToNull(text.trim().slice(0, CAPTION_MAX_LENGTH));
 
