@@ -2,7 +2,7 @@ import type { LatLng } from '@/core/geo/distance';
 import { firstNonBlank, trimToUndefined } from '@/core/text/trim';
 import { isRecord } from '@/core/values/read';
 import { type EventVisibility, pickCreateVisibilityFromRow } from '@/domain/events/access/eventVisibility';
-import { resolveNamedEventCategory } from '@/domain/events/categories/eventCategories';
+import { resolveEventCardCategory } from '@/domain/events/card/cardSigns';
 import { decodeCharacterReferences, joinLine } from '@/domain/events/labels/displayText';
 import { formatEventDisplayTitle } from '@/domain/events/labels/eventTitles';
 import { buildEventSourcePayload } from '@/domain/events/mapping/sourcePayload';
@@ -124,7 +124,7 @@ export function mapEventDetail(row: WatchEventRow, standing: EventStanding): Eve
     ...card,
     sourcePayload,
     activityText: decodeCharacterReferences(card.activityText),
-    displayCategory: resolveNamedEventCategory(row.event_category),
+    displayCategory: resolveEventCardCategory(row.event_category),
     neighborhood: trimToUndefined(row.neighborhood),
     hostUserId: trimToUndefined(row.created_by),
     isAllDay: isAllDayEvent({ sourcePayload }) || undefined,

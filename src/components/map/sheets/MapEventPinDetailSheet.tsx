@@ -3,10 +3,7 @@ import { router } from 'expo-router';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatCount } from '@/core/format/counts';
-import {
-  getCanonicalEventCategory,
-  resolveNamedEventCategory,
-} from '@/domain/events/categories/eventCategories';
+import { getEventCardCategoryId } from '@/domain/events/card/cardSigns';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { formatEventLocation } from '@/domain/events/labels/shareLocation';
@@ -57,9 +54,7 @@ export function MapEventPinDetailSheet({
   const isFestivalHub = isFestivalHubInFeed(event);
   const placeTitle = resolveMapPlaceCardTitle(pin);
   const title = resolveMapEventCardTitle(event, pin) ?? placeTitle;
-  const category = formatEventCategoryLabel(
-    resolveNamedEventCategory(getCanonicalEventCategory(event) ?? event.category),
-  );
+  const category = formatEventCategoryLabel(getEventCardCategoryId(event));
   const where = {
     venueName: pin.venueName || event.venue.name,
     city: event.venue.location.city || pin.cityName,

@@ -45,7 +45,7 @@ export function getEventCardCategoryId(event: DiscoveryEvent): string {
 }
 
 /** The same, from nothing but the category that the event records. */
-export function resolveEventCardCategory(recorded: string): string {
+export function resolveEventCardCategory(recorded: unknown): string {
   const key = toCategoryKey(recorded);
   return isKeyOf(CARD_CATEGORIES, key) ? CARD_CATEGORIES[key] : normalizeBackendEventCategory(key);
 }

@@ -1,5 +1,4 @@
 import { trimToLowerCase } from '@/core/text/trim';
-import { readOneOf } from '@/core/values/read';
 
 import type { DiscoveryEvent } from '../discoveryEvent';
 
@@ -108,12 +107,6 @@ export function getSearchableEventCategory(
 
 export function normalizeBackendEventCategory(value: unknown): MobileEventCategory {
   return MOBILE_CATEGORIES.get(toCategoryKey(value)) ?? 'community';
-}
-
-/** What its host called the event. Lists put some of these with the community's. */
-export function resolveNamedEventCategory(recorded: unknown) {
-  const named = readOneOf(toCategoryKey(recorded), ['general_event', 'fan_meetup']);
-  return named ?? normalizeBackendEventCategory(recorded);
 }
 
 export function isKnownBackendEventCategory(value: unknown): boolean {
