@@ -19,7 +19,7 @@ export function useDirectoryList<Row>(
 ) {
   const viewerId = useConfirmedMemberId();
   const blocks = useBlockedUserIds();
-  const { ensureHydrated, follows } = useUserFollows();
+  const { ensureHydrated, follows, ...ownFollows } = useUserFollows();
   const { data, error, isLoading, reload, ...read } = useScopedRead(`${viewerId}:${targetUserId}`, () =>
     fetchRows(targetUserId),
   );
@@ -39,8 +39,11 @@ export function useDirectoryList<Row>(
     [blockedUserIds, data, isVerified, userIdOf],
   );
 
+  // Before they are read, the viewer would seem to follow nobody.
+  const awaitsFollows = viewerId !== null && !ownFollows.isKnown && ownFollows.isLoading;
+
   function resolveStatus(): DirectoryStatus {
-    if (blocks.isLoading || (isLoading && !data)) return 'loading';
+    if (blocks.isLoading || awaitsFollows || (isLoading && !data)) return 'loading';
     if (error?.code === 'RLS_DENIED' && !data) return 'private';
     return isVerified && data ? 'ready' : 'failed';
   }
