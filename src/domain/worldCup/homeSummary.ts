@@ -1,6 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { trimToNull } from '@/core/text/trim';
+import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { unique } from '@/core/values/lists';
 import {
   isActiveOfficialFanZoneSnapshot,
@@ -21,6 +22,7 @@ import {
   isTonightEvent,
 } from '@/domain/events/categories/timePredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { isEventAtPlace } from '@/domain/places/placeRelevance';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
@@ -73,7 +75,9 @@ function listOtherFanZones(
   cityKey: string | null,
   events: readonly DiscoveryEvent[],
   places: readonly WatchPlace[],
+  now: Date,
 ): WorldCupFanZone[] {
+  const today = getCalendarDayKey(now, resolveDiscoveryCityTimezone(cityKey));
   const names = [
     ...events.flatMap(({ title, venue }) => [title, venue.name]),
     ...places.map(({ name }) => name),
@@ -81,7 +85,7 @@ function listOtherFanZones(
   const known = new Set(names.map(officialFanZoneVenueKey));
   return getWorldCupOfficialFanZonesByCity(cityKey ?? '').filter((zone) => {
     const key = officialFanZoneVenueKey(zone.venueName);
-    if (known.has(key) || !isActiveOfficialFanZoneSnapshot(zone)) return false;
+    if (known.has(key) || zone.lastDay < today || !isActiveOfficialFanZoneSnapshot(zone)) return false;
     known.add(key);
     return true;
   });
@@ -97,7 +101,7 @@ export function getWorldCupHomeSummary(input: WorldCupHomeSummaryInput): WorldCu
   const partiesTonight = watchPartyEvents.filter((event) => isTonightEvent(event, now));
   const officialFanZoneEvents = events.filter((event) => isOfficialFanZoneEvent(event));
   const officialFanZonePlaces = places.filter((place) => isOfficialFanZonePlaceRow(place, events));
-  const officialFanZones = listOtherFanZones(cityKey, officialFanZoneEvents, officialFanZonePlaces);
+  const officialFanZones = listOtherFanZones(cityKey, officialFanZoneEvents, officialFanZonePlaces, now);
   const liveSupporterEvents = events.filter((event) => isLiveSupporterScene(event, now));
 
   const counts = {

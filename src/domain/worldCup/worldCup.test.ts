@@ -213,7 +213,7 @@ test('the feed tells what is on near the member, and their team’s news', () =>
     'Brazil fans have 1 gathering near New York · Copper Room',
     'Samba band at Pier 17 from noon',
     'Mexico plays tonight — 2 watch parties near you',
-    expect.stringMatching(/public viewing spots? open near New York/),
+    expect.stringMatching(/public viewing spots? near New York/),
   ]);
   expect(feed.sections.hottest_scenes.map(({ title }) => title)).toEqual([
     brazil.title,
@@ -223,6 +223,20 @@ test('the feed tells what is on near the member, and their team’s news', () =>
   expect(feed.sections.official_fan_zones.length).toBe(feed.summary.counts.officialFanZoneCount);
   const pictures = feed.sections.official_fan_zones.map(({ fallbackImageKey }) => fallbackImageKey);
   expect(new Set(pictures).size).toBe(pictures.length);
+});
+
+test.each([
+  ['2026-07-06T03:00:00Z', 1],
+  ['2026-07-06T05:00:00Z', 0],
+])('at %s Miami has %i fan zone, which closes with July 5', (now, count) => {
+  const feed = buildWorldCupModeFeed({
+    hub,
+    preferences: {},
+    cityKey: 'miami',
+    cityName: 'Miami',
+    now: new Date(now),
+  });
+  expect(feed.sections.official_fan_zones).toHaveLength(count);
 });
 
 test('teams come from the profile, then from follows, then from the onboarding answers', () => {

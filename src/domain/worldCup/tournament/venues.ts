@@ -10,6 +10,8 @@ export interface WorldCupFanZone {
   area: string;
   /** In the current language. */
   readonly officialEventDates: string;
+  /** "YYYY-MM-DD", in its city. */
+  lastDay: string;
   sourceName: string;
   sourcePolicyLevel: number;
 }
@@ -70,6 +72,7 @@ export const worldCupOfficialFanZones2026: readonly WorldCupFanZone[] = FAN_ZONE
     get officialEventDates() {
       return formatTravelDateRangeLabel(...days);
     },
+    lastDay: days[1],
     sourceName: 'Host city committee',
     sourcePolicyLevel: 4,
   }),
