@@ -149,7 +149,7 @@ const SHARED_EVENT = /^Shared an event: (.+)$/;
 
 /** The last message in a line. Its own texts for photos, shares and the like are translated. */
 export function formatConversationPreview(
-  { lastMessage }: Conversation,
+  { lastMessage }: Pick<Conversation, 'lastMessage'>,
   viewerId: string | null,
   t: Translate,
 ): string {

@@ -17,6 +17,8 @@ export type ProtectedActionOptions = {
   payload?: UnknownRecord;
   /** For `useResumedPress`, where the screen itself goes on with the action after signing in. */
   press?: string;
+  /** The path of the screen that the action opens, where signing in leads. */
+  opens?: string;
   title?: string;
   message?: string;
 };
@@ -34,13 +36,13 @@ export function useRequireAuthAction() {
         return null;
       }
 
-      const { actionType = 'rsvp', targetId, payload, press } = options;
+      const { actionType = 'rsvp', targetId, payload, press, opens } = options;
       const copy = getAuthPromptCopy(actionType);
       const intent = {
         intentTitle: options.title ?? copy.title,
         intentMessage: options.message ?? copy.message,
       };
-      const pending = buildPendingAction(actionType, targetId, { ...payload, ...intent, press });
+      const pending = buildPendingAction(actionType, targetId, { ...payload, ...intent, press, opens });
       // On a full device the prompt still leads to signing in, if not to the action.
       await setPendingAuthAction(pending).catch(() => undefined);
       trackAuthPromptShown(actionType);

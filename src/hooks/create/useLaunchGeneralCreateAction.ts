@@ -34,13 +34,15 @@ export function useLaunchGeneralCreateAction() {
       if (refusal) return showAppAlert(COMING_SOON_ALERT.title, refusal);
 
       const actionId = resolveCaptureAction(request.initialMode);
+      const params = buildCameraComposerRouteParams(request);
       const openCamera = () => {
         trackCreateStarted(generalCreateActions[actionId].analyticsEntry);
         startCreateCameraEntryTrace(request.initialMode);
-        router.push({ pathname: CAMERA_COMPOSER_ROUTE, params: buildCameraComposerRouteParams(request) });
+        router.push({ pathname: CAMERA_COMPOSER_ROUTE, params });
       };
       void requireAuthAction(openCamera, {
         actionType: 'create_event',
+        opens: `${CAMERA_COMPOSER_ROUTE}?${new URLSearchParams(params).toString()}`,
         message: t(`create.actions.${actionId}.authMessage`),
       });
     },

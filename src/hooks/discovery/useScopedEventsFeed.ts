@@ -12,6 +12,7 @@ import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalized
 import { useLoadingWatchdog } from '@/hooks/shell/useLoadingWatchdog';
 import {
   buildDiscoveryFoundationCacheKey,
+  buildFoundationScope,
   resolveFoundationDateWindow,
 } from '@/services/discovery/foundationScope';
 import { subscribeToRsvpRecounts } from '@/services/events/counts/rsvpRecounts';
@@ -22,28 +23,12 @@ import type { FeedScope } from '@/stores/discovery/feedRanker';
 import type { DiscoveryAnchor } from './useDiscoveryCityAnchor';
 
 function useFeedScope(anchor: DiscoveryAnchor): FeedScope {
-  const {
-    location,
-    backendCityKey,
-    cityName,
-    discoveryQueryMode: queryMode,
-    dateWindow,
-    lat,
-    lng,
-    bbox,
-  } = anchor;
   const userId = useSessionOwnerId();
   const { canUseMockData } = useAccountPersona();
   const weights = usePersonalizedDiscoveryWeights(anchor);
 
   return {
-    location,
-    backendCityKey,
-    cityName,
-    userId,
-    queryMode,
-    ...dateWindow,
-    ...(queryMode === 'geo' && { lat, lng, bbox }),
+    ...buildFoundationScope(anchor, userId),
     travelModeActive: anchor.travelModeDiscoveryActive,
     usesMockData: canUseMockData,
     weights,

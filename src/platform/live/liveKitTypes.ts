@@ -1,15 +1,7 @@
 import type * as LiveKit from 'livekit-client';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-export type {
-  LocalAudioTrack,
-  LocalVideoTrack,
-  Participant,
-  RemoteParticipant,
-  RemoteTrack,
-  RemoteVideoTrack,
-  Room,
-} from 'livekit-client';
+export type { LocalAudioTrack, LocalVideoTrack, RemoteTrack, RemoteVideoTrack, Room } from 'livekit-client';
 
 /** What the app uses of the LiveKit client. */
 export type LiveKitSdk = Pick<typeof LiveKit, 'Room' | 'createLocalVideoTrack' | 'createLocalAudioTrack'> & {

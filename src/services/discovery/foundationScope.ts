@@ -20,6 +20,24 @@ export type DiscoveryFoundationScope = {
   bbox?: BoundingBox | null;
 };
 
+export type DiscoveredPlace = Omit<
+  DiscoveryFoundationScope,
+  'userId' | 'startDate' | 'endDate' | 'queryMode'
+> & {
+  discoveryQueryMode?: 'geo' | 'city';
+  dateWindow?: TravelDateWindow | null;
+};
+
+/** What is being discovered, told alike by all who ask, so that they share one read through the cache. */
+export function buildFoundationScope(
+  { location, backendCityKey, cityName, dateWindow, lat, lng, bbox, ...place }: DiscoveredPlace,
+  userId: string | null,
+) {
+  const { discoveryQueryMode: queryMode = 'city' } = place;
+  const area = queryMode === 'geo' && { lat, lng, bbox };
+  return { location, backendCityKey, cityName, userId, queryMode, ...dateWindow, ...area };
+}
+
 export const DISCOVERY_FOUNDATION_KEY_PREFIX = 'discoveryFoundation:v2:';
 
 export function resolveFoundationCityKey({ backendCityKey, location }: DiscoveryFoundationScope): string {

@@ -58,7 +58,7 @@ async function fetchFollowedEventIds(
   const upcoming = client
     .from('watch_events')
     .select(columns)
-    .eq('is_public', true)
+    .eq('is_listed', true)
     .gte('starts_at', nowIso())
     .order('starts_at')
     .limit(FOLLOWED_CANDIDATE_LIMIT);

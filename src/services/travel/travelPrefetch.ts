@@ -9,7 +9,7 @@ import {
   type DiscoveryFoundationRequest,
   getDiscoveryFoundation,
 } from '@/services/discovery/discoveryFoundation';
-import { buildDiscoveryFoundationCacheKey } from '@/services/discovery/foundationScope';
+import { buildDiscoveryFoundationCacheKey, buildFoundationScope } from '@/services/discovery/foundationScope';
 import { fetchFestivalSessionsForParent } from '@/services/festivals/festivalSchedule';
 
 const WARMED_FESTIVAL_COUNT = 2;
@@ -24,18 +24,13 @@ export function buildTravelPrefetchPlan(
   userId: string | null,
 ): TravelPrefetchPlan | null {
   const snapshot = resolveDiscoveryContextSnapshot({ travelMode });
-  const { backendCityKey, cityName, dateWindow, discoveryQueryMode: queryMode, lat, lng, bbox } = snapshot;
-  if (snapshot.mode !== 'travel' || (!backendCityKey && queryMode !== 'geo')) return null;
+  const { mode, backendCityKey, discoveryQueryMode } = snapshot;
+  if (mode !== 'travel' || (!backendCityKey && discoveryQueryMode !== 'geo')) return null;
 
+  const { location } = buildCanonicalDiscoveryLocation(snapshot, 0);
   const request: DiscoveryFoundationRequest = {
+    ...buildFoundationScope({ ...snapshot, location }, userId),
     consumer: 'prefetch',
-    location: buildCanonicalDiscoveryLocation(snapshot, 0).location,
-    backendCityKey,
-    cityName,
-    userId,
-    queryMode,
-    ...dateWindow,
-    ...(queryMode === 'geo' && { lat, lng, bbox }),
   };
   return { identity: buildDiscoveryFoundationCacheKey(request), request };
 }

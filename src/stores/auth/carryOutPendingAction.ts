@@ -5,7 +5,6 @@ import { isOneOf, isRecord } from '@/core/values/read';
 import type { PendingAuthAction } from '@/domain/auth/pendingAction';
 import { asPublicEntityType } from '@/domain/entities/publicEntity';
 import { RSVP_INTENTS, type RsvpIntent } from '@/domain/events/social/rsvp';
-import { fillPath } from '@/domain/shell/routeHref';
 import { ENGAGEMENT_CONTENT_TYPES } from '@/domain/social/engagement';
 import { isEntityBackedFollowSubjectType, parseFollowTarget } from '@/domain/social/followTarget';
 import { buildFollowToastMessage } from '@/domain/social/followToast';
@@ -57,14 +56,9 @@ async function engage(type: 'like' | 'repost', contentId: string, contentType: u
   if (!isKept) showToast(t('pulse.actionFailed'));
 }
 
-/** A venue is claimed on a screen of its own. */
-async function claim(entityId: string, type: unknown, name: unknown): Promise<void> {
+async function claim(entityId: string, type: unknown): Promise<void> {
   const entityType = asPublicEntityType(type);
   if (!entityType) return;
-  if (entityType === 'venue') {
-    const path = fillPath('/entity/[type]/[key]/claim', { type: entityType, key: entityId });
-    return rememberReturnTarget(`${path}?name=${encodeURIComponent(String(name))}`);
-  }
   const result = await claimPublicEntityProfile(entityId, entityType);
   if (!result.ok) alertFailure(t('entityProfile.claimFailedTitle'), result.error);
 }
@@ -73,6 +67,7 @@ async function claim(entityId: string, type: unknown, name: unknown): Promise<vo
 export async function carryOutPendingAction({ type, targetId, payload }: PendingAuthAction): Promise<void> {
   const details = isRecord(payload) ? payload : {};
   if (typeof details.press === 'string') resumePress(details.press);
+  else if (typeof details.opens === 'string') await rememberReturnTarget(details.opens);
   else if (type === 'rsvp' && targetId && isOneOf(details.intent, RSVP_INTENTS))
     await answer(targetId, details.intent);
   else if (type === 'save_event' && targetId) await save(targetId);
@@ -81,5 +76,5 @@ export async function carryOutPendingAction({ type, targetId, payload }: Pending
   else if (type === 'follow') await follow(details.target);
   else if ((type === 'like' || type === 'repost') && targetId)
     await engage(type, targetId, details.contentType);
-  else if (type === 'claim_venue' && targetId) await claim(targetId, details.entityType, details.name);
+  else if (type === 'claim_venue' && targetId) await claim(targetId, details.entityType);
 }

@@ -2,7 +2,7 @@ import { isCurrentSessionOwner } from '@/core/session/account';
 import { buildCanonicalDiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
 import { resolveDiscoveryContextSnapshot } from '@/domain/geography/scope/discoverySnapshot';
 import { prefetchDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
-import { resolveFoundationCityKey } from '@/services/discovery/foundationScope';
+import { buildFoundationScope, resolveFoundationCityKey } from '@/services/discovery/foundationScope';
 import { getCityListings } from '@/services/hospitality/cityListings';
 import { loadFeedSignals } from '@/services/ranking/feedSignals';
 import { selectOnboardingCity, selectProfileCity } from '@/stores/geography/chosenCities';
@@ -33,11 +33,10 @@ export async function prefetchHomeFeed(userId: string): Promise<void> {
   // The device's position may yet replace the default city.
   if (snapshot.usedDefaultCity) return;
 
-  const { backendCityKey, discoveryQueryMode: queryMode, dateWindow, lat, lng, bbox } = snapshot;
+  const { backendCityKey } = snapshot;
   const location = commit(buildCanonicalDiscoveryLocation(snapshot, version + 1));
   const cityName = location.displayName;
-  const area = queryMode === 'geo' && { lat, lng, bbox };
-  const scope = { location, backendCityKey, cityName, userId, queryMode, ...dateWindow, ...area };
+  const scope = buildFoundationScope({ ...snapshot, location, cityName }, userId);
 
   await Promise.all([
     prefetchDiscoveryFoundation(scope),

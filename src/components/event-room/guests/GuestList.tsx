@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
@@ -8,6 +9,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FollowButton } from '@/components/social/FollowButton';
+import { sortByDescending, unique } from '@/core/values/lists';
 import { type Guest, guestResponseLabel } from '@/domain/event-room/guestHub';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useOpenMember } from '@/hooks/shell/useOpenMember';
@@ -74,6 +76,16 @@ function GuestRow({ guest, isViewer, disabled, onReview }: GuestRowProps) {
   );
 }
 
+/** Requests lead the list, and one that was answered keeps its place, so that a second tap answers no other. */
+function useRequestsFirst(guests: readonly Guest[]): Guest[] {
+  const [known, setKnown] = useState<readonly string[]>([]);
+  const pending = guests.filter(({ approval }) => approval === 'pending');
+  const requests = unique([...known, ...pending.map(({ id }) => id)]);
+  if (requests.length > known.length) setKnown(requests);
+  const places = new Map(requests.map((id, place) => [id, place]));
+  return sortByDescending(guests, ({ id }) => -(places.get(id) ?? requests.length));
+}
+
 export function GuestList({
   eventId,
   hub: { guests, canManage, guestListHidden },
@@ -81,6 +93,7 @@ export function GuestList({
 }: GuestHubSectionProps) {
   const { t } = useAppTranslation();
   const viewerId = useSessionOwnerId();
+  const ordered = useRequestsFirst(guests);
   const review = (guest: Guest) => (approve: boolean) =>
     void writer.runWrite(() => submitGuestReview(eventId, guest, approve));
   const note = guestListHidden
@@ -92,7 +105,7 @@ export function GuestList({
   return (
     <View style={styles.section}>
       <SectionHeader title={t('guestHub.guestList')} subtitle={note} />
-      {guests.map((guest) => (
+      {ordered.map((guest) => (
         <GuestRow
           key={guest.id}
           guest={guest}

@@ -18,6 +18,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { formatConversationPreview } from '@/domain/messages/conversation';
 import { CREW_NAME_LENGTH, isCrewName } from '@/domain/messages/crewName';
 import { useCrews } from '@/hooks/messages/crews/useCrews';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -70,11 +71,15 @@ export function CrewsScreen() {
       ))}
       {crews.length > 0 && (
         <ListGroup title={t('crews.yours')}>
-          {crews.map(({ id, groupName = '', memberCount, lastMessage }) => (
+          {crews.map(({ id, groupName = '', ...crew }) => (
             <ListRow
               key={id}
               title={groupName}
-              subtitle={lastMessage.previewText || t('messaging.members', { count: memberCount ?? 1 })}
+              subtitle={
+                crew.lastMessage.previewText
+                  ? formatConversationPreview(crew, viewerId, t)
+                  : t('messaging.members', { count: crew.memberCount ?? 1 })
+              }
               numberOfLines={1}
               leading={<Avatar name={groupName} size={44} />}
               onPress={() => openChat(id)}

@@ -7,6 +7,7 @@ import { Avatar } from '@design/media/Avatar';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { DmMessage } from '@/domain/messages/dmMessage';
@@ -80,7 +81,7 @@ export const MessageBubble = memo(function MessageBubble({
   if (message.type === 'system') {
     return (
       <Text variant="metadata" color="v3TextMuted" style={styles.system}>
-        {message.content.text}
+        {translateKnownCopy(message.content.text, t)}
       </Text>
     );
   }

@@ -4,16 +4,16 @@ import { useState } from 'react';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { TextField } from '@design/forms/TextField';
 import { Screen } from '@design/layout/Screen';
-import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { claimMyPromoterEntity } from '@/services/professional/promoterProfile';
-import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+import { ProfileRequested } from './ProfileRequested';
 
 /** Whether the member may have a promoter profile is for the backend to say, once they ask. */
 export function BecomePromoterScreen() {
@@ -37,18 +37,12 @@ export function BecomePromoterScreen() {
 
   if (isDone)
     return (
-      <Screen testID="become-promoter">
-        <EmptyState
-          variant="card"
-          icon="megaphone-outline"
-          title={t('settings.becomePromoter.successTitle')}
-          body={t('settings.becomePromoter.successBody')}
-          actionLabel={t('settings.becomePromoter.manageRoles')}
-          onAction={() => router.dismissTo(PROFILE_ROUTES.professionalProfiles)}
-          secondaryActionLabel={t('settings.becomePromoter.browse')}
-          onSecondaryAction={() => goHome(router)}
-        />
-      </Screen>
+      <ProfileRequested
+        icon="megaphone-outline"
+        title={t('settings.becomePromoter.successTitle')}
+        body={t('settings.becomePromoter.successBody')}
+        testID="become-promoter"
+      />
     );
 
   return (

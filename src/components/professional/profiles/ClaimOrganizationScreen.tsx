@@ -4,23 +4,22 @@ import { StyleSheet } from 'react-native';
 
 import { SearchField } from '@design/forms/SearchField';
 import { Screen } from '@design/layout/Screen';
-import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { BackendResult } from '@/core/backend/result';
-import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
 import { searchOrganizationEntities } from '@/services/professional/organizationClaims';
-import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { NewOrganizationForm } from './NewOrganizationForm';
 import { OrganizationResult } from './OrganizationResult';
+import { ProfileRequested } from './ProfileRequested';
 
 type RequestKind = 'Profile' | 'Membership';
 export type SendRequest = (kind: RequestKind, send: () => Promise<BackendResult<string>>) => void;
@@ -53,18 +52,12 @@ export function ClaimOrganizationScreen() {
 
   if (sent)
     return (
-      <Screen testID="claim-organization">
-        <EmptyState
-          variant="card"
-          icon="hourglass-outline"
-          title={t('settings.claimOrganization.sentTitle')}
-          body={t(`settings.claimOrganization.sent${sent}`)}
-          actionLabel={t('settings.becomePromoter.manageRoles')}
-          onAction={() => router.dismissTo(PROFILE_ROUTES.professionalProfiles)}
-          secondaryActionLabel={t('settings.becomePromoter.browse')}
-          onSecondaryAction={() => goHome(router)}
-        />
-      </Screen>
+      <ProfileRequested
+        icon="hourglass-outline"
+        title={t('settings.claimOrganization.sentTitle')}
+        body={t(`settings.claimOrganization.sent${sent}`)}
+        testID="claim-organization"
+      />
     );
 
   return (
