@@ -21,6 +21,9 @@ test('a room is opened once, keeps whoever comes straight back, and says why it 
   const again = await openAudioRoom({ eventId, title: 'Before the doors open' });
   const roomId = opened.ok ? opened.data.id : '';
   expect(again).toEqual(opened);
+  expect(await openAudioRoom({ eventId, title: 'kys' })).toMatchObject({
+    error: { userMessage: 'Some of these words are not allowed here.' },
+  });
   expect(await fetchActiveAudioRoomsForEvent(eventId)).toMatchObject({
     data: [{ id: roomId, title: 'Before the doors open', hostId: host.id, status: 'open' }],
   });

@@ -23,6 +23,7 @@ const REFUSALS: Record<string, TranslationKey> = {
   audio_room_not_found: 'outcomes.audioRoomGone',
   audio_room_closed: 'outcomes.audioRoomEnded',
   [AUDIO_ROOM_REMOVED]: 'outcomes.audioRoomRemoved',
+  blocked_by_policy: 'outcomes.wordsRefused',
   rate_limited: 'outcomes.waitAMoment',
 };
 

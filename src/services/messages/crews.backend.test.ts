@@ -25,6 +25,7 @@ test('whoever accepts an invitation is in the crew, and an answered one is refus
     .upsert({ id: invitee.id, direct_message_audience: 'everyone' })
     .throwOnError();
   await app.signInNewMember();
+  expect(await crews.createCrew('kys')).toMatchObject({ error: { message: 'blocked_by_policy' } });
   const crew = await crews.createCrew(' Night owls ');
   if (!crew.ok) throw new Error(crew.error.message);
   const invite = await crews.inviteCrewMember(crew.data, invitee.id);

@@ -39,6 +39,11 @@ export type CrewDetails = {
 
 const label = { feature: 'crews', action: 'crews' };
 const fail = createFailures(label);
+const REFUSALS = {
+  blocked_by_policy: 'outcomes.wordsRefused',
+  group_full: 'outcomes.crewFull',
+  invite_refused: 'outcomes.crewInviteRefused',
+} as const;
 const REFUSED = /not_allowed|blocked|admin_required|not_a_group_member|invite_not_pending/i;
 
 type Query<Answer> = (operation: MemberOperation) => PromiseLike<PostgrestSingleResponse<Answer>>;
@@ -68,6 +73,8 @@ async function askOfGroup<Answer>(
   const { data, error } = await query(operation.data);
   if (!operation.data.account.isCurrent()) return operation.data.fail.accountChanged();
   if (!error) return createBackendSuccess(data);
+  const refusal = Object.entries(REFUSALS).find(([reason]) => error.message.includes(reason));
+  if (refusal) return fail.invalid(refusal[0], { recoverable: false, userMessage: refusal[1] });
   if (error.code === '42501' || REFUSED.test(error.message)) {
     return fail.withCode('RLS_DENIED', error.message, {
       recoverable: false,
@@ -75,13 +82,6 @@ async function askOfGroup<Answer>(
       cause: error,
     });
   }
-  if (error.message.includes('group_full'))
-    return fail.invalid('group_full', { recoverable: false, userMessage: 'outcomes.crewFull' });
-  if (error.message.includes('invite_refused'))
-    return fail.invalid('invite_refused', {
-      recoverable: false,
-      userMessage: 'outcomes.crewInviteRefused',
-    });
   return operation.data.fail.fromDatabase(
     error,
     begin === beginWrite ? { userMessage: 'outcomes.crewUpdateFailed' } : {},
