@@ -71,9 +71,21 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
   const planned = sessions.filter(({ saved, status }) => saved && !isOneOf(status, CALLED_OFF_STATUSES));
   const clashingIds = new Set(detectFestivalScheduleOverlaps(planned).flatMap(({ a, b }) => [a.id, b.id]));
 
+  const savedChip = toggleSave && (
+    <OvChip
+      compact
+      icon="bookmark-outline"
+      label={t('festivalHub.mySets')}
+      selected={savedOnly}
+      onPress={() => setSavedOnly(!savedOnly)}
+      style={styles.savedChip}
+    />
+  );
   const filters = (
     <>
       <ListSearchField query={query} onQueryChange={setQuery} label={t('festivalHub.search')} />
+      {/* A narrow screen needs the header's whole width for the festival's name. */}
+      {isCompact && savedChip}
       <ChoiceRail
         bleeds
         label={t('festivalHub.day')}
@@ -96,18 +108,7 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
       scroll={false}
       title={title ?? t('eventRoom.tabs.schedule')}
       onBack={() => goBackOrHome(router)}
-      actions={
-        toggleSave && (
-          <OvChip
-            compact
-            icon={isCompact ? undefined : 'bookmark-outline'}
-            label={t('festivalHub.mySets')}
-            selected={savedOnly}
-            onPress={() => setSavedOnly(!savedOnly)}
-            style={styles.savedChip}
-          />
-        )
-      }
+      actions={!isCompact && savedChip}
       testID="festival-schedule"
     >
       <SectionList

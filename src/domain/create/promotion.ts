@@ -7,6 +7,7 @@ import { isUuid } from '@/core/text/uuid';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { isOneOf } from '@/core/values/read';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 import type { ManagedEvent } from './managedEvent';
 import type { PromotableContentType, PromotableItem } from './promotableItem';
@@ -56,7 +57,7 @@ export function mapManagedEventToPromotableItem(event: ManagedEvent): Promotable
     id,
     contentType: 'event',
     title: truncatePromotionLabel(title || t('create.organizerStudio.untitled')),
-    subtitle: `${city} · ${venueName}`,
+    subtitle: `${localizeStoredCityName(city, cityKey)} · ${venueName}`,
     cityKey: trimToNull(cityKey),
     createdAt: startTime,
     isWorldCupRelated:

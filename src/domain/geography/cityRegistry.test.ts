@@ -160,6 +160,7 @@ describe('keys and names', () => {
     ['New York', 'nyc-new-jersey', 'Nueva York'],
     ['New York', 'brooklyn', 'Nueva York'],
     ['New York', null, 'Nueva York'],
+    ['New York City', null, 'Nueva York'],
     ['Williamsburg', 'brooklyn', 'Williamsburg'],
     ['Paris', 'paris-tx-us', 'Paris'],
   ])('says %p, stored under %p, in Spanish as %p', async (name, cityKey, shown) => {

@@ -25,8 +25,11 @@ export function localizeStoredCityName(
   translate: Translate = t,
 ): string {
   const city = getSupportedCity(cityKey ?? resolveBackendCityKeyFromName(name));
-  const named = [city, getSupportedCity(city?.parentCityKey)].find((candidate) => candidate?.label === name);
-  return named ? resolveLocalizedCityDisplayName(named.cityKey, translate) : name;
+  const named = [city, getSupportedCity(city?.parentCityKey)].find(
+    (candidate) => candidate && [candidate.label, `${candidate.label} City`].includes(name),
+  );
+  const localized = named && resolveLocalizedCityDisplayName(named.cityKey, translate);
+  return localized === undefined || localized === named?.label ? name : localized;
 }
 
 /** An address as it is stored, with its city by the name that the reader knows. */

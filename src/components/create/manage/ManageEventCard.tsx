@@ -25,6 +25,7 @@ import { OWNER_STATUSES, resolveManagedStatusNow } from '@/domain/create/managed
 import { resolveManageEventPrimaryStatus } from '@/domain/create/managePrimaryStatus';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
 
 import { EventCover } from '../EventCover';
@@ -43,7 +44,7 @@ export const ManageEventCard = memo(function ManageEventCard(props: ManageEventC
   const { t } = useAppTranslation();
   const look = useEventCardLook('creator', props.event.category);
   const event = { ...props.event, status: resolveManagedStatusNow(props.event) };
-  const { id, title, status, visibility, city, backendEventId, socialCounts } = event;
+  const { id, title, status, visibility, city, cityKey, backendEventId, socialCounts } = event;
   const primary = resolveManageEventPrimaryStatus(event);
   const timeZone = resolveEventTimeZone(event);
   const details = [
@@ -83,7 +84,10 @@ export const ManageEventCard = memo(function ManageEventCard(props: ManageEventC
         </View>
         <Text {...look.title}>{title}</Text>
         <Text variant="supporting" color="v3TextSecondary">
-          {joinLine(formatEventTime(event.startTime, { timeZone }), event.venueName || city)}
+          {joinLine(
+            formatEventTime(event.startTime, { timeZone }),
+            event.venueName || localizeStoredCityName(city, cityKey),
+          )}
         </Text>
         <OvEyebrow>{joinLine(...details)}</OvEyebrow>
       </EventCardBody>

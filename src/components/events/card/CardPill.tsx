@@ -21,7 +21,7 @@ export function CardPill({ label, ink = 'v3TextSecondary', fill, testID }: CardP
     : [pillStyles.outline, { borderColor: colors.ovBorder }];
   return (
     <View style={[pillStyles.pill, surface]} testID={testID}>
-      <Text color={ink} numberOfLines={1} style={pillStyles.label}>
+      <Text color={ink} numberOfLines={2} style={pillStyles.label}>
         {label}
       </Text>
     </View>

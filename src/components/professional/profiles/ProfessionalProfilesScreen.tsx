@@ -13,6 +13,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { PublicEntityType } from '@/domain/entities/publicEntity';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { usePilotEntitlement } from '@/hooks/professional/usePilotEntitlement';
 import { type RunProfile, useProfessionalProfiles } from '@/hooks/professional/useProfessionalProfiles';
@@ -117,7 +118,10 @@ function ProfileRow({ profile }: { profile: RunProfile }) {
     <ListRow
       icon={ICONS[type] ?? 'people-outline'}
       title={name}
-      subtitle={joinLine(t(`entityProfile.type.${isCurator ? 'curator' : type}`), cityName)}
+      subtitle={joinLine(
+        t(`entityProfile.type.${isCurator ? 'curator' : type}`),
+        localizeStoredCityName(cityName ?? '', null, t),
+      )}
       note={isVerified ? t('professionalProfiles.verified') : undefined}
       numberOfLines={2}
       onPress={() => openEntityProfile(router, { entityType: type, key, name })}
