@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { EmptyState } from '@design/states/EmptyState';
 import { LoadingState } from '@design/states/LoadingState';
 import { SectionHeader } from '@design/text/SectionHeader';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventPreviewCard } from '@/components/events/EventPreviewCard';
@@ -76,7 +77,7 @@ function EventRoomCard({ event, rsvpStatus }: MyEventRoom) {
       subtitle={joinLine(
         event.isPostponed ? t('myPlansV31.postponed') : null,
         t(`inbox.eventRooms.status.${rsvpStatus}`),
-        event.venue ?? event.city,
+        translateKnownCopy(event.venue ?? event.city, t),
       )}
       look={look}
       actionLabel={t('inbox.eventRooms.open')}

@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { EmptyState } from '@design/states/EmptyState';
 import { hasTranslation } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventPreviewCard } from '@/components/events/EventPreviewCard';
@@ -64,6 +65,7 @@ export function EventsTabContent({ profile, limit }: { profile: Profile; limit?:
 }
 
 function OwnEventCard({ event, statusLabel }: { event: ProfileEventSummary; statusLabel?: string }) {
+  const { t } = useAppTranslation();
   const router = useRouter();
   const look = useEventCardLook('plans', event.category);
   return (
@@ -73,7 +75,7 @@ function OwnEventCard({ event, statusLabel }: { event: ProfileEventSummary; stat
       startTime={event.date}
       timeZone={resolveTimeZoneOfCityNamed(event.city)}
       imageUrl={event.imageUrl || null}
-      subtitle={event.venue}
+      subtitle={translateKnownCopy(event.venue, t)}
       look={look}
       actionLabel={statusLabel}
       onPress={() => pushEventDetailOnce(router, { id: event.id })}
