@@ -264,6 +264,8 @@ test('a trip with nothing on its dates offers the whole city', async ({ createMe
   await expect(page.getByTestId('home-events-empty-state')).toContainText(
     'Nothing in Miami on your dates yet',
   );
+  // All of it makes room, or none.
+  await expect(page.getByTestId('home-v6-discover-hero')).not.toBeInViewport();
   await page.getByRole('button', { name: 'See all of Miami' }).click();
   await expect(rowsOf(page).first()).toBeVisible();
 });

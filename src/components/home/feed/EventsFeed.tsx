@@ -55,7 +55,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
     [openEvent, sceneContext, toggleBookmark],
   );
 
-  const { listRef, onWelcomeLayout } = useFeedStart(view);
+  const { listRef, minHeight, onListLayout, onWelcomeLayout } = useFeedStart(view);
 
   const renderRow = ({ item: row }: { item: FeedRow }) =>
     row.kind === 'heading' ? (
@@ -115,7 +115,8 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
         keyboardDismissMode={resolveFrameSyncedKeyboardDismissMode()}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={styles.content}
+        onLayout={onListLayout}
+        contentContainerStyle={[styles.content, { minHeight }]}
         testID="home-events-feed"
       />
     </FeedCardContext>

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { FlatList, LayoutChangeEvent } from 'react-native';
 
 import type { FeedRow } from '@/domain/home/feed/feedRows';
@@ -13,17 +13,27 @@ import type { EventsFeedView } from './useEventsFeedView';
 export function useFeedStart({ listKey, isNarrowed, status }: EventsFeedView) {
   const { searchQuery } = useHomeFilter();
   const listRef = useRef<FlatList<FeedRow>>(null);
-  const welcomeHeight = useRef(0);
+  const [listHeight, setListHeight] = useState(0);
+  const [welcomeHeight, setWelcomeHeight] = useState(0);
   // A search has already taken the welcome's place.
   const skipsWelcome = !searchQuery.trim() && (isNarrowed || status === 'error' || status === 'empty');
 
+  const goToStart = useEffectEvent(() =>
+    listRef.current?.scrollToOffset({ offset: skipsWelcome ? welcomeHeight : 0, animated: false }),
+  );
+
   useEffect(() => {
-    listRef.current?.scrollToOffset({ offset: skipsWelcome ? welcomeHeight.current : 0, animated: false });
+    goToStart();
   }, [listKey, skipsWelcome]);
 
+  const onListLayout = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
+    setListHeight(nativeEvent.layout.height);
+  }, []);
   const onWelcomeLayout = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
-    welcomeHeight.current = nativeEvent.layout.height;
+    setWelcomeHeight(nativeEvent.layout.height);
   }, []);
 
-  return { listRef, onWelcomeLayout };
+  // A shorter list could be scrolled by a part of the welcome only, and would cut it in two.
+  const minHeight = skipsWelcome ? listHeight + welcomeHeight : undefined;
+  return { listRef, minHeight, onListLayout, onWelcomeLayout };
 }
