@@ -245,6 +245,14 @@ on public.entity_follows to authenticated;
 revoke all on public.organizer_memberships from anon, authenticated;
 grant select on public.organizer_memberships to authenticated;
 
+-- Read as a column of an entity: whether its owner takes messages from the caller.
+create function public.accepts_messages(p_entity public.public_entities) returns boolean
+language plpgsql stable set search_path = '' as $$
+begin
+  return private.can_message(p_entity.claimed_by_user_id);
+end $$;
+grant execute on function public.accepts_messages to anon;
+
 create policy "Anyone reads active organizers" on public.organizers for select to anon, authenticated
   using (submission_status = 'active');
 create policy "Members read their own memberships" on public.organizer_memberships for select to authenticated

@@ -3140,6 +3140,7 @@ export type Database = {
           status: string;
           updated_at: string;
           website_url: string | null;
+          accepts_messages: boolean | null;
         };
         Insert: {
           affiliation_key?: string | null;
@@ -7372,6 +7373,10 @@ export type Database = {
       };
     };
     Functions: {
+      accepts_messages: {
+        Args: { p_entity: Database['public']['Tables']['public_entities']['Row'] | null };
+        Returns: boolean;
+      };
       announce_app_release: { Args: { p_release_id: string | null }; Returns: string };
       attach_clip_to_live_session: {
         Args: { p_clip_id: string | null; p_session_id: string | null };

@@ -46,6 +46,8 @@ export type PublicEntity = {
   opportunityDescription: string | null;
   isClaimed: boolean;
   claimedByUserId: string | null;
+  /** Whether its owner takes messages from the viewer. */
+  acceptsMessages: boolean;
   isVerified: boolean;
   /** Neither merged into another nor withdrawn. */
   isActive: boolean;
@@ -91,6 +93,7 @@ export function mapPublicEntityRow(row: UnknownRecord): PublicEntity | null {
     opportunityDescription: readString(row.opportunity_description),
     isClaimed: row.is_claimed === true,
     claimedByUserId: readString(row.claimed_by_user_id),
+    acceptsMessages: row.accepts_messages === true,
     isVerified: row.is_verified === true,
     isActive: row.status === 'active',
   };

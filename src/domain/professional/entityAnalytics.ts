@@ -21,6 +21,7 @@ export type EntityEventAnalytics = {
   eventId: string;
   title: string;
   startsAt: string | null;
+  endsAt: string | null;
   /** Whether the entity runs the event, is credited on it, or both. */
   attribution: (typeof ATTRIBUTIONS)[number];
   views: number;
@@ -60,6 +61,7 @@ export function mapEntityEventAnalytics(value: unknown): EntityEventAnalytics[] 
         eventId,
         title: readString(row.title)?.trim() ?? '',
         startsAt: readString(row.starts_at),
+        endsAt: readString(row.ends_at),
         attribution: readOneOf(row.attribution, ATTRIBUTIONS) ?? 'organizer',
         views: readNumber(row.views) ?? 0,
         saves: readNumber(row.saves) ?? 0,

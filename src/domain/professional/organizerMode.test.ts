@@ -31,12 +31,15 @@ test.each([
   expect(resolveOrganizerMode(snapshotForSelectedDesk(desk)).stage).toBe(stage);
 });
 
-test('the events of a desk: the soonest first, then the latest past', () => {
+test('the events of a desk: what is on, then the soonest, then the latest past', () => {
   const events = [null, '2026-01-01', '2026-01-05', '2026-01-02', '2026-01-04'].map((startsAt) => ({
     startsAt,
+    endsAt: startsAt,
   }));
-  const shown = selectOrganizerPerformanceEvents(events, Date.parse('2026-01-03'), 4);
+  const isOn = { startsAt: '2025-12-31', endsAt: '2026-01-04' };
+  const shown = selectOrganizerPerformanceEvents([...events, isOn], Date.parse('2026-01-03'), 5);
   expect(shown.map(({ startsAt }) => startsAt)).toEqual([
+    '2025-12-31',
     '2026-01-04',
     '2026-01-05',
     '2026-01-02',

@@ -182,18 +182,19 @@ export function buildOrganizerPrivateDesk(
   };
 }
 
-/** What is coming, the soonest first, and then the past from the latest on. */
-export function selectOrganizerPerformanceEvents<Event extends { startsAt: string | null }>(
-  events: readonly Event[],
-  now: number = Date.now(),
-  limit = 8,
-): Event[] {
-  const timed = events.map((event) => ({ event, startsAt: parseInstant(event.startsAt) ?? 0 }));
+/** What is on or coming, the soonest first, and then the past from the latest on. */
+export function selectOrganizerPerformanceEvents<
+  Event extends { startsAt: string | null; endsAt?: string | null },
+>(events: readonly Event[], now: number = Date.now(), limit = 8): Event[] {
+  const timed = events.map((event) => {
+    const startsAt = parseInstant(event.startsAt) ?? 0;
+    return { event, startsAt, isOver: (parseInstant(event.endsAt) ?? startsAt) < now };
+  });
   const upcoming = timed
-    .filter(({ startsAt }) => startsAt >= now)
+    .filter(({ isOver }) => !isOver)
     .sort((first, second) => first.startsAt - second.startsAt);
   const others = timed
-    .filter(({ startsAt }) => startsAt < now)
+    .filter(({ isOver }) => isOver)
     .sort((first, second) => second.startsAt - first.startsAt);
   return [...upcoming, ...others].slice(0, limit).map(({ event }) => event);
 }

@@ -63,6 +63,22 @@ test('search finds a name that only a member gave once an event credits it', asy
   expect(await search()).toMatchObject([{ id }]);
 });
 
+test('a page says whether its owner takes messages from the reader', async () => {
+  const owner = await app.backend.createMember();
+  const id = await create('artist', 'Inés Calloway');
+  await app.backend.sql(`insert into profiles (id, direct_message_audience) values ($1, 'followers')`, [
+    owner.id,
+  ]);
+  await app.backend.sql('update public_entities set claimed_by_user_id = $1 where id = $2', [owner.id, id]);
+  const acceptsMessages = async () => (await fetchPublicEntityById(id))?.acceptsMessages;
+
+  expect(await acceptsMessages()).toBe(false);
+  await app.backend.sql(`update profiles set direct_message_audience = 'everyone'`);
+  expect(await acceptsMessages()).toBe(true);
+  await app.signOut();
+  expect(await acceptsMessages()).toBe(false);
+});
+
 test('an entity that stands for a place takes the place’s name, not the caller’s', async () => {
   const placeId = randomUUID();
   await service()

@@ -19,7 +19,7 @@ export function fetchPublicEntityById(entityId: string): Promise<PublicEntity | 
     const [{ data }, labels] = await Promise.all([
       client
         .from('public_entities')
-        .select(PUBLIC_ENTITY_SELECT)
+        .select(`${PUBLIC_ENTITY_SELECT}, accepts_messages`)
         .eq('id', entityId)
         .maybeSingle()
         .throwOnError(),

@@ -70,6 +70,8 @@ export const CALLS: Record<string, Audience> = {
   "get_profile_interaction_privacy(:owner) ->> 'canViewSocialGraph'": SHARED_WITH_PROFILE_MEMBERS,
   'get_profile_social_counts(:owner)': SHARED_WITH_PROFILE_MEMBERS,
   'get_user_following_items(:owner)': SHARED_WITH_PROFILE_MEMBERS,
+  // Only from followers, and nobody follows them.
+  '(select accepts_messages(entity) from public_entities entity where id = :person)': NOBODY,
   [runs('get_my_mutual_follows()')]: MEMBERS,
   [runs('get_user_followers_page(:owner)')]: SHARED_WITH_PROFILE_MEMBERS,
   [runs('get_user_following_page(:owner)')]: SHARED_WITH_PROFILE_MEMBERS,

@@ -52,7 +52,9 @@ export function ProfileActions({ entity, onFollowChange }: ProfileActionsProps) 
             style={styles.main}
           />
         )}
-        {!isOwner && <StartMessageButton recipientUserId={claimedByUserId} tone="secondary" serverEligible />}
+        {entity.acceptsMessages && (
+          <StartMessageButton recipientUserId={claimedByUserId} tone="secondary" serverEligible />
+        )}
       </View>
       {claim.isPending && (
         <Notice

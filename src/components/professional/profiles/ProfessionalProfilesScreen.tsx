@@ -17,6 +17,7 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { usePilotEntitlement } from '@/hooks/professional/usePilotEntitlement';
 import { type RunProfile, useProfessionalProfiles } from '@/hooks/professional/useProfessionalProfiles';
+import { useHasSettled } from '@/hooks/reads/useHasSettled';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 
@@ -34,7 +35,8 @@ export function ProfessionalProfilesScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { profiles, claims, hasPromoter, isLoading, hasFailed, reload } = useProfessionalProfiles();
-  const { entitled } = usePilotEntitlement();
+  const pilot = usePilotEntitlement();
+  const hasSettled = useHasSettled(isLoading || pilot.loading);
   const hasNothing = profiles?.length === 0 && !hasFailed;
 
   return (
@@ -42,69 +44,74 @@ export function ProfessionalProfilesScreen() {
       title={t('professionalProfiles.title')}
       onBack={() => goBackOrHome(router)}
       onRefresh={reload}
-      refreshing={isLoading && profiles !== undefined}
+      refreshing={isLoading && hasSettled}
       testID="professional-profiles"
     >
       <Text variant="body" color="v3TextSecondary">
         {t('professionalProfiles.body')}
       </Text>
-      <InlineError message={hasFailed ? t('professionalProfiles.loadFailed') : null} onRetry={reload} />
-      {!profiles && isLoading && <LoadingState variant="skeleton" bleeds />}
-      {hasNothing && (
-        <EmptyState
-          variant="card"
-          icon="people-outline"
-          title={t('professionalProfiles.none')}
-          body={t('professionalProfiles.noneBody')}
-        />
+      {hasSettled ? (
+        <>
+          <InlineError message={hasFailed ? t('professionalProfiles.loadFailed') : null} onRetry={reload} />
+          {hasNothing && (
+            <EmptyState
+              variant="card"
+              icon="people-outline"
+              title={t('professionalProfiles.none')}
+              body={t('professionalProfiles.noneBody')}
+            />
+          )}
+          {profiles && profiles.length > 0 && (
+            <ListGroup title={t('professionalProfiles.yours')}>
+              {profiles.map((profile) => (
+                <ProfileRow key={profile.entityId} profile={profile} />
+              ))}
+            </ListGroup>
+          )}
+          {claims && claims.length > 0 && (
+            <ListGroup
+              title={t('professionalProfiles.requests')}
+              footnote={t('professionalProfiles.requestsNote')}
+              testID="professional-claims"
+            >
+              {claims.map((claim) => (
+                <ClaimRow key={claim.id} claim={claim} />
+              ))}
+            </ListGroup>
+          )}
+          {pilot.entitled && (
+            <ListGroup title={t('professionalProfiles.work')}>
+              <ListRow
+                icon="speedometer-outline"
+                title={t('settings.organizerMode.title')}
+                subtitle={t('settings.organizerMode.entry')}
+                onPress={() => router.push(PROFILE_ROUTES.organizerMode)}
+              />
+            </ListGroup>
+          )}
+          <ListGroup title={t('professionalProfiles.add')}>
+            {hasPromoter === false && (
+              <ListRow
+                icon="megaphone-outline"
+                title={t('settings.becomePromoter.title')}
+                onPress={() => router.push(PROFILE_ROUTES.becomePromoter)}
+              />
+            )}
+            <ListRow
+              icon="business-outline"
+              title={t('professionalProfiles.addOrganization')}
+              onPress={() => router.push(PROFILE_ROUTES.claimOrganization)}
+            />
+            <ListRow
+              icon="albums-outline"
+              title={t('professionalProfiles.addCurator')}
+              onPress={() => router.push('/curator/create')}
+            />
+          </ListGroup>
+        </>
+      ) : (
+        <LoadingState variant="skeleton" bleeds />
       )}
-      {profiles && profiles.length > 0 && (
-        <ListGroup title={t('professionalProfiles.yours')}>
-          {profiles.map((profile) => (
-            <ProfileRow key={profile.entityId} profile={profile} />
-          ))}
-        </ListGroup>
-      )}
-      {claims && claims.length > 0 && (
-        <ListGroup
-          title={t('professionalProfiles.requests')}
-          footnote={t('professionalProfiles.requestsNote')}
-          testID="professional-claims"
-        >
-          {claims.map((claim) => (
-            <ClaimRow key={claim.id} claim={claim} />
-          ))}
-        </ListGroup>
-      )}
-      {entitled && (
-        <ListGroup title={t('professionalProfiles.work')}>
-          <ListRow
-            icon="speedometer-outline"
-            title={t('settings.organizerMode.title')}
-            subtitle={t('settings.organizerMode.entry')}
-            onPress={() => router.push(PROFILE_ROUTES.organizerMode)}
-          />
-        </ListGroup>
-      )}
-      <ListGroup title={t('professionalProfiles.add')}>
-        {hasPromoter === false && (
-          <ListRow
-            icon="megaphone-outline"
-            title={t('settings.becomePromoter.title')}
-            onPress={() => router.push(PROFILE_ROUTES.becomePromoter)}
-          />
-        )}
-        <ListRow
-          icon="business-outline"
-          title={t('professionalProfiles.addOrganization')}
-          onPress={() => router.push(PROFILE_ROUTES.claimOrganization)}
-        />
-        <ListRow
-          icon="albums-outline"
-          title={t('professionalProfiles.addCurator')}
-          onPress={() => router.push('/curator/create')}
-        />
-      </ListGroup>
     </Screen>
   );
 }

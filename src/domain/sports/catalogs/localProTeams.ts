@@ -85,6 +85,7 @@ export function resolveLocalProTeamProfile(key: string): PublicEntity | null {
     opportunityDescription: null,
     isClaimed: false,
     claimedByUserId: null,
+    acceptsMessages: false,
     isVerified: false,
     isActive: true,
   };
