@@ -705,9 +705,11 @@ grant execute on function public.record_entity_profile_view, public.record_promo
 
 -- The events that an entity puts on or is credited with, as far as the caller may see them.
 create function private.events_of_entity(p_entity_id uuid, p_since timestamptz)
-returns table (event_id uuid, title text, starts_at timestamptz, ends_at timestamptz, attribution text)
+returns table (
+  event_id uuid, title text, starts_at timestamptz, ends_at timestamptz, takes_place boolean, attribution text
+)
 language sql stable security definer set search_path = '' as $$
-  select event.id, event.title, event.starts_at, event.effective_ends_at,
+  select event.id, event.title, event.starts_at, event.effective_ends_at, event.takes_place,
     case when bool_and(tie.credited) then 'event_entities' when bool_or(tie.credited) then 'both' else 'organizer' end
   from (
     select credit.event_id, true as credited from public.event_entities credit
@@ -783,7 +785,7 @@ begin
   return coalesce((
     select jsonb_agg(
       jsonb_build_object(
-        'event_id', event_id, 'title', title, 'starts_at', starts_at, 'ends_at', ends_at,
+        'event_id', event_id, 'title', title, 'starts_at', starts_at, 'ends_at', ends_at, 'takes_place', takes_place,
         'attribution', attribution,
         'views', private.count_event_signals(array[event_id], 'view', p_since),
         'saves', (select count(*) from public.event_saves save

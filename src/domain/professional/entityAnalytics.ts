@@ -22,6 +22,8 @@ export type EntityEventAnalytics = {
   title: string;
   startsAt: string | null;
   endsAt: string | null;
+  /** Neither cancelled nor postponed. */
+  takesPlace: boolean;
   /** Whether the entity runs the event, is credited on it, or both. */
   attribution: (typeof ATTRIBUTIONS)[number];
   views: number;
@@ -62,6 +64,7 @@ export function mapEntityEventAnalytics(value: unknown): EntityEventAnalytics[] 
         title: readString(row.title)?.trim() ?? '',
         startsAt: readString(row.starts_at),
         endsAt: readString(row.ends_at),
+        takesPlace: row.takes_place !== false,
         attribution: readOneOf(row.attribution, ATTRIBUTIONS) ?? 'organizer',
         views: readNumber(row.views) ?? 0,
         saves: readNumber(row.saves) ?? 0,

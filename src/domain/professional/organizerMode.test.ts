@@ -3,6 +3,7 @@ import {
   resolveOrganizerMode,
   selectOrganizerDeskIdentity,
   selectOrganizerPerformanceEvents,
+  selectUpcomingPulseEvents,
   snapshotForSelectedDesk,
 } from './organizerMode';
 import { parseStoredProfessionalHome, serializeProfessionalHomeSelection } from './professionalHomes';
@@ -45,6 +46,9 @@ test('the events of a desk: what is on, then the soonest, then the latest past',
     '2026-01-02',
     '2026-01-01',
   ]);
+  const calledOff = { startsAt: '2026-01-06', takesPlace: false };
+  const next = selectUpcomingPulseEvents([calledOff, isOn, ...events], Date.parse('2026-01-03'));
+  expect(next.map(({ startsAt }) => startsAt)).toEqual(['2026-01-04', '2026-01-05']);
   expect(organizerEventPulse('a', new Map([['a', 0]]), false)).toEqual({ state: 'score', score: 0 });
   expect(organizerEventPulse('a', new Map([['a', 5]]), true)).toEqual({ state: 'unavailable' });
 });

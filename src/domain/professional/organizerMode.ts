@@ -199,13 +199,15 @@ export function selectOrganizerPerformanceEvents<
   return [...upcoming, ...others].slice(0, limit).map(({ event }) => event);
 }
 
-/** What is still to begin, the soonest first. */
-export function selectUpcomingPulseEvents<Event extends { startsAt: string | null }>(
+/** What is still to begin and was not called off, the soonest first. */
+export function selectUpcomingPulseEvents<Event extends { startsAt: string | null; takesPlace?: boolean }>(
   events: readonly Event[],
   now: number = Date.now(),
   limit = 10,
 ): Event[] {
-  const upcoming = events.filter(({ startsAt }) => (parseInstant(startsAt) ?? -Infinity) >= now);
+  const upcoming = events.filter(
+    ({ startsAt, takesPlace = true }) => takesPlace && (parseInstant(startsAt) ?? -Infinity) >= now,
+  );
   return selectOrganizerPerformanceEvents(upcoming, now, limit);
 }
 

@@ -1,7 +1,7 @@
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
-import { parseInstant } from '@/core/time/instants';
 import type { CreditedEvent, OrganizerEventDisplay } from '@/domain/professional/creditedEvent';
 import type { EntityAnalytics, EntityEventAnalytics } from '@/domain/professional/entityAnalytics';
+import { selectUpcomingPulseEvents } from '@/domain/professional/organizerMode';
 
 import { fetchHostingThisWeek, fetchOrganizerEventDisplays } from './creditedEvents';
 import { fetchEntityAnalytics, fetchEntityEventAnalytics } from './entityAnalytics';
@@ -39,7 +39,6 @@ export async function fetchOrganizerDesk(entityId: string): Promise<BackendResul
     fetchEntityEventPulse(eventIds),
   ]);
   const thisWeek = week.ok ? week.data : [];
-  const now = Date.now();
   return createBackendSuccess({
     analytics: analytics.ok ? analytics.data : null,
     analyticsError: analytics.ok ? null : analytics.error.userMessage,
@@ -48,7 +47,7 @@ export async function fetchOrganizerDesk(entityId: string): Promise<BackendResul
     pulseByEventId: events && pulse.ok ? pulse.data : null,
     thisWeek,
     upcomingEventCount: events
-      ? events.filter(({ startsAt }) => (parseInstant(startsAt) ?? 0) >= now).length
+      ? selectUpcomingPulseEvents(events, Date.now(), events.length).length
       : thisWeek.length,
   });
 }
