@@ -11,8 +11,13 @@ import { useCreditedEvents } from '@/hooks/professional/useCreditedEvents';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchPromoterUpdates } from '@/services/professional/promoterUpdates';
 
+interface DeskUpdatesProps {
+  entityId: string;
+  onPublished: () => void;
+}
+
 /** What the profile told its followers, and the way to tell them more. */
-export function DeskUpdates({ entityId }: { entityId: string }) {
+export function DeskUpdates({ entityId, onPublished }: DeskUpdatesProps) {
   const { t } = useAppTranslation();
   const updates = useScopedRead(entityId, () => fetchPromoterUpdates(entityId), { isInView: useIsFocused() });
   const events = useCreditedEvents(entityId).data?.events ?? [];
@@ -27,7 +32,10 @@ export function DeskUpdates({ entityId }: { entityId: string }) {
           timeZone,
           title: title || t('settings.organizerMode.untitled'),
         }))}
-        onPublished={() => void updates.reload()}
+        onPublished={() => {
+          onPublished();
+          void updates.reload();
+        }}
       />
       <InlineError
         message={updates.error && t('professional.updates.loadFailed')}

@@ -41,7 +41,7 @@ const SECTIONS: Record<OrganizerDeskSection, (props: DeskProps) => React.ReactNo
   overview: Overview,
   events: Events,
   audience: Audience,
-  updates: ({ identity }) => <DeskUpdates entityId={identity.entityId} />,
+  updates: ({ model, identity }) => <DeskUpdates entityId={identity.entityId} onPublished={model.reload} />,
   analytics: Analytics,
   profile: PublicProfile,
 };
