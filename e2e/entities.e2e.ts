@@ -208,6 +208,8 @@ test('what a guest pressed is done once they have signed in, and they are back w
   await expect(artistPage.getByTestId('entity-claim-pending')).toBeVisible();
   const venuePage = await pressAsGuest(`/place/${placeId}`, 'Claim');
   await expect(venuePage.getByTestId('venue-claim-submit')).toBeVisible();
+  const cameraPage = await pressAsGuest(`/event/${eventId}/comments`, 'Share a scene', 'Media');
+  await expect(cameraPage).toHaveURL(new RegExp(`camera-composer.*${eventId}`));
 });
 
 test('a follower finds a promoter’s update in Following and on the promoter’s page', async ({

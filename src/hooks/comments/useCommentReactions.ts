@@ -54,7 +54,7 @@ export function useCommentReactions(commentIds: readonly string[], viewerId: str
   }, [ids, viewerId, refresh]);
 
   const toggleReaction = useCallback(
-    async (commentId: string, reaction: string): Promise<'written' | 'failed' | 'ignored'> => {
+    async (commentId: string, reaction: string): Promise<'written' | 'failed' | 'unanswered' | 'ignored'> => {
       if (!viewerId || !isUuid(commentId)) return 'failed';
       if (toggling.current.has(commentId)) return 'ignored';
       const flip = () =>
@@ -77,7 +77,8 @@ export function useCommentReactions(commentIds: readonly string[], viewerId: str
       toggling.current.delete(commentId);
       if (!result.ok) flip();
       setSettledToggles((count) => count + 1);
-      return result.ok ? 'written' : 'failed';
+      if (result.ok) return 'written';
+      return result.error.isUnanswered ? 'unanswered' : 'failed';
     },
     [viewerId],
   );

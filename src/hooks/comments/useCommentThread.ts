@@ -50,9 +50,11 @@ export function useCommentThread(contentType: CommentContentType, contentId: str
       retry: (comment: Comment) => void addComment(comment, ({ key }) => showToast(t(key))),
       discard: (comment: Comment) => void remove(comment),
       react: (comment: Comment, reaction: string) =>
-        void toggleReaction(comment.id, reaction).then(
-          (outcome) => outcome === 'failed' && showToast(t('comments.reactionFailed')),
-        ),
+        void toggleReaction(comment.id, reaction).then((outcome) => {
+          if (outcome === 'failed') showToast(t('comments.reactionFailed'));
+          // Another tap would take back a reaction that went through.
+          if (outcome === 'unanswered') showToast(t('errors.unanswered'));
+        }),
       confirmDelete: (comment: Comment) =>
         showAppAlert(t('comments.deleteTitle'), t('comments.deleteBody'), [
           { text: t('common.cancel'), style: 'cancel' },

@@ -1,5 +1,6 @@
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { describePhoto, takePhoto } from '@dev/testing/fixtures/photos';
 
@@ -203,10 +204,16 @@ test('a deleted comment is not brought back by a late copy of it', async () => {
   expect(shown()).toEqual([]);
 });
 
-test('deleting a comment that another device was first with is no failure', async () => {
+test.each([
+  [
+    'that another device was first with',
+    (id = '') => app.backend.sql('delete from content_comments where id = $1', [id]),
+  ],
+  ['whose answer got lost', () => Promise.resolve(device.loseReplies('DELETE /rest/v1/content_comments', 1))],
+])('deleting a comment %s is no failure', async (_, prepare: (id?: string) => Promise<unknown>) => {
   const { target, shown } = await openEvent();
   const comment = await store().addComment({ ...target, body: 'Oops' });
-  await app.backend.sql('delete from content_comments where id = $1', [comment?.id]);
+  await prepare(comment?.id);
   expect(await store().deleteComment(comment?.id ?? '')).toBe(true);
   expect(shown()).toEqual([]);
 });

@@ -2,7 +2,8 @@ import { groupBy } from '@/core/values/lists';
 import type { CuratedList } from '@/domain/curated/curatedList';
 
 import type { PlaceSearchRow } from '../eventSearch';
-import type { SceneSearchRun, SceneSearchScoredItem } from '../scene/sceneRun';
+import type { SceneSearchScoredItem } from '../scene/sceneGroups';
+import type { SceneSearchRun } from '../scene/sceneRun';
 import type { SearchCategory } from '../searchCategories';
 import type { GlobalSearchResult } from '../searchResult';
 import { buildPlaceSearchResult, dedupeGlobalSearchResults, searchResultKey } from '../searchResults';

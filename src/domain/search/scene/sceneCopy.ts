@@ -11,7 +11,7 @@ import { replacePhrase } from '../questions/readQuestion';
 import type { SceneSearchParsedQuery } from './parsedQuery';
 import { resolveTeamLabelFromCode } from './parseSceneQuery';
 import { SCENE_SEARCH_SAFE_ALTERNATIVES } from './peoplePolicy';
-import type { SceneSearchGroupId } from './sceneRun';
+import type { SceneSearchGroupId } from './sceneGroups';
 import type { SceneSearchLocation } from './sceneScopeMatching';
 import type { SceneSearchReason } from './scoreBreakdown';
 

@@ -1,10 +1,8 @@
 import { t as translate } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
 
-import { groupBy, sortByDescending } from '@/core/values/lists';
+import { groupBy } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
-import { isEventHappeningNow } from '@/domain/discovery/filters/quickFilters';
-import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
@@ -22,12 +20,7 @@ import {
   TEAM_VIBE,
   type VibeSearchResult,
 } from '../searchResult';
-import {
-  buildEventSearchResult,
-  buildPlaceSearchResult,
-  dedupeGlobalSearchResults,
-  searchResultKey,
-} from '../searchResults';
+import { buildEventSearchResult, buildPlaceSearchResult, dedupeGlobalSearchResults } from '../searchResults';
 import {
   formatSearchAreaFallbackNotice,
   resolveSearchAreaFallback,
@@ -41,6 +34,7 @@ import {
 } from './locationIntent';
 import type { SceneSearchParsedQuery } from './parsedQuery';
 import { resolveTeamLabelFromCode } from './parseSceneQuery';
+import { buildGroups, type SceneSearchGroup } from './sceneGroups';
 import { eventHaystack, fitOfPlace, placeHaystack } from './sceneIntentMatching';
 import { resolveNearMeLocationNotice, resolveSceneSearchOrigin } from './sceneLocation';
 import {
@@ -67,28 +61,10 @@ import {
   computeSceneSearchScoreBreakdownForEvent,
   computeSceneSearchScoreBreakdownForPlace,
   rankScoredItems,
-  type SceneSearchReason,
   type SceneSearchScoring,
   type SimilarityOf,
 } from './scoreBreakdown';
 import { fitOfEvent } from './subjectFit';
-
-export type SceneSearchScoredItem = {
-  result: GlobalSearchResult;
-  score: number;
-  reasons: SceneSearchReason[];
-  sourceEvent?: DiscoveryEvent;
-};
-
-export type SceneSearchGroupId =
-  | 'best_matches'
-  | 'happening_tonight'
-  | 'watch_parties'
-  | 'places'
-  | 'live_pulse'
-  | 'suggested_nearby'
-  | 'interest_rising';
-export type SceneSearchGroup = { id: SceneSearchGroupId; items: SceneSearchScoredItem[] };
 
 /** What a settled search tells the backend: what was looked for, and the texts to compare it with. */
 export type SceneSearchCommit = {
@@ -149,14 +125,6 @@ const FULL_POINTS = 400;
 /** Whoever asks for a kind of place wants places before events. */
 const PLACE_LEAD = 2;
 const MAX_CLOSEST = 6;
-const GROUP_CAPS = {
-  best_matches: 4,
-  happening_tonight: 8,
-  watch_parties: 8,
-  places: 8,
-  live_pulse: 6,
-  suggested_nearby: 8,
-} as const;
 
 function emptyRun(
   { parsed, family, active }: SceneSearchIntent,
@@ -184,42 +152,6 @@ function emptyRun(
     nearMeNotice: null,
     commit: null,
   };
-}
-
-export function buildGroups(
-  bestMatches: readonly SceneSearchScoredItem[],
-  events: readonly SceneSearchScoredItem[],
-  places: readonly SceneSearchScoredItem[],
-  now: Date,
-): SceneSearchGroup[] {
-  const eventsThat = (holds: (event: DiscoveryEvent) => boolean) =>
-    events.filter(({ sourceEvent }) => sourceEvent && holds(sourceEvent));
-  const candidates: Record<keyof typeof GROUP_CAPS, readonly SceneSearchScoredItem[]> = {
-    best_matches: bestMatches,
-    happening_tonight: eventsThat((event) =>
-      eventMatchesSceneSearchTime(event, 'tonight', event.cityKey, now),
-    ),
-    watch_parties: eventsThat(isWatchPartyEvent),
-    places,
-    live_pulse: eventsThat((event) => isEventHappeningNow(event, now)),
-    suggested_nearby: sortByDescending(
-      [...events, ...places].filter(({ reasons }) => reasons.includes('near_you')),
-      ({ score }) => score,
-    ),
-  };
-
-  const seen = new Set<string>();
-  const groupIds = Object.keys(GROUP_CAPS) as (keyof typeof GROUP_CAPS)[];
-  return groupIds.flatMap((id) => {
-    const items: SceneSearchScoredItem[] = [];
-    for (const item of candidates[id]) {
-      const key = searchResultKey(item.result);
-      if (items.length === GROUP_CAPS[id]) break;
-      if (!seen.has(key)) items.push(item);
-      seen.add(key);
-    }
-    return items.length > 0 ? [{ id, items }] : [];
-  });
 }
 
 /** Ways to narrow the feed on screen: to the teams that were named, and to the vibes that its events have. */
