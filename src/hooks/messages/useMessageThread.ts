@@ -55,7 +55,11 @@ export function useMessageThread(conversationId: string) {
     isInView: useIsFocused(),
     again: [
       (readAgain) =>
-        subscribeToMessages(conversationId, (news) => receiveNews(conversationId, news), readAgain),
+        subscribeToMessages(
+          conversationId,
+          (news) => (news.hasNewMember ? readAgain() : receiveNews(conversationId, news)),
+          readAgain,
+        ),
     ],
   });
 

@@ -12,6 +12,8 @@ export type ThreadNews = {
   message?: DmMessage;
   /** How far another member has read. */
   readThrough?: { userId: string; timestamp: string };
+  /** Somebody has joined the group. */
+  hasNewMember?: true;
 };
 
 const subscribeToThread = createSharedChannels<ThreadNews>();
@@ -26,6 +28,7 @@ export function subscribeToMessages(
   const inThread = { schema: 'public', filter: `conversation_id=eq.${conversationId}` } as const;
   const messages = { ...inThread, event: 'INSERT', table: 'dm_messages' } as const;
   const readMarks = { ...inThread, event: 'UPDATE', table: 'dm_conversation_participants' } as const;
+  const joins = { ...readMarks, event: 'INSERT' } as const;
   return subscribeToThread(
     {
       name: realtimeDmThreadChannel(conversationId),
@@ -41,6 +44,7 @@ export function subscribeToMessages(
           const timestamp = trimToNull(last_read_at);
           if (userId && timestamp) deliver({ readThrough: { userId, timestamp } });
         });
+        channel.on('postgres_changes', joins, () => deliver({ hasNewMember: true }));
       },
     },
     onNews,
