@@ -37,7 +37,8 @@ export function InvitePeopleScreen(sender: InviteSender) {
     <Screen
       title={event?.title ?? sender.eventTitle}
       onBack={() => goBackOrHome(router)}
-      scroll={false}
+      // The list scrolls by itself.
+      scroll={isLoading || isUnavailable || Boolean(refusal)}
       testID="invite-people"
     >
       {isLoading ? (

@@ -78,7 +78,7 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
       label={t('festivalHub.mySets')}
       selected={savedOnly}
       onPress={() => setSavedOnly(!savedOnly)}
-      style={styles.savedChip}
+      style={isCompact ? styles.ownLine : styles.savedChip}
     />
   );
   const filters = (
@@ -157,6 +157,7 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 16, paddingTop: 4, paddingBottom: 48 },
   savedChip: { alignSelf: 'center' },
+  ownLine: { alignSelf: 'flex-start' },
   filters: { gap: 10 },
   day: { marginTop: 24, marginBottom: 4 },
 });

@@ -1,9 +1,10 @@
+import { hasTranslation, t } from '@i18n/i18n';
+
 import { resolveFormatterLocale } from '@/core/format/dateText';
 import { capitalize } from '@/core/text/words';
 import { DAY_MS } from '@/core/time/durations';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { unique } from '@/core/values/lists';
-import { getVibeTagLabel } from '@/domain/create/vibeTagLabels';
 
 export const VENUE_AGE_POLICIES = ['all_ages', '18_plus', '21_plus'] as const;
 export type VenueAgePolicy = (typeof VENUE_AGE_POLICIES)[number];
@@ -54,9 +55,12 @@ export type VenueFitResult = { score: number; evaluatedSignals: number };
 
 const MAX_SCENE_TAGS = 8;
 
+const TAG_TEXTS = ['create.vibes.tags', 'eventDetail.vibes', 'displayTags', 'entityProfile.venueTags'];
+
 /** "late_night" as "Late night", and in the app's language where it is one of the app's own tags. */
 export function humanizeTag(tag: string): string {
-  return capitalize(getVibeTagLabel(tag).replaceAll('_', ' '));
+  const key = TAG_TEXTS.map((group) => `${group}.${tag.replaceAll(' ', '_')}`).find(hasTranslation);
+  return capitalize(key ? t(key) : tag.replaceAll('_', ' '));
 }
 
 const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];

@@ -122,7 +122,7 @@ function WhenForm({
         <TimeWheels key={segment} value={when[segment]} onChange={changeTime} />
       )}
       <InlineError message={problem} />
-      <View style={styles.row}>
+      <View style={[styles.row, styles.links]}>
         <GhostButton
           label={t('create.whenSheet.reset')}
           onPress={() => {
@@ -149,5 +149,6 @@ function WhenForm({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  links: { flexWrap: 'wrap' },
   fill: { flex: 1 },
 });
