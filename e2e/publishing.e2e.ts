@@ -36,10 +36,17 @@ async function choose(page: Page, { caption, destination, audience }: Choice) {
 
 const pickPhoto = async (page: Page) => pickFile(page, jpeg('market.jpg', await takePhoto()));
 
-/** What somebody else can read of a member's clips and posts. */
+/** What somebody else can read of a member's clips and posts, or the member themselves. A removed one shows nowhere. */
 async function look(other: Member, author: Member) {
   const read = async (table: 'pulse_clips' | 'pulse_posts', words: string) =>
-    (await other.client.from(table).select(words).eq('creator_id', author.id).throwOnError()).data;
+    (
+      await other.client
+        .from(table)
+        .select(words)
+        .eq('creator_id', author.id)
+        .neq('status', 'removed')
+        .throwOnError()
+    ).data;
   return [
     ...(await read('pulse_clips', 'words:caption')),
     ...(await read('pulse_posts', 'words:content_text')),
@@ -260,7 +267,7 @@ test('members find what is for them alone on their own profile, and delete there
   await page.getByTestId('media-viewer-delete').click();
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
   await expect(tiles).toHaveCount(0);
-  expect(await look(ana, ana).then((rows) => rows.length)).toBe(2);
+  await expect.poll(() => look(ana, ana)).toEqual([]);
 });
 
 test('an event whose editor was left on the way waits where publishing fails, and is there once in the end', async ({
