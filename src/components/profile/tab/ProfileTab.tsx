@@ -77,7 +77,7 @@ function OwnProfile({ profile, isLoading }: { profile: Profile; isLoading: boole
         contentContainerStyle={styles.content}
         refreshControl={<AppRefreshControl refreshing={isLoading} onRefresh={refresh} />}
       >
-        <OwnerProfileHero profile={profile} />
+        {/* Over the cover, and first for the keyboard. */}
         <View style={[styles.controls, { top }]}>
           <IconButton
             icon="settings-outline"
@@ -94,6 +94,7 @@ function OwnProfile({ profile, isLoading }: { profile: Profile; isLoading: boole
             testID="profile-owner-overflow-button"
           />
         </View>
+        <OwnerProfileHero profile={profile} />
         <View style={styles.sections}>
           <ListGroup>
             <ListRow
@@ -138,5 +139,5 @@ const sheet = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.v3Canvas },
   content: { paddingBottom: 32 },
   sections: { gap: 16, paddingTop: 20, paddingHorizontal: Spacing.screenPadding },
-  controls: { position: 'absolute', right: 16, flexDirection: 'row', gap: 8 },
+  controls: { position: 'absolute', right: 16, zIndex: 1, flexDirection: 'row', gap: 8 },
 });
