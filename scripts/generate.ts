@@ -4,8 +4,8 @@ import { dirname } from 'node:path';
 import { renderDatabaseTypes } from '@dev/backend/databaseTypes';
 
 import { renderBuiltRoutes } from './builtRoutes';
-import { renderCityRows } from './cityRows';
 import { renderInlinePage } from './inlinePages';
+import { MIGRATION_RECORD_FILE, renderMigrationRecord } from './migrationRecord';
 import { TEXT_GENERATORS } from './translations/bundleIndex';
 import { renderPushTexts } from './translations/pushTexts';
 
@@ -21,7 +21,7 @@ const GENERATORS: Generator[] = [
   { file: 'src/domain/map/page/cityPage.generated.ts', render: () => renderInlinePage('city') },
   { file: 'src/domain/globe/page/globePage.generated.ts', render: () => renderInlinePage('globe') },
   { file: 'src/domain/pulse/video/page/reelPage.generated.ts', render: () => renderInlinePage('reel') },
-  { file: 'supabase/migrations/0151_geography_cities.sql', render: renderCityRows },
+  { file: MIGRATION_RECORD_FILE, render: renderMigrationRecord },
   { file: 'src/core/backend/database.generated.ts', render: renderDatabaseTypes },
 ];
 

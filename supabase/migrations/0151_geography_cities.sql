@@ -1,4 +1,4 @@
--- Generated from the city registry in src/domain/geography by "npm run generate". Do not edit.
+-- The cities of the app's registry (src/domain/geography). One that the registry gains later needs a migration of its own.
 
 insert into public.discovery_cities
   (city_key, display_name, city_scope, parent_city_key, country, region, lat, lng, time_zone, discovery_priority)
