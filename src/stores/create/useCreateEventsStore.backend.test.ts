@@ -148,7 +148,10 @@ test('a published draft is one event with what the backend decided, and a refuse
 
   const { changeEvent } = await managedEvents();
   await changeEvent(saved.id, { status: 'cancelled' }, async () => {
-    await changeEvent(saved.id, { title: 'Brunch' }, async () => createBackendSuccess(null));
+    await changeEvent(saved.id, { title: 'Brunch' }, async () => {
+      await app.backend.sql(`update public.watch_events set title = 'Brunch' where id = $1`, [eventId]);
+      return createBackendSuccess(null);
+    });
     expect((await managedEvents()).events).toMatchObject([{ status: 'cancelled', title: 'Brunch' }]);
     return createBackendError('NETWORK_ERROR', 'offline');
   });
