@@ -1,19 +1,24 @@
 -- What is on in each city right now, for the globe's "tonight" and "active" layers.
 
 -- "Tonight" is what starts between 17:00 and 06:00 on the city's own clock and has not ended. In the small hours it is
--- still the night that began yesterday. A metro counts its boroughs and suburbs, like its point on the globe.
+-- the night that began yesterday, and the evening to come. A metro counts its boroughs and suburbs, like its point on the
+-- globe.
 create function public.ov_get_globe_city_activity_v1()
 returns table (city_key text, tonight_count integer, happening_now_count integer)
 language sql stable security definer set search_path = '' as $$
   select
     coalesce(city.parent_city_key, city.city_key),
-    count(*) filter (where event.starts_at >= (evening + interval '17 hours') at time zone city.time_zone)::integer,
+    count(*) filter (
+      where event.starts_at >= (evening + interval '17 hours') at time zone city.time_zone
+        and extract(hour from event.starts_at at time zone city.time_zone) not between 6 and 16
+    )::integer,
     count(*) filter (where event.starts_at <= now())::integer
   from public.discovery_cities city
+  cross join lateral date_trunc('day', now() at time zone city.time_zone) as today
   cross join lateral date_trunc('day', now() at time zone city.time_zone - interval '6 hours') as evening
   join private.listed_events event using (city_key)
   where event.effective_ends_at >= now()
-    and event.starts_at < (evening + interval '30 hours') at time zone city.time_zone
+    and event.starts_at < (today + interval '30 hours') at time zone city.time_zone
   group by 1;
 $$;
 

@@ -21,6 +21,16 @@ test.each([
   },
 );
 
+test.each([
+  ['2026-06-11T03:00Z', true],
+  ['2026-06-11T14:00Z', false],
+  ['2026-06-12T01:00Z', true],
+  ['2026-06-13T01:00Z', false],
+])('at half past midnight in New York, a start of %s is tonight: %p', (startTime, tonight) => {
+  const event = buildEvent({ startTime, endTime: undefined });
+  expect(isTonightEvent(event, new Date('2026-06-11T04:30Z'))).toBe(tonight);
+});
+
 test('a place is a watch party or fan zone by its words or by what is held there', () => {
   const bar = { id: 'copper-room', name: 'Copper Room' };
   expect(isWatchPartyPlace({ ...bar, verification: 'verified' })).toBe(false);

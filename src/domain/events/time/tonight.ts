@@ -11,17 +11,32 @@ const CLOSES_HOUR = 6;
 /** In epoch milliseconds, the end excluded. */
 export type TimeWindow = { from: number; to: number };
 
-/** From 17:00 to 06:00. In the small hours it is still the night that began yesterday. */
+const isNightHour = (hour: number) => hour < CLOSES_HOUR || hour >= OPENS_HOUR;
+
+/**
+ * From 17:00 to 06:00. In the small hours it is the night that began yesterday and the evening to come: whoever asks at
+ * half past midnight wants what is still on, or what to do later that day.
+ */
 export function resolveTonight(now: Date, timeZone: string): TimeWindow {
-  const clock = utcInstantToCivilClock(now, timeZone);
-  const evening = clock.hour < CLOSES_HOUR ? addDaysToDayKey(clock.date, -1) : clock.date;
-  const at = (day: string, hour: number) => zonedTimeToUtc(day, hour, 0, 0, timeZone).getTime();
-  return { from: at(evening, OPENS_HOUR), to: at(addDaysToDayKey(evening, 1), CLOSES_HOUR) };
+  const { date, hour } = utcInstantToCivilClock(now, timeZone);
+  const at = (day: string, opensOrCloses: number) =>
+    zonedTimeToUtc(day, opensOrCloses, 0, 0, timeZone).getTime();
+  return {
+    from: at(hour < CLOSES_HOUR ? addDaysToDayKey(date, -1) : date, OPENS_HOUR),
+    to: at(addDaysToDayKey(date, 1), CLOSES_HOUR),
+  };
 }
 
 /** Begins tonight, and is not over. Without a zone, on the device's clock. */
 export function isTonight(event: TimedRecord, now: Date, timeZone?: string | null): boolean {
+  const zone = timeZone || getDefaultDeviceTimeZone();
   const start = parseInstant(event.startTime);
-  const { from, to } = resolveTonight(now, timeZone || getDefaultDeviceTimeZone());
-  return start !== null && start >= from && start < to && !isPastEvent(event, now);
+  const { from, to } = resolveTonight(now, zone);
+  return (
+    start !== null &&
+    start >= from &&
+    start < to &&
+    isNightHour(utcInstantToCivilClock(start, zone).hour) &&
+    !isPastEvent(event, now)
+  );
 }

@@ -27,9 +27,9 @@ export const TIMES = {
   },
   tonight: {
     en: 'tonight, later tonight, tonite, this evening',
-    es: 'esta noche, hoy (en|por) la noche, hoy noche',
-    fr: 'ce soir, cette nuit',
-    pt: 'esta noite, nesta noite, hoje (a|de) noite, hoje noite',
+    es: 'esta noche, hoy (en|por|a) la noche, hoy noche',
+    fr: 'ce soir, cette nuit, cette soiree',
+    pt: '(n?esta|n?essa) noite, (hoje|logo) (a|de) noite, hoje noite',
   },
   today: {
     en: 'today, this morning, this afternoon',
