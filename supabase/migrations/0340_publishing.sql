@@ -78,18 +78,16 @@ begin
   if p_old.is_location_hidden then
     select * into v_exact from public.event_exact_locations where event_id = p_old.id;
     v_known := v_exact.picked_location;
-    if p_new.venue_name = v_exact.venue_name then
-      p_new.venue_name := p_old.venue_name;
-    end if;
   end if;
 
   v_is_same := p_new.watch_place_id is not distinct from p_old.watch_place_id and case
     when jsonb_typeof(v_sent) = 'object' then v_sent is not distinct from v_known
-    when v_sent is not null and v_known is not null then false
-    else p_new.venue_name is not distinct from p_old.venue_name
+    when v_sent is not null and jsonb_typeof(v_known) = 'object' then false
+    else p_new.venue_name is not distinct from p_old.venue_name or p_new.venue_name = v_exact.venue_name
   end;
   if v_is_same then
     if p_old.is_location_hidden then
+      p_new.venue_name := p_old.venue_name;
       p_new.source_payload := p_new.source_payload - 'location';
     end if;
     return p_new;

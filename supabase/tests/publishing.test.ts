@@ -149,6 +149,20 @@ test('an event that moves from a home to a park leads its guests there only', as
   expect(JSON.stringify(moved)).not.toMatch(/Oak|Zilker/);
 });
 
+test('a home that was typed in by hand stays through every later save, whatever place was there before', async () => {
+  const byHand = { venue_name: '9 Elm Street', source_payload: { location: null } };
+  const id = await hostEvent({ visibility: 'private', ...byHand });
+  const exactPlace = async () => (await read(guest, id))?.exact;
+
+  await change(host, id, { ...byHand, title: 'Winter supper' });
+  expect(await exactPlace()).toMatchObject({ venue_name: '9 Elm Street' });
+
+  // Picked from the search, then typed: the name stays, and the address goes.
+  await change(host, id, { venue_name: '12 Oak Lane', source_payload: { location: HOME } });
+  await change(host, id, { venue_name: '12 Oak Lane', source_payload: { location: null } });
+  expect(await exactPlace()).toMatchObject({ venue_name: '12 Oak Lane', venue_address: null, lat: null });
+});
+
 test('a host’s notes are for the hosts, and survive a save that does not name them', async () => {
   const id = await hostEvent({ source_payload: { hostNotes: 'The key is under the mat' } });
   await backend.sql('insert into event_hosts (event_id, user_id) values ($1, $2)', [id, coHost.id]);
