@@ -45,7 +45,7 @@ test('a second tap, which meets the next invitation, accepts only the first', as
   expect(data).toEqual([{ event_id: first.entity?.id }]);
 });
 
-test('accepting an invitation that is gone says so, and offline asks to try again', async () => {
+test('accepting an invitation that is gone says so, and one that got no answer claims no failure', async () => {
   await app.signInNewMember();
   const item = inviteItem();
   const { result } = renderHook(() => useNotificationActions(jest.fn()));
@@ -60,7 +60,7 @@ test('accepting an invitation that is gone says so, and offline asks to try agai
   app.goOffline();
   await accept();
   expect(showAppAlert).toHaveBeenLastCalledWith(
-    'That didn’t go through',
-    '“Going” couldn’t be completed. Try again.',
+    'Not confirmed',
+    'No answer came, so this may have worked. Check your connection, and try again if it hasn’t.',
   );
 });

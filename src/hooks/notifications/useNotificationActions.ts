@@ -108,8 +108,10 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
       const rsvpIntent = action.id === 'invite-going' ? 'going' : 'maybe';
       const result = await respondToEventInvite({ inviteId, eventId, response: 'accepted', rsvpIntent });
       if (!account.isCurrent()) return;
-      if (!result.ok && !result.error.recoverable) {
+      if (!result.ok && (result.error.isUnanswered || !result.error.recoverable)) {
         alertFailure(t('notifications.alerts.notSyncedTitle'), result.error);
+        // An invitation that is gone, or was answered after all, leaves the list.
+        void refresh();
         return;
       }
       const statusKey = resolveAcceptedInviteStatusKey(result);

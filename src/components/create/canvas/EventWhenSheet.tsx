@@ -16,8 +16,8 @@ import {
   type CreateWhenValue,
   finishWhen,
   formatCreateWhenSummary,
+  moveStart,
 } from '@/domain/create/when/eventWhen';
-import { applyCreateStartTimeUpdate } from '@/domain/events/time/createSchedule';
 
 import { MonthCalendar } from '../form/MonthCalendar';
 import { TimeWheels } from '../form/TimeWheels';
@@ -68,14 +68,8 @@ function WhenForm({
     setProblem(null);
   }
 
-  /** A start that no longer suits the end takes it along. */
-  function changeTime(time: string) {
-    change(
-      segment === 'endTime'
-        ? { endTime: time }
-        : applyCreateStartTimeUpdate({ date: when.date, endTime: when.endTime, nextStartTime: time }),
-    );
-  }
+  const changeTime = (time: string) =>
+    change(segment === 'endTime' ? { endTime: time } : moveStart(when, time));
 
   function finish() {
     const finished = finishWhen(when);

@@ -1,6 +1,6 @@
 import { initI18n } from '@i18n/i18n';
 
-import { buildDefaultWhen, formatCreateWhenSummary } from './eventWhen';
+import { buildDefaultWhen, formatCreateWhenSummary, moveStart } from './eventWhen';
 
 afterAll(() => initI18n('en'));
 
@@ -20,4 +20,10 @@ test('today is the day that it is at the event, whatever the host’s calendar s
   });
   expect(buildDefaultWhen('Asia/Karachi')).toMatchObject({ date: '2026-12-28', startTime: '00:45' });
   jest.useRealTimers();
+});
+
+test('a new start takes along the end that was suggested with the old one, and leaves one that was chosen', () => {
+  const when = { date: '2026-12-28', startTime: '03:00', endTime: '05:00' };
+  expect(moveStart(when, '19:00')).toEqual({ startTime: '19:00', endTime: '21:00' });
+  expect(moveStart({ ...when, endTime: '23:00' }, '19:00')).toEqual({ startTime: '19:00', endTime: '23:00' });
 });

@@ -6,6 +6,7 @@ import { readClockFields } from '@/core/time/clockFields';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { CREATE_DATE_ISO_REGEX, isValidCreateTimeHHmm } from '@/domain/events/time/createClock';
 import {
+  applyCreateStartTimeUpdate,
   hasValidCreateEventSchedule,
   normalizeOvernightEndTime,
   suggestDefaultEndTime,
@@ -36,6 +37,12 @@ export function finishWhen({ date, startTime, endTime }: CreateWhenValue): Creat
   const end = isValidCreateTimeHHmm(endTime) ? endTime.trim() : (suggestDefaultEndTime(start) ?? '');
   const when = { date: day, startTime: start, endTime: normalizeOvernightEndTime(start, end) };
   return hasValidCreateEventSchedule(when) ? when : 'endAfterStart';
+}
+
+/** An end that nobody chose moves along with the start, or a dinner would last until the morning. */
+export function moveStart({ date, startTime, endTime }: CreateWhenValue, nextStartTime: string) {
+  const isSuggested = endTime === suggestDefaultEndTime(startTime);
+  return applyCreateStartTimeUpdate({ date, endTime: isSuggested ? null : endTime, nextStartTime });
 }
 
 /** "19:00 - 24:00". */
