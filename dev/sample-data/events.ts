@@ -106,7 +106,7 @@ function answers(event: SampleEvent, now: Date) {
   }));
 }
 
-async function loadGuests(context: SampleContext) {
+export const loadGuests: SampleStep = async (context) => {
   const specialGuests = Object.entries<SpecialEvent>(SPECIAL_EVENTS).flatMap(([name, { guests = [] }]) =>
     guests.map((handle) => ({
       event_id: specialEventId(name),
@@ -134,7 +134,7 @@ async function loadGuests(context: SampleContext) {
       SAMPLE_MEMBERS.map(({ handle }) => sampleMemberId(handle)),
     ],
   );
-}
+};
 
 export const loadEvents: SampleStep = async (context) => {
   const programme = await Promise.all(SAMPLE_EVENTS.map((event) => programmeRow(context, event)));
@@ -146,5 +146,4 @@ export const loadEvents: SampleStep = async (context) => {
   await context.upsert('event_entities', SAMPLE_EVENTS.flatMap(credits), {
     key: ['event_id', 'public_entity_id', 'role'],
   });
-  await loadGuests(context);
 };

@@ -2,7 +2,7 @@ import { loadCaptures } from './captures';
 import { loadConversations } from './conversations';
 import { loadCuratedLists } from './curatedLists';
 import { loadEventPages } from './eventPages';
-import { loadEvents } from './events';
+import { loadEvents, loadGuests } from './events';
 import { loadFestivalProgramme } from './festivals';
 import { loadSportsParties } from './gameParties';
 import { loadHospitality } from './hospitality';
@@ -38,6 +38,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
   // What is on
   loadSports,
   loadEvents,
+  loadGuests,
   loadSportsParties,
   loadWorldCupScenes,
   loadEntityFollows,

@@ -10,7 +10,7 @@ import { resolveEventOrganizerLabel } from '@/domain/events/sources/organizers';
 import { matchesCulinaryEvent, parseCulinarySearchQuery } from './intents/culinaryIntent';
 import type { SearchCategory } from './searchCategories';
 import type { SearchMatchField } from './searchResult';
-import { matchesFuzzyText, normalizeSearchText } from './searchText';
+import { joinSearchText, matchesFuzzyText, normalizeSearchText } from './searchText';
 import { nameVibe } from './vibeNames';
 
 export interface PlaceSearchRow {
@@ -137,9 +137,34 @@ function firstScore(rules: readonly ScoreRule[]): SearchScore | null {
   return rule ? { score: rule[0], matchedField: rule[1] } : null;
 }
 
+const searchedTexts = new WeakMap<DiscoveryEvent, string>();
+
+/** All that any of the tests looks at. Most events hold none of the words, and need no further look at each letter typed. */
+function textOf(event: DiscoveryEvent): string {
+  const known = searchedTexts.get(event);
+  if (known !== undefined) return known;
+
+  const { title, description, sourceName, venue, cityKey } = event;
+  const text = joinSearchText(
+    title,
+    description,
+    sourceName,
+    venue.name,
+    venue.location.address,
+    venue.location.city,
+    cityKey,
+    resolveEventOrganizerLabel(event),
+    ...categoryTexts(event),
+    ...searchableTags(event),
+    ...extractArtistNamesFromEvent(event),
+  );
+  searchedTexts.set(event, text);
+  return text;
+}
+
 export function scoreEventSearchMatch(event: DiscoveryEvent, query: string): EventSearchMatch | null {
   const wanted = normalizeSearchText(query);
-  if (!wanted) return null;
+  if (!wanted || !matchesFuzzyText(textOf(event), query)) return null;
   const title = normalizeSearchText(event.title);
   const venue = normalizeSearchText(event.venue.name);
   const organizer = normalizeSearchText(resolveEventOrganizerLabel(event));

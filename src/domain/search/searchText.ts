@@ -88,6 +88,16 @@ export function levenshteinDistance(a: string, b: string): number {
   return previous[b.length] ?? 0;
 }
 
+/** Whether at most one letter was changed, added or left out, at a fraction of the cost of the whole distance. */
+function hasOneTypo(word: string, wanted: string): boolean {
+  let same = 0;
+  while (same < word.length && word[same] === wanted[same]) same += 1;
+  const [rest, wantedRest] = [word.slice(same), wanted.slice(same)];
+  return (
+    rest.slice(1) === wantedRest.slice(1) || rest.slice(1) === wantedRest || rest === wantedRest.slice(1)
+  );
+}
+
 function wordAnswers(word: string, wanted: string): boolean {
   if (word.includes(wanted) || (word.length >= MIN_CONTAINED_WORD_LENGTH && wanted.includes(word)))
     return true;
@@ -96,7 +106,7 @@ function wordAnswers(word: string, wanted: string): boolean {
     Math.abs(word.length - wanted.length) <= 1 &&
     // One typo leaves the first letter or the last, which most other words fail at once.
     (word[0] === wanted[0] || word.at(-1) === wanted.at(-1));
-  return mayBeMisspelt && levenshteinDistance(word, wanted) <= 1;
+  return mayBeMisspelt && hasOneTypo(word, wanted);
 }
 
 function textAnswers(text: string, wanted: string): boolean {

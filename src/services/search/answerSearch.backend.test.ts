@@ -7,6 +7,7 @@ import { loadWatchSpots } from '@dev/sample-data/watchSpots';
 import { setUpApp } from '@dev/testing/appBackend';
 import { initI18n, t } from '@i18n/i18n';
 
+import { mapWithConcurrency } from '@/core/async/mapWithConcurrency';
 import { invalidateCacheAsync } from '@/core/cache/appDataCache';
 import { getCalendarDayKey, getWeekday } from '@/core/time/calendarDays';
 import { zonedTimeToInstant } from '@/core/time/zones';
@@ -231,12 +232,12 @@ describe.each([
     'ordinary questions in "%s" are answered',
     async (language) => {
       const failures: Record<string, string[]> = {};
-      for (const [question, { best, fine = best }] of QUESTIONS[language]) {
+      await mapWithConcurrency(QUESTIONS[language], 8, async ([question, { best, fine = best }]) => {
         const [first = 'nothing', ...others] = (await search(question)).slice(0, 5).map(describeAnswer);
         const isAnswered =
           best.test(first) && others.every((answer) => best.test(answer) || fine.test(answer));
         if (!isAnswered) failures[question] = [first, ...others];
-      }
+      });
       expect(failures).toEqual({});
     },
   );

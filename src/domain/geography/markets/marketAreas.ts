@@ -26,6 +26,7 @@ export type MarketArea = {
 const LINKING_WORD_BEFORE = /\b(?:of|de|du|do|da|des)\s+$/;
 const LOCATING_PHRASE_BEFORE = /\b(?:city of|to do|(?:pres|cerca|perto|ciudad|cidade|ville) de)\s+$/;
 const LOCATING_WORDS = '(?:(?:cerca|pres|perto) de|in|near|around|at|en|em|a|dans)';
+const LOCATES = new RegExp(`\\b${LOCATING_WORDS}\\s`);
 
 const cityByKey = new Map(MARKET_CITIES.map((city) => [city.cityKey, city]));
 const areaByKey = new Map(MARKET_AREAS.map((area) => [area.areaKey, area]));
@@ -80,8 +81,9 @@ export function resolveMarketArea(
   const isNamed = ({ pattern }: { pattern: RegExp }) =>
     pattern.test(folded) && (!options.searchQuery || namesLocation(folded, pattern));
   const area = MARKET_AREAS.find(isNamed);
+  const mayNameLocally = options.searchQuery && LOCATES.test(folded);
   const isNamedLocally = ({ cityKey }: { cityKey: string }) =>
-    options.searchQuery === true && buildLocalPattern(cityKey)?.test(folded) === true;
+    mayNameLocally && buildLocalPattern(cityKey)?.test(folded);
   const cityKey =
     area?.cityKey ?? (MARKET_CITIES.find(isNamed) ?? MARKET_CITIES.find(isNamedLocally))?.cityKey;
   return cityKey ? buildMatch(cityKey, area) : null;
