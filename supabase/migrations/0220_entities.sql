@@ -389,7 +389,9 @@ begin
       ),
       private.find_entity_by_name(p_entity_type, v_name, v_city, v_affiliation));
   end if;
-  if v_entity_id is not null then
+  -- An id that leads to nothing belonged to what is gone, such as the page of a member who left. Its name, which an old
+  -- link still carries, brings none of it back.
+  if v_entity_id is not null or (v_record.id is null and pg_input_is_valid(p_canonical_id, 'uuid')) then
     return v_entity_id;
   end if;
 

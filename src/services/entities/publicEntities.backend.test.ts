@@ -100,8 +100,10 @@ test('an entity that stands for a place takes the place’s name, not the caller
   expect(device.countRequests('/venue_public_entities')).toBe(asked + 1);
 });
 
-test('a shared link leads to its entity, and an outage is no missing profile', async () => {
+test('a shared link leads to its entity, brings none back that is gone, and an outage is no missing profile', async () => {
   const id = await create('artist', 'Zoë & the Tides');
+  const gone = { entityType: 'organization', canonicalKey: randomUUID(), name: 'Nights by Zoë' } as const;
+  expect(await fetchOrCreatePublicEntityByName(gone)).toBeNull();
   await app.signOut();
   const request = { entityType: 'artist', canonicalKey: 'zoe-the-tides' } as const;
   expect(await fetchOrCreatePublicEntityByName(request)).toMatchObject({ id });

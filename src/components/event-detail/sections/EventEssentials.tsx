@@ -31,7 +31,9 @@ export function EventEssentials({ event, lifecycle }: EventEssentialsProps) {
   );
   const { allowExactLocation, venueName } = event;
   const address = event.address && localizeAddress(event.address, event.cityKey, t);
-  const placeNote = event.address === venueName ? area : (address ?? (venueName && area));
+  const placeNote = address && event.address !== venueName ? address : venueName && area;
+  // Nobody is let in any more, and a host who left the app took the address along.
+  const isAddressToCome = !allowExactLocation && lifecycle !== 'ended' && lifecycle !== 'cancelled';
 
   return (
     <View style={styles.essentials}>
@@ -56,11 +58,11 @@ export function EventEssentials({ event, lifecycle }: EventEssentialsProps) {
       </Essential>
       <Essential
         title={venueName || area || t('eventDetail.place.unknown')}
-        note={allowExactLocation ? placeNote : t('eventDetail.place.hidden')}
+        note={isAddressToCome ? t('eventDetail.place.hidden') : placeNote}
         testID="event-place"
       >
         <Icon
-          name={allowExactLocation ? 'location-outline' : 'lock-closed-outline'}
+          name={isAddressToCome ? 'lock-closed-outline' : 'location-outline'}
           size={22}
           color="v3Accent"
         />
