@@ -65,16 +65,22 @@ test('another city, other days, a misspelt word and a full name are found', asyn
   backend,
 }) => {
   const brunch = uniqueName('Bottomless Brunch');
+  const withdrawn = uniqueName('Brunch at Ours');
   const named = uniqueName('Tomorrow Never Rains');
   await insertEvent(backend, { title: brunch, city_key: 'miami', starts_at: hoursFromNow(60) });
+  await insertEvent(backend, { title: withdrawn, city_key: 'miami', starts_at: hoursFromNow(60) });
   await insertEvent(backend, { title: named, city_key: NEW_YORK, starts_at: hoursFromNow(24 * 40) });
   await openSearch(page);
 
   await search(page, 'brunch in Miami');
   await expect(eventRows(page).filter({ hasText: brunch })).toHaveCount(1);
+  await expect(eventRows(page).filter({ hasText: withdrawn })).toHaveCount(1);
   await eventRows(page).filter({ hasText: 'Garden Brunch with Live Bossa' }).click();
   await expect(page.getByRole('heading', { name: 'Garden Brunch with Live Bossa' })).toBeVisible();
+  await backend.sql(`update watch_events set visibility = 'private' where title = $1`, [withdrawn]);
   await page.goBack();
+  await expect(eventRows(page).filter({ hasText: withdrawn })).toHaveCount(0);
+  await expect(eventRows(page).filter({ hasText: brunch })).toHaveCount(1);
   await search(page, 'brnch in Miami');
   await expect(eventRows(page).filter({ hasText: brunch })).toHaveCount(1);
   await search(page, named);

@@ -17,9 +17,11 @@ import {
 import { buildDiscoveryFoundationCacheKey } from '@/services/discovery/foundationScope';
 import { buildInventoryRequests } from '@/services/search/inventoryRequests';
 
+import { type ResultUpdates, useResultUpdates } from './useResultUpdates';
+
 const NO_EVENTS: readonly DiscoveryEvent[] = [];
 
-function useFoundation(request: DiscoveryFoundationRequest | null) {
+function useFoundation(request: DiscoveryFoundationRequest | null, updates: ResultUpdates) {
   const key = request && `${buildDiscoveryFoundationCacheKey(request)}|${request.location.revision}`;
   return useScopedRead<readonly DiscoveryEvent[], string>(
     key,
@@ -35,7 +37,7 @@ function useFoundation(request: DiscoveryFoundationRequest | null) {
         ? { ok: false, error: loadError ?? availability }
         : { ok: true, data: events };
     },
-    { peek: () => request && peekDiscoveryFoundation(request)?.events },
+    { ...updates, peek: () => request && peekDiscoveryFoundation(request)?.events },
   );
 }
 
@@ -45,11 +47,12 @@ export function useSearchInventory(anchor: DiscoveryAnchor, asked: SceneSearchLo
   const isReady = enabled && anchor.hydrated;
   const { here, there } = buildInventoryRequests(anchor, asked, userId);
 
-  const own = useFoundation(isReady ? here : null);
-  const wanted = useFoundation(isReady ? there : null);
+  const updates = useResultUpdates();
+  const own = useFoundation(isReady ? here : null, updates);
+  const wanted = useFoundation(isReady ? there : null, updates);
   const answering = there ? wanted : own;
   const listingsKey = asked.backendCityKey ?? anchor.backendCityKey;
-  const { events: listings } = useHospitalityEvents(isReady ? listingsKey : null);
+  const { events: listings } = useHospitalityEvents(isReady ? listingsKey : null, updates);
   const events = useMemo(
     () =>
       uniqueBy(

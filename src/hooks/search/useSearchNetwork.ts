@@ -15,6 +15,8 @@ import {
 import { resolveSearchRequestAuth } from '@/services/search/requestAuth';
 import { buildGlobalSearchProviders } from '@/services/search/searchProviders';
 
+import { useResultUpdates } from './useResultUpdates';
+
 interface SearchNetworkOptions {
   enabled: boolean;
   typedQuery: string;
@@ -32,6 +34,7 @@ export function useSearchNetwork(options: SearchNetworkOptions) {
   const { enabled, typedQuery, settled, location, category, localHitCount } = options;
   const { parsed, rawQuery: query } = settled;
   const viewerId = useSessionOwnerId();
+  const updates = useResultUpdates();
   const policyBlocked = parsed.policyBlocked !== undefined;
   const request: GlobalSearchNetworkRequest = {
     query,
@@ -62,6 +65,7 @@ export function useSearchNetwork(options: SearchNetworkOptions) {
       ).catch(() => null);
       return bundle ? { ok: true, data: bundle } : { ok: false, error: 'search_failed' };
     },
+    updates,
   );
 
   const isAnswered = data !== undefined || error !== undefined;
