@@ -1,4 +1,4 @@
-import { layEdits } from '@/core/values/edits';
+import { isSameValue, layEdits } from '@/core/values/edits';
 import { layTeamEdits } from '@/domain/sports/preferences/layTeamEdits';
 
 import type { Profile } from './profile';
@@ -8,11 +8,14 @@ export function layProfileEdits(stored: Profile, shown: Profile, edited: Profile
   return layEdits(stored, shown, edited, {
     fanPassport: layEdits,
     scenePassport: layEdits,
-    worldCupTeams: (held, before, after) => ({
-      ...layTeamEdits(held, before, after),
+    worldCupTeams: (held, before, after) => {
+      const { revision } = held;
+      const teams = { ...layTeamEdits(held, before, after), revision };
       // Above both, so that neither device takes it for the older copy.
-      revision: Math.max((held.revision ?? 0) + 1, after.revision ?? 0),
-    }),
+      return isSameValue(teams, held)
+        ? held
+        : { ...teams, revision: Math.max((revision ?? 0) + 1, after.revision ?? 0) };
+    },
     privacy: layEdits,
   });
 }

@@ -55,10 +55,19 @@ test('a save of which only the answer got lost is told as what it is, a stored o
   expect(await applyProfileVisibilityChange('private')).toMatchObject({ ok: true });
   expect(readProfile().privacy.profileVisibility).toBe('private');
 
-  const { fanPassport } = readProfile();
+  const { fanPassport, worldCupTeams } = readProfile();
   device.loseReplies('PATCH /rest/v1/profiles', 1);
   expect(
     await saveProfileDraft({ fanPassport: { ...fanPassport, displayName: 'Ana Reyes' } }, 'fanPassport'),
   ).toMatchObject({ ok: true });
   expect(readProfile().fanPassport.displayName).toBe('Ana Reyes');
+
+  const basketball = { showEvents: true, alertsEnabled: false, favoriteIds: ['BOS'] };
+  device.loseReplies('POST /rest/v1/fan_passports', 1);
+  expect(
+    await saveProfileDraft(
+      { worldCupTeams: { ...worldCupTeams, sportPreferences: { basketball }, revision: 1 } },
+      'sportsMatchday',
+    ),
+  ).toMatchObject({ ok: true });
 });
