@@ -31,6 +31,8 @@ export function CreateVenuePromoAccessScreen() {
   const router = useRouter();
   const access = useVenuePromoAccess();
   const { requireAuthAction } = useRequireAuthAction();
+  // Venues are promoted for the tournament alone.
+  const isOpen = isWorldCupEntryPointsEnabled();
 
   function drawContent() {
     if (!access.isAuthenticated)
@@ -63,10 +65,7 @@ export function CreateVenuePromoAccessScreen() {
           icon="checkmark-circle-outline"
           title={t('create.matchday.venuePromoRequest.grantedTitle')}
           body={formatVenuePromoAccessGrantLabel(access.grant)}
-          // Venues are promoted for the tournament alone.
-          actionLabel={
-            isWorldCupEntryPointsEnabled() ? t('create.matchday.venuePromoRequest.start') : undefined
-          }
+          actionLabel={isOpen ? t('create.matchday.venuePromoRequest.start') : undefined}
           onAction={() => router.replace('/create/world-cup/venue-promo')}
         />
       );
@@ -89,7 +88,7 @@ export function CreateVenuePromoAccessScreen() {
       testID="venue-promo-access"
     >
       <Text variant="body" color="v3TextSecondary">
-        {t('create.matchday.venuePromoRequest.body')}
+        {t(`create.matchday.venuePromoRequest.${isOpen ? 'body' : 'offSeasonBody'}`)}
       </Text>
       {drawContent()}
     </Screen>

@@ -73,12 +73,13 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
   }
 
   if (isOneOf(event.managedStatus, WITHDRAWN_STATUSES)) return { onLeave };
+  const isClosedForGood = isOneOf(findObstacle(), ['over', 'cancelled']);
   return {
     onEdit:
       event.permissions.owner && isEditableStatus(event.managedStatus)
         ? () => void pushEventEditorOnce(router, id)
         : undefined,
-    onInvite,
+    onInvite: isClosedForGood ? undefined : onInvite,
     onShare,
     onLeave,
   };

@@ -1,6 +1,6 @@
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
-import { readOneOf } from '@/core/values/read';
+import { isOneOf, readOneOf } from '@/core/values/read';
 import type { EntityOpportunityStatus } from '@/domain/entities/entityOpportunities';
 import type { PublicEntityType } from '@/domain/entities/publicEntity';
 import { claimCuratorEntity } from '@/services/curated/curatorProfile';
@@ -87,19 +87,28 @@ export async function fetchMyVenueClaimStatus(
   return createBackendSuccess(data && status && { id: data.id, status });
 }
 
-/** What the member asked staff for, the latest first. A profile that was refused before it was listed has no name. */
+/**
+ * What the member asked staff for, the latest first. An approval counts for as long as the profile is theirs, and a profile
+ * that was refused before it was listed has no name.
+ */
 export async function fetchMyProfileClaims(): Promise<BackendResult<ProfileClaim[]>> {
   const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyProfileClaims' });
   if (!read.ok) return read;
 
-  const { client, fail } = read.data;
+  const { client, userId, fail } = read.data;
   const { data, error } = await client
     .from('entity_claims')
-    .select('id, status, createdAt:created_at, entity:public_entities(name)')
+    .select('id, status, createdAt:created_at, entity:public_entities(name, claimed_by_user_id)')
     .order('created_at', { ascending: false })
     .limit(MAX_CLAIMS);
   if (error) return fail.fromDatabase(error);
-  return createBackendSuccess(data.map(({ entity, ...claim }) => ({ ...claim, name: entity?.name ?? null })));
+  const current = data.filter(
+    ({ status, entity }) =>
+      !isOneOf(status, ['verified', 'approved']) || entity?.claimed_by_user_id === userId,
+  );
+  return createBackendSuccess(
+    current.map(({ entity, ...claim }) => ({ ...claim, name: entity?.name ?? null })),
+  );
 }
 
 /** An organization or person is claimed for the work of a curator. */

@@ -12,6 +12,7 @@ import { beginPublicationAttempt } from '@/services/pulse/content/publications';
 import { fetchEntityAnalytics, fetchEntityEventAnalytics } from './entityAnalytics';
 import {
   claimPublicEntityProfile,
+  fetchMyProfileClaims,
   fetchMyVenueClaimStatus,
   requestVenueClaim,
   updateMyClaimedEntityProfile,
@@ -36,10 +37,10 @@ async function listRecord(table: 'organizers' | 'watch_places', name: string): P
   return String(row?.id);
 }
 
-test('a claim waits for staff, and only its approval hands the venue over', async () => {
+test('a claim waits for staff, only its approval hands the venue over, and it is told of for as long as that lasts', async () => {
   const venue = await listRecord('watch_places', 'Copper Club');
   const edit = { entityId: venue, bio: 'Late sets', websiteUrl: 'https://copper.example' };
-  await app.signInNewMember();
+  const owner = await app.signInNewMember();
 
   expect(await requestVenueClaim({ entityId: venue, evidenceNote: 'I run it' })).toMatchObject({ ok: true });
   expect(await requestVenueClaim({ entityId: venue })).toMatchObject({ ok: true });
@@ -53,6 +54,10 @@ test('a claim waits for staff, and only its approval hands the venue over', asyn
   expect(await updateMyClaimedEntityProfile({ ...edit, websiteUrl: 'javascript:alert(1)' })).toMatchObject(
     refusal('Enter an address that begins with https://'),
   );
+  expect(await fetchMyProfileClaims()).toMatchObject({ data: [{ name: 'Copper Club', status: 'approved' }] });
+  await sql('update public_entities set claimed_by_user_id = null where id = $1', [venue]);
+  expect(await fetchMyProfileClaims()).toMatchObject({ data: [] });
+  await sql('update public_entities set claimed_by_user_id = $2 where id = $1', [venue, owner.id]);
 
   await app.signInNewMember();
   expect(await requestVenueClaim({ entityId: venue })).toMatchObject(

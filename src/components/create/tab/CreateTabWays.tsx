@@ -50,7 +50,7 @@ export function CreateTabWays() {
         <ListRow
           icon="business-outline"
           title={t('create.matchdayTiles.venue_promo.title')}
-          subtitle={t('create.matchdayTiles.venue_promo.caption')}
+          subtitle={t('create.tab.venuePromoCaption')}
           onPress={() => router.push('/create/venue-promo-access')}
           testID="create-tab-venue-promo"
         />
