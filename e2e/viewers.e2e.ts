@@ -133,6 +133,6 @@ test('the media viewer pages through photos and videos, and a broken one stops n
   await expectText(page, '4 / 4');
   await expect(page.getByTestId('media-page-photo').locator('img')).toBeInViewport();
 
-  await press(page, 'Close the viewer');
+  await page.keyboard.press('Escape');
   await expect(page.getByTestId('bottom-nav')).toBeVisible();
 });

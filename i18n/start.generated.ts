@@ -148,6 +148,8 @@ export const bundle = {
   }
 },
   comments: {
+  "reported": "Thanks. We’ll take a look.",
+  "alreadyReported": "You already reported this comment.",
   "sendFailure": {
     "generic": "Your comment wasn’t sent. Please try again.",
     "policy": "That message includes words not allowed on Oravine. Edit it and try again.",
@@ -1171,7 +1173,24 @@ export const bundle = {
     }
   },
   "liveNearbyPill": "Live nearby",
-  "actionFailed": "That didn't go through. Try again."
+  "actionFailed": "That didn't go through. Try again.",
+  "postDetail": {
+    "title": "Post",
+    "openPost": "Open post",
+    "comments": "Comments",
+    "placeholder": "Add a comment",
+    "noCommentsTitle": "No comments yet",
+    "noCommentsBody": "Be the first to say something.",
+    "emptyTitle": "This post isn't available",
+    "emptyBody": "It may have been hidden or removed.",
+    "errorTitle": "We couldn't load this post",
+    "errorBody": "Check your connection and try again.",
+    "delete": "Delete post",
+    "deleteTitle": "Delete this post?",
+    "report": "Report post",
+    "reportTitle": "Why are you reporting this post?",
+    "alreadyReported": "You already reported this post."
+  }
 },
   quickTour: {
   "progress": "Step {{number}} of {{total}}",

@@ -12,6 +12,11 @@ export function postToApp<Message extends { type: string }>(message: Message): v
   else window.parent.postMessage(text, '*');
 }
 
+// In a browser, the app hears no key that is pressed in a frame.
+window.addEventListener('keydown', ({ key }) => {
+  if (key === 'Escape' && window.parent !== window) window.parent.postMessage(key, '*');
+});
+
 /** Lets the app call `handler` under this name. */
 export function exposeToApp<Argument>(name: string, handler: (argument: Argument) => void): void {
   Object.assign(window, { [name]: handler });

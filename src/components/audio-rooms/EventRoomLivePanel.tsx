@@ -36,7 +36,7 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
   const rooms = live.rooms.filter(({ hostId }) => !blockedUserIds.has(hostId));
   const [isComposing, setIsComposing] = useState(false);
   const startRoom = useMemberPress(`audio-room:${eventId}`, () => setIsComposing(true), {
-    actionType: 'rsvp',
+    actionType: 'comment',
     targetId: eventId,
   });
 

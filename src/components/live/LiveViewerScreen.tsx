@@ -17,6 +17,7 @@ import { firstNonBlank } from '@/core/text/trim';
 import { resolveLiveSessionDisplayCaption, resolveLiveSessionDisplayTitle } from '@/domain/live/liveMetadata';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useLiveViewer } from '@/hooks/live/useLiveViewer';
+import { useEscape } from '@/hooks/shell/useEscape';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { LiveVideoView } from '@/platform/live/LiveVideoView';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -62,6 +63,8 @@ export function LiveViewerScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
   const insets = useSafeAreaInsets();
+  const leave = () => goBackOrHome(router);
+  useEscape(leave);
   const viewer = useLiveViewer(useRouteParam('sessionId') ?? '');
   const { session, host, picture, state } = viewer;
   const hostName = firstNonBlank(host?.displayName, host?.username) ?? '';
@@ -88,7 +91,7 @@ export function LiveViewerScreen() {
             icon="chevron-back"
             variant="photo"
             accessibilityLabel={t('common.back')}
-            onPress={() => goBackOrHome(router)}
+            onPress={leave}
             testID="live-viewer-back"
           />
           {session && state.phase !== 'ended' && (

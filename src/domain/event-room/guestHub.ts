@@ -38,7 +38,7 @@ export type GuestHub = {
   isHost: boolean;
   canManage: boolean;
   canAnnounce: boolean;
-  /** Not once the event is over or called off, nor past its deadline. */
+  /** Not once the event is over or called off, nor past its deadline, nor from whom its host turned away. */
   takesAnswers: boolean;
   plusOnesAllowed: boolean;
   guestListHidden: boolean;

@@ -6,9 +6,9 @@ import type { Comment, CommentContentType } from '@/domain/comments/comment';
 import { resolveReplyPreview } from '@/domain/comments/replyPreview';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { submitReport } from '@/services/social/submitReport';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
+import { reportContent } from '@/stores/social/reportContent';
 
 import { useCommentReactions } from './useCommentReactions';
 import { useContentComments } from './useContentComments';
@@ -35,12 +35,6 @@ export function useCommentThread(contentType: CommentContentType, contentId: str
   const [replyToId, setReplyToId] = useState<string | null>(null);
 
   const actions = useMemo(() => {
-    async function report(comment: Comment, reason: string) {
-      const result = await submitReport({ targetType: 'comment', targetId: comment.id, reason });
-      if (!result.ok) return showToast(result.error.userMessage);
-      showToast(t(result.data.alreadyReported ? 'comments.alreadyReported' : 'comments.reported'));
-    }
-
     async function remove(comment: Comment) {
       if (!(await deleteComment(comment.id))) showToast(t('comments.deleteFailed'));
     }
@@ -64,7 +58,7 @@ export function useCommentThread(contentType: CommentContentType, contentId: str
         showActionMenu(t('comments.reportTitle'), undefined, [
           ...REPORT_REASONS.map((reason) => ({
             text: t(`comments.reportReasons.${reason}`),
-            onPress: () => void report(comment, reason),
+            onPress: () => void reportContent({ targetType: 'comment', targetId: comment.id, reason }),
           })),
           { text: t('common.cancel'), style: 'cancel' },
         ]),

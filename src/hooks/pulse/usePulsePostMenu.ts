@@ -6,10 +6,10 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { REPORT_REASONS } from '@/hooks/comments/useCommentThread';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { submitReport } from '@/services/social/submitReport';
 import { withdrawPost } from '@/stores/pulse/withdrawPost';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
+import { reportContent } from '@/stores/social/reportContent';
 
 import { useModeratorButtons } from './useModeratorButtons';
 
@@ -27,12 +27,6 @@ export function usePulsePostMenu({ id, creatorId }: PulsePost, onDeleted: () => 
     onDeleted();
   }
 
-  async function report(reason: string) {
-    const result = await submitReport({ targetType: 'post', targetId: id, reason });
-    if (!result.ok) return showToast(result.error.userMessage);
-    showToast(t(result.data.alreadyReported ? 'pulse.postDetail.alreadyReported' : 'comments.reported'));
-  }
-
   const confirmDelete = () =>
     showAppAlert(t('pulse.postDetail.deleteTitle'), t('stories.deleteBody'), [
       { text: t('common.cancel'), style: 'cancel' },
@@ -44,7 +38,8 @@ export function usePulsePostMenu({ id, creatorId }: PulsePost, onDeleted: () => 
       ...moderatorButtons,
       ...REPORT_REASONS.map((reason) => ({
         text: t(`comments.reportReasons.${reason}`),
-        onPress: () => void attempt('post', () => report(reason)),
+        onPress: () =>
+          void attempt('post', () => reportContent({ targetType: 'post', targetId: id, reason })),
       })),
       { text: t('common.cancel'), style: 'cancel' },
     ]);

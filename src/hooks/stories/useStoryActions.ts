@@ -7,11 +7,11 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { REPORT_REASONS } from '@/hooks/comments/useCommentThread';
 import { useModeratorButtons } from '@/hooks/pulse/useModeratorButtons';
 import { useContentLikeState } from '@/hooks/social/useEngagement';
-import { submitReport } from '@/services/social/submitReport';
 import { getPublicSceneForShare } from '@/services/stories/publicScene';
 import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
+import { reportContent } from '@/stores/social/reportContent';
 
 /** Liking, sharing and reporting a story. Nobody reports their own. */
 export function useStoryActions(
@@ -41,10 +41,12 @@ export function useStoryActions(
     else showToast(t('stories.shareUnavailable'));
   }
 
-  async function sendReport(reason: string) {
-    const result = await submitReport({ targetType, targetId: contentId, reason });
-    showToast(result.ok ? t('comments.reported') : result.error.userMessage);
-  }
+  const sendReport = (reason: string) =>
+    requireAuthAction(() => reportContent({ targetType, targetId: contentId, reason }), {
+      actionType: 'report',
+      targetId: contentId,
+      payload: { reason, targetType },
+    });
 
   const report = () =>
     showActionMenu(t('stories.reportTitle'), undefined, [

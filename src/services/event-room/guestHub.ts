@@ -117,6 +117,7 @@ export async function fetchGuestHub(eventId: string): Promise<BackendResult<Gues
     client,
     responses.map((response) => response.userId),
   );
+  const myRsvp = responses.find((response) => response.userId === userId) ?? null;
   const isCreator = event.created_by === userId;
   const lifecycle = resolveEventLifecycle({
     startTime: event.starts_at,
@@ -133,10 +134,12 @@ export async function fetchGuestHub(eventId: string): Promise<BackendResult<Gues
     isHost: isCreator || grant !== null,
     canManage: isCreator || grant?.can_manage_guests === true,
     canAnnounce: isCreator || grant?.can_send_blasts === true,
-    takesAnswers: canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt: event.rsvp_closes_at }),
+    takesAnswers:
+      myRsvp?.approval !== 'denied' &&
+      canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt: event.rsvp_closes_at }),
     plusOnesAllowed: event.plus_ones_allowed,
     guestListHidden: event.hide_guest_list,
-    myRsvp: responses.find((response) => response.userId === userId) ?? null,
+    myRsvp,
     guests: responses.map((response) => {
       const card = cards.get(response.userId);
       return {

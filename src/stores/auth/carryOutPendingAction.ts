@@ -18,6 +18,7 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 import { useLikeStore } from '@/stores/social/engagement/useLikeStore';
 import { useRepostStore } from '@/stores/social/engagement/useRepostStore';
 import { followEntitySubject } from '@/stores/social/entitySubjectFollows';
+import { reportContent } from '@/stores/social/reportContent';
 import { useFollowStore } from '@/stores/social/useFollowStore';
 
 async function answer(eventId: string, intent: RsvpIntent): Promise<void> {
@@ -56,6 +57,11 @@ async function engage(type: 'like' | 'repost', contentId: string, contentType: u
   if (!isKept) showToast(t('pulse.actionFailed'));
 }
 
+async function report(targetId: string, reason: string, targetType: unknown): Promise<void> {
+  if (isOneOf(targetType, ['post', 'story', 'clip'])) await reportContent({ targetType, targetId, reason });
+  else await reportEvent(targetId, reason);
+}
+
 async function claim(entityId: string, type: unknown): Promise<void> {
   const entityType = asPublicEntityType(type);
   if (!entityType) return;
@@ -72,7 +78,7 @@ export async function carryOutPendingAction({ type, targetId, payload }: Pending
     await answer(targetId, details.intent);
   else if (type === 'save_event' && targetId) await save(targetId);
   else if (type === 'report' && targetId && typeof details.reason === 'string')
-    await reportEvent(targetId, details.reason);
+    await report(targetId, details.reason, details.targetType);
   else if (type === 'follow') await follow(details.target);
   else if ((type === 'like' || type === 'repost') && targetId)
     await engage(type, targetId, details.contentType);

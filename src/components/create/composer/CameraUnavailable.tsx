@@ -10,10 +10,11 @@ interface CameraUnavailableProps {
   /** Absent where only the browser itself can grant it. */
   onRequest?: () => void;
   canAskAgain: boolean;
+  hasGallery: boolean;
 }
 
-/** Stands where the camera's picture would be. The gallery works all the same. */
-export function CameraUnavailable({ isRefused, canAskAgain, onRequest }: CameraUnavailableProps) {
+/** Stands where the camera's picture would be. A gallery works all the same. */
+export function CameraUnavailable({ isRefused, canAskAgain, onRequest, hasGallery }: CameraUnavailableProps) {
   const { t } = useAppTranslation();
   const body = onRequest ? CAMERA_PERMISSION_COPY.camera : t('create.cameraComposer.cameraBlockedInBrowser');
   return (
@@ -33,7 +34,7 @@ export function CameraUnavailable({ isRefused, canAskAgain, onRequest }: CameraU
           variant="card"
           icon="camera-outline"
           title={t('create.cameraComposer.cameraMissingTitle')}
-          body={t('create.cameraComposer.cameraMissingBody')}
+          body={hasGallery ? t('create.cameraComposer.cameraMissingBody') : undefined}
           testID="camera-missing-panel"
         />
       )}

@@ -24,6 +24,7 @@ import { useCameraPermission } from '@/hooks/create/capture/useCameraPermission'
 import type { useComposerCamera } from '@/hooks/create/capture/useComposerCamera';
 import type { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import type { LiveHost } from '@/hooks/live/useLiveHost';
+import { useEscape } from '@/hooks/shell/useEscape';
 import { canRecordVideo, DeviceCamera } from '@/platform/media/camera/DeviceCamera';
 
 import { CameraComposerModeRail } from './CameraComposerModeRail';
@@ -61,6 +62,7 @@ export function ComposerCameraFace({
 }: ComposerCameraFaceProps) {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();
+  useEscape(onClose);
   const { permission, canRequest, request } = useCameraPermission();
   const { featureStates } = controllers;
   const { error, isPreparingCapture } = featureStates[mode];
@@ -87,6 +89,7 @@ export function ComposerCameraFace({
         {permission && !hasPicture && (
           <CameraUnavailable
             isRefused={!permission.granted && !permission.isMissing}
+            hasGallery={!isLive}
             canAskAgain={permission.canAskAgain}
             onRequest={canRequest ? () => void request() : undefined}
           />
@@ -160,7 +163,7 @@ export function ComposerCameraFace({
               {captureHelp}
             </Text>
           )}
-          {isLive && (
+          {isLive && !permission?.isMissing && (
             <LiveStartControls live={live} city={city} hasPicture={hasPicture} onFlip={camera.flip} />
           )}
           {!isLive && (

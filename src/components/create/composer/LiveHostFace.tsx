@@ -22,6 +22,7 @@ import type { CameraComposerControllers } from '@/hooks/create/capture/useCamera
 import { useLiveClips } from '@/hooks/live/useLiveClips';
 import type { LiveHost } from '@/hooks/live/useLiveHost';
 import { useLiveHostReactions } from '@/hooks/live/useLiveHostTransport';
+import { useEscape } from '@/hooks/shell/useEscape';
 import { setLiveHostMicrophoneEnabled, switchLiveHostCamera } from '@/services/live/host/liveHostController';
 import { isLiveStreamingFeatureEnabled } from '@/services/live/media/liveKitSdk';
 import { showToast } from '@/stores/shell/useAppToastStore';
@@ -53,6 +54,7 @@ interface LiveHostFaceProps {
 export function LiveHostFace({ live, controllers, onCaptured, onClose }: LiveHostFaceProps) {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();
+  useEscape(onClose);
   const { session, transport } = live;
   const isInterrupted = session !== null && live.isOffAir && !live.isOver;
   const reactions = useLiveHostReactions(transport);

@@ -32,7 +32,7 @@ export function EventAttendanceCard({ event, lifecycle }: { event: EventDetail; 
       const result = await record(!confirmed);
       if (!result.ok) alertFailure(t('eventDetail.attendance.failed'), result.error);
     },
-    { targetId: event.eventId },
+    { targetId: event.eventId, message: t('eventDetail.attendance.body') },
   );
   if (!isOffered) return null;
 

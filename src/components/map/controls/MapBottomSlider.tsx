@@ -12,6 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCard } from '@/components/events/card/EventCard';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { useEscape } from '@/hooks/shell/useEscape';
 
 import { useMapBottomPanelStyle } from './MapBottomPanel';
 
@@ -42,6 +43,7 @@ export function MapBottomSlider({
   const styles = useEditionStyles(sheet);
   const reducedMotion = useReducedMotion();
   const panelStyle = useMapBottomPanelStyle();
+  useEscape(onDismiss);
   const [dip] = useState(() => new Animated.Value(0));
 
   function dipThenOpen() {

@@ -7,6 +7,8 @@ import { GestureRoot } from '@design/gestures/DraggableSheet';
 
 import { MapPreviewSheet } from './MapPreviewSheet';
 
+jest.mock('expo-router', () => ({ useIsFocused: () => true }));
+
 const onDismiss = jest.fn();
 const isExpanded = () => screen.queryByRole('button', { expanded: true }) !== null;
 const settle = () => act(() => jest.advanceTimersByTimeAsync(1000));

@@ -17,6 +17,7 @@ import {
   resolveMapSheetPeekHeight,
 } from '@/domain/map/mapLayout';
 import { useMapSheetDrag } from '@/hooks/map/sheets/useMapSheetDrag';
+import { useEscape } from '@/hooks/shell/useEscape';
 
 import { MapSheetActionRow, MapSheetIconButton } from './MapSheetActionRow';
 
@@ -60,6 +61,7 @@ export function MapPreviewSheet({
     Math.min(mapHeight, resolveMapSheetExpandedHeight(windowHeight, peekHeight)),
   );
   const { isExpanded, placement, toggle, close } = useMapSheetDrag(peekHeight, expandedHeight, onDismiss);
+  useEscape(close);
   const isSummaryFolded = isExpanded && expandedHeight - peekHeight < MIN_DETAILS_HEIGHT;
 
   return (

@@ -20,6 +20,7 @@ import {
 } from '@/domain/media/viewer/mediaViewerItems';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 import { useDeleteOwnClip } from '@/hooks/media/useDeleteOwnClip';
+import { useEscape } from '@/hooks/shell/useEscape';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
@@ -27,6 +28,8 @@ import { MediaLoading } from '../MediaLoading';
 import { FullScreenPager } from './FullScreenPager';
 import { ImageMediaView } from './ImageMediaView';
 import { VideoMediaView } from './VideoMediaView';
+
+const close = () => goBackOrHome(router);
 
 /** Photos and videos to swipe through, or a single one, as the address names them. */
 export function MediaViewerModal() {
@@ -45,7 +48,9 @@ export function MediaViewerModal() {
   const [startIndex] = useState(() => (items[readListPosition(position)] ? readListPosition(position) : 0));
   const [index, setIndex] = useState(startIndex);
   const shown = items[index] ?? single;
-  const askToDelete = useDeleteOwnClip({ id: shown.id, ownerId: shown.ownerId }, () => goBackOrHome(router));
+  const askToDelete = useDeleteOwnClip({ id: shown.id, ownerId: shown.ownerId }, close);
+
+  useEscape(close);
 
   function renderPage(page: number) {
     const item = items[page];
@@ -69,7 +74,7 @@ export function MediaViewerModal() {
           variant="photo"
           size={40}
           accessibilityLabel={t('a11y.closeMediaViewer')}
-          onPress={() => goBackOrHome(router)}
+          onPress={close}
           style={[styles.close, { top: resolveTopSafePadding(insets.top, 8) }]}
         />
         {askToDelete && (

@@ -16,6 +16,7 @@ import {
 } from '@/domain/pulse/video/page/reelPageProtocol';
 import type { YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
 import { isValidYoutubeVideoId } from '@/domain/pulse/video/youtube';
+import { useEscape } from '@/hooks/shell/useEscape';
 import { logYoutubePlaybackFailure, runDeferredReelSideEffect } from '@/services/pulse/youtubePlaybackLog';
 
 import { ReelCaption } from './ReelCaption';
@@ -32,6 +33,7 @@ interface YouTubeHighlightsReelProps {
 export function YouTubeHighlightsReel({ videos, sourceRail, onClose, ...start }: YouTubeHighlightsReelProps) {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();
+  useEscape(onClose);
   const pager = useRef<FullScreenPagerHandle>(null);
   const initialIndex = Math.min(start.initialIndex, Math.max(0, videos.length - 1));
   const [activeIndex, setActiveIndex] = useState(initialIndex);

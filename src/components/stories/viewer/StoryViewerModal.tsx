@@ -4,6 +4,7 @@ import { useEffect, useState } from 'react';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 
 import { resolveAuthorRun, resolveStartIndex } from '@/domain/stories/viewerSlides';
+import { useEscape } from '@/hooks/shell/useEscape';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { useStoryViewerSessionStore } from '@/stores/stories/storyViewerSession';
@@ -24,6 +25,7 @@ export function StoryViewerModal() {
   const [stories] = useState(() => useStoryViewerSessionStore.getState().stories);
   const [index, setIndex] = useState(() => resolveStartIndex(stories, storyId, startIndex));
   const story = stories[index];
+  useEscape(close);
   useEffect(() => {
     if (story) useWatchedStoriesStore.getState().note(story);
   }, [story]);
