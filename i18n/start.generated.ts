@@ -1268,7 +1268,7 @@ export const bundle = {
   sceneSearch: {
   "defaultCity": "your city",
   "empty": {
-    "venueCategoryTitle": "Nothing for “{{query}}” in {{city}} yet",
+    "venueCategoryTitle": "No places for “{{query}}” in {{city}} yet",
     "venueCategoryBody": "Try another kind of place or a nearby area.",
     "locationTitle": "Where are you?",
     "locationBody": "Turn on location or choose a city to see what’s near you.",

@@ -19,6 +19,7 @@ const SEARCH_QUERY_ALIASES = new Map(
 /** Shorter, and "will" in any sentence would answer "Williamsburg". */
 const MIN_CONTAINED_WORD_LENGTH = 6;
 const MIN_MISSPELT_WORD_LENGTH = 4;
+const MIN_MISSPELT_NAME_LENGTH = 6;
 
 /** The texts of the events at hand, which every letter of a query is compared with anew. */
 const normalizedTexts = new Map<string, string>();
@@ -56,11 +57,16 @@ export function withoutRequestWords(query: string): string {
 export function callsByName(query: string): (name: string) => boolean {
   const wanted = normalizeSearchText(query);
   const words = wanted.split(' ');
+  const isIn = (nameWords: ReadonlySet<string>, word: string) =>
+    nameWords.has(word) ||
+    (word.length >= MIN_MISSPELT_NAME_LENGTH &&
+      // "Markets" calls no market by its name.
+      [...nameWords].some((own) => isMisspelt(own, word) && !own.startsWith(word) && !word.startsWith(own)));
   return (name) => {
     const called = normalizeSearchText(name);
     if (!wanted || called === wanted) return Boolean(wanted);
     const nameWords = new Set(called.split(' '));
-    return words.length > 1 && words.every((word) => nameWords.has(word));
+    return words.length > 1 && words.every((word) => isIn(nameWords, word));
   };
 }
 
@@ -88,25 +94,38 @@ export function levenshteinDistance(a: string, b: string): number {
   return previous[b.length] ?? 0;
 }
 
-/** Whether at most one letter was changed, added or left out, at a fraction of the cost of the whole distance. */
+/**
+ * Whether at most one letter was changed, added or left out, or two neighbours changed places ("halycon" for "halcyon"),
+ * at a fraction of the cost of the whole distance.
+ */
 function hasOneTypo(word: string, wanted: string): boolean {
   let same = 0;
   while (same < word.length && word[same] === wanted[same]) same += 1;
   const [rest, wantedRest] = [word.slice(same), wanted.slice(same)];
+  const [one = '', other = ''] = rest;
   return (
-    rest.slice(1) === wantedRest.slice(1) || rest.slice(1) === wantedRest || rest === wantedRest.slice(1)
+    rest.slice(1) === wantedRest.slice(1) ||
+    rest.slice(1) === wantedRest ||
+    rest === wantedRest.slice(1) ||
+    other + one + rest.slice(2) === wantedRest
   );
 }
 
-function wordAnswers(word: string, wanted: string): boolean {
-  if (word.includes(wanted) || (word.length >= MIN_CONTAINED_WORD_LENGTH && wanted.includes(word)))
-    return true;
+function isMisspelt(word: string, wanted: string): boolean {
   const mayBeMisspelt =
     Math.min(word.length, wanted.length) >= MIN_MISSPELT_WORD_LENGTH &&
     Math.abs(word.length - wanted.length) <= 1 &&
     // One typo leaves the first letter or the last, which most other words fail at once.
     (word[0] === wanted[0] || word.at(-1) === wanted.at(-1));
   return mayBeMisspelt && hasOneTypo(word, wanted);
+}
+
+function wordAnswers(word: string, wanted: string): boolean {
+  return (
+    word.includes(wanted) ||
+    (word.length >= MIN_CONTAINED_WORD_LENGTH && wanted.includes(word)) ||
+    isMisspelt(word, wanted)
+  );
 }
 
 function textAnswers(text: string, wanted: string): boolean {

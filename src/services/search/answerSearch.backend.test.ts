@@ -70,7 +70,9 @@ const KINDS = {
   mixer: { best: /New in Town/, fine: /Founders|Language Exchange|Board Game/ },
   park: { best: /^place: .*(?:Commons|Green|Garden)/, fine: /Market|Fair|Block Party|Run Club|Yoga|Bike|Soccer|Festival/ },
   danceClass: { best: /Second Floor Dance/, fine: /Mirrorball|Afrobeats/ },
+  salsaClass: { best: /Second Floor Dance/, fine: /Salsa/ },
   coworking: { best: /Common Desk/ },
+  quiet: { best: /Jazz|Trio|Bossa|Jam Session|Art Walk|New Painters|Print Fair|Open Studios|Group Show/, fine: /, tonight: / },
   date: { best: /Stand-Up|Improv|True Stories|Poetry|Cocktail|Wine|Bartender/ },
   free: { best: /Watch Party|Art|Painters|Fair|Studios|Group Show|Market|Block Party|Run Club|Yoga|Bike|Soccer|Derby|Fan Zone|Exchange|Founders|New in Town|Board Game/ },
   onSaturday: { best: /^Saturday/ },
@@ -95,7 +97,8 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['natural wine', KINDS.wine], ['brunch in Miami', KINDS.brunch], ['farmers market', KINDS.market], ['festivals', KINDS.festival],
     ['things to do with kids', KINDS.kids], ['free events', KINDS.free], ['date night ideas', KINDS.date], ['yoga class', KINDS.yoga],
     ['run club', KINDS.running], ['gym', KINDS.gym], ['practice Spanish', KINDS.languages],
-    ['yoga in the park', KINDS.yoga],
+    ['yoga in the park', KINDS.yoga], ['salsa lessons', KINDS.salsaClass], ['something chill after work', KINDS.quiet],
+    ['bars showing the game', KINDS.sportsBar], ['halycon club', { best: /Halcyon Club/, fine: KINDS.clubNight.best }],
   ],
   es: [
     ['salir esta noche', nightOut], ['qué hacer hoy por la noche', KINDS.tonight], ['eventos el sábado', KINDS.onSaturday],
@@ -107,6 +110,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['eventos gratis', KINDS.free], ['yoga', KINDS.yoga], ['salir a correr', KINDS.running], ['gimnasios', KINDS.gym], ['juegos de mesa', KINDS.games],
     ['conocer gente nueva', KINDS.mixer], ['clases de baile', KINDS.danceClass],
     ['artistas locales', KINDS.gig], ['música electrónica', KINDS.electronic],
+    ['qué hacer con mi hijo', KINDS.kids], ['algo tranqui', KINDS.quiet], ['clases de salsa', KINDS.salsaClass],
   ],
   fr: [
     ['sortir ce soir', nightOut], ['que faire ce soir ?', KINDS.tonight], ['événements samedi', KINDS.onSaturday], ['concerts ce soir', gigTonight],
@@ -117,6 +121,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['activités pour enfants', KINDS.kids], ['événements gratuits', KINDS.free], ['cours de yoga', KINDS.yoga], ['balade à vélo', KINDS.cycling],
     ['salle de sport', KINDS.gym], ['parcs', KINDS.park], ['jeux de société', KINDS.games], ['rencontrer des gens', KINDS.mixer],
     ['espace de coworking', KINDS.coworking], ['vide-grenier', KINDS.market],
+    ['bar qui diffuse le match', KINDS.sportsBar],
   ],
   pt: [
     ['onde sair hoje à noite', nightOut], ['o que fazer hoje à noite', KINDS.tonight], ['eventos no sábado', KINDS.onSaturday],
@@ -128,6 +133,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['aula de ioga', KINDS.yoga], ['corrida em grupo', KINDS.running], ['academia', KINDS.gym], ['jogos de tabuleiro', KINDS.games],
     ['troca de idiomas', KINDS.languages], ['aula de dança', KINDS.danceClass],
     ['lugar tranquilo para trabalhar', KINDS.coworking],
+    ['aula de salsa', KINDS.salsaClass],
   ],
 };
 

@@ -1,3 +1,4 @@
+import { createInFlight } from '@/core/async/inFlight';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { logPerfMetric } from '@/core/telemetry/perfMarks';
@@ -14,6 +15,7 @@ const ANSWER_TTL_MS = MINUTE_MS;
 const MAX_ANSWERS = 40;
 
 // Apart from the app's cache, which a long session of typing would otherwise crowd.
+const running = createInFlight<BackendResult<DiscoverableProfile[]>>();
 const answers = new Map<string, { profiles: DiscoverableProfile[]; at: number }>();
 
 onProfileBlockChanged(() => answers.clear());
@@ -26,7 +28,15 @@ export function peekPeopleSearch(search: PeopleSearch): DiscoverableProfile[] | 
   return answer && Date.now() - answer.at <= ANSWER_TTL_MS ? answer.profiles : undefined;
 }
 
-export async function runPeopleSearch(
+/** Who looks for the same people at the same time shares one request. */
+export function runPeopleSearch(
+  search: PeopleSearch,
+  force: boolean,
+): Promise<BackendResult<DiscoverableProfile[]>> {
+  return running.run(keyOf(search), () => findPeople(search, force));
+}
+
+async function findPeople(
   search: PeopleSearch,
   force: boolean,
 ): Promise<BackendResult<DiscoverableProfile[]>> {

@@ -42,11 +42,11 @@ function findKindSearch(parsed: SceneSearchParsedQuery): PlaceSearch | null {
 }
 
 /** Where there is nothing but such events: a comedy club for "comedia". */
-function findRelatedTypes({ subjects, residualText }: SceneSearchParsedQuery): string[] {
+function findRelatedTypes({ subjects, schools = [], residualText }: SceneSearchParsedQuery): string[] {
   const kinds = Object.keys(PLACE_KINDS).filter((kind) => isKeyOf(PLACE_KINDS, kind));
   const related = kinds.filter((kind) => {
     const { about }: PlaceKind = PLACE_KINDS[kind];
-    return isKeyOf(TOPICS, about) && subjects.includes(about);
+    return schools.includes(kind) || (isKeyOf(TOPICS, about) && subjects.includes(about));
   });
   return residualText || related.length === 0 ? [] : typesOfPlaceKinds(related);
 }

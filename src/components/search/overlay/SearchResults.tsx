@@ -21,8 +21,10 @@ import {
 } from '@/domain/search/results/resultText';
 import { getSceneSearchGroupTitle, getSceneSearchReasonChipLabel } from '@/domain/search/scene/sceneCopy';
 import type { SceneSearchReason } from '@/domain/search/scene/scoreBreakdown';
+import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
 import type { EventSearchResult, GlobalSearchResult } from '@/domain/search/searchResult';
 import { searchResultKey } from '@/domain/search/searchResults';
+import { useDiscoverableUserSearch } from '@/hooks/search/useDiscoverableUserSearch';
 import type { GlobalSearch } from '@/hooks/search/useGlobalSearch';
 import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
@@ -71,11 +73,15 @@ export function SearchResults({
   const events = results.filter(isEvent);
   const requestRow = results.find(({ type }) => type === 'request_place');
   const hasResults = results.length > (requestRow ? 1 : 0);
+  const wantsPeople = !category && !diagnostics.policyBlocked;
+  // Below somebody who is called so, "no results" would be untrue.
+  const hasPeople = useDiscoverableUserSearch(wantsPeople ? query : '').profiles.length > 0;
   const canSort = canSortSearchEventsByActivity(events, liveEventIds);
   const isSorted = canSort && byActivity;
 
   const sections = listOtherSections(results, isSorted ? [] : groups, query);
   const webUrl = buildExternalWebSearchUrl(query);
+  const nothing = getSearchEmptyCopy({ category, hasQuery: true, query, city: cityLabel }).title;
 
   function renderRow(result: GlobalSearchResult, reasons = NO_REASONS): ReactNode {
     const scenes = isEvent(result) ? recentScenes?.get(result.eventId) : undefined;
@@ -111,7 +117,7 @@ export function SearchResults({
           {diagnostics.label}
         </Text>
       ) : null}
-      <NoticeOf text={search.isOfOtherKinds ? t('home.searchOverlay.otherKinds', { query }) : null} />
+      <NoticeOf text={search.isOfOtherKinds ? t('home.searchOverlay.otherKinds', { nothing }) : null} />
       <NoticeOf text={diagnostics.lacksOpeningHours ? t('home.searchOverlay.hoursUnknown') : null} />
       <NoticeOf text={diagnostics.areaNotice} />
       <NoticeOf text={diagnostics.nearMeNotice} />
@@ -188,7 +194,7 @@ export function SearchResults({
         </View>
       ))}
 
-      {!category && !diagnostics.policyBlocked && query && (
+      {wantsPeople && query && (
         <DiscoverableUserSearchSection
           flush
           variant="preview"
@@ -199,9 +205,9 @@ export function SearchResults({
         />
       )}
 
-      {!hasResults && <SearchEmptyResults search={search} cityLabel={cityLabel} {...actions} />}
+      {!hasResults && !hasPeople && <SearchEmptyResults search={search} cityLabel={cityLabel} {...actions} />}
 
-      {requestRow && !diagnostics.isLoading && !diagnostics.hasFailed && !isOffline && (
+      {requestRow && !hasPeople && !diagnostics.isLoading && !diagnostics.hasFailed && !isOffline && (
         <ListRow
           icon="add-circle-outline"
           title={t('home.searchOverlay.requestPlace')}

@@ -18,18 +18,18 @@ export interface DescribedSearchPlace {
   tags?: readonly string[] | null;
 }
 
-/** A query names a style by an alias, and a place shows it by a venue term. */
+/** A query names a style by an alias, a place shows it by a venue term, and an event by a dish. */
 // prettier-ignore
 const PLACE_STYLE_TABLE = [
-  { id: 'spanish', aliases: ['spanish', 'espanol', 'espanola', 'espanoles', 'espagnol', 'tapas'], venueTerms: ['spanish', 'tapas', 'paella', 'basque'] },
-  { id: 'mexican', aliases: ['mexican', 'mexicano', 'mexicana', 'mexicain'], venueTerms: ['mexican', 'taqueria', 'cantina', 'mezcaleria'] },
-  { id: 'italian', aliases: ['italian', 'italiano', 'italiana', 'italien'], venueTerms: ['italian', 'trattoria', 'osteria', 'pizzeria'] },
-  { id: 'japanese', aliases: ['japanese', 'japones', 'japonesa', 'japonais', 'sushi'], venueTerms: ['japanese', 'sushi', 'izakaya', 'ramen'] },
-  { id: 'brazilian', aliases: ['brazilian', 'brasileno', 'brasileiro', 'brasileira'], venueTerms: ['brazilian', 'churrascaria', 'boteco'] },
-  { id: 'peruvian', aliases: ['peruvian', 'peruano', 'peruana'], venueTerms: ['peruvian', 'cevicheria', 'pisco'] },
-  { id: 'colombian', aliases: ['colombian', 'colombiano', 'colombiana'], venueTerms: ['colombian', 'arepa'] },
-  { id: 'french', aliases: ['french', 'frances', 'francesa', 'francais'], venueTerms: ['french', 'brasserie', 'creperie'] },
-  { id: 'irish', aliases: ['irish', 'irlandes', 'irlandais'], venueTerms: ['irish'] },
+  { id: 'spanish', aliases: ['spanish', 'espanol', 'espanola', 'espanoles', 'espagnol', 'tapas'], venueTerms: ['spanish', 'tapas', 'paella', 'basque'], dishes: ['tapas', 'paella'] },
+  { id: 'mexican', aliases: ['mexican', 'mexicano', 'mexicana', 'mexicain'], venueTerms: ['mexican', 'taqueria', 'cantina', 'mezcaleria'], dishes: ['tacos', 'tamales', 'mezcal'] },
+  { id: 'italian', aliases: ['italian', 'italiano', 'italiana', 'italien'], venueTerms: ['italian', 'trattoria', 'osteria', 'pizzeria'], dishes: ['pizza', 'pasta'] },
+  { id: 'japanese', aliases: ['japanese', 'japones', 'japonesa', 'japonais', 'sushi'], venueTerms: ['japanese', 'sushi', 'izakaya', 'ramen'], dishes: ['ramen', 'sushi'] },
+  { id: 'brazilian', aliases: ['brazilian', 'brasileno', 'brasileiro', 'brasileira'], venueTerms: ['brazilian', 'churrascaria', 'boteco'], dishes: ['churrasco', 'feijoada'] },
+  { id: 'peruvian', aliases: ['peruvian', 'peruano', 'peruana'], venueTerms: ['peruvian', 'cevicheria', 'pisco'], dishes: ['ceviche'] },
+  { id: 'colombian', aliases: ['colombian', 'colombiano', 'colombiana'], venueTerms: ['colombian', 'arepa'], dishes: ['arepas'] },
+  { id: 'french', aliases: ['french', 'frances', 'francesa', 'francais'], venueTerms: ['french', 'brasserie', 'creperie'], dishes: ['crepes', 'fondue'] },
+  { id: 'irish', aliases: ['irish', 'irlandes', 'irlandais'], venueTerms: ['irish'], dishes: [] },
 ];
 
 const KIND_WORDS: Record<PlaceKind, RegExp> = {
@@ -90,6 +90,10 @@ export function matchesPlaceTypeSearchIntent(
     tags.some((tag) => styleTags.includes(tag)) ||
     containsAnyWholePhrase(type, withPlurals(terms));
   return hasStyle && KIND_WORDS[kind].test([name, type, ...tags].join(' '));
+}
+
+export function dishesOfPlaceType(intent: PlaceTypeSearchIntent | undefined): readonly string[] {
+  return PLACE_STYLE_TABLE.find(({ id }) => id === intent?.style)?.dishes ?? [];
 }
 
 export function placeTypeSearchTerms(intent: PlaceTypeSearchIntent): readonly string[] {

@@ -11,13 +11,16 @@ import {
   GENRES,
   MONTHS,
   PLACE_KINDS,
+  type PlaceKind,
+  type PlaceKindKey,
   QUALITIES,
   type Subject,
   type SubjectKey,
   SUBJECTS,
+  TOPICS,
   WEEKDAYS,
 } from '../questions/questionWords';
-import { type Meaning, readQuestion, withoutFrame } from '../questions/readQuestion';
+import { type Meaning, readQuestion, withoutFrame, wordingPattern } from '../questions/readQuestion';
 import { anyPhrase, normalizeSearchText } from '../searchText';
 import type {
   SceneSearchLocationMode,
@@ -54,6 +57,7 @@ const TIME_FILTERS: SceneSearchTimeFilter[] = [
 ];
 const DAYPART_KEYS = ['morning', 'evening'] as const;
 const PERIODS: SceneSearchPeriod[] = ['this_week', 'next_week', 'next_weekend'];
+const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);
 const QUESTION = /\b(?:where|what|happening|going|donde|que|planes?)\b/;
 
 /** The vibes that words other than their own stand for. */
@@ -89,8 +93,11 @@ function extractVibes(meanings: readonly Meaning[], text: string, rawQuery: stri
   return unique(vibes);
 }
 
-/** "Jazz concert" is about jazz, while a concert alone is about any music. */
-function selectSubjects(meanings: readonly Meaning[]): SubjectKey[] {
+/** "Jazz concert" is about jazz, and rather a concert, while a concert alone is about any music. */
+function selectSubjects(
+  meanings: readonly Meaning[],
+  text: string,
+): Pick<SceneSearchParsedQuery, 'subjects' | 'wishes'> {
   const subjects = meanings.filter((meaning) => isKeyOf(SUBJECTS, meaning));
   const rowOf = (key: SubjectKey): Subject => SUBJECTS[key];
   const isTopic = (meaning: Meaning) =>
@@ -98,7 +105,21 @@ function selectSubjects(meanings: readonly Meaning[]): SubjectKey[] {
     isKeyOf(PLACE_KINDS, meaning) ||
     (isKeyOf(SUBJECTS, meaning) && !isKeyOf(QUALITIES, meaning) && !rowOf(meaning).isBroad);
   const hasTopic = meanings.some(isTopic);
-  return subjects.filter((key) => !rowOf(key).isWish && !(hasTopic && rowOf(key).isBroad));
+  const isWish = (key: SubjectKey) => rowOf(key).isWish === true || (hasTopic && rowOf(key).isBroad === true);
+  // "Clase de coctelería" is one phrase.
+  const lessons: SubjectKey[] = hasTopic && ASKS_FOR_LESSONS.test(text) ? ['workshop'] : [];
+  return {
+    subjects: subjects.filter((key) => !isWish(key)),
+    wishes: unique([...subjects.filter(isWish), ...lessons]),
+  };
+}
+
+function findSchools(text: string, genres: readonly string[]): PlaceKindKey[] {
+  if (!ASKS_FOR_LESSONS.test(text)) return [];
+  return Object.keys(PLACE_KINDS).filter((kind) => {
+    const { teaches }: Partial<PlaceKind> = isKeyOf(PLACE_KINDS, kind) ? PLACE_KINDS[kind] : {};
+    return genres.some((genre) => teaches?.includes(genre));
+  }) as PlaceKindKey[];
 }
 
 function resolveDate(meanings: readonly Meaning[]): NamedDate | null {
@@ -147,6 +168,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
       genres: [],
       vibes: [],
       subjects: [],
+      wishes: [],
       placeKinds: [],
       categories: [],
       locationMode: 'active_city',
@@ -168,6 +190,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
   const meanings = unique(phrases.flatMap(({ meaning }) => meaning ?? []));
   const genres = meanings.filter((meaning) => isKeyOf(GENRES, meaning));
   const placeKinds = meanings.filter((meaning) => isKeyOf(PLACE_KINDS, meaning));
+  const schools = findSchools(positive, genres);
   const vibes = extractVibes(meanings, positive, rawQuery);
   const locationMode = resolveLocationMode(meanings, place !== null);
   const weekday = Object.keys(WEEKDAYS).findIndex((day) => meanings.some((meaning) => meaning === day));
@@ -199,7 +222,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
     teamKeys,
     genres,
     vibes,
-    subjects: selectSubjects(meanings),
+    ...selectSubjects(meanings, positive),
     placeKinds,
     categories: buildCategories(intent, meanings),
     locationMode,
@@ -213,6 +236,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
     ...(excludesNightlife && { excludeNightlife: true, positiveQuery: positive }),
     ...(culinary && { culinary }),
     ...(placeType && { placeType }),
+    ...(schools.length > 0 && { schools }),
     ...(weekday >= 0 && { weekday }),
     ...(period && { period }),
     ...(date ?? resolveDate(meanings)),

@@ -36,9 +36,13 @@ export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallba
   vibes: string[];
   /** What events must be about, and what they must be like. */
   subjects: SubjectKey[];
+  /** What lifts those that have it, and leaves out nothing. */
+  wishes: SubjectKey[];
   /** One of the subjects is enough. */
   anySubject?: true;
   placeKinds: PlaceKindKey[];
+  /** Where one learns what is asked for, as in "salsa lessons". Events that teach it answer as well. */
+  schools?: PlaceKindKey[];
   /** Food, or places in a style such as "irish pub", when it asks for nothing else. */
   culinary?: CulinarySearchQuery;
   placeType?: PlaceTypeSearchIntent;
@@ -65,17 +69,17 @@ export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallba
 
 const ACTIVE_CONFIDENCE = 0.55;
 
+export function namesTime({ timeFilter, weekday, period, month, day }: SceneSearchParsedQuery): boolean {
+  return timeFilter !== 'none' || [weekday, period, month, day].some((part) => part !== undefined);
+}
+
 /** Whether the query is specific enough to be answered as a scene search rather than as plain text. */
 export function isSceneSearchActive(parsed: SceneSearchParsedQuery): boolean {
   return (
     Boolean(parsed.policyBlocked ?? parsed.explicitCityKey) ||
     parsed.confidence >= ACTIVE_CONFIDENCE ||
     parsed.intent !== 'general' ||
-    parsed.timeFilter !== 'none' ||
-    parsed.weekday !== undefined ||
-    parsed.period !== undefined ||
-    parsed.month !== undefined ||
-    parsed.day !== undefined ||
+    namesTime(parsed) ||
     parsed.teamKeys.length + parsed.genres.length > 0 ||
     parsed.locationMode === 'near_me'
   );

@@ -130,7 +130,7 @@ export function placeMatchesSceneSearchIntent(
   if (parsed.teamKeys.length > 0 && !parsed.teamKeys.some((code) => placeHasExplicitTeamTag(place, code)))
     return false;
   const text = placeHaystack(place);
-  const isOfKind = fitOfPlace(place, parsed.placeKinds) > 0;
+  const isOfKind = fitOfPlace(place, [...parsed.placeKinds, ...(parsed.schools ?? [])]) > 0;
   const isAbout = [...parsed.subjects, ...parsed.genres].every((key) => mentionsSubject(text, key));
   return matchesResidual(text, parsed) && (isOfKind || isAbout);
 }

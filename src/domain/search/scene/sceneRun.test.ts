@@ -78,6 +78,23 @@ test('an area without a match is widened, and the run says so', () => {
   expect(run.areaFallbackNotice).toContain('Nothing exact in Williamsburg');
 });
 
+test.each([
+  ['mexican food', ['tacos']],
+  ['falconry tonight', ['jazz', 'salsa']],
+  ['bachata', ['jazz', 'salsa']],
+])('where nothing is "%s", %j come close', (query, ids) => {
+  const tacos = buildEvent({
+    id: 'tacos',
+    title: 'Tacos at Ten',
+    category: 'food_drink',
+    startTime: '2026-06-20T23:00:00Z',
+    endTime: '2026-06-21T02:00:00Z',
+  });
+  const { allResults, closest } = search(query, NEW_YORK, { events: [salsa, jazz, tacos] });
+  expect(allResults).toEqual([]);
+  expect(closest.map(({ eventId }) => eventId).sort()).toEqual(ids);
+});
+
 test('near me without a position uses the city on screen, or asks for one', () => {
   expect(search('jazz near me').nearMeNotice).toBe('Using New York until location is enabled.');
   const lost = search('jazz near me', { backendCityKey: null, cityName: null });

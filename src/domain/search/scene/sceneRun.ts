@@ -1,19 +1,17 @@
 import { t as translate } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
 
+import { WEEK_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
 import { groupBy } from '@/core/values/lists';
-import { isKeyOf } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
-import { getMarketAreaByKey } from '@/domain/geography/markets/marketAreas';
-import { resolveAreaIdForEvent } from '@/domain/map/areas/areaResolution';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 import type { PlaceSearchRow } from '../eventSearch';
 import { eventDiscoveryTags } from '../globalSearch';
 import { asksForKindOfPlace } from '../intents/placeQueries';
-import { QUALITIES } from '../questions/questionWords';
 import {
   type EventSearchResult,
   type GlobalSearchResult,
@@ -21,11 +19,7 @@ import {
   type VibeSearchResult,
 } from '../searchResult';
 import { buildEventSearchResult, buildPlaceSearchResult, dedupeGlobalSearchResults } from '../searchResults';
-import {
-  formatSearchAreaFallbackNotice,
-  resolveSearchAreaFallback,
-  type SearchAreaFallbackLevel,
-} from './areaFallback';
+import { formatSearchAreaFallbackNotice, type SearchAreaFallbackLevel } from './areaFallback';
 import { resolveSceneInterestRisingCard, type SceneInterestRisingCard } from './interestRising';
 import {
   resolveSearchLocationIntent,
@@ -34,18 +28,17 @@ import {
 } from './locationIntent';
 import type { SceneSearchParsedQuery } from './parsedQuery';
 import { resolveTeamLabelFromCode } from './parseSceneQuery';
+import { findClosestEvents, findEvents } from './sceneEvents';
 import { buildGroups, type SceneSearchGroup } from './sceneGroups';
 import { eventHaystack, fitOfPlace, placeHaystack } from './sceneIntentMatching';
 import { resolveNearMeLocationNotice, resolveSceneSearchOrigin } from './sceneLocation';
 import {
   eventMatchesSceneSearchCity,
   eventMatchesSceneSearchTime,
-  filterSceneSearchEvents,
   filterSceneSearchPlaces,
   type SceneSearchLocation,
 } from './sceneScopeMatching';
 import {
-  dedupeSceneSearchEvents,
   rankSceneSearchEvents,
   rankSceneSearchPlaces,
   type SceneSearchPersonalContext,
@@ -64,7 +57,7 @@ import {
   type SceneSearchScoring,
   type SimilarityOf,
 } from './scoreBreakdown';
-import { fitOfEvent } from './subjectFit';
+import { fitOfEvent, fitOfWishes } from './subjectFit';
 
 /** What a settled search tells the backend: what was looked for, and the texts to compare it with. */
 export type SceneSearchCommit = {
@@ -122,9 +115,11 @@ const MAX_PLACES = 40;
 const MAX_BEST_MATCHES = 8;
 /** About what a perfect match earns in ranking points. */
 const FULL_POINTS = 400;
+/** Of events that fit as well, the sooner one is the better answer. */
+const SOON_LEAD = 0.15;
+const SOON_MS = 2 * WEEK_MS;
 /** Whoever asks for a kind of place wants places before events. */
 const PLACE_LEAD = 2;
-const MAX_CLOSEST = 6;
 
 function emptyRun(
   { parsed, family, active }: SceneSearchIntent,
@@ -178,48 +173,9 @@ function buildTeamVibeResults(
   return [...teams, ...own];
 }
 
-function findEvents(
-  input: SceneSearchInput,
-  parsed: SceneSearchParsedQuery,
-  area: SearchLocationIntent,
-  now: Date,
-) {
-  const { location } = input;
-  const kept = filterSceneSearchEvents(input.events, parsed, location, now);
-  const regionCode = area.region?.regionCode;
-  const inRegion = regionCode
-    ? kept.filter((event) => getMarketAreaByKey(resolveAreaIdForEvent(event))?.regionCode === regionCode)
-    : kept;
-  const fallback = area.areaKey ? resolveSearchAreaFallback(inRegion, area.areaKey) : null;
-  // Nothing in the whole metro: another city's events are no answer.
-  const events = fallback?.level === 'broader_region' ? [] : (fallback?.events ?? inRegion);
-  return { events: dedupeSceneSearchEvents(events), fallback };
-}
-
-/** What comes close where nothing fits: at another time, at a price, or one of the things that were asked for. */
-function findClosest(input: SceneSearchInput, area: SearchLocationIntent, now: Date): EventSearchResult[] {
-  const { parsed } = input.intent;
-  const topics = parsed.subjects.filter((key) => !isKeyOf(QUALITIES, key));
-  const { weekday: _weekday, period: _period, month: _month, day: _day, ...untimed } = parsed;
-  const readings: SceneSearchParsedQuery[] = [
-    ...(topics.length + parsed.genres.length > 0 ? [{ ...parsed, subjects: topics }] : []),
-    { ...untimed, timeFilter: 'none' },
-    { ...untimed, timeFilter: 'none', anySubject: true },
-    ...(topics.length + parsed.genres.length > 0
-      ? [{ ...untimed, timeFilter: 'none' as const, anySubject: true as const, residualText: '' }]
-      : []),
-  ];
-  if (parsed.genres.length > 0)
-    readings.push({ ...untimed, timeFilter: 'none', genres: [], subjects: ['music'], residualText: '' });
-  const location = { ...input.location, travelDateWindow: null };
-  for (const reading of readings) {
-    const { events } = findEvents({ ...input, location }, reading, area, now);
-    if (events.length > 0)
-      return rankSceneSearchEvents(events, reading, location, input.personal, now)
-        .slice(0, MAX_CLOSEST)
-        .map((event) => buildEventSearchResult(event));
-  }
-  return [];
+function soonness({ startTime }: DiscoveryEvent, now: Date): number {
+  const wait = Math.max(0, (parseInstant(startTime) ?? Infinity) - now.getTime());
+  return SOON_LEAD * Math.max(0, 1 - wait / SOON_MS);
 }
 
 /** Answers a query from events and places that are already loaded. */
@@ -257,7 +213,9 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
       score:
         computeSceneSearchScoreBreakdownForEvent(event, scoring).total +
         (scoreSearchIntentBoost(event, area, boostOptions) + events.length - index) / FULL_POINTS +
-        (fitOfEvent(event, parsed) ?? 0),
+        (fitOfEvent(event, parsed) ?? 0) +
+        fitOfWishes(event, parsed) +
+        soonness(event, now),
       reasons: buildEventReasonChips(event, scoring),
       sourceEvent: event,
     })),
@@ -268,7 +226,8 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
       score:
         computeSceneSearchScoreBreakdownForPlace(place, scoring).total +
         (asksForKindOfPlace(parsed) ? PLACE_LEAD : 0) +
-        fitOfPlace(place, parsed.placeKinds),
+        fitOfPlace(place, parsed.placeKinds) +
+        fitOfPlace(place, parsed.schools ?? []) * PLACE_LEAD,
       reasons: buildPlaceReasonChips(place, scoring),
     })),
   );
@@ -303,7 +262,10 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
     ...results,
     groups: interestRising ? [...groups, { id: 'interest_rising', items: [] }] : groups,
     allResults: dedupeGlobalSearchResults(Object.values(results).flat()),
-    closest: best.length > 0 ? [] : findClosest(input, area, now),
+    closest:
+      best.length > 0
+        ? []
+        : findClosestEvents(input, parsed, area, now).map((event) => buildEventSearchResult(event)),
     mapEvents: scoredEvents.map(({ sourceEvent }) => sourceEvent),
     interestRising,
     areaIntent: area,

@@ -141,7 +141,8 @@ function fitOfSubject(event: DiscoveryEvent, key: string): number {
   const pattern = PATTERNS.get(key);
   const { title, tags, description } = textsOf(event);
   if (!pattern) return 0;
-  if (pattern.test(title)) return SURE;
+  // A band may be called "Quiet".
+  if (!subject.isWish && pattern.test(title)) return SURE;
   if (pattern.test(tags)) return TAGGED;
   // In passing, any event may mention music, food or children.
   const isMention = !subject.isBroad && !isKeyOf(QUALITIES, key) && !DANCE_GENRES.has(key);
@@ -161,6 +162,11 @@ function fitOfPlaceKind(event: DiscoveryEvent, kind: PlaceKindKey): number {
     fitOfSubject(event, kind),
     mentionsSubject(normalizeSearchText(event.venue.name), kind) ? TAGGED : 0,
   );
+}
+
+/** How much an event has of what is only wished for: "something chill" may be anything, and is rather a jazz trio. */
+export function fitOfWishes(event: DiscoveryEvent, { wishes }: SceneSearchParsedQuery): number {
+  return sumBy(wishes, (key) => fitOfSubject(event, key));
 }
 
 /** Whether the event is about what the query asks for, and how surely. Null for what it is not. */

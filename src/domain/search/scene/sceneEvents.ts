@@ -1,0 +1,83 @@
+import { isKeyOf } from '@/core/values/read';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { getMarketAreaByKey } from '@/domain/geography/markets/marketAreas';
+import { resolveAreaIdForEvent } from '@/domain/map/areas/areaResolution';
+
+import { dishesOfPlaceType } from '../intents/placeTypeIntent';
+import { QUALITIES } from '../questions/questionWords';
+import { resolveSearchAreaFallback } from './areaFallback';
+import type { SearchLocationIntent } from './locationIntent';
+import { namesTime, type SceneSearchParsedQuery } from './parsedQuery';
+import { filterSceneSearchEvents, type SceneSearchLocation } from './sceneScopeMatching';
+import {
+  dedupeSceneSearchEvents,
+  rankSceneSearchEvents,
+  type SceneSearchPersonalContext,
+} from './sceneScoring';
+
+interface EventSearch {
+  events: readonly DiscoveryEvent[];
+  location: SceneSearchLocation;
+  personal?: SceneSearchPersonalContext;
+}
+
+const MAX_CLOSEST = 6;
+
+/** Those that answer the query, in the area that it names or the nearest one that has any. */
+export function findEvents(
+  { events: loaded, location }: EventSearch,
+  parsed: SceneSearchParsedQuery,
+  area: SearchLocationIntent,
+  now: Date,
+) {
+  const kept = filterSceneSearchEvents(loaded, parsed, location, now);
+  const regionCode = area.region?.regionCode;
+  const inRegion = regionCode
+    ? kept.filter((event) => getMarketAreaByKey(resolveAreaIdForEvent(event))?.regionCode === regionCode)
+    : kept;
+  const fallback = area.areaKey ? resolveSearchAreaFallback(inRegion, area.areaKey) : null;
+  // Nothing in the whole metro: another city's events are no answer.
+  const events = fallback?.level === 'broader_region' ? [] : (fallback?.events ?? inRegion);
+  return { events: dedupeSceneSearchEvents(events), fallback };
+}
+
+/** What comes close where nothing fits: at another time, at a price, or one of the things that were asked for. */
+export function findClosestEvents(
+  search: EventSearch,
+  parsed: SceneSearchParsedQuery,
+  area: SearchLocationIntent,
+  now: Date,
+): DiscoveryEvent[] {
+  const { weekday: _weekday, period: _period, month: _month, day: _day, ...timeless } = parsed;
+  const untimed = { ...timeless, timeFilter: 'none' as const };
+  const topics = parsed.subjects.filter((key) => !isKeyOf(QUALITIES, key));
+  const hasTopic = topics.length + parsed.genres.length > 0;
+  const food = {
+    ...untimed,
+    placeType: undefined,
+    culinary: undefined,
+    placeKinds: [],
+    subjects: ['food' as const],
+    residualText: '',
+  };
+  const when = (holds: boolean, reading: SceneSearchParsedQuery) => (holds ? [reading] : []);
+  const readings: SceneSearchParsedQuery[] = [
+    // Where there is no Mexican restaurant, there may still be a night of tacos.
+    ...dishesOfPlaceType(parsed.placeType).map((dish) => ({ ...food, residualText: dish })),
+    ...when(hasTopic, { ...parsed, subjects: topics }),
+    untimed,
+    { ...untimed, anySubject: true },
+    ...when(hasTopic, { ...untimed, anySubject: true, residualText: '' }),
+    ...when(parsed.genres.length > 0, { ...untimed, genres: [], subjects: ['music'], residualText: '' }),
+    ...when(Boolean(parsed.placeType ?? parsed.culinary), food),
+    // What else there is at that time, for a word that nobody knows.
+    ...when(namesTime(parsed), { ...parsed, residualText: '' }),
+  ];
+  const location = { ...search.location, travelDateWindow: null };
+  for (const reading of readings) {
+    const { events } = findEvents({ ...search, location }, reading, area, now);
+    if (events.length > 0)
+      return rankSceneSearchEvents(events, reading, location, search.personal, now).slice(0, MAX_CLOSEST);
+  }
+  return [];
+}
