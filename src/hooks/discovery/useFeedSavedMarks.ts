@@ -1,5 +1,4 @@
-import { useCallback, useEffect } from 'react';
-import { useShallow } from 'zustand/react/shallow';
+import { useCallback, useEffect, useMemo } from 'react';
 
 import { t } from '@i18n/i18n';
 
@@ -50,10 +49,14 @@ async function applyToggle(eventId: string): Promise<void> {
 /** The rows with the member's saves marked. Rows show at once; their marks follow when the saves have been read. */
 export function useFeedSavedMarks(rows: readonly DiscoveryEvent[], cityKey: string) {
   const { requireAuthAction } = useRequireAuthAction();
-  // The same list until a mark changes, however often the saves are read again.
-  const events = useSavedEventsStore(
-    useShallow((saves) => rows.map((row) => withMark(row, selectIsEventSaved(saves, row.id)))),
+  // As text, so that the list stays the same until a mark changes, however often the saves are read again.
+  const savedIds = useSavedEventsStore((saves) =>
+    rows.flatMap(({ id }) => (selectIsEventSaved(saves, id) ? id : [])).join(),
   );
+  const events = useMemo(() => {
+    const saved = new Set(savedIds.split(','));
+    return rows.map((row) => withMark(row, saved.has(row.id)));
+  }, [rows, savedIds]);
 
   useEffect(() => {
     if (rows.length > 0) void rereadSavedMarks(cityKey, SAVED_IDS_FRESH_MS);

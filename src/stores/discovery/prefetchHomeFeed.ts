@@ -5,6 +5,7 @@ import { prefetchDiscoveryFoundation } from '@/services/discovery/discoveryFound
 import { buildFoundationScope, resolveFoundationCityKey } from '@/services/discovery/foundationScope';
 import { getCityListings } from '@/services/hospitality/cityListings';
 import { loadFeedSignals } from '@/services/ranking/feedSignals';
+import { useMyAnswersStore } from '@/stores/events/useMyAnswersStore';
 import { selectOnboardingCity, selectProfileCity } from '@/stores/geography/chosenCities';
 import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
@@ -44,5 +45,6 @@ export async function prefetchHomeFeed(userId: string): Promise<void> {
     backendCityKey && getCityListings(userId, backendCityKey),
     useFollowStore.getState().loadFollows(),
     useDismissalsStore.getState().refresh(),
+    useMyAnswersStore.getState().hydrate(),
   ]);
 }

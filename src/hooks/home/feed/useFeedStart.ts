@@ -22,8 +22,11 @@ export function useFeedStart({ listKey, isNarrowed, status }: EventsFeedView) {
     listRef.current?.scrollToOffset({ offset: skipsWelcome ? welcomeHeight : 0, animated: false }),
   );
 
+  const isMade = useRef(false);
   useEffect(() => {
-    goToStart();
+    // A new list stands there already, and a scroll would have the browser lay it out before its events have come.
+    if (isMade.current) goToStart();
+    isMade.current = true;
   }, [listKey, skipsWelcome]);
 
   const onListLayout = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
