@@ -42,6 +42,23 @@ create policy "Members read their own request" on public.account_deletion_reques
 create policy "Members ask for their own account" on public.account_deletion_requests for insert to authenticated
   with check (user_id = (select auth.uid()));
 
+-- Why people left, for staff to learn from. Nothing says who it was.
+create table private.leaving_reasons (
+  reason text not null,
+  left_on date not null default current_date
+);
+alter table private.leaving_reasons enable row level security;
+
+create function private.keep_leaving_reason() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.leaving_reasons (reason) values (old.reason);
+  return null;
+end $$;
+
+create trigger keep_reason after delete on public.account_deletion_requests
+  for each row when (old.reason is not null) execute function private.keep_leaving_reason();
+
 -- Messages in which others shared a member's clip, post or event keep a copy of its words and picture. What the sender
 -- wrote to it stays.
 create index dm_messages_shared_idx on public.dm_messages

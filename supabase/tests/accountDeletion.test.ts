@@ -125,7 +125,7 @@ test('deletes a member with their files, and leaves their guests the event witho
   const ask = (userId: string) =>
     ana.client
       .from('account_deletion_requests')
-      .insert({ user_id: userId, email: 'other@example.com', reason: ' ', status: 'processing' })
+      .insert({ user_id: userId, email: 'other@example.com', reason: ' Too loud ', status: 'processing' })
       .select('email, reason, status');
   expect((await ask(ben.id)).error?.code).toBe('42501');
   // Whoever signs in with a password, or holds an old session, has not proved to be the member.
@@ -136,13 +136,16 @@ test('deletes a member with their files, and leaves their guests the event witho
   await backend.sql(age, [ana.id, '1 hour']);
   expect((await ask(ana.id)).error?.message).toBe('reauthentication_required');
   await backend.sql(age, [ana.id, '4 minutes']);
-  expect((await ask(ana.id)).data).toEqual([{ email: ana.email, reason: null, status: 'requested' }]);
+  expect((await ask(ana.id)).data).toEqual([{ email: ana.email, reason: 'Too loud', status: 'requested' }]);
   expect((await ask(ana.id)).error?.code).toBe('23505');
   expect((await ben.client.from('account_deletion_requests').select()).data).toEqual([]);
 
   await runDeletions();
   expect(await backend.sql('select id from auth.users where id = $1', [ana.id])).toEqual([]);
   expect((await storage.from('avatars').exists(photo)).data).toBe(false);
+  expect(await backend.sql('select reason from private.leaving_reasons')).toContainEqual({
+    reason: 'Too loud',
+  });
 
   const events = await backend.sql(
     `select id, status, created_by, venue_address, lat from watch_events where id in ($1, $2) order by starts_at`,

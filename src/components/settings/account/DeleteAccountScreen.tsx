@@ -98,6 +98,7 @@ export function DeleteAccountScreen() {
       />
       <TextField
         label={t('profile.deleteAccount.reasonLabel')}
+        hint={t('profile.deleteAccount.reasonHint')}
         value={reason}
         onChangeText={setReason}
         multiline
