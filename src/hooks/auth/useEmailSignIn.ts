@@ -49,7 +49,7 @@ export function useEmailSignIn(mode: EmailMode) {
   const [password, setPassword] = useState('');
   const [feedback, setFeedback] = useState<EmailFeedback | null>(null);
   const { countdown, startCountdown } = useOtpCountdown(email);
-  const [isCodeSent, setCodeSent] = useState(false);
+  const [codesSent, setCodesSent] = useState(0);
   const { running, attempt } = useSingleAttempt<'send' | 'password' | 'code'>();
 
   async function send(): Promise<EmailFeedback> {
@@ -58,7 +58,7 @@ export function useEmailSignIn(mode: EmailMode) {
     const result = await SENDERS[mode](email);
     if (result.ok || result.mode === 'rate_limited') {
       startCountdown(result.ok ? undefined : result.retryAfterSeconds);
-      if (result.ok) setCodeSent(true);
+      if (result.ok) setCodesSent((count) => count + 1);
       return { kind: result.ok ? 'sent' : 'cooldown' };
     }
     if (result.mode === 'already_registered' || result.mode === 'account_not_found')
@@ -105,7 +105,7 @@ export function useEmailSignIn(mode: EmailMode) {
 
   function forgetSent() {
     setFeedback(null);
-    setCodeSent(false);
+    setCodesSent(0);
   }
 
   function submit(
@@ -137,7 +137,9 @@ export function useEmailSignIn(mode: EmailMode) {
       forgetSent();
     },
     clearFeedback: forgetSent,
-    isCodeSent,
+    isCodeSent: codesSent > 0,
+    /** A new code begins a new form. */
+    codesSent,
     verifyCode,
     onSend: () => submit('send', send, 'magic_link_send'),
     onPasswordSignIn: () => submit('password', signIn, 'password_sign_in'),

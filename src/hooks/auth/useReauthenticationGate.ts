@@ -34,6 +34,7 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
   const { userId, email } = useAuthSessionStore((state) => state.session);
   const hasReturnedFromLink = toReauthQueryFlag(useRouteParam('reauth'));
   const [, lookAgain] = useReducer((count: number) => count + 1, 0);
+  const [codesSent, setCodesSent] = useState(0);
   const [hasCode, setHasCode] = useState(false);
   const { running, attempt } = useSingleAttempt<'send' | 'verify'>();
 
@@ -60,6 +61,7 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
       const result = await beginReauthentication(returnPath);
       if (!result.ok) return showAppAlert(t('auth.reauth.sendFailedTitle'), describeAuthFailure(result, t));
       setHasCode(true);
+      setCodesSent((count) => count + 1);
       showAppAlert(t('auth.reauth.checkEmailTitle'), t('auth.reauth.checkEmailBody', { action }));
     });
 
@@ -97,6 +99,8 @@ export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions
     sendingReauth: running === 'send',
     isVerifying: running === 'verify',
     hasCode,
+    /** A new code begins a new form. */
+    codesSent,
     /** For a code from an earlier visit, or from before the app was closed to read the mail. */
     enterCode: () => setHasCode(true),
     sendReauthentication,

@@ -124,6 +124,7 @@ export function MagicLinkScreen() {
       )}
       {form.isCodeSent && (
         <EmailCodeForm
+          key={form.codesSent}
           isVerifying={form.running === 'code'}
           onVerify={form.verifyCode}
           buttonStyle={styles.verify}

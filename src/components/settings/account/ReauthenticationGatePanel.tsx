@@ -26,6 +26,7 @@ export function ReauthenticationGatePanel({ gate }: { gate: ReauthenticationGate
       {gate.hasCode ? (
         <>
           <EmailCodeForm
+            key={gate.codesSent}
             isVerifying={gate.isVerifying}
             onVerify={gate.verifyCode}
             testID="reauthentication"
