@@ -129,7 +129,7 @@ test('a holiday is suggested shortly before it, with a search for it, until the 
   await expect(suggestion).toContainText('Independence Day is tomorrow');
   await suggestion.getByTestId(/^notification-card-main/).click();
   await expect(page.getByTestId('home-search-field')).not.toHaveValue('');
-  await page.goto('/notifications');
+  await page.goBack();
   await suggestion.getByTestId(/^notification-dismiss/).click();
   await expect(suggestion).toHaveCount(0);
   await page.reload();

@@ -63,7 +63,7 @@ export function NotificationsScreen() {
       scroll={false}
       title={t('notifications.title')}
       // A tab itself, it cannot be dismissed like the screens above the tabs.
-      onBack={() => router.navigate(AUTH_ROUTES.tabs)}
+      onBack={() => (router.canGoBack() ? router.back() : router.navigate(AUTH_ROUTES.tabs))}
       actions={
         <View style={styles.actions}>
           <IconButton

@@ -1,6 +1,7 @@
 import { useIsFocused } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
 import type { ReactNode } from 'react';
+import { Platform } from 'react-native';
 
 import { Inert } from '@design/layout/Inert';
 import { MainArea } from '@design/layout/MainArea';
@@ -20,6 +21,9 @@ function TabScene({ children }: { children: ReactNode }) {
   );
 }
 
+/** Back leads to the tab before. A browser's goes through every visit, as it does on any site; a phone's meets each tab once. */
+const BACK_BEHAVIOR = Platform.OS === 'web' ? 'fullHistory' : 'history';
+
 export function TabLayout() {
   const colors = useEditionColors();
   const memberId = useSessionOwnerId();
@@ -30,6 +34,7 @@ export function TabLayout() {
   return (
     <Tabs
       key={memberId}
+      backBehavior={BACK_BEHAVIOR}
       tabBar={(props) => <BottomNavTabBar {...props} />}
       screenLayout={({ children }) => <TabScene>{children}</TabScene>}
       screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: colors.bgPrimary } }}
