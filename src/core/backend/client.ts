@@ -9,6 +9,7 @@ import { createEmitter } from '../async/emitter';
 import { createSupabaseAuthStorage } from '../storage/authStorage';
 import { SECOND_MS } from '../time/durations';
 import type { Database } from './database.generated';
+import { withErrorMessage } from './errorAnswers';
 
 export type BackendClient = SupabaseClient<Database>;
 
@@ -16,6 +17,8 @@ export type BackendClient = SupabaseClient<Database>;
 const QUERY_TIMEOUT_MS = 30 * SECOND_MS;
 
 const UNAUTHORIZED = 401;
+/** Files and sign-in have error formats of their own, which the client reads. */
+const DATABASE_PATH = '/rest/v1/';
 
 const refusals = createEmitter();
 let client: BackendClient | undefined;
@@ -23,10 +26,11 @@ let client: BackendClient | undefined;
 /** Tells of each request whose key or token the backend did not accept. */
 export const onCredentialsRefused = refusals.subscribe;
 
-const fetchNotingRefusals: typeof fetch = async (input, init) => {
+const fetchFromBackend: typeof fetch = async (input, init) => {
   const response = await httpFetch(input, init);
   if (response.status === UNAUTHORIZED) refusals.emit();
-  return response;
+  const isFromDatabase = typeof input === 'string' && input.includes(DATABASE_PATH);
+  return isFromDatabase ? withErrorMessage(response) : response;
 };
 
 export function isSupabaseConfigured(): boolean {
@@ -48,7 +52,7 @@ export function getSupabase(): BackendClient {
     },
     // Services decide what to retry. The library's own retries would hide "offline" for seven seconds.
     db: { retry: false, timeout: QUERY_TIMEOUT_MS },
-    global: { fetch: fetchNotingRefusals },
+    global: { fetch: fetchFromBackend },
   });
   return client;
 }

@@ -79,6 +79,18 @@ test('each refusal has its own code', async () => {
   expect(await beginMemberRead(label)).toMatchObject({ ok: true });
 });
 
+test('an answer without a message, as a server in between may send, is a failure like any other', async () => {
+  await app.signInNewMember();
+  for (const [status, answer, code] of [
+    [500, '{}', 'SUPABASE_ERROR'],
+    [500, 'null', 'SUPABASE_ERROR'],
+    [502, '{"error":"Bad Gateway"}', 'NETWORK_ERROR'],
+  ] as const) {
+    device.interceptNextRequest('user_activity_log', async () => new Response(answer, { status }));
+    expect(await writeNote('lost')).toMatchObject({ ok: false, error: { code, message: answer } });
+  }
+});
+
 test('searched text matches as text, never as a wildcard or a filter', async () => {
   const { client } = await app.signInNewMember();
   const texts = ['100%', 'a_b', 'axb', 'back\\slash', 'x"),entity_type.eq.test,(y'];
