@@ -26,9 +26,11 @@ export function InlineCityPicker({ onSelect }: { onSelect?: (option: TravelDesti
         onChangeText={setCityQuery}
         testID="location-city-prompt-input"
       />
-      {cityQuery.trim() !== '' && options.length === 0 && !isGeocoding && !hasFailed && (
+      {cityQuery.trim() !== '' && options.length === 0 && !isGeocoding && (
         <Text variant="supporting" color="v3TextSecondary">
-          {`${t('home.city.noneTitle')}. ${t('home.city.noneBody')}`}
+          {hasFailed
+            ? t('travelMode.screen.searchFailed')
+            : `${t('home.city.noneTitle')}. ${t('home.city.noneBody')}`}
         </Text>
       )}
       <View style={styles.chips}>

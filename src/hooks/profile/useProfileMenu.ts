@@ -77,13 +77,16 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
     safeImpactHaptic('light');
     setOpening(true);
     // Share, report and block don't wait for this.
-    const isMuted = isMember && (await raceTimeout(checkIsMuted(userId), SECOND_MS, () => false));
+    const isMuted = isMember ? await raceTimeout(checkIsMuted(userId), SECOND_MS, () => null) : null;
     setOpening(false);
     const memberChoices = [
-      {
-        text: t(isMuted ? 'profile.menu.unmute' : 'profile.menu.mute'),
-        onPress: () => void setMuted(!isMuted),
-      },
+      // Both, while it isn't known.
+      ...[true, false]
+        .filter((choice) => choice !== isMuted)
+        .map((choice) => ({
+          text: t(choice ? 'profile.menu.mute' : 'profile.menu.unmute'),
+          onPress: () => void setMuted(choice),
+        })),
       { text: t('profile.menu.report'), style: 'destructive', onPress: confirmReport },
       { text: t('messaging.block'), style: 'destructive', onPress: confirmBlock },
     ] as const;

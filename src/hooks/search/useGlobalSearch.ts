@@ -168,15 +168,18 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
   const hasResults = results.some(({ type }) => type !== 'request_place');
   // An empty list proves nothing while one of the main sources is missing.
   const hasFailed =
-    health.fatal || (!hasResults && (inventory.hasFailed || bundle?.lacksMainSource === true));
+    health.fatal ||
+    (!hasResults && (inventory.hasFailed || provider.hasFailed || bundle?.lacksMainSource === true));
   const { reload: reloadNetwork } = network;
   const { reload: reloadInventory } = inventory;
   const { reload: reloadBrowse } = browse;
+  const { reload: reloadProvider } = provider;
   const retry = useCallback(() => {
     void reloadInventory();
     void reloadNetwork();
     void reloadBrowse();
-  }, [reloadInventory, reloadNetwork, reloadBrowse]);
+    void reloadProvider();
+  }, [reloadInventory, reloadNetwork, reloadBrowse, reloadProvider]);
 
   useEffect(() => (hasFailed ? subscribeToReconnection(retry) : undefined), [hasFailed, retry]);
 

@@ -17,7 +17,7 @@ export function useProviderPlaces(query: string, location: SceneSearchLocation) 
   const origin = resolveSceneSearchOrigin(location);
   const near = { proximityLat: origin?.latitude, proximityLng: origin?.longitude };
   const lookup = { ...near, limit: MAX_PLACES, language };
-  const { value = NO_PLACES, isLoading } = useScopedValue(
+  const { value: places = NO_PLACES, ...read } = useScopedValue(
     query.length >= MIN_LENGTH ? JSON.stringify([query, lookup]) : null,
     () =>
       STREET_ADDRESS.test(query)
@@ -25,5 +25,5 @@ export function useProviderPlaces(query: string, location: SceneSearchLocation) 
         : forwardGeocodePlaces({ ...lookup, query, includeNeighborhoods: true }),
     { isPublic: true },
   );
-  return { places: value, isLoading };
+  return { places, ...read };
 }

@@ -44,9 +44,9 @@ it('finds addresses', async () => {
   ]);
 });
 
-it('answers no places when the provider refuses or there is no token', async () => {
+it('rejects when the provider refuses, and answers no places without a token', async () => {
   mapSettings.mapboxApiUrl += '/elsewhere';
-  expect(await forwardGeocodePlaces({ query: 'Miami' })).toEqual([]);
+  await expect(forwardGeocodePlaces({ query: 'Miami' })).rejects.toThrow('geocoding_refused');
 
   mapSettings.mapboxApiUrl = 'http://unreachable.invalid';
   mapSettings.mapboxPublicToken = '';

@@ -26,7 +26,7 @@ function formatProximity({ proximityLng, proximityLat }: Proximity): string | un
   return isPresent(proximityLng) && isPresent(proximityLat) ? `${proximityLng},${proximityLat}` : undefined;
 }
 
-/** A refusal by the provider gives no places; a network failure or an abort rejects. */
+/** Rejects when the provider could not be asked, or refused to answer. */
 async function requestPlaces(
   operation: 'forward' | 'reverse',
   parameters: Record<string, string | number | undefined>,
@@ -44,7 +44,7 @@ async function requestPlaces(
   const response = await fetch(`${mapboxApiUrl}/search/geocode/v6/${operation}?${query.toString()}`, {
     signal,
   });
-  if (!response.ok) return [];
+  if (!response.ok) throw new Error(`geocoding_refused:${response.status}`);
   return readArray(readRecord(await response.json()).features)
     .map(parseGeocodingFeature)
     .filter(isPresent);

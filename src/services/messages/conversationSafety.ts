@@ -81,16 +81,16 @@ export const unmuteUser = neverThrowing(
   },
 );
 
-/** False when it cannot be read. */
-export async function checkIsMuted(otherUserId: string): Promise<boolean> {
+/** Null when it cannot be read. */
+export async function checkIsMuted(otherUserId: string): Promise<boolean | null> {
   const read = await beginMemberRead({ feature: 'dm', action: 'checkIsMuted' });
-  if (!read.ok) return false;
+  if (!read.ok) return null;
   const { client, userId } = read.data;
   const { count } = await client
     .from('user_mutes')
     .select('*', { count: 'exact', head: true })
     .match({ muter_id: userId, muted_id: otherUserId });
-  return count === 1;
+  return count === null ? null : count === 1;
 }
 
 /** Reports a conversation, or one message of it. A report that still waits is not made twice. */
