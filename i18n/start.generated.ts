@@ -236,6 +236,9 @@ export const bundle = {
     "pickDeadline": "Choose a day"
   }
 },
+  crews: {
+  "unnamed": "Your crew"
+},
   curatedLists: {
   "homeSectionTitleInCity": "Lists for {{city}}",
   "homeSectionTitle": "Lists near you",
@@ -444,6 +447,31 @@ export const bundle = {
   "choices": {
     "going": "Going",
     "maybe": "Maybe"
+  }
+},
+  eventRoom: {
+  "plans": {
+    "start": "Make a plan",
+    "emptyTitle": "No plans yet",
+    "emptyBody": "Share a ride, grab food before, or pick a spot to meet.",
+    "kind": "What’s the plan?",
+    "title": "Title (optional)",
+    "details": "Details (optional)",
+    "meetingPoint": "Meeting point",
+    "meetingPointHint": "Pick a public place that is easy to find.",
+    "meetingPointRequired": "Say where to meet.",
+    "groupSize": "Group size (optional)",
+    "groupSizeInvalid": "Enter a number from {{min}} to {{max}}.",
+    "when": "When do you meet?",
+    "post": "Post plan",
+    "removeTitle": "Remove this plan?",
+    "audience": {
+      "event": "Everyone",
+      "followers": "My followers",
+      "private": "Only me"
+    },
+    "audienceLabel": "Who sees this plan",
+    "untitled": "Plan"
   }
 },
   events: {
@@ -684,6 +712,9 @@ export const bundle = {
     "dates": "Jul 14 – 30, 2028",
     "description": "The Summer Games return to Los Angeles. Find places to watch and celebrate together."
   }
+},
+  messaging: {
+  "thread": "Conversation"
 },
   notifications: {
   "bellA11y": "Notifications",

@@ -9,6 +9,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { displayableMediaUri } from '@/domain/media/mediaUri';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 import type { FollowSubjectType } from '@/domain/social/followItem';
 
 const ROUND_SUBJECTS: readonly FollowSubjectType[] = ['user', 'artist', 'person'];
@@ -32,7 +33,7 @@ interface SubjectRowProps {
 /** A person, venue, team or the like in a list. */
 export function SubjectRow({
   subjectType,
-  displayName,
+  displayName: givenName,
   avatarUrl,
   detail,
   reason,
@@ -44,6 +45,7 @@ export function SubjectRow({
 }: SubjectRowProps) {
   const { t } = useAppTranslation();
   const { isCompact } = useResponsive();
+  const displayName = localizeMemberName(givenName, t);
   const label = [displayName, detail, verified && t('following.v6Directory.verified'), reason]
     .filter(Boolean)
     .join(', ');

@@ -12,6 +12,7 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 import {
   displayProfilePronouns,
   instagramProfileUrl,
@@ -124,7 +125,7 @@ export function ProfileHeroShell({
         <View style={styles.words}>
           <View style={styles.name}>
             <Text role="heading" variant="screenTitle" style={styles.nameText}>
-              {displayName}
+              {localizeMemberName(displayName, t)}
             </Text>
             {isVerified && (
               <Icon

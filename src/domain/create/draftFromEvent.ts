@@ -6,6 +6,7 @@ import type { CreateDraft } from './createDraft';
 import { pickCreateExtras } from './createExtras';
 import { resolveVenueTimeZone } from './location/venueTimeZone';
 import type { ManagedEvent } from './managedEvent';
+import { writtenEventTitle } from './untitledEvent';
 
 /** The event as the editor shows it, on the clock of its city. One whose start is unreadable asks for a new one. */
 export function buildDraftFromEvent(event: ManagedEvent, canvasMode: CreateCanvasMode): CreateDraft {
@@ -18,7 +19,7 @@ export function buildDraftFromEvent(event: ManagedEvent, canvasMode: CreateCanva
     backendEventId: canvasMode === 'DUPLICATE' ? undefined : event.backendEventId,
     editingLocalEventId: event.id,
     category: normalizeCreateEventCategory(event.category),
-    title: event.title,
+    title: writtenEventTitle(event.title),
     description: event.description ?? '',
     vibeTags: event.vibeTags,
     venueName: event.venueName,

@@ -17,6 +17,7 @@ import { resolveVenueTimeZone } from './location/venueTimeZone';
 import type { ManagedEvent } from './managedEvent';
 import { isAwaitingManagedReview, resolveManagedStatus } from './managedStatus';
 import { readCreateSourcePayloadExtras } from './sourcePayloadExtras';
+import { UNTITLED_EVENT } from './untitledEvent';
 import {
   FAN_MEETUP_EVENT_CATEGORY,
   USER_CREATED_WATCH_EVENT_SOURCE,
@@ -49,7 +50,7 @@ export function mapWatchEventRowToManagedLite(row: WatchEventRow, userId: string
   return {
     id: `server_${id}`,
     backendEventId: id,
-    title: trimToEmpty(row.title) || 'Untitled event',
+    title: trimToEmpty(row.title) || UNTITLED_EVENT,
     venueName:
       firstNonBlank(firstEmbeddedRecord(row.event_exact_locations)?.venue_name, row.venue_name) ?? '',
     city: trimToEmpty(row.city_name),

@@ -14,6 +14,7 @@ import { resolveVenueTimeZone, type VenueZoneInput } from './location/venueTimeZ
 import type { EventPublishDecision } from './publishDecision';
 import { isBackendPublishLinkReady } from './publishReadiness';
 import { buildCreateSourcePayloadExtras } from './sourcePayloadExtras';
+import { UNTITLED_DRAFT, UNTITLED_EVENT } from './untitledEvent';
 import { listEventTags } from './vibeTags';
 import {
   isWorldCupSceneGatheringCreate,
@@ -91,7 +92,7 @@ function buildRow(draft: CreateDraft, createdBy: string, decision: WatchEventDec
     match_id: trimToNull(draft.matchId),
     watch_place_id: isUuid(watchPlaceId) ? watchPlaceId : null,
     created_by: createdBy,
-    title: draft.title.trim() || (decision.rowStatus === 'draft' ? 'Untitled draft' : 'Untitled event'),
+    title: draft.title.trim() || (decision.rowStatus === 'draft' ? UNTITLED_DRAFT : UNTITLED_EVENT),
     status: decision.rowStatus,
     vibe_tags: listEventTags(draft),
     starts_at: startsAt,

@@ -1,3 +1,5 @@
+import type { Translate } from '@i18n/translationKey';
+
 import { clipText, trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { nowIso, parseInstant } from '@/core/time/instants';
@@ -70,6 +72,13 @@ export const PLAN_TYPE_LABEL_KEYS = {
 
 export function defaultTitleForPlanType(planType: EventRoomPlanType): string {
   return DEFAULT_TITLES[planType];
+}
+
+/** A plan that its author gave no title is stored under an English one, and so is its chat. */
+export function localizePlanTitle(title: string, translate: Translate): string {
+  const planType = EVENT_ROOM_PLAN_TYPES.find((type) => DEFAULT_TITLES[type] === title);
+  if (!planType) return title;
+  return translate(planType === 'other' ? 'eventRoom.plans.untitled' : PLAN_TYPE_LABEL_KEYS[planType]);
 }
 
 export function isPlanGroupSize(size: number | null | undefined): size is number {

@@ -10,7 +10,7 @@ import {
   nextEventCheckinExpiryMs,
   resolveEventRoomHosts,
 } from './roomPeople';
-import { toPlanColumns } from './roomPlan';
+import { localizePlanTitle, toPlanColumns } from './roomPlan';
 import { resolveEventRoomEntryTab, resolveEventRoomTabs } from './roomTabs';
 import { filterEventRoomMediaForViewer } from './viewerFilters';
 
@@ -36,6 +36,14 @@ test.each([
   [{ maxGroupSize: 1.6 }, { max_group_size: null, visibility: 'event' }],
 ])('a plan drops what cannot be stored: %#', (details, columns) => {
   expect(toPlanColumns('rideshare', details)).toMatchObject(columns);
+});
+
+test('a plan without a title is called by its kind', () => {
+  const names = (['group_meetup', 'other'] as const).map((kind) =>
+    localizePlanTitle(toPlanColumns(kind, {}).title, (key) => key),
+  );
+  expect(names).toEqual(['events.eventRoomPlanMeetup', 'eventRoom.plans.untitled']);
+  expect(localizePlanTitle('Tacos first', (key) => key)).toBe('Tacos first');
 });
 
 test('the typing line leaves out the viewer, and names nobody whom it has no name for', () => {

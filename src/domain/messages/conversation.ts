@@ -1,9 +1,11 @@
 import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
 
-import { firstNonBlank, trimToEmpty, trimToLowerCase, trimToNull } from '@/core/text/trim';
+import { firstNonBlank, trimToEmpty, trimToLowerCase, trimToNull, trimToUndefined } from '@/core/text/trim';
 import { isCount, readArray, readRecord } from '@/core/values/read';
+import { localizePlanTitle } from '@/domain/event-room/roomPlan';
 import { sanitizeRemoteAvatarUrl } from '@/domain/media/mediaUri';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 
 import { DEFAULT_DM_DISPLAY_NAME, type ProfileCard } from './dmMessage';
 import { shouldHideDmMessageInProduction } from './messageBody';
@@ -54,6 +56,16 @@ export function mapProfileToInboxUser(card: Partial<ProfileCard>, fallbackId: st
   };
 }
 
+/** A group's own name, or the other person's. */
+export function nameConversation(
+  { type, groupName, participants: [other] }: Conversation,
+  translate: Translate,
+): string {
+  if (type === 'group')
+    return groupName ? localizePlanTitle(groupName, translate) : translate('crews.unnamed');
+  return other ? localizeMemberName(other.displayName, translate) : translate('messaging.thread');
+}
+
 export type ConversationParts = {
   /** The stored conversation. */
   row: unknown;
@@ -84,7 +96,7 @@ export function mapConversationRow(parts: ConversationParts): Conversation | nul
     type: isGroup ? 'group' : 'direct',
     participants,
     ...(isGroup && {
-      groupName: trimToNull(row.group_name) ?? 'Your crew',
+      groupName: trimToUndefined(row.group_name),
       memberCount: parts.memberCount,
     }),
     lastMessage: {

@@ -4,6 +4,7 @@ import {
   BRAND_DEFAULT_USERNAME,
   BRAND_MEMBER_FALLBACK,
 } from '@i18n/copy/brand';
+import type { Translate } from '@i18n/translationKey';
 
 import type { MaybeText } from '@/core/text/maybeText';
 import { slugify } from '@/core/text/slug';
@@ -23,6 +24,11 @@ const localPart = (email: MaybeText) => trimToEmpty(email?.split('@')[0]);
 
 export function isGenericBrandDisplayName(name: MaybeText): boolean {
   return GENERIC_DISPLAY_NAMES.has(trimToEmpty(name));
+}
+
+/** Whoever has no name, or none that may be seen, is called a member in the reader's language. */
+export function localizeMemberName(name: string, translate: Translate): string {
+  return isGenericBrandDisplayName(name) ? translate('known.oravineMember') : name;
 }
 
 export function isGenericBrandUsername(username: MaybeText): boolean {

@@ -2,6 +2,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { UNTITLED_DRAFT } from '@/domain/create/untitledEvent';
 import { clearUserOwnedAppData } from '@/stores/auth/userDataPurges';
 import { publishEventDraft } from '@/stores/create/publishing/eventDrafts';
 import { selectUnfinishedEvent, useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
@@ -54,6 +55,13 @@ test('two devices edit an event at once, and both changes hold', async () => {
   await clearUserOwnedAppData({ userId: member.id });
   expect([...device.storage.values()].join()).not.toContain('Unfinished');
   expect(selectUnfinishedEvent(flow())).toBeUndefined();
+});
+
+test('a draft that has no name yet is opened without one', async () => {
+  const { id } = await app.signInNewMember();
+  const draft = { created_by: id, title: UNTITLED_DRAFT, status: 'draft' };
+  await openEditor(await insertEvent(app.backend, draft));
+  expect(flow().draft.title).toBe('');
 });
 
 test('an event that cannot be edited says why', async () => {

@@ -10,6 +10,7 @@ import { isKeyOf } from '@/core/values/read';
 import { listManageActions, type ManageAction } from '@/domain/create/manageActions';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { resolvePromotableEventId } from '@/domain/create/promotion';
+import { nameOwnEvent } from '@/domain/create/untitledEvent';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { pushEventEditorOnce } from '@/services/shell/navigation/pushOnce';
 import * as mutations from '@/stores/create/eventMutations';
@@ -93,7 +94,10 @@ export function useManageEventMenu() {
         style: isKeyOf(QUESTIONS, action) ? 'destructive' : 'default',
         onPress: () => perform(action, event),
       }));
-      showActionMenu(event.title, undefined, [...buttons, { text: t('common.cancel'), style: 'cancel' }]);
+      showActionMenu(nameOwnEvent(event.title, t), undefined, [
+        ...buttons,
+        { text: t('common.cancel'), style: 'cancel' },
+      ]);
     },
     [perform],
   );

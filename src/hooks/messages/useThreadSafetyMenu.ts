@@ -5,6 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { trackUserBlocked, trackUserReported } from '@/core/analytics/events';
 import { alertFailure } from '@/core/backend/alertFailure';
 import type { Conversation, InboxUser } from '@/domain/messages/conversation';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { reportConversation } from '@/services/messages/conversationSafety';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -54,7 +55,7 @@ export function useThreadSafetyMenu(conversation: Conversation | null): (() => v
   const confirmBlock = () =>
     showAppAlert(
       t('messaging.blockConfirmTitle'),
-      t('messaging.blockConfirmBody', { name: other.displayName }),
+      t('messaging.blockConfirmBody', { name: localizeMemberName(other.displayName, t) }),
       [cancel, { text: t('messaging.block'), style: 'destructive', onPress: () => void block(other) }],
     );
 

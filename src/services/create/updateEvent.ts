@@ -2,6 +2,7 @@ import { createClientMutationId } from '@/core/backend/mutationId';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { UNTITLED_EVENT } from '@/domain/create/untitledEvent';
 import { sanitizeEventVibeTags } from '@/domain/create/vibeTags';
 import { buildVisibilityColumns } from '@/domain/create/watchEventPayload';
 import type { EventVisibility } from '@/domain/events/access/eventVisibility';
@@ -70,7 +71,7 @@ async function buildPatch(
 ): Promise<BackendResult<Patch>> {
   const text = description?.trim();
   const columns: WatchEventPatch = {
-    ...(title !== undefined && { title: title.trim() || 'Untitled event' }),
+    ...(title !== undefined && { title: title.trim() || UNTITLED_EVENT }),
     ...(status !== undefined && { status }),
     ...(vibeTags && { vibe_tags: sanitizeEventVibeTags(vibeTags) }),
     ...(visibility && buildVisibilityColumns(visibility)),

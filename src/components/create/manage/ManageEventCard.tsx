@@ -23,6 +23,7 @@ import {
 } from '@/domain/create/managedEventOwnership';
 import { OWNER_STATUSES, resolveManagedStatusNow } from '@/domain/create/managedStatus';
 import { resolveManageEventPrimaryStatus } from '@/domain/create/managePrimaryStatus';
+import { nameOwnEvent } from '@/domain/create/untitledEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
@@ -44,7 +45,8 @@ export const ManageEventCard = memo(function ManageEventCard(props: ManageEventC
   const { t } = useAppTranslation();
   const look = useEventCardLook('creator', props.event.category);
   const event = { ...props.event, status: resolveManagedStatusNow(props.event) };
-  const { id, title, status, visibility, city, cityKey, backendEventId, socialCounts } = event;
+  const { id, status, visibility, city, cityKey, backendEventId, socialCounts } = event;
+  const title = nameOwnEvent(event.title, t);
   const primary = resolveManageEventPrimaryStatus(event);
   const timeZone = resolveEventTimeZone(event);
   const details = [

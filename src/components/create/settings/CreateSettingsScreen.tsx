@@ -16,6 +16,7 @@ import { findManagedEventForEditor } from '@/domain/create/editableEvents';
 import { listManageActions, type ManageAction } from '@/domain/create/manageActions';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { resolveManagedStatusNow } from '@/domain/create/managedStatus';
+import { nameOwnEvent } from '@/domain/create/untitledEvent';
 import { EVENT_VISIBILITIES } from '@/domain/events/access/eventVisibility';
 import { isWithdrawn } from '@/domain/pulse/liveStatus';
 import { useManageEventMenu } from '@/hooks/create/useManageEventMenu';
@@ -110,7 +111,7 @@ function Settings({ event, onBack }: { event: ManagedEvent; onBack: () => void }
       <EventCover eventId={event.id} imageUrl={event.imageUrl} displaySize="card" style={styles.cover} />
       <ListGroup>
         <ListRow
-          title={event.title}
+          title={nameOwnEvent(event.title, t)}
           subtitle={event.venueName || event.city}
           trailing={<StatusBadge status={status} />}
         />

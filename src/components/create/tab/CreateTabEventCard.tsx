@@ -2,11 +2,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatEventTime } from '@/core/format/dateText';
 import { shouldShowCreateTabStatusBadge } from '@/domain/create/createTabEvents';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { resolveManagedStatusNow } from '@/domain/create/managedStatus';
+import { nameOwnEvent } from '@/domain/create/untitledEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
@@ -20,6 +22,7 @@ interface CreateTabEventCardProps {
 }
 
 export function CreateTabEventCard({ event, onPress }: CreateTabEventCardProps) {
+  const { t } = useAppTranslation();
   const { id, title, venueName, city, cityKey, imageUrl, startTime } = event;
   const status = resolveManagedStatusNow(event);
   const place = joinLine(venueName, city && localizeStoredCityName(city, cityKey));
@@ -29,7 +32,7 @@ export function CreateTabEventCard({ event, onPress }: CreateTabEventCardProps) 
       <EventCover eventId={id} imageUrl={imageUrl} displaySize="thumb" style={styles.cover} />
       <View style={styles.words}>
         <Text variant="cardTitle" numberOfLines={2}>
-          {title}
+          {nameOwnEvent(title, t)}
         </Text>
         <Text variant="supporting" numberOfLines={1}>
           {formatEventTime(startTime, { timeZone: resolveEventTimeZone(event) })}

@@ -10,11 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { MeetupChatActions } from '@/components/messages/crews/MeetupChatActions';
 import { formatEventTime } from '@/core/format/dateText';
 import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
-import {
-  defaultTitleForPlanType,
-  type EventRoomPlan,
-  PLAN_TYPE_LABEL_KEYS,
-} from '@/domain/event-room/roomPlan';
+import { type EventRoomPlan, localizePlanTitle, PLAN_TYPE_LABEL_KEYS } from '@/domain/event-room/roomPlan';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
 
@@ -61,7 +57,7 @@ export function PlanCard({ plan, timeZone, viewerId, onRemove }: PlanCardProps) 
           />
         )}
       </View>
-      <Text variant="action">{title === defaultTitleForPlanType(plan.planType) ? kind : title}</Text>
+      <Text variant="action">{localizePlanTitle(title, t)}</Text>
       {body && (
         <Text variant="body" color="v3TextSecondary" numberOfLines={3}>
           {body}

@@ -18,7 +18,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatConversationPreview } from '@/domain/messages/conversation';
+import { formatConversationPreview, nameConversation } from '@/domain/messages/conversation';
 import { CREW_NAME_LENGTH, isCrewName } from '@/domain/messages/crewName';
 import { useCrews } from '@/hooks/messages/crews/useCrews';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -71,18 +71,18 @@ export function CrewsScreen() {
       ))}
       {crews.length > 0 && (
         <ListGroup title={t('crews.yours')}>
-          {crews.map(({ id, groupName = '', ...crew }) => (
+          {crews.map((crew) => (
             <ListRow
-              key={id}
-              title={groupName}
+              key={crew.id}
+              title={nameConversation(crew, t)}
               subtitle={
                 crew.lastMessage.previewText
                   ? formatConversationPreview(crew, viewerId, t)
                   : t('messaging.members', { count: crew.memberCount ?? 1 })
               }
               numberOfLines={1}
-              leading={<Avatar name={groupName} size={44} />}
-              onPress={() => openChat(id)}
+              leading={<Avatar name={nameConversation(crew, t)} size={44} />}
+              onPress={() => openChat(crew.id)}
             />
           ))}
         </ListGroup>

@@ -9,6 +9,7 @@ import { LoadingState } from '@design/states/LoadingState';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { localizeMemberName } from '@/domain/profile/displayNames';
 import type { useCrew } from '@/hooks/messages/crews/useCrew';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchMutualFollowContacts } from '@/services/messages/mutualFollows';
@@ -42,7 +43,7 @@ export function InviteToCrewSheet({ group, visible, onClose }: InviteToCrewSheet
       {people?.map(({ userId, displayName, username, avatarUrl }) => (
         <ListRow
           key={userId}
-          title={displayName}
+          title={localizeMemberName(displayName, t)}
           subtitle={username && `@${username}`}
           numberOfLines={1}
           leading={<Avatar uri={avatarUrl} name={displayName} size={44} />}

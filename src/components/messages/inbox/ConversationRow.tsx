@@ -8,7 +8,11 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatRelativeTime } from '@/core/format/dateText';
-import { type Conversation, formatConversationPreview } from '@/domain/messages/conversation';
+import {
+  type Conversation,
+  formatConversationPreview,
+  nameConversation,
+} from '@/domain/messages/conversation';
 
 import { UnreadBadge } from './UnreadBadge';
 
@@ -24,9 +28,9 @@ export const ConversationRow = memo(function ConversationRow({
   onPress,
 }: ConversationRowProps) {
   const { t } = useAppTranslation();
-  const { type, participants, groupName, lastMessage, unreadCount, isMuted } = conversation;
+  const { type, participants, lastMessage, unreadCount, isMuted } = conversation;
   const [other] = participants;
-  const name = (type === 'group' ? groupName : other?.displayName) ?? t('messaging.thread');
+  const name = nameConversation(conversation, t);
   const preview = formatConversationPreview(conversation, currentUserId, t);
   const isUnread = unreadCount > 0;
 

@@ -9,6 +9,7 @@ import { useEditionColors } from '@design/theme/theme';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { MessageSearchUser } from '@/domain/messages/messagePeople';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 
 type InboxQuickPeopleRowProps = {
   /** Null while it is not known who comes first. */
@@ -33,7 +34,9 @@ export function InboxQuickPeopleRow({ people, startingUserId, onPressPerson }: I
         {people?.map(({ userId, displayName, avatarUrl }) => (
           <Touchable
             key={userId}
-            accessibilityLabel={t('inbox.personContext.messageA11y', { name: displayName })}
+            accessibilityLabel={t('inbox.personContext.messageA11y', {
+              name: localizeMemberName(displayName, t),
+            })}
             busy={startingUserId === userId}
             onPress={() => onPressPerson(userId)}
             style={styles.person}
@@ -43,7 +46,7 @@ export function InboxQuickPeopleRow({ people, startingUserId, onPressPerson }: I
               <ActivityIndicator aria-hidden size="small" color={colors.v3Accent} />
             ) : (
               <Text variant="metadata" color="v3TextSecondary" numberOfLines={1}>
-                {displayName}
+                {localizeMemberName(displayName, t)}
               </Text>
             )}
           </Touchable>

@@ -12,6 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { DmMessage } from '@/domain/messages/dmMessage';
 import type { ThreadRow } from '@/domain/messages/threadRows';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
 
 import { ImageMessage } from './ImageMessage';
@@ -50,10 +51,11 @@ function MessageContent({ message, isMe }: { message: DmMessage; isMe: boolean }
 function Sender({ sender }: Pick<DmMessage, 'sender'>) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const name = localizeMemberName(sender.name, t);
   return (
     <Touchable
       hitSlop={10}
-      accessibilityLabel={t('a11y.viewProfileOf', { name: sender.name })}
+      accessibilityLabel={t('a11y.viewProfileOf', { name })}
       onPress={() =>
         openPublicUserProfile(router, {
           userId: sender.id,
@@ -62,7 +64,7 @@ function Sender({ sender }: Pick<DmMessage, 'sender'>) {
         })
       }
     >
-      <Avatar uri={sender.avatar} name={sender.name} size={AVATAR_SIZE} />
+      <Avatar uri={sender.avatar} name={name} size={AVATAR_SIZE} />
     </Touchable>
   );
 }
@@ -86,10 +88,11 @@ export const MessageBubble = memo(function MessageBubble({
     );
   }
 
+  const senderName = localizeMemberName(message.sender.name, t);
   return (
     <View
       role="group"
-      aria-label={isMe ? t('common.you') : message.sender.name}
+      aria-label={isMe ? t('common.you') : senderName}
       style={[styles.row, isMe && styles.ownRow]}
       testID="message"
     >
@@ -97,7 +100,7 @@ export const MessageBubble = memo(function MessageBubble({
       <View style={[styles.column, isMe && styles.ownColumn]}>
         {showName && (
           <Text variant="metadata" color="v3TextSecondary" numberOfLines={1}>
-            {message.sender.name}
+            {senderName}
           </Text>
         )}
         <MessageContent message={message} isMe={isMe} />

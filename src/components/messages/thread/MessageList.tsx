@@ -12,6 +12,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatMessageDateDivider, type ThreadRow } from '@/domain/messages/threadRows';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 import type { useMessageThread } from '@/hooks/messages/useMessageThread';
 import { useLatestArrival } from '@/hooks/reads/useLatestArrival';
 import { useLoadAtEnd } from '@/hooks/reads/useLoadAtEnd';
@@ -80,7 +81,10 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
       />
       <Announcement
         id={arrival?.id}
-        text={arrival && `${arrival.sender.name}: ${translateKnownCopy(arrival.content.text, t)}`}
+        text={
+          arrival &&
+          `${localizeMemberName(arrival.sender.name, t)}: ${translateKnownCopy(arrival.content.text, t)}`
+        }
       />
     </>
   );

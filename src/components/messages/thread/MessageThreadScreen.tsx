@@ -8,6 +8,7 @@ import { LoadingState } from '@design/states/LoadingState';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { nameConversation } from '@/domain/messages/conversation';
 import { useMessageThread } from '@/hooks/messages/useMessageThread';
 import { useThreadSafetyMenu } from '@/hooks/messages/useThreadSafetyMenu';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
@@ -31,7 +32,7 @@ export function MessageThreadScreen() {
     if (rows.length > 0) return <MessageList thread={thread} />;
     if (status === 'loading' || status === 'refreshing') return <LoadingState variant="spinner" />;
     if (conversation) {
-      const name = conversation.groupName ?? conversation.participants[0]?.displayName;
+      const name = nameConversation(conversation, t);
       return (
         <View style={styles.centred}>
           <EmptyState title={t('messaging.emptyTitle', { name })} body={t('messaging.emptyBody')} />

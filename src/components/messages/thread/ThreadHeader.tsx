@@ -11,7 +11,7 @@ import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { Conversation } from '@/domain/messages/conversation';
+import { type Conversation, nameConversation } from '@/domain/messages/conversation';
 import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
 
 type ThreadHeaderProps = {
@@ -26,7 +26,7 @@ export function ThreadHeader({ conversation, onBack, onOpenSafety }: ThreadHeade
   const styles = useEditionStyles(sheet);
   const isGroup = conversation?.type === 'group';
   const [other] = conversation?.participants ?? [];
-  const name = (isGroup ? conversation.groupName : other?.displayName) ?? t('messaging.thread');
+  const name = conversation ? nameConversation(conversation, t) : t('messaging.thread');
 
   const title = (
     <>

@@ -10,6 +10,7 @@ import { LoadingState } from '@design/states/LoadingState';
 import { ListRow } from '@design/surfaces/ListRow';
 import { OvHero } from '@design/surfaces/OvHero';
 import { OvEyebrow } from '@design/text/Eyebrow';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackUserUnblocked } from '@/core/analytics/events';
@@ -100,7 +101,7 @@ export function BlockedUsersScreen() {
         renderItem={({ item }) => (
           <ListRow
             leading={<Avatar uri={item.avatarUrl} name={item.displayName} size={44} />}
-            title={item.displayName}
+            title={translateKnownCopy(item.displayName, t)}
             subtitle={item.username && `@${item.username}`}
             numberOfLines={1}
             action={

@@ -14,6 +14,7 @@ import { formatEventTime } from '@/core/format/dateText';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 import type { FollowTarget } from '@/domain/social/followTarget';
 import type { DismissalTarget, DismissReason } from '@/domain/social/suggestions/dismissal';
 import { localizeSuggestedFollowReason } from '@/domain/social/suggestions/reasonText';
@@ -96,7 +97,7 @@ function EventSuggestionCard({ item, onDismiss }: SuggestionCardProps) {
         />
         <View style={styles.eventTexts}>
           <Text variant="cardTitle" numberOfLines={2}>
-            {displayName}
+            {localizeMemberName(displayName, t)}
           </Text>
           {[date, subtitle].filter(Boolean).map((line) => (
             <Text key={line} variant="supporting" color="v3TextSecondary" numberOfLines={1}>
