@@ -9,7 +9,7 @@ import { resolveConfirmedCheckInState } from '@/domain/event-detail/checkInState
 import { type EventDetail, resolveEventDetailLifecycle } from '@/domain/event-detail/eventDetail';
 import { canCheckInToEvent } from '@/domain/events/time/eventLifecycle';
 import { useMemberPress } from '@/hooks/auth/useMemberPress';
-import { openAppSettings } from '@/platform/app/appSettings';
+import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { submitPulseCheckIn } from '@/stores/events/pulseCheckIn';
 
@@ -25,7 +25,7 @@ function isCheckInOpen(event: EventDetail): boolean {
 
 function showRefusal({ error }: BackendErrorResult): void {
   const buttons =
-    error.message === 'checkin_location_required'
+    error.message === 'checkin_location_required' && canOpenAppSettings
       ? [
           { text: t('common.notNow'), style: 'cancel' as const },
           { text: t('onboarding.locationOpenSettings'), onPress: () => void openAppSettings() },
