@@ -34,7 +34,7 @@ async function middleOf(element: Locator) {
   return { x: x + width / 2, y: y + height / 2 };
 }
 
-test('pins stand at their true places, and panning loads those beyond the edge', async ({
+test('pins stand at their true places, panning loads those beyond the edge, and no button cuts into one', async ({
   page,
   backend,
   createMember,
@@ -68,9 +68,22 @@ test('pins stand at their true places, and panning loads those beyond the edge',
 
   // Added only now, so that nothing but a load of its area can bring it.
   await addVenue(BEYOND_THE_EDGE);
-  await page.mouse.move(middle.x - 150, middle.y + 100);
-  await page.mouse.down();
-  await page.mouse.move(middle.x, middle.y + 100, { steps: 6 });
-  await page.mouse.up();
-  await expect(marker(page, BEYOND_THE_EDGE.name)).toBeInViewport();
+  async function pan(x: number, y: number) {
+    await page.mouse.move(middle.x - x / 2, middle.y - y / 2);
+    await page.mouse.down();
+    await page.mouse.move(middle.x + x / 2, middle.y + y / 2, { steps: 6 });
+    await page.mouse.up();
+  }
+  await pan(150, 0);
+  const pin = marker(page, BEYOND_THE_EDGE.name);
+  await expect(pin).toBeInViewport();
+
+  const button = await middleOf(page.getByRole('button', { name: 'Zoom out' }));
+  const { x, y } = await middleOf(pin);
+  const drawn = pin.locator('.pin');
+  await expect(drawn).toHaveCSS('opacity', '1');
+  await pan(button.x - x, button.y - y);
+  await expect(drawn, 'cut into by a button').toHaveCSS('opacity', '0');
+  await pan(-80, 0);
+  await expect(drawn).toHaveCSS('opacity', '1');
 });

@@ -36,7 +36,7 @@ export function OvScreenHeader({
 }: OvScreenHeaderProps) {
   const { width, fontScale } = useResponsive();
   const room = width - WIDTHS.margins - (onBack ? WIDTHS.back : 0) - (actions ? WIDTHS.actions : 0);
-  const isLong = title.length * WIDTHS.letter * fontScale > room;
+  const isLong = title.length * WIDTHS.letter * fontScale >= room;
   const longestWord = Math.max(...title.split(' ').map((word) => word.length));
   const breaksWords = longestWord * WIDTHS.smallerLetter * fontScale > room;
   const variant = breaksWords ? 'cardTitle' : isLong ? 'sectionHeading' : 'screenTitle';

@@ -5,9 +5,10 @@ import type {
 } from '@/domain/map/page/cityPageProtocol';
 
 import { exposeToApp, postToApp } from '../common/bridge';
+import { followCovers } from '../common/covers';
 import { createProviderMap, describeError, type ProviderMap } from '../common/providerMap';
 import { moveCamera, readCamera } from './camera';
-import { hideCoveredNames } from './declutter';
+import { declutter } from './declutter';
 import { checkMarkerGeometry } from './markerGeometry';
 import { createCityMarkers } from './markers';
 import { createRouteLine } from './routeLine';
@@ -29,7 +30,7 @@ function serveApp(map: ProviderMap): void {
     isPlaced = true;
     moveCamera(map, payload);
     showMarkers(payload);
-    hideCoveredNames();
+    declutter();
     showRoute(payload.route);
     post({ type: 'PINS_RENDERED', pinCount: payload.pins.length + payload.clusters.length });
     if (PAGE_SETTINGS.checksMarkerGeometry) checkMarkerGeometry(map, payload).forEach(post);
@@ -38,7 +39,7 @@ function serveApp(map: ProviderMap): void {
 
   // A flight that is cut short by the next one ends too, but somewhere that the app never asked for.
   map.on('moveend', () => setTimeout(() => isPlaced && !map.isMoving() && reportCamera()));
-  map.on('zoomend', hideCoveredNames);
+  followCovers(map, declutter);
   map.on('click', () => post({ type: 'MAP_EMPTY_TAP' }));
 
   post({ type: 'MAP_GEOJSON', layersReady: true, layerCount: map.getStyle().layers.length });

@@ -3,6 +3,7 @@ import type { PresentedGlobeMarker } from '@/domain/globe/markers/markerUiState'
 import type { GlobeClusterUpdate, GlobePageMessage } from '@/domain/globe/page/globePageProtocol';
 
 import { postToApp } from '../common/bridge';
+import { isSeenWhole, followCovers } from '../common/covers';
 import { element } from '../common/elements';
 import { createMarkerLayer } from '../common/markerLayer';
 import { overlaps } from '../common/overlaps';
@@ -75,8 +76,15 @@ function stackTier({ isSelected, showLabel, isCountry, pinState }: PresentedGlob
   return pinState === 'ambassador' ? 1 : 3;
 }
 
-/** Where two names would collide, the marker that lies on top keeps its own. */
-function thinOutNames(): void {
+/**
+ * Hides the markers that the page's edge or one of the app's controls would cut into. Where two names would collide, the
+ * marker that lies on top keeps its own.
+ */
+function declutter(): void {
+  const cores = [...document.querySelectorAll('.beacon-core, .country, .country-dot')];
+  const isCut = cores.map((core) => !isSeenWhole(core.getBoundingClientRect()));
+  cores.forEach((core, index) => core.closest('.marker')?.classList.toggle('cut', isCut[index]));
+
   const zIndexOf = (name: HTMLElement) => Number(name.closest('button')?.style.zIndex);
   const names = [...document.querySelectorAll<HTMLElement>('.name')]
     .sort((a, b) => zIndexOf(b) - zIndexOf(a))
@@ -85,7 +93,8 @@ function thinOutNames(): void {
   const badges = document.querySelectorAll('.country, [data-presentation="compact"]');
   const taken = [...badges].map((badge) => badge.getBoundingClientRect());
   for (const { name, box } of names) {
-    const isCrowded = name.classList.contains('quiet') && taken.some((other) => overlaps(box, other));
+    const isCrowded =
+      !isSeenWhole(box) || (name.classList.contains('quiet') && taken.some((other) => overlaps(box, other)));
     name.classList.toggle('crowded', isCrowded);
     if (!isCrowded) taken.push(box);
   }
@@ -106,11 +115,11 @@ export function createGlobeMarkers(map: ProviderMap): (update: GlobeClusterUpdat
   });
 
   map.on('zoom', () => document.body.classList.toggle('close', map.getZoom() >= CLOSE_ZOOM));
-  map.on('moveend', thinOutNames);
+  followCovers(map, declutter);
 
   return ({ clusters, locations }) => {
     showClusters(clusters);
     showLocations(locations);
-    requestAnimationFrame(thinOutNames);
+    requestAnimationFrame(declutter);
   };
 }

@@ -11,6 +11,7 @@ import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { MapOverlay } from '@/components/map/overlays/MapOverlay';
 import { formatAppDateTime } from '@/core/format/dateText';
 import { unique } from '@/core/values/lists';
 import { localizeCityCluster } from '@/domain/geography/localizedCityNames';
@@ -57,7 +58,7 @@ export function GlobeChrome(props: GlobeChromeProps) {
 
   return (
     <AlwaysDark>
-      <View style={styles.chrome} testID="globe-chrome">
+      <MapOverlay style={styles.chrome} testID="globe-chrome">
         {/* In a wide window the globe reaches past it, and its edges would show. */}
         {!isInset && <SchemeLinearGradient colors={SCRIM} locations={[0, 0.75, 1]} style={styles.scrim} />}
         <View style={styles.titleRow}>
@@ -93,7 +94,7 @@ export function GlobeChrome(props: GlobeChromeProps) {
           onChange={onSelectFilter}
         />
         <GlobeStatus {...props} />
-      </View>
+      </MapOverlay>
     </AlwaysDark>
   );
 }

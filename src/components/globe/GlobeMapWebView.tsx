@@ -26,6 +26,8 @@ import { InlinePage } from '@/platform/media/InlinePage';
 export interface GlobeProps {
   clusters: readonly CountryCluster[];
   locale: string;
+  /** What floats over the globe, as the page takes it. */
+  coversJson?: string;
   locationPins?: readonly MapPin[];
   selectedClusterId?: string | null;
   /** A new value returns the globe to its first view. */
@@ -49,6 +51,7 @@ const NO_PINS: readonly MapPin[] = [];
 export const GlobeMapWebView = memo(function GlobeMapWebView({
   clusters,
   locale,
+  coversJson = '[]',
   locationPins = NO_PINS,
   selectedClusterId,
   globeResetToken: resetToken = 0,
@@ -85,6 +88,10 @@ export const GlobeMapWebView = memo(function GlobeMapWebView({
     page.current?.call('__applyGlobeClusterUpdate', markersJson);
     logGlobeUi(latestMarkers.current);
   }, [page, isReady, markersJson]);
+
+  useEffect(() => {
+    if (isReady) page.current?.call('__setCovers', coversJson);
+  }, [page, isReady, coversJson]);
 
   useEffect(() => {
     if (isReady) page.current?.call('__applyGlobeCameraUpdate', cameraJson);

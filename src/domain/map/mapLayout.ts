@@ -9,6 +9,11 @@ import {
 
 export type MapCameraPadding = { top: number; bottom: number; left: number; right: number };
 
+/** In points from the upper left corner of the map's page. */
+export type MapBox = { left: number; top: number; right: number; bottom: number };
+/** In a wide window the map's page reaches beyond the app's column. */
+export type MapFrame = { page: { width: number; height: number }; column: MapBox };
+
 export const MAP_OVERLAY_Z_INDEX = {
   controls: 12,
   filterPills: 14,

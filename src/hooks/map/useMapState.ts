@@ -12,6 +12,7 @@ import {
 import { resolveMapDiscoveryOverlayStatus } from '@/domain/map/data/foundationScope';
 import { resolveEffectiveMapBounds, resolveEffectiveMapZoom } from '@/domain/map/mapGeometry';
 import { getMapLayerForZoom, type MapLayer, resolveMapLayerForNavigationMode } from '@/domain/map/mapLayers';
+import type { MapFrame } from '@/domain/map/mapLayout';
 import { resolveVisibleMapPins } from '@/domain/map/pins/visiblePins';
 import {
   atPinZoom,
@@ -49,7 +50,7 @@ function resolveLayer(zoom: number, { contentMode }: MapFilters): MapLayer {
 }
 
 /** The home map's state and everything that it draws. Nothing is read from the backend while it is out of sight. */
-export function useMapState(isActive: boolean) {
+export function useMapState(isActive: boolean, frame: MapFrame | null) {
   const anchor = useDiscoveryCityAnchor();
   const [view, step] = useMapView(anchor.cityKey);
   const [refreshToken, setRefreshToken] = useState(0);
@@ -74,9 +75,9 @@ export function useMapState(isActive: boolean) {
   const localRegion = useMemo(() => {
     const positions = listEventPositions(foundation.events);
     const region = buildLocalMapRegion({ backendCityKey: cityKey, preferredCenter: area, pins: positions });
-    return atPinZoom(region, positions);
-  }, [cityKey, area, foundation.events]);
-  const hasPins = foundation.events.length > 0;
+    return atPinZoom(region, positions, frame);
+  }, [cityKey, area, foundation.events, frame]);
+  const hasPins = foundation.events.length > 0 && frame !== null;
   const [opened, setOpened] = useState({ cityKey, hasPins, region: localRegion });
   if (opened.cityKey !== cityKey || opened.hasPins !== hasPins) {
     setOpened({ cityKey, hasPins, region: localRegion });
@@ -196,6 +197,7 @@ export function useMapState(isActive: boolean) {
   const hasFailed = resolveMapDiscoveryOverlayStatus({ ...progress, pinCount: 0 }) === 'error';
 
   return {
+    frame,
     view,
     step,
     anchor,

@@ -5,6 +5,7 @@ import { useResponsive } from '@design/layout/useResponsive';
 import { WindowFill } from '@design/layout/WindowFill';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { CAMERA_PITCH } from '@/domain/map/camera/busiestView';
 import { computeCityMapFitRegion } from '@/domain/map/camera/cameraRegions';
 import { type LngLatTuple, toMapboxPinCoordinate } from '@/domain/map/mapCoordinates';
 import { resolveMarkerDisplayZoom } from '@/domain/map/mapGeometry';
@@ -34,7 +35,6 @@ type MapboxCityMapWebViewProps = CityMapProps & {
 };
 
 const ZOOM_STEP = 1;
-const CAMERA_PITCH = 60;
 
 function resolveFlyPadding({ routeCoordinates, clusterMarkerScope }: CityMapProps): MapCameraPadding | null {
   if (routeCoordinates?.length) return resolveMapCameraPaddingForDirections();
@@ -43,7 +43,7 @@ function resolveFlyPadding({ routeCoordinates, clusterMarkerScope }: CityMapProp
 
 /** The city page. It is built once; markers and camera moves then reach it as messages. */
 export function MapboxCityMapWebView(props: MapboxCityMapWebViewProps) {
-  const { cameraFlyToken = 0, searchFlyTarget, isMapFocused, onRegisterZoomControls } = props;
+  const { cameraFlyToken = 0, searchFlyTarget, isMapFocused, coversJson, onRegisterZoomControls } = props;
   const { t } = useAppTranslation();
   const { height } = useResponsive();
   const page = useRef<InlinePageHandle>(null);
@@ -90,6 +90,10 @@ export function MapboxCityMapWebView(props: MapboxCityMapWebViewProps) {
   useEffect(() => {
     if (isListening) send(content, cameraFlyToken);
   }, [isListening, content, cameraFlyToken]);
+
+  useEffect(() => {
+    if (isListening) page.current?.call('__setCovers', coversJson);
+  }, [isListening, coversJson]);
 
   useEffect(() => {
     if (!isListening || !onRegisterZoomControls) return undefined;

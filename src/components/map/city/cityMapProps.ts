@@ -12,6 +12,8 @@ export type CityMapProps = {
   /** What the fallbacks call the place on show, when the map has moved on from its city. */
   shownCityName?: string;
   locale: string;
+  /** What floats over the map, as the page takes it. */
+  coversJson: string;
   pins: MapPin[];
   clusters: CityCluster[];
   clusterMarkerScope?: ClusterMarkerScope;

@@ -13,6 +13,7 @@ import { groupBy } from '@/core/values/lists';
 import { resolveLeadingPinSignal } from '@/domain/map/lenses/pinSignals';
 import { isWatchSpotMapPin, type MapPin } from '@/domain/map/pins/mapPin';
 
+import { MapOverlay } from '../overlays/MapOverlay';
 import { resolveMapPinSocialAccentHex } from '../pinAccent';
 import { MAP_PANEL_FILL } from './shadows';
 
@@ -34,7 +35,7 @@ export function MapLensEmptyBanner({
   const styles = useEditionStyles(sheet);
   const { isCompact } = useResponsive();
   return (
-    <View
+    <MapOverlay
       role="status"
       style={[styles.panel, styles.banner, isCompact && styles.besideControls]}
       testID="map-lens-empty-banner"
@@ -48,7 +49,7 @@ export function MapLensEmptyBanner({
           {showAllLabel}
         </Text>
       </Touchable>
-    </View>
+    </MapOverlay>
   );
 }
 
@@ -72,25 +73,29 @@ export function MapCaption({
   );
   if (!isCompact || !children)
     return (
-      <View style={[styles.panel, styles.caption, isCompact ? styles.besideControls : styles.inOneLine]}>
+      <MapOverlay
+        style={[styles.panel, styles.caption, isCompact ? styles.besideControls : styles.inOneLine]}
+      >
         {line}
         {children}
-      </View>
+      </MapOverlay>
     );
 
   return (
-    <Touchable
-      aria-expanded={isUnfolded}
-      hitSlop={8}
-      onPress={() => setIsUnfolded(!isUnfolded)}
-      style={[styles.panel, styles.foldable]}
-    >
-      <View style={styles.inOneLine}>
-        {line}
-        <Icon name={isUnfolded ? 'chevron-up' : 'chevron-down'} size={14} color="v3TextSecondary" />
-      </View>
-      {isUnfolded && children}
-    </Touchable>
+    <MapOverlay style={styles.besideControls}>
+      <Touchable
+        aria-expanded={isUnfolded}
+        hitSlop={8}
+        onPress={() => setIsUnfolded(!isUnfolded)}
+        style={[styles.panel, styles.foldable]}
+      >
+        <View style={styles.inOneLine}>
+          {line}
+          <Icon name={isUnfolded ? 'chevron-up' : 'chevron-down'} size={14} color="v3TextSecondary" />
+        </View>
+        {isUnfolded && children}
+      </Touchable>
+    </MapOverlay>
   );
 }
 
@@ -167,7 +172,7 @@ const sheet = StyleSheet.create({
     paddingVertical: 6,
     pointerEvents: 'none',
   },
-  foldable: { marginRight: 56, paddingHorizontal: 12, paddingVertical: 6 },
+  foldable: { paddingHorizontal: 12, paddingVertical: 6 },
   captionText: { flexShrink: 1 },
   legend: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
   legendItem: { flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -7,6 +7,7 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { MapOverlay } from '../overlays/MapOverlay';
 import { MAP_PANEL_FILL, Shadows } from './shadows';
 
 type MapWorldModeToggleProps = {
@@ -26,7 +27,7 @@ export function MapWorldModeToggle({
   const styles = useEditionStyles(sheet);
 
   return (
-    <View style={styles.toggle} testID="map-world-mode-toggle">
+    <MapOverlay style={styles.toggle} testID="map-world-mode-toggle">
       <ScopePill
         text={cityLabel}
         accessibilityLabel={t('home.map.switchToLocalA11y')}
@@ -41,7 +42,7 @@ export function MapWorldModeToggle({
         onPress={onSelectWorld}
         testID="map-scope-global"
       />
-    </View>
+    </MapOverlay>
   );
 }
 

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { GestureRoot } from '@design/gestures/DraggableSheet';
+import { WindowFill } from '@design/layout/WindowFill';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 
 import type { HomeViewProps } from '@/components/home/frame/homeViewPages';
@@ -17,6 +18,8 @@ import { useMapSelection } from '@/hooks/map/view/useMapSelection';
 import { useMapSlider } from '@/hooks/map/view/useMapSlider';
 import { markMapPerf } from '@/services/map/mapPerf';
 
+import { MapOverlaysContext } from '../overlays/MapOverlay';
+import { useMapOverlays } from '../overlays/useMapOverlays';
 import { LocalMapChrome } from './LocalMapChrome';
 import { MapControls } from './MapControls';
 import { MapFilterSheet } from './MapFilterSheet';
@@ -35,7 +38,8 @@ export function HomeMapView(props: HomeViewProps) {
 }
 
 function HomeMap({ isActive, onMapScopeChange }: HomeViewProps) {
-  const map = useMapState(isActive);
+  const { overlays, frame, coversJson, pageRef, columnRef } = useMapOverlays();
+  const map = useMapState(isActive, frame);
   const globe = useGlobeClusters(map, isActive);
   const selection = useMapSelection(map);
   const location = useMapLocation(map);
@@ -52,18 +56,28 @@ function HomeMap({ isActive, onMapScopeChange }: HomeViewProps) {
 
   return (
     <GestureRoot aria-hidden={!isActive} style={styles.map} testID="home-map-view">
+      <WindowFill>
+        <View ref={pageRef} onLayout={overlays.measure} style={[StyleSheet.absoluteFill, styles.ground]} />
+      </WindowFill>
       <AlwaysDark>
         <MapSurfaces
           map={map}
           globe={globe}
           selection={selection}
           isActive={isActive}
+          coversJson={coversJson}
           onRegisterZoomControls={setZoomControls}
         />
-        <View style={[StyleSheet.absoluteFill, styles.chrome]}>
-          {zoomLevel === 'local' ? <LocalMapChrome map={map} /> : <WorldMapChrome map={map} globe={globe} />}
-          <MapControls map={map} slider={slider} location={location} zoomControls={zoomControls} />
-        </View>
+        <MapOverlaysContext value={overlays}>
+          <View ref={columnRef} onLayout={overlays.measure} style={[StyleSheet.absoluteFill, styles.chrome]}>
+            {zoomLevel === 'local' ? (
+              <LocalMapChrome map={map} />
+            ) : (
+              <WorldMapChrome map={map} globe={globe} />
+            )}
+            <MapControls map={map} slider={slider} location={location} zoomControls={zoomControls} />
+          </View>
+        </MapOverlaysContext>
       </AlwaysDark>
       <MapSheets map={map} globe={globe} selection={selection} location={location} slider={slider} />
       {isActive && <MapFilterSheet map={map} location={location} />}
@@ -73,6 +87,7 @@ function HomeMap({ isActive, onMapScopeChange }: HomeViewProps) {
 
 const styles = StyleSheet.create({
   map: { flex: 1, overflow: 'hidden', backgroundColor: MAP_CANVAS_CHROME },
+  ground: { pointerEvents: 'none' },
   chrome: {
     zIndex: MAP_OVERLAY_Z_INDEX.controls,
     alignItems: 'flex-start',

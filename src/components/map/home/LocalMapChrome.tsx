@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import { OvChip } from '@design/buttons/OvChip';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isOneOf } from '@/core/values/read';
@@ -15,6 +14,7 @@ import { showGlobe } from '@/domain/map/view/worldSteps';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 import type { MapState } from '@/hooks/map/useMapState';
 
+import { MapChip } from '../controls/MapChip';
 import { MapFilterPills } from '../controls/MapFilterPills';
 import { MapCaption, MapLensEmptyBanner, MapPinLegend } from '../controls/MapNotices';
 
@@ -49,8 +49,7 @@ export function LocalMapChrome({ map }: { map: MapState }) {
       {clusters.length > 0 && <MapCaption text={t('home.map.zoomInForPins')} />}
       <ChosenFilters map={map} />
       {hasStrayed && (
-        <OvChip
-          compact
+        <MapChip
           icon="locate"
           label={t('home.map.returnToSelection', { name: pinSheet.pin.venueName })}
           onPress={() => step(focusCoordinate(view, pinSheet.coordinate, map.localRegion))}
@@ -78,9 +77,8 @@ function ChosenFilters({ map: { view, step, areaFilters } }: { map: MapState }) 
   return (
     <View style={styles.chosen}>
       {chosen.map((key) => (
-        <OvChip
+        <MapChip
           key={key}
-          compact
           label={labels[key]}
           accessibilityLabel={t('a11y.removeNamed', { name: labels[key] })}
           trailingIcon="close"
@@ -110,13 +108,7 @@ function MapDataNotice({ map: { view, step, status, hasFailed, refresh } }: { ma
     return (
       // The list in place of a map that failed too has a notice of its own here.
       view.camera && (
-        <OvChip
-          compact
-          icon="refresh"
-          label={t('home.map.staleNotice')}
-          onPress={refresh}
-          testID="map-retry-data"
-        />
+        <MapChip icon="refresh" label={t('home.map.staleNotice')} onPress={refresh} testID="map-retry-data" />
       )
     );
   if (status !== 'empty' || view.searchFlyTarget || view.directions) return null;

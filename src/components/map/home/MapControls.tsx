@@ -11,6 +11,7 @@ import type { MapSlider } from '@/hooks/map/view/useMapSlider';
 
 import { GpsButton, MapButton, MapZoomButtons } from '../controls/MapButtons';
 import { MapWorldModeToggle } from '../controls/MapWorldModeToggle';
+import { MapOverlay } from '../overlays/MapOverlay';
 
 type MapControlsProps = {
   map: MapState;
@@ -41,13 +42,13 @@ export function MapControls({
         onSelectLocal={() => step(switchScope(view, 'local'))}
         onSelectWorld={() => step(switchScope(view, 'global'))}
       />
-      <View style={styles.column}>
+      <MapOverlay style={styles.column}>
         {zoomControls && <MapZoomButtons onZoomIn={zoomControls.zoomIn} onZoomOut={zoomControls.zoomOut} />}
         {isLocal && zoomControls && slider.canOpen && (
           <MapButton icon="albums-outline" label={t('home.map.browseEvents')} onPress={slider.open} />
         )}
         <GpsButton onPress={() => void location.nearMe()} />
-      </View>
+      </MapOverlay>
     </View>
   );
 }

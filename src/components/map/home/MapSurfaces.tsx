@@ -21,6 +21,8 @@ type MapSurfacesProps = {
   globe: GlobeClusters;
   selection: MapSelection;
   isActive: boolean;
+  /** What floats over the map, as the pages take it. */
+  coversJson: string;
   onRegisterZoomControls: (controls: MapZoomControls | null) => void;
 };
 
@@ -48,7 +50,14 @@ function Surface({ isShown, children }: { isShown: boolean; children: ReactNode 
   );
 }
 
-export function MapSurfaces({ map, globe, selection, isActive, onRegisterZoomControls }: MapSurfacesProps) {
+export function MapSurfaces({
+  map,
+  globe,
+  selection,
+  isActive,
+  coversJson,
+  onRegisterZoomControls,
+}: MapSurfacesProps) {
   const { t, language } = useAppTranslation();
   const { view, anchor } = map;
   const { drilledCountry, drillTarget } = view;
@@ -58,6 +67,7 @@ export function MapSurfaces({ map, globe, selection, isActive, onRegisterZoomCon
   const showsGlobe = !isLocal && !drilledCountry;
   const common = {
     locale: language,
+    coversJson,
     selectedClusterId: (view.selectedCity ?? view.previewedCountry)?.id ?? null,
     onSelectCluster: selection.onSelectCluster,
     onRegisterZoomControls,

@@ -1,4 +1,3 @@
-import { OvChip } from '@design/buttons/OvChip';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -10,6 +9,7 @@ import { showGlobe } from '@/domain/map/view/worldSteps';
 import type { MapState } from '@/hooks/map/useMapState';
 import type { GlobeClusters } from '@/hooks/map/view/useGlobeClusters';
 
+import { MapChip } from '../controls/MapChip';
 import { MapCaption } from '../controls/MapNotices';
 
 /** What lies over the top of the globe, or of a country's map. */
@@ -24,8 +24,7 @@ export function WorldMapChrome({
   if (view.drilledCountry) {
     return (
       <>
-        <OvChip
-          compact
+        <MapChip
           icon="chevron-back"
           label={t('home.map.backToCountries')}
           onPress={() => step(showGlobe)}

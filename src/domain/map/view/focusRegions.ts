@@ -1,10 +1,10 @@
 import { haversineDistanceKm, type LatLng } from '@/core/geo/distance';
 import { isValidLatLng } from '@/core/geo/position';
-import { uniqueBy } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveHostCityCenter } from '@/domain/geography/markets/localAreas';
 
+import { findBusiestView } from '../camera/busiestView';
 import { readLatLngTuple } from '../mapCoordinates';
 import {
   filterPinsInBounds,
@@ -18,7 +18,7 @@ import {
   squareRegion,
   zoomToRegionCenter,
 } from '../mapGeometry';
-import { applyMapSheetViewportOffset } from '../mapLayout';
+import { applyMapSheetViewportOffset, type MapFrame } from '../mapLayout';
 
 const DEFAULT_MAP_CENTER: LatLng = { lat: 40.7128, lng: -74.006 };
 
@@ -60,31 +60,17 @@ export function buildLocalMapRegion(city: {
   };
 }
 
-/** The part of a phone's map that no control covers, in degrees at the opening zoom, and how far west its middle lies. */
-const FREE_AREA = { latitudeDelta: 0.07, longitudeDelta: 0.066, westOfMiddle: 0.005 };
-
-/** The middle of the most pins that fit between the map's controls. */
-function findBusiestArea(pins: LatLng[]): MapRegion | null {
-  let busiest: LatLng[] = [];
-  for (const { lat, lng } of uniqueBy(pins, (pin) => `${pin.lat},${pin.lng}`)) {
-    const area = { latitude: lat, longitude: lng, ...FREE_AREA };
-    const around = filterPinsInBounds(pins, regionToBounds(area));
-    if (around.length > busiest.length) busiest = around;
-  }
-  return regionAroundPoints(busiest);
-}
-
 export const listEventPositions = (events: readonly Pick<DiscoveryEvent, 'venue'>[]): LatLng[] =>
   events.flatMap(({ venue }) => readLatLngTuple(venue.location.coordinates) ?? []);
 
 /** A region too wide to show pins is cut down to its busiest part. */
-export function atPinZoom(region: MapRegion, pins: LatLng[] = []): MapRegion {
+export function atPinZoom(region: MapRegion, pins: LatLng[] = [], frame: MapFrame | null = null): MapRegion {
   if (regionToZoom(region) >= OPENING_ZOOM) return region;
 
-  const area = findBusiestArea(filterPinsInBounds(pins, regionToBounds(region)));
-  return area
-    ? zoomToRegionCenter(area.latitude, area.longitude + FREE_AREA.westOfMiddle, OPENING_ZOOM)
-    : zoomToRegionCenter(region.latitude, region.longitude, OPENING_ZOOM);
+  const inRegion = filterPinsInBounds(pins, regionToBounds(region));
+  const busiest = frame && findBusiestView(inRegion, OPENING_ZOOM, frame);
+  const { lat, lng } = busiest ?? { lat: region.latitude, lng: region.longitude };
+  return zoomToRegionCenter(lat, lng, OPENING_ZOOM);
 }
 
 export function getSelectionFocusRegion(selection: {

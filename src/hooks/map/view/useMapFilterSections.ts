@@ -31,7 +31,7 @@ function chips<Key extends string>(
 
 /** The sections of the home filter sheet while the map is shown. */
 export function useMapFilterSections(
-  { view, step, areaFilters, events }: MapState,
+  { view, step, areaFilters, events, frame }: MapState,
   { nearMe }: MapLocation,
 ): FilterSheetSection[] {
   const { t } = useAppTranslation();
@@ -45,7 +45,7 @@ export function useMapFilterSections(
   function chooseArea(id: string) {
     const region = areaFilterRegion(findArea(id) ?? {});
     const opened =
-      region && openLocalMap(view, atPinZoom(region, listEventPositions(events)), view.drillTarget);
+      region && openLocalMap(view, atPinZoom(region, listEventPositions(events), frame), view.drillTarget);
     step({ ...opened, ...changeFilters(view, { areaId: id }) });
   }
 

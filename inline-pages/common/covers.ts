@@ -1,0 +1,27 @@
+import type { MapBox } from '@/domain/map/mapLayout';
+
+import { exposeToApp } from './bridge';
+import { overlaps } from './overlaps';
+import type { ProviderMap } from './providerMap';
+
+let covers: MapBox[] = [];
+
+/** Whether neither the page's edge nor something that floats over it cuts into this part of it. */
+export function isSeenWhole(box: MapBox): boolean {
+  const isInPage =
+    box.left >= 0 && box.top >= 0 && box.right <= window.innerWidth && box.bottom <= window.innerHeight;
+  return isInPage && !covers.some((cover) => overlaps(cover, box));
+}
+
+/** Calls `fitMarkers` whenever the map comes to rest, and when what floats over it has changed. */
+export function followCovers(map: ProviderMap, fitMarkers: () => void): void {
+  exposeToApp('__setCovers', (boxes: MapBox[]) => {
+    covers = boxes;
+    fitMarkers();
+  });
+  map.on('movestart', () => document.body.classList.add('moving'));
+  map.on('moveend', () => {
+    document.body.classList.remove('moving');
+    fitMarkers();
+  });
+}
