@@ -102,6 +102,11 @@ test('another city, other days, a misspelt word and a full name are found', asyn
   await page.getByTestId('search-view-on-map').click();
   await expect(page.getByTestId('home-active-search')).toContainText('Brooklyn');
   await expect(page.getByText('Nothing upcoming yet')).toBeHidden();
+
+  await page.getByTestId('home-view-globe').click();
+  await page.getByTestId('home-active-search-open').click();
+  await page.getByTestId('search-view-on-map').click();
+  await expect(page.getByTestId('home-view-map')).toHaveAttribute('aria-pressed', 'true');
 });
 
 test('venues open, addresses and cities fly the map there, and a missing place can be asked for', async ({

@@ -74,11 +74,17 @@ function mapRankedReceipt({
   };
 }
 
-async function withGeneralVenues(result: RankedDiscoverySearchResult, search: NameSearch) {
-  const general = await fetchApprovedGeneralVenueSearchRows(search).catch(() => null);
+const readGeneralVenues = (search: NameSearch) =>
+  fetchApprovedGeneralVenueSearchRows(search).catch(() => null);
+
+function withGeneralVenues(
+  result: RankedDiscoverySearchResult,
+  general: PlaceSearchHit[] | null,
+  limit: number,
+) {
   if (!general) return { ...result, partial: true };
 
-  const watchPlaces = mergeGeneralVenueRows(result.watchPlaces, general, search.limit).map((place) => ({
+  const watchPlaces = mergeGeneralVenueRows(result.watchPlaces, general, limit).map((place) => ({
     ...place,
     ...general.find(({ id }) => id === place.id),
   }));
@@ -96,8 +102,11 @@ async function withEligibleExactPublicPlaceRecall(
 
 /** Someone who typed a venue's name should find it even while ranked search is down. */
 async function recoverPublicVenueAfterRankedFailure(recall: Recall) {
-  const named = await searchPublishedPlaceCardsByName(recall).catch(() => []);
-  const { watchPlaces } = await withGeneralVenues({ ...FAILED, watchPlaces: named }, recall);
+  const [named, general] = await Promise.all([
+    searchPublishedPlaceCardsByName(recall).catch(() => []),
+    readGeneralVenues(recall),
+  ]);
+  const { watchPlaces } = withGeneralVenues({ ...FAILED, watchPlaces: named }, general, recall.limit);
   const term = recall.searchTerm.toLowerCase();
   return {
     ...FAILED,
@@ -120,19 +129,22 @@ export async function searchRankedDiscoveryByQuery(
       ? { ...search, cityKeys: [scope.anchorCityKey], exactName: !STREET_ADDRESS.test(searchTerm) }
       : null;
 
-  const { data, error } = await client.rpc(
-    'search_scene',
-    buildSearchSceneRpcArgs({
-      ...query,
-      ...search,
-      query: searchTerm,
-      resultTypes: ['venue', 'artist', 'organizer'],
-    }),
-  );
+  const [{ data, error }, general] = await Promise.all([
+    client.rpc(
+      'search_scene',
+      buildSearchSceneRpcArgs({
+        ...query,
+        ...search,
+        query: searchTerm,
+        resultTypes: ['venue', 'artist', 'organizer'],
+      }),
+    ),
+    readGeneralVenues(search),
+  ]);
   if (error) return recall ? recoverPublicVenueAfterRankedFailure(recall) : FAILED;
 
   const { rows, incomplete } = inspectSearchSceneRpcRows(data);
   const literal = rows.filter(({ score }) => query.allowMisspelt !== false || score >= LOWEST_LITERAL_SCORE);
-  const ranked = await withGeneralVenues(mapRankedReceipt({ rows: literal, incomplete }), search);
+  const ranked = withGeneralVenues(mapRankedReceipt({ rows: literal, incomplete }), general, search.limit);
   return withEligibleExactPublicPlaceRecall(ranked, recall);
 }

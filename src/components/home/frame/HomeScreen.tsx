@@ -97,7 +97,7 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
       professionalAction={professionalAction}
     >
       <HomePager views={views} currentView={currentView} onSwipe={setView} renderView={renderView} />
-      {hasSearched && <HomeSearch search={search} onViewChange={setView} />}
+      {hasSearched && <HomeSearch search={search} onViewChange={openView} />}
       <MapWarmUp
         currentView={currentView}
         mapInNav={views.includes('map')}

@@ -20,12 +20,14 @@ interface SearchEmptyResultsProps extends Pick<
   'onSearch' | 'onOpenResult' | 'onCreateScene' | 'onOpenTeam'
 > {
   search: GlobalSearch;
+  isOffline: boolean;
   cityLabel: string;
 }
 
 /** Why there is nothing, and what else to try. */
 export function SearchEmptyResults({
   search,
+  isOffline,
   cityLabel,
   onSearch,
   onOpenResult,
@@ -55,6 +57,13 @@ export function SearchEmptyResults({
   function renderAnswer() {
     if (isLoading) return <SubjectRowsSkeleton count={5} testID="search-loading" />;
     if (isAboutTeam) return <TeamSearchSection query={asked} onOpenTeam={onOpenTeam} />;
+    if (isOffline)
+      return (
+        <EmptyState
+          title={t('home.searchOverlay.offlineEmptyTitle')}
+          body={t('home.searchOverlay.offlineEmptyBody')}
+        />
+      );
     return (
       <EmptyState
         {...copy}

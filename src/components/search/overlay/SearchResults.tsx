@@ -127,19 +127,15 @@ export function SearchResults({
           <DiscoveryLocationBanners location={search.discoveryLocation} />
         </View>
       ) : null}
-      {isOffline ? (
-        <Notice tone="warning" message={t('home.searchOverlay.offline')} />
-      ) : (
-        hasResults &&
-        (diagnostics.isPartial || diagnostics.hasFailed) && (
-          <Notice
-            tone="warning"
-            message={t('home.searchOverlay.partial')}
-            actionLabel={t('common.tryAgain')}
-            onAction={search.retry}
-            testID="search-partial"
-          />
-        )
+      {isOffline && hasResults && <Notice tone="warning" message={t('home.searchOverlay.offline')} />}
+      {!isOffline && hasResults && (diagnostics.isPartial || diagnostics.hasFailed) && (
+        <Notice
+          tone="warning"
+          message={t('home.searchOverlay.partial')}
+          actionLabel={t('common.tryAgain')}
+          onAction={search.retry}
+          testID="search-partial"
+        />
       )}
 
       {events.length > 0 && (
@@ -205,7 +201,9 @@ export function SearchResults({
         />
       )}
 
-      {!hasResults && !hasPeople && <SearchEmptyResults search={search} cityLabel={cityLabel} {...actions} />}
+      {!hasResults && !hasPeople && (
+        <SearchEmptyResults search={search} isOffline={isOffline} cityLabel={cityLabel} {...actions} />
+      )}
 
       {requestRow && !hasPeople && !diagnostics.isLoading && !diagnostics.hasFailed && !isOffline && (
         <ListRow

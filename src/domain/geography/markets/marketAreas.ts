@@ -26,7 +26,8 @@ export type MarketArea = {
 const LINKING_WORD_BEFORE = /\b(?:of|de|du|do|da|des)\s+$/;
 const LOCATING_PHRASE_BEFORE = /\b(?:city of|to do|(?:pres|cerca|perto|ciudad|cidade|ville) de)\s+$/;
 const LOCATING_WORDS = '(?:(?:cerca|pres|perto) de|in|near|around|at|en|em|a|dans)';
-const LOCATES = new RegExp(`\\b${LOCATING_WORDS}\\s`);
+/** By themselves they may be a district, or a team. */
+const SHARED_NAMES = new Set(['roma', 'mexico', 'panama']);
 
 const cityByKey = new Map(MARKET_CITIES.map((city) => [city.cityKey, city]));
 const areaByKey = new Map(MARKET_AREAS.map((area) => [area.areaKey, area]));
@@ -58,16 +59,21 @@ function namesLocation(text: string, pattern: RegExp): boolean {
   });
 }
 
-/**
- * The city's name in the member's language, such as "Tokio". It counts only after a word that locates: by itself, "Roma"
- * may be a district, and "Mexico" a team. "Roma Sur" is a district even then.
- */
-function buildLocalPattern(cityKey: string): RegExp | null {
+const localPatterns = new Map<string, RegExp>();
+
+/** The city by its name in the member's language, such as "Tokio". "Roma Sur" is a district, also after "en". */
+function findLocalPattern(cityKey: string): RegExp | null {
   const key = `cities.${cityKey}`;
   if (!hasTranslation(key)) return null;
-  return new RegExp(
-    `\\b${LOCATING_WORDS}\\s+${splitFoldedWords(t(key)).join('[\\s.,-]+')}\\b(?!\\s+(?:norte|sur)\\b)`,
-  );
+  const name = foldText(t(key));
+  const known = localPatterns.get(name);
+  if (known) return known;
+
+  const lead = SHARED_NAMES.has(name) ? `${LOCATING_WORDS}\\s+` : '';
+  const words = splitFoldedWords(name).join('[\\s.,-]+');
+  const pattern = new RegExp(`\\b${lead}${words}\\b(?!\\s+(?:norte|sur)\\b)`);
+  localPatterns.set(name, pattern);
+  return pattern;
 }
 
 /** The place that a text names. A neighbourhood wins over the city around it. */
@@ -81,9 +87,10 @@ export function resolveMarketArea(
   const isNamed = ({ pattern }: { pattern: RegExp }) =>
     pattern.test(folded) && (!options.searchQuery || namesLocation(folded, pattern));
   const area = MARKET_AREAS.find(isNamed);
-  const mayNameLocally = options.searchQuery && LOCATES.test(folded);
-  const isNamedLocally = ({ cityKey }: { cityKey: string }) =>
-    mayNameLocally && buildLocalPattern(cityKey)?.test(folded);
+  const isNamedLocally = ({ cityKey }: { cityKey: string }) => {
+    const pattern = options.searchQuery ? findLocalPattern(cityKey) : null;
+    return pattern !== null && namesLocation(folded, pattern);
+  };
   const cityKey =
     area?.cityKey ?? (MARKET_CITIES.find(isNamed) ?? MARKET_CITIES.find(isNamedLocally))?.cityKey;
   return cityKey ? buildMatch(cityKey, area) : null;
@@ -95,7 +102,7 @@ export function removeMarketAreaNames(
   { areaKey, cityKey, metroKey }: Pick<MarketArea, 'areaKey' | 'cityKey' | 'metroKey'>,
 ): string {
   const places = [areaByKey.get(areaKey), cityByKey.get(cityKey), cityByKey.get(metroKey)];
-  return [buildLocalPattern(cityKey), ...places.map((place) => place?.pattern)]
+  return [findLocalPattern(cityKey), ...places.map((place) => place?.pattern)]
     .filter(isPresent)
     .reduce(
       (rest, pattern) =>

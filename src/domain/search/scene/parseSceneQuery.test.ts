@@ -41,6 +41,8 @@ test('takes no district for the city that shares its name', async () => {
 test.each([
   ['es', 'Conciertos en Tokio esta noche', 'tokyo'],
   ['pt', 'jazz em Milão', 'milan'],
+  ['pt', 'Nova York', 'nyc-new-jersey'],
+  ['fr', 'jazz Philadelphie ce soir', 'philadelphia'],
   ['fr', 'concerts à Mexico', 'mexico-city'],
   ['fr', 'Mexico vs Panama', undefined],
 ])('knows cities by their names in "%s": "%s"', async (language, query, cityKey) => {
