@@ -90,7 +90,7 @@ export function ProfessionalProfilesScreen() {
             </ListGroup>
           )}
           <ListGroup title={t('professionalProfiles.add')}>
-            {hasPromoter === false && (
+            {pilot.entitled && hasPromoter === false && (
               <ListRow
                 icon="megaphone-outline"
                 title={t('settings.becomePromoter.title')}
