@@ -1316,7 +1316,9 @@ export const bundle = {
     "genericTitle": "Nothing for “{{query}}” in {{city}} yet",
     "genericBody": "Try fewer words, another day or a nearby area.",
     "failedTitle": "Search temporarily failed",
-    "failedBody": "Try again in a moment. This is not an empty scene."
+    "failedBody": "Try again in a moment. This is not an empty scene.",
+    "closestTitle": "No exact match for “{{query}}” in {{city}}",
+    "closestBody": "Here is what comes closest."
   },
   "evidence": {
     "markedGoing_one": "{{count}} marked going",

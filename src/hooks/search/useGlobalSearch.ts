@@ -189,7 +189,10 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
       return { title: t('sceneSearch.empty.failedTitle'), body: t('sceneSearch.empty.failedBody') };
     const isAboutAll = !category || isBlocked;
     return query && isAboutAll && run.active
-      ? getSceneSearchEmptyCopy({ parsed: run.parsed, location, query }, t)
+      ? getSceneSearchEmptyCopy(
+          { parsed: run.parsed, location, query, hasClosest: run.closest.length > 0 },
+          t,
+        )
       : null;
   }
 
@@ -197,9 +200,11 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     // "Sports coming up" is untrue above none.
     if (!run.active || (!hasResults && !isBlocked && !location.needsLocationSetup)) return null;
     if (isBlocked) return getSceneSearchPolicyRedirectCopy(t).body;
-    // Whether a place is open today is not known.
+    // Whether a place is open today is not known, and "Salsa coming up" is untrue above a dance school.
     const isOnlyPlaces = results.every(({ type }) => type !== 'event');
-    const read = isOnlyPlaces ? { ...run.parsed, timeFilter: 'none' as const } : run.parsed;
+    const read = isOnlyPlaces
+      ? { ...run.parsed, timeFilter: 'none' as const, intent: 'venue_search' as const }
+      : run.parsed;
     return formatSceneSearchInterpretedLabel(read, location, t);
   }
 

@@ -97,13 +97,13 @@ export const DAYPARTS = {
 /** Sunday first, as days are numbered. */
 // prettier-ignore
 export const WEEKDAYS = {
-  sunday:    { en: 'sundays?',    es: 'domingos?',  fr: 'dimanches?',  pt: 'domingos?' },
+  sunday:    { en: 'sundays?',    es: 'domingos?, dom',  fr: 'dimanches?',  pt: 'domingos?' },
   monday:    { en: 'mondays?',    es: 'lunes',      fr: 'lundis?',     pt: 'segundas?( feiras?)?' },
-  tuesday:   { en: 'tuesdays?',   es: 'martes',     fr: 'mardis?',     pt: 'tercas?( feiras?)?' },
-  wednesday: { en: 'wednesdays?', es: 'miercoles',  fr: 'mercredis?',  pt: 'quartas?( feiras?)?' },
-  thursday:  { en: 'thursdays?',  es: 'jueves',     fr: 'jeudis?',     pt: 'quintas?( feiras?)?' },
-  friday:    { en: 'fridays?',    es: 'viernes',    fr: 'vendredis?',  pt: 'sextas?( feiras?)?' },
-  saturday:  { en: 'saturdays?',  es: 'sabados?',   fr: 'samedis?',    pt: 'sabados?' },
+  tuesday:   { en: 'tuesdays?, tues?',   es: 'martes',     fr: 'mardis?',     pt: 'tercas?( feiras?)?' },
+  wednesday: { en: 'wednesdays?, wed', es: 'miercoles',  fr: 'mercredis?',  pt: 'quartas?( feiras?)?' },
+  thursday:  { en: 'thursdays?, thu(rs?)?',  es: 'jueves, jue',     fr: 'jeudis?',     pt: 'quintas?( feiras?)?' },
+  friday:    { en: 'fridays?, fri',    es: 'viernes',    fr: 'vendredis?',  pt: 'sextas?( feiras?)?' },
+  saturday:  { en: 'saturdays?, sat',  es: 'sabados?, sab',   fr: 'samedis?',    pt: 'sabados?' },
 } satisfies Record<string, Wording>;
 
 /** January first. Those that are also a name, as in "Bruno Mars", need a word before them. */
@@ -150,13 +150,17 @@ export const ANYTHING = {
   },
 } satisfies Record<string, Wording>;
 
+/** "Art and wine" are seldom one evening, and either is an answer. */
+// prettier-ignore
+export const JOINING: Wording = { en: 'and, or', es: 'y, e', fr: 'et, ou', pt: 'e, ou' };
+
 /** Words that ask, link or praise, and say nothing of what is wanted. */
 // prettier-ignore
 export const ASKING: Wording = {
-  en: 'a, an, the, and, or, of, to, for, with, in, at, on, near, around, by, from, is, are, s, re, there, any, some, something, anything, someone, i, i m, we, you, me, my, us, it, that, this, what, which, who, when, where, how, can, could, should, would, will, do, does, go, going, get, have, want, wanna, need, like, look, looking, find, search, show, see, take, happening, things?, stuff, places?, spots?, scenes?, most, active, play, group, best, good, great, nice, cool, fun, top, popular, cheap, recommend\\w*, suggest\\w*, worth, ideas?, shows?, tickets?, people, friends, afternoons?, (for )?beginners?, (for )?teen(ager)?s?, bring, playing, open, grab, still, upcoming, next, new, days?, for (two|[2-9]), parents?, mom, dad, visitors, coworkers, myself, cit(y|ies), town, area, vs, versus, check out, hang ?out, after work, listen, hear, not, but',
-  es: 'un[oa]?s?, el, la, los, las, lo, y, o, de, del, al?, con, para, por, en, cerca( del?)?, es, son, esta, estan, este, hay, algun[oa]?s?, algo, yo, me, mi, nos, se, que, cual(es)?, quien, cuando, donde, a ?donde, como, puedo, podemos, puede, quiero, queremos, busco, buscar, buscamos, encontrar, ver, ir, voy, vamos, tomar, hacer, cosas?, lugar(es)?, sitios?, zona, mejor(es)?, buen[oa]?s?, bonit[oa]s?, chul[oa]s?, divertid[oa]s?, popular(es)?, local(es)?, barat[oa]s?, recomienda\\w*, recomendacion(es)?, ideas?, entradas?, boletos?, gente, amig[oa]s, (por la )?tardes?, dias?, nuev[oa]s?, llevo, llevar, (para )?principiantes?, para (dos|[2-9]), mis padres, mama, papa, abiert[oa]s?, proxim[oa]s?, ciudad, espectaculos?, (en )?grupos?, jugar, jueg(a|an|ue|uen), practicar, escuchar, oir, entre, despues del trabajo, (para )?adolescentes',
-  fr: 'une?, des?, du, le, la, les, l, d, et, ou, avec, pour, par, en, a, au, aux, dans, pres( de)?, est, sont, c est, ce, cette, il y a, y a t il, y a, quelques?, quelque chose, je, j, moi, on, nous, que, quoi, qu, quels?, quelles?, qui, quand, comment, puis je, peut on, peux, veux, voudrais, aimerais, cherche, chercher, trouver, voir, regarder, aller, boire, prendre, faire, choses?, lieux?, endroits?, coins?, meilleure?s?, bon(ne)?s?, beaux?, belles?, sympas?, cool, populaires?, pas chers?, locaux, conseil\\w*, idees?, billets?, spectacles?, gens, (en )?groupe, amis, apres midi, nouve(au|aux|lle|lles), emmener, (pour )?debutante?s?, journees?, jours?, pour (deux|[2-9]), mes parents, ouverte?s?, prochaine?s?, ville, jouer, jou(e|ent), pratiquer, ecouter, entre, apres le (travail|boulot), (pour )?ad(o|olescent)s?',
-  pt: 'uma?, uns, umas, o, os, a, as, e, ou, d[eoa]s?, com, para, pra, por, em, n[oa]s?, num, numa, perto( d[eoa])?, e, sao, este, esta, tem, tendo, rola, rolando, algum, alguma, algo, eu, me, mim, nos, que, qual, quais, quem, quando, onde, aonde, como, posso, podemos, da pra, quero, queremos, procuro, procurar, achar, encontrar, ver, ir, vamos, tomar, fazer, coisas?, lugar(es)?, locais, local, melhor(es)?, bo[nm]s?, boas?, legal, legais, bacanas?, divertid[oa]s?, populares?, barat[oa]s?, recomend\\w*, dicas?, ideias?, ingressos?, gente, pessoas, (em )?grupo, amig[oa]s, (a |de )?tardes?, nov[oa]s?, levar, (para )?iniciantes?, dias?, para (dois|duas|[2-9]), meus pais, abert[oa]s?, proxim[oa]s?, cidade, jogar, jogam?, praticar, ouvir, escutar, entre, depois do trabalho, (para )?adolescentes',
+  en: 'a, an, the, and, or, of, to, for, with, in, at, on, near, around, by, from, is, are, s, re, there, any, some, something, anything, someone, i, i m, we, you, me, my, us, it, that, this, what, which, who, when, where, how, can, could, should, would, will, do, does, go, going, get, have, want, wanna, need, like, look, looking, find, search, show, see, take, happening, things?, stuff, places?, spots?, scenes?, most, active, play, group, best, good, great, nice, cool, fun, top, popular, cheap, recommend\\w*, suggest\\w*, worth, ideas?, shows?, tickets?, people, friends, afternoons?, (for )?beginners?, (for )?teen(ager)?s?, bring, playing, open, grab, still, upcoming, next, new, days?, for (two|[2-9]), parents?, mom, dad, visitors, coworkers, myself, cit(y|ies), town, area, vs, versus, check out, hang ?out, after work, listen, hear, not, but, early, (this )?months?, noon, midday, (for )?(my |a )?birthdays?, (at|after|before|until|from|around) \\d{1,2}( \\d\\d)?( ?(am|pm))?, (under|below|less than|max) \\d+( (dollars|bucks))?',
+  es: 'un[oa]?s?, el, la, los, las, lo, y, o, de, del, al?, con, para, por, en, cerca( del?)?, es, son, esta, estan, este, hay, algun[oa]?s?, algo, yo, me, mi, nos, se, que, cual(es)?, quien, cuando, donde, a ?donde, como, puedo, podemos, puede, quiero, queremos, busco, buscar, buscamos, encontrar, ver, ir, voy, vamos, tomar, hacer, cosas?, lugar(es)?, sitios?, zona, mejor(es)?, buen[oa]?s?, bonit[oa]s?, chul[oa]s?, divertid[oa]s?, popular(es)?, local(es)?, barat[oa]s?, recomienda\\w*, recomendacion(es)?, ideas?, entradas?, boletos?, gente, amig[oa]s, (por la )?tardes?, dias?, nuev[oa]s?, llevo, llevar, (para )?principiantes?, para (dos|[2-9]), mis padres, mama, papa, abiert[oa]s?, proxim[oa]s?, ciudad, espectaculos?, (en )?grupos?, jugar, jueg(a|an|ue|uen), practicar, escuchar, oir, entre, despues del trabajo, (para )?adolescentes, tempran[oa]s?, (este )?mes, (al? )?mediodia, (para )?(mi |un )?cumple(anos)?, (a |despues de |antes de |desde )?las \\d{1,2}( \\d\\d)?( ?(am|pm))?, (por )?menos de \\d+( (dolares|pesos))?',
+  fr: 'une?, des?, du, le, la, les, l, d, et, ou, avec, pour, par, en, a, au, aux, dans, pres( de)?, est, sont, c est, ce, cette, il y a, y a t il, y a, quelques?, quelque chose, je, j, moi, on, nous, que, quoi, qu, quels?, quelles?, qui, quand, comment, puis je, peut on, peux, veux, voudrais, aimerais, cherche, chercher, trouver, voir, regarder, aller, boire, prendre, faire, choses?, lieux?, endroits?, coins?, meilleure?s?, bon(ne)?s?, beaux?, belles?, sympas?, cool, populaires?, pas chers?, locaux, conseil\\w*, idees?, billets?, spectacles?, gens, (en )?groupe, amis, apres midi, nouve(au|aux|lle|lles), emmener, (pour )?debutante?s?, journees?, jours?, pour (deux|[2-9]), mes parents, ouverte?s?, prochaine?s?, ville, jouer, jou(e|ent), pratiquer, ecouter, entre, apres le (travail|boulot), (pour )?ad(o|olescent)s?, tot, (ce )?mois( ci)?, (a )?midi, (pour )?(mon |un )?anniversaires?, (a|apres|avant|des|vers) \\d{1,2} ?h(eures?)?( ?\\d\\d)?, (a |pour )?moins de \\d+( (dollars|euros))?',
+  pt: 'uma?, uns, umas, o, os, a, as, e, ou, d[eoa]s?, com, para, pra, por, em, n[oa]s?, num, numa, perto( d[eoa])?, e, sao, este, esta, tem, tendo, rola, rolando, algum, alguma, algo, eu, me, mim, nos, que, qual, quais, quem, quando, onde, aonde, como, posso, podemos, da pra, quero, queremos, procuro, procurar, achar, encontrar, ver, ir, vamos, tomar, fazer, coisas?, lugar(es)?, locais, local, melhor(es)?, bo[nm]s?, boas?, legal, legais, bacanas?, divertid[oa]s?, populares?, barat[oa]s?, recomend\\w*, dicas?, ideias?, ingressos?, gente, pessoas, (em )?grupo, amig[oa]s, (a |de )?tardes?, nov[oa]s?, levar, (para )?iniciantes?, dias?, para (dois|duas|[2-9]), meus pais, abert[oa]s?, proxim[oa]s?, cidade, jogar, jogam?, praticar, ouvir, escutar, entre, depois do trabalho, (para )?adolescentes, cedo, (este |neste )?mes, (ao )?meio dia, (para )?(meu )?(niver|aniversario), (as|depois das|antes das|a partir das) \\d{1,2}( ?h(oras)?)?( ?\\d\\d)?, (por )?menos de \\d+( (dolares|reais))?',
 };
 
 /** Leads what is not wanted. */
@@ -243,9 +247,9 @@ export const SPORTS = {
 // prettier-ignore
 export const WATCHING: Wording = {
   en: 'watch(ing)?, (watch|viewing) part(y|ies), (showing|screening) the (game|match|fight)s?, public viewing, where to watch, (on )?big screens?, fan zones?',
-  es: 'donde (puedo |podemos )?ver( (el|los))?( partidos?)?, (fiestas? para )?ver (el|los|un) partidos?, (donde )?(pas[ae]n|pon(en|gan)|transmit[ea]n) (el|los) partidos?, partidos? en grupo, zonas? de aficionados, pantallas? gigantes?',
-  fr: 'matchs? entre supporters, ou (regarder|voir)( (le|un))?( matchs?)?, (regarder|voir) (le|un|les) matchs?, diffus(e|ent|er) (le|les) matchs?, soirees? de visionnement, (sur )?(grand )?ecran( geant)?s?',
-  pt: 'jogos? em grupo, assistir, onde (ver|assistir)( (o|os))?( jogos?)?, (festas? para )?(ver|assistir) (o|os|um) jogos?, (passa|passam|passando|transmitem?) (o|os) jogos?, (no )?telao',
+  es: 'donde (puedo |podemos )?ver( (el|los))?( partidos?)?, (fiestas? para )?ver (el |los |un |la )?(partidos?|futbol|liga), (donde )?(pas[ae]n|pon(en|gan)|transmit[ea]n) (el|los) partidos?, partidos? en grupo, zonas? de aficionados, pantallas? gigantes?',
+  fr: 'matchs? entre supporters, ou (regarder|voir)( (le|un))?( matchs?)?, (regarder|voir) (le |un |les |du )?(matchs?|foot), diffus(e|ent|er) (le|les) matchs?, soirees? de visionnement, (sur )?(grand )?ecran( geant)?s?',
+  pt: 'jogos? em grupo, assistir, onde (ver|assistir)( (o|os))?( jogos?)?, (festas? para )?(ver|assistir) (o |os |um )?(jogos?|futebol), (passa|passam|passando|transmitem?) (o|os) jogos?, (no )?telao',
 };
 
 // prettier-ignore
@@ -278,11 +282,15 @@ export const TOPICS = {
   jam_session: { en: 'jam( sessions?)?', es: 'jam( sessions?)?', fr: 'jam( sessions?)?, boeufs?', pt: 'jam( sessions?)?' },
   crafts: { en: '(arts? (and )?)?crafts?, makers', es: 'manualidades', fr: 'bricolage, artisanat', pt: 'trabalhos manuais' },
   beach: { en: 'beach(es)?, waterfront', es: 'playas?', fr: 'plages?', pt: 'praias?' },
+  pool: { en: 'pool ?(side|part(y|ies))?, pools?, swim(ming)?', es: '(en (la |una )?)?(piscinas?|albercas?|piletas?), nadar', fr: '(a la |au bord de la )?piscines?, nager', pt: '(na )?piscinas?, nadar' },
+  sunset: { en: '(at )?sunsets?, golden hour', es: '(al )?atardecer(es)?, puestas? de sol', fr: '(au )?couchers? de soleil', pt: '(ao )?por do sol, entardecer' },
   block_party: { en: 'block part(y|ies), street part(y|ies)', es: 'fiestas? (de barrio|callejeras?)', fr: 'fetes? de quartier', pt: 'festas? de (rua|bairro)' },
   yoga: { en: 'yoga( class(es)?)?, meditation', es: '(clases? de )?yoga, meditacion', fr: '(cours de )?yoga, meditation', pt: '(aulas? de )?(y|i)oga, meditacao' },
   running: { en: 'run( ?clubs?)?, runs, running( (clubs?|groups?))?, jog(ging)?, 5ks?', es: '(salir a )?correr, corredores, club(es)? de (corredores|running), running', fr: 'courir, course a pied, clubs? de course, footing, running', pt: '(grupos? de )?corrida, correr' },
   cycling: { en: 'bik(e|es|ing)( rides?)?, cycling', es: '(paseo )?(en )?bici(cleta)?s?, ciclismo', fr: '(balades? )?(a |en )?velos?', pt: '(passeios? )?(de )?biciclet?as?, pedal(ar)?, ciclismo' },
   fitness: { en: 'fitness( class(es)?)?, work ?outs?, exercise, wellness', es: 'ejercicio, entrenar, entrenamiento, bienestar', fr: 'fitness, remise en forme, bien etre', pt: 'exercicios?, treinar, treinos?, bem estar', categories: ['fitness'], isBroad: true },
+  vegetarian: { en: 'vegans?, vegetarians?', es: 'vegan[oa]s?, vegetarian[oa]s?', fr: 'vegane?s?, vegetarien(ne)?s?', pt: 'vegan[oa]s?, vegetarian[oa]s?' },
+  dogs: { en: '(with )?(my |a |the )?dogs?( friendly)?, pet friendly', es: '(con )?(mi |el |los )?perr[oa]s?, mascotas?', fr: '(avec )?(mon |le |les )?chiens?', pt: '(com )?(meu |o )?cachorros?' },
   food: { en: 'foods?, foodies?, food (and )?drinks?, (places? )?(to )?eat(s|ing)?, dining, lunch', es: 'comidas?( y bebidas?)?, (a )?comer, gastronomi(a|c[oa]s?), almorzar, almuerzo', fr: '(a )?manger, bouffe, (bouffe|cuisine) et boissons?, nourriture, gastronomi(e|ques?), dejeuner', pt: 'comidas?( e bebidas?)?, comer, gastronomi(a|c[oa]s?), almoco, almocar', categories: ['food_drink', 'food'], isBroad: true },
   brunch: { en: 'brunch(es)?, breakfasts?', es: 'brunch, desayun(o|ar)', fr: 'brunchs?, petit dejeuner', pt: 'brunch, cafe da manha' },
   dinner: { en: 'dinners?, supper( clubs?)?, chef s tables?', es: 'cenas?, cenar', fr: 'diners?, diner, souper', pt: 'jantar(es)?, jantinha' },

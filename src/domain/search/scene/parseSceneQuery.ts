@@ -9,6 +9,7 @@ import { type NamedDate, readNamedDate } from '../questions/namedDate';
 import { readNamedPlace } from '../questions/namedPlace';
 import {
   GENRES,
+  JOINING,
   MONTHS,
   PLACE_KINDS,
   type PlaceKind,
@@ -57,6 +58,7 @@ const TIME_FILTERS: SceneSearchTimeFilter[] = [
 ];
 const DAYPART_KEYS = ['morning', 'evening'] as const;
 const PERIODS: SceneSearchPeriod[] = ['this_week', 'next_week', 'next_weekend'];
+const JOINS = wordingPattern(JOINING);
 const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);
 const QUESTION = /\b(?:where|what|happening|going|donde|que|planes?)\b/;
 
@@ -112,6 +114,18 @@ function selectSubjects(
     subjects: subjects.filter((key) => !isWish(key)),
     wishes: unique([...subjects.filter(isWish), ...lessons]),
   };
+}
+
+function asksForEither(
+  text: string,
+  { subjects }: { subjects: readonly SubjectKey[] },
+  genres: readonly string[],
+) {
+  return (
+    JOINS.test(text) &&
+    subjects.length + genres.length > 1 &&
+    !subjects.some((key) => isKeyOf(QUALITIES, key))
+  );
 }
 
 function findSchools(text: string, genres: readonly string[]): PlaceKindKey[] {
@@ -191,6 +205,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
   const genres = meanings.filter((meaning) => isKeyOf(GENRES, meaning));
   const placeKinds = meanings.filter((meaning) => isKeyOf(PLACE_KINDS, meaning));
   const schools = findSchools(positive, genres);
+  const wanted = selectSubjects(meanings, positive);
   const vibes = extractVibes(meanings, positive, rawQuery);
   const locationMode = resolveLocationMode(meanings, place !== null);
   const weekday = Object.keys(WEEKDAYS).findIndex((day) => meanings.some((meaning) => meaning === day));
@@ -222,7 +237,8 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
     teamKeys,
     genres,
     vibes,
-    ...selectSubjects(meanings, positive),
+    ...wanted,
+    ...(asksForEither(positive, wanted, genres) && { anySubject: true }),
     placeKinds,
     categories: buildCategories(intent, meanings),
     locationMode,

@@ -109,7 +109,14 @@ export function getSceneSearchEmptyCopy(
     parsed,
     location,
     query = parsed.normalizedQuery,
-  }: { parsed: SceneSearchParsedQuery; location: SceneSearchLocation; query?: string },
+    hasClosest = false,
+  }: {
+    parsed: SceneSearchParsedQuery;
+    location: SceneSearchLocation;
+    query?: string;
+    /** "Nothing" would be untrue above what answers most of it. */
+    hasClosest?: boolean;
+  },
   t: Translate = translate,
 ): SceneSearchEmptyCopy {
   if (parsed.locationMode === 'near_me' && location.needsLocationSetup) {
@@ -121,7 +128,7 @@ export function getSceneSearchEmptyCopy(
   }
   if (parsed.policyBlocked) return { ...getSceneSearchPolicyRedirectCopy(t), suggestExpandRadius: false };
 
-  const topic = emptyTopicOf(parsed);
+  const topic = hasClosest ? 'closest' : emptyTopicOf(parsed);
   const values = {
     query,
     city: cityOf(location, t, t('sceneSearch.defaultCity')),
