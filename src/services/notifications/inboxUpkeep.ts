@@ -1,5 +1,6 @@
 import { t } from '@i18n/i18n';
 
+import { createInFlight } from '@/core/async/inFlight';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
@@ -68,13 +69,15 @@ export const announceNewRelease = neverThrowing(
   },
 );
 
+/** A start asks for it from several places at once. */
+const welcoming = createInFlight<void>();
 let lastUpkeep = { userId: '', at: -Infinity };
 
 /** Has the backend write what is due in the inbox. The inbox hears of new rows by itself. */
 export async function runInboxUpkeep(): Promise<void> {
   const userId = resolveAuthSessionUserIdFromStore();
   if (!userId) return;
-  await ensureWelcome(userId);
+  await welcoming.run(userId, () => ensureWelcome(userId));
   if (lastUpkeep.userId === userId && Date.now() - lastUpkeep.at < UPKEEP_INTERVAL_MS) return;
 
   lastUpkeep = { userId, at: Date.now() };

@@ -3,13 +3,14 @@ import { getLaunchUrl, getPageOrigin } from '@/platform/links/incomingLinks';
 import { startAuthRuntime } from '@/stores/auth/authRuntime';
 import { hydrateAuthSession } from '@/stores/auth/session';
 import { prefetchHomeFeed } from '@/stores/discovery/prefetchHomeFeed';
+import { useNotificationStore } from '@/stores/notifications/useNotificationStore';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { hydratePersistedProfilePreview } from '@/stores/profile/installProfile';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { reportBootstrapFailure } from './hydrateStores';
 
-/** For a member whom this device knows, and who opens the app on home. */
+/** For a member who opens the app on their notifications, or on home if this device knows them. */
 async function prefetchFirstScreen(): Promise<void> {
   const [link] = await Promise.all([
     getLaunchUrl(),
@@ -17,6 +18,7 @@ async function prefetchFirstScreen(): Promise<void> {
     useOnboardingStore.getState().hydrate(),
   ]);
   const userId = currentSessionOwnerId();
+  if (userId && link?.endsWith('/notifications')) return useNotificationStore.getState().refreshInbox();
   const opensOnHome = link === null || link === `${getPageOrigin()}/`;
   if (!userId || !opensOnHome || !useOnboardingStore.getState().onboarded) return;
 
