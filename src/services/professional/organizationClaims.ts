@@ -106,11 +106,13 @@ export async function requestOrganizerMembershipAccess(
   if (!write.ok) return withSignInText(write, 'professional.refusals.signInForAccess');
 
   const { client, userId, account, fail } = write.data;
-  const { data: link } = await client
+  const { data: link, error: linkError } = await client
     .from('organizer_public_entities')
     .select('organizer_id')
     .eq('public_entity_id', entityId)
     .maybeSingle();
+  if (linkError)
+    return fail.fromDatabase(linkError, { userMessage: 'professional.refusals.requestsUnknown' });
   if (!link)
     return fail.notFound('organizer_not_linked', {
       userMessage: 'professional.refusals.noAccessRequests',
