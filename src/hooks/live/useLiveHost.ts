@@ -26,6 +26,7 @@ import { mapLiveSessionToPulseLiveClip } from '@/domain/live/liveSessionTile';
 import type { UserActiveLiveSession } from '@/domain/live/staleSessions';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import type { CameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
+import { useIsForGuestsOnly } from '@/hooks/create/capture/useIsForGuestsOnly';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import type { CameraFacing } from '@/platform/media/camera/cameraTypes';
@@ -69,6 +70,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   const { patchFeature, runGuarded } = controllers;
   const { isStartingLive: isStarting, isEndingLive: isEnding, error } = controllers.featureStates.live;
   const [audience, setAudience] = useState<LiveAudience>('public');
+  const isForGuestsOnly = useIsForGuestsOnly(route.eventId);
   const [isCountingDown, setCountingDown] = useState(false);
   const [session, setSession] = useState<PulseLiveSession | null>(null);
   const transport = useLiveHostTransport();
@@ -257,6 +259,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
     isOver,
     audience,
     setAudience,
+    isForGuestsOnly,
     askToBegin: () => void askToBegin(),
     // Whoever has to sign in first begins again.
     start: () => void asHost(start).finally(() => setCountingDown(false)),

@@ -28,13 +28,15 @@ export function LiveStartControls({ live, city, hasPicture, onFlip }: LiveStartC
     isResolving: city.isResolving && !hasResolvableCity,
     hasResolvableCity,
   });
+  const cityHint = cityName
+    ? CAMERA_COMPOSER_COPY.livePreStartHint(localizeStoredCityName(cityName, cityKey))
+    : t('create.cameraComposer.livePreStartHintNoCity');
+  const hint = live.isForGuestsOnly ? t('create.linkedEvent.guestsOnly') : cityHint;
   return (
     <View style={styles.controls}>
       {hasPicture && (
         <Text variant="supporting" color="v3PhotoText" style={styles.hint}>
-          {cityName
-            ? CAMERA_COMPOSER_COPY.livePreStartHint(localizeStoredCityName(cityName, cityKey))
-            : t('create.cameraComposer.livePreStartHintNoCity')}
+          {hint}
         </Text>
       )}
       <ChoiceRail

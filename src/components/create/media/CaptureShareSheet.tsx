@@ -1,6 +1,7 @@
 import { ChipGroup } from '@design/choices/ChipGroup';
 import { TextField } from '@design/forms/TextField';
 import { BottomSheet } from '@design/overlays/BottomSheet';
+import { Notice } from '@design/states/Notice';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -74,6 +75,7 @@ export function CaptureShareSheet({ visible, onClose, post, city, onSelectCity }
         value={post.visibility}
         onChange={post.setVisibility}
       />
+      {post.isForGuestsOnly && <Notice message={t('create.linkedEvent.guestsOnly')} />}
       <CreateGeneralCityDropdown city={city} onSelect={onSelectCity} />
     </BottomSheet>
   );

@@ -60,7 +60,9 @@ export function StoryMediaComposer({
   ) => choices.flatMap(({ value, label }) => (value === chosen ? t(label) : []));
   const summary = [
     ...(post.publishMode === 'live_clip' ? [] : labelOf(DESTINATIONS, destination)),
-    ...labelOf(AUDIENCES, visibility),
+    ...(post.isForGuestsOnly && visibility !== 'private'
+      ? [t('create.linkedEvent.guests')]
+      : labelOf(AUDIENCES, visibility)),
     localizeStoredCityName(cityName, city.context.cityKey, t) || t('create.cameraComposer.chooseCity'),
   ].join(' · ');
 

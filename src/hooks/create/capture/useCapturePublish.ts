@@ -42,6 +42,7 @@ import { describeCaptureUpload } from '@/stores/media/publishCapturedMedia';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 import type { CameraComposerControllers } from './useCameraComposerControllers';
+import { useIsForGuestsOnly } from './useIsForGuestsOnly';
 
 /** A capture that is thrown away at once is not uploaded. */
 const WARMUP_DELAY_MS = 800;
@@ -87,6 +88,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
   const isInSight = useInSight();
+  const isForGuestsOnly = useIsForGuestsOnly(route.eventId);
   const [clientPublishId] = useState(() => unsent?.clientPublishId ?? createClientMutationId());
   /** Of the latest attempt. The others are over. */
   const cancellation = useRef<AbortController>(undefined);
@@ -170,6 +172,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
     setOverlayText,
     visibility,
     setVisibility,
+    isForGuestsOnly,
     destination,
     setDestination,
     publishMode: upload.mode,
