@@ -1,6 +1,7 @@
 import { t } from '@i18n/i18n';
 import type { TranslationKey } from '@i18n/translationKey';
 
+import { isOneOf } from '@/core/values/read';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 import type { LiveStreamReaction } from '@/domain/live/reactions';
 import type { RemoteTrack, RemoteVideoTrack, Room } from '@/platform/live/liveKitTypes';
@@ -21,6 +22,9 @@ const JOIN_FAILURES: Partial<Record<LiveViewerErrorCode, TranslationKey>> = {
   live_streaming_livekit_connect_failed: 'outcomes.liveRoomUnreachable',
   live_streaming_provider_unavailable: 'outcomes.liveViewingOff',
 };
+
+/** How joining fails, among other reasons, when the host has just ended the broadcast. */
+const REFUSED_ONCE_OVER = ['live_streaming_refused', 'live_streaming_livekit_connect_failed'] as const;
 
 /** A host who lost their connection comes back, or ends. */
 const LOOK_AGAIN_MS = 10_000;
@@ -119,7 +123,7 @@ export function openLiveViewing(id: string, onChange: (change: Partial<LiveView>
     const joined = await joinLiveSessionAsViewer({ ...session, sessionId: session.id });
     if (!joined.ok) {
       if (joined.errorCode === 'live_streaming_sign_in_required') return stop({ needsSignIn: true });
-      if (joined.errorCode === 'live_streaming_refused' && !(await readSession())) return undefined;
+      if (isOneOf(joined.errorCode, REFUSED_ONCE_OVER) && !(await readSession())) return undefined;
       return stop({ errorMessage: t(JOIN_FAILURES[joined.errorCode] ?? 'outcomes.liveStreamUnavailable') });
     }
     if (!isOpen) return joined.leave();
