@@ -242,6 +242,11 @@ test('a follower finds a promoter’s update in Following and on the promoter’
   await page.getByTestId('following-activity').filter({ hasText: text }).getByRole('button').first().click();
   await expectHeading(page, name);
   expect(member.id).not.toBe(promoter.id);
+
+  // Not every browser can share a picture.
+  await page.evaluate(() => Object.defineProperty(navigator, 'share', { value: undefined }));
+  await press(page, 'Share as Story');
+  await expect(page.getByTestId('share-sheet')).toBeVisible();
 });
 
 async function seesFriend(page: Page, placeId: string) {

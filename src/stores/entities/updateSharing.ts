@@ -27,12 +27,12 @@ export function sharePromoterUpdate({
   );
 }
 
-/** Shares an update as a picture, or as a link where none can be made. */
+/** Shares an update as a picture, or as a link where none can be made or sent. */
 export async function shareUpdateAsStoryCard(update: FollowedEntityUpdate): Promise<void> {
   const { entityId, entityName, entityType, body } = update;
   const profileUrl = buildEntityShareUrl({ entityType, entityId });
   const eventTitles = update.events.map(({ title }) => title);
   const image = await capturePromoterUpdateShareCardImage({ entityName, body, eventTitles, profileUrl });
-  if (image) await shareLocalImage(image, { title: entityName });
-  else sharePromoterUpdate(update);
+  const outcome = image && (await shareLocalImage(image, { title: entityName }));
+  if (!outcome || outcome === 'failed') sharePromoterUpdate(update);
 }
