@@ -2,11 +2,17 @@ import type { BackendAddress } from '@dev/backend/backendOptions';
 import { openPool } from '@dev/backend/postgres/connections';
 
 import { SAMPLE_STEPS } from '../steps';
-import { createSampleContext } from './sampleContext';
+import { createSampleContext, type SampleContext } from './sampleContext';
 
-export async function loadSampleData(address: BackendAddress, steps = SAMPLE_STEPS, now = new Date()) {
+/** A test that shows nobody the pictures may give an `upload` that makes none: they take half of the time. */
+export async function loadSampleData(
+  address: BackendAddress,
+  steps = SAMPLE_STEPS,
+  now = new Date(),
+  replaced: Partial<Pick<SampleContext, 'upload'>> = {},
+) {
   const pool = openPool(address.databaseUrl);
-  const context = createSampleContext(address, pool, now);
+  const context = { ...createSampleContext(address, pool, now), ...replaced };
   try {
     for (const step of steps) {
       await step(context).catch((cause: unknown) => {

@@ -211,7 +211,9 @@ describe.each([
     const [year = 0, month = 1, day = 1] = getCalendarDayKey(new Date(), ZONE).split('-').map(Number);
     const now = new Date(zonedTimeToInstant({ year, month, day: day + 1, minute: hour * 60 + 5 }, ZONE));
     const steps = [loadMembers, loadPlaces, loadWatchSpots, loadEvents, loadHospitality];
-    await loadSampleData(backend.address, steps, now);
+    await loadSampleData(backend.address, steps, now, {
+      upload: async () => 'https://pictures.example.com/one.jpg',
+    });
     await initI18n('en');
     await invalidateCacheAsync('');
     jest.useFakeTimers({

@@ -1,4 +1,5 @@
-import { hasTranslation, t } from '@i18n/i18n';
+import { getCurrentLanguage, hasTranslation, t } from '@i18n/i18n';
+import type { AppLanguage } from '@i18n/languages';
 
 import { foldText, splitFoldedWords } from '@/core/text/fold';
 import type { MaybeText } from '@/core/text/maybeText';
@@ -59,21 +60,29 @@ function namesLocation(text: string, pattern: RegExp): boolean {
   });
 }
 
-const localPatterns = new Map<string, RegExp>();
+/** "Roma Sur" is a district, also after "en". */
+function buildLocalPattern(name: string): RegExp {
+  const lead = SHARED_NAMES.has(foldText(name)) ? `${LOCATING_WORDS}\\s+` : '';
+  return new RegExp(`\\b${lead}${splitFoldedWords(name).join('[\\s.,-]+')}\\b(?!\\s+(?:norte|sur)\\b)`);
+}
 
-/** The city by its name in the member's language, such as "Tokio". "Roma Sur" is a district, also after "en". */
-function findLocalPattern(cityKey: string): RegExp | null {
-  const key = `cities.${cityKey}`;
-  if (!hasTranslation(key)) return null;
-  const name = foldText(t(key));
-  const known = localPatterns.get(name);
+const localPatterns = new Map<AppLanguage, ReadonlyMap<string, RegExp>>();
+
+/** Cities by their names in the member's language, such as "Tokio". */
+function listLocalPatterns(): ReadonlyMap<string, RegExp> {
+  const language = getCurrentLanguage();
+  const known = localPatterns.get(language);
   if (known) return known;
 
-  const lead = SHARED_NAMES.has(name) ? `${LOCATING_WORDS}\\s+` : '';
-  const words = splitFoldedWords(name).join('[\\s.,-]+');
-  const pattern = new RegExp(`\\b${lead}${words}\\b(?!\\s+(?:norte|sur)\\b)`);
-  localPatterns.set(name, pattern);
-  return pattern;
+  const patterns = new Map(
+    MARKET_CITIES.flatMap(({ cityKey }) => {
+      const key = `cities.${cityKey}`;
+      return hasTranslation(key) ? [[cityKey, buildLocalPattern(t(key))] as const] : [];
+    }),
+  );
+  // The first screens come without these texts.
+  if (patterns.size > 0) localPatterns.set(language, patterns);
+  return patterns;
 }
 
 /** The place that a text names. A neighbourhood wins over the city around it. */
@@ -88,8 +97,8 @@ export function resolveMarketArea(
     pattern.test(folded) && (!options.searchQuery || namesLocation(folded, pattern));
   const area = MARKET_AREAS.find(isNamed);
   const isNamedLocally = ({ cityKey }: { cityKey: string }) => {
-    const pattern = options.searchQuery ? findLocalPattern(cityKey) : null;
-    return pattern !== null && namesLocation(folded, pattern);
+    const pattern = options.searchQuery && listLocalPatterns().get(cityKey);
+    return pattern ? isNamed({ pattern }) : false;
   };
   const cityKey =
     area?.cityKey ?? (MARKET_CITIES.find(isNamed) ?? MARKET_CITIES.find(isNamedLocally))?.cityKey;
@@ -102,7 +111,7 @@ export function removeMarketAreaNames(
   { areaKey, cityKey, metroKey }: Pick<MarketArea, 'areaKey' | 'cityKey' | 'metroKey'>,
 ): string {
   const places = [areaByKey.get(areaKey), cityByKey.get(cityKey), cityByKey.get(metroKey)];
-  return [findLocalPattern(cityKey), ...places.map((place) => place?.pattern)]
+  return [listLocalPatterns().get(cityKey), ...places.map((place) => place?.pattern)]
     .filter(isPresent)
     .reduce(
       (rest, pattern) =>
