@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit } from '@dev/backend/testing/backendKit';
 
 import { expectBriefly, expectText, press } from './support/entry';
-import { expect, overrideSettings, takeBackendDown, test } from './support/journey';
+import { cutLiveFeeds, expect, overrideSettings, takeBackendDown, test } from './support/journey';
 import { chooseMapFilter, cityMap, marker, markers, openCityMap, openMapTab, searchMap } from './support/map';
 import { openStalledServer } from './support/stalledServer';
 
@@ -145,6 +145,7 @@ test('a page that never answers ends in the list, and a lost backend keeps the p
 }) => {
   const provider = await openStalledServer(backend.address.url);
   await overrideSettings(page, { EXPO_PUBLIC_MAPBOX_LIBRARY_URL: `${provider.url}/map-provider/library` });
+  await cutLiveFeeds(page);
   await openMapTab(page);
   await expect(page.getByTestId('map-boot-loading-chip')).toBeVisible();
   await expect(page.getByTestId(/^map-row-/).first()).toBeVisible();
