@@ -544,6 +544,10 @@ begin
       select coalesce(jsonb_object_agg(key, value), '{}')
       from jsonb_each(old.source_payload) where key in ('coHostPeople', 'coHosts'));
   end if;
+  -- No host can bring back what its guests were told is off, or what another device has deleted. It can still be put away.
+  if old.status in ('cancelled', 'removed', 'deleted') and new.status not in ('cancelled', 'hidden', 'deleted') then
+    raise exception 'event_closed' using errcode = '22023';
+  end if;
   -- It may come from a device that still holds the draft, and would take the event from its guests.
   if new.status = 'draft' and old.status <> 'draft' then
     raise exception 'event_left_draft' using errcode = '22023';
@@ -551,10 +555,6 @@ begin
   -- No host can undo it.
   if new.status = 'removed' and old.status <> 'removed' and not private.is_staff() then
     raise exception 'only_moderators_remove_event' using errcode = '42501';
-  end if;
-  -- Nor can one bring back what its guests were told is off. Either can still be put away.
-  if old.status in ('cancelled', 'removed') and new.status not in ('cancelled', 'hidden', 'deleted') then
-    raise exception 'event_closed' using errcode = '22023';
   end if;
   if old.status = 'removed' and new.status = 'deleted' then
     new.deleted_at := now();

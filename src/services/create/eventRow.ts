@@ -33,7 +33,9 @@ export function refuseEndedEvent(cause?: unknown): BackendErrorResult {
   return refuse('event_already_over', 'outcomes.eventAlreadyOver', cause);
 }
 
-const refuseClosedEvent = (cause: unknown) => refuse('event_closed', 'outcomes.eventClosed', cause);
+export function refuseClosedEvent(cause?: unknown): BackendErrorResult {
+  return refuse('event_closed', 'outcomes.eventClosed', cause);
+}
 
 const REFUSALS = new Map<unknown, (cause: unknown) => BackendErrorResult>([
   ['event_left_draft', refuseLeftDraft],

@@ -153,6 +153,17 @@ test('a typo is corrected in a cancelled event without reviving it, and by its c
   expect(await updateEvent({ eventId })).toMatchObject({ error: { message: 'update_patch_empty' } });
 });
 
+test('what another device has deleted takes no changes, and says so', async () => {
+  const { eventId } = await publish();
+  expect(await deleteEvent(eventId)).toMatchObject({ ok: true });
+  const closed = { ok: false, error: { message: 'event_closed' } };
+  const edit = draft({ canvasMode: 'EDIT_PUBLISHED', backendEventId: eventId, title: 'Jazz brunch' });
+  expect(await publishEvent(edit)).toMatchObject(closed);
+  expect(await updateEvent({ eventId, status: 'published' })).toMatchObject(closed);
+  // Its answer may have been lost.
+  expect(await deleteEvent(eventId)).toMatchObject({ ok: true });
+});
+
 test('a saved draft is stored once, is published with its co-hosts, and then is no draft again', async () => {
   const saved = draft({ title: '', coHostPeople: [{ userId: coHost.id, displayName: 'Cleo' }] });
   const [first, again] = [await saveDraft(saved), await saveDraft(saved)];

@@ -2,6 +2,7 @@ import { createClientMutationId } from '@/core/backend/mutationId';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
+import { isOneOf } from '@/core/values/read';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { assignEventFallbackImage } from '@/domain/create/fallbackCover';
 import type { EventPublishDecision } from '@/domain/create/publishDecision';
@@ -18,6 +19,7 @@ import {
   patchWatchEvent,
   readEventState,
   readStoredEvent,
+  refuseClosedEvent,
   refuseEndedEvent,
   type StoredEventState,
 } from './eventRow';
@@ -68,6 +70,8 @@ async function publishExistingWatchEventFromDraft(
   if (!event.ok) return event;
 
   const { status: storedStatus, imageUrl, sourcePayload: stored } = event.data;
+  // Another device has deleted it, or staff have removed it, since it was opened.
+  if (isOneOf(storedStatus, ['deleted', 'removed'])) return refuseClosedEvent();
   const { client_publish_id: _attempt, ...payload } = source_payload;
   return patchWatchEvent(write, eventId, {
     ...columns,
