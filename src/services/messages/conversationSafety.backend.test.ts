@@ -16,4 +16,6 @@ test('a member mutes someone, changes what of them is hidden, and unmutes them',
   ]);
   await unmuteUser(other.id);
   expect(await checkIsMuted(other.id)).toBe(false);
+  app.goOffline();
+  expect(await checkIsMuted(other.id)).toBeNull();
 });
