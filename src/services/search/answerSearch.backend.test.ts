@@ -70,6 +70,7 @@ const KINDS = {
   mixer: { best: /New in Town/, fine: /Founders|Language Exchange|Board Game/ },
   park: { best: /^place: .*(?:Commons|Green|Garden)/, fine: /Market|Fair|Block Party|Run Club|Yoga|Bike|Soccer|Festival/ },
   danceClass: { best: /Second Floor Dance/, fine: /Mirrorball|Afrobeats/ },
+  anything: { best: /./ },
   salsaClass: { best: /Second Floor Dance/, fine: /Salsa/ },
   coworking: { best: /Common Desk/ },
   quiet: { best: /Jazz|Trio|Bossa|Jam Session|Art Walk|New Painters|Print Fair|Open Studios|Group Show/, fine: /, tonight: / },
@@ -98,7 +99,8 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['things to do with kids', KINDS.kids], ['free events', KINDS.free], ['date night ideas', KINDS.date], ['yoga class', KINDS.yoga],
     ['run club', KINDS.running], ['gym', KINDS.gym], ['practice Spanish', KINDS.languages],
     ['yoga in the park', KINDS.yoga], ['salsa lessons', KINDS.salsaClass], ['something chill after work', KINDS.quiet],
-    ['bars showing the game', KINDS.sportsBar], ['halycon club', { best: /Halcyon Club/, fine: KINDS.clubNight.best }],
+    ['bars showing the game', KINDS.sportsBar], ['art and wine', { best: /Art|Painters|Studios|Group Show|Wine/ }],
+    ['something for my mom’s birthday', KINDS.anything], ['where do locals drink', KINDS.bar], ['halycon club', { best: /Halcyon Club/, fine: KINDS.clubNight.best }],
   ],
   es: [
     ['salir esta noche', nightOut], ['qué hacer hoy por la noche', KINDS.tonight], ['eventos el sábado', KINDS.onSaturday],

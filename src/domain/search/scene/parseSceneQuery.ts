@@ -1,6 +1,7 @@
 import { containsWholePhrase } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
+import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
 import { resolveWorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 import { parseCulinarySearchQuery } from '../intents/culinaryIntent';
@@ -44,6 +45,7 @@ const TEAM_NAMES = [
   ...Object.entries(TEAM_ALIASES),
   ...worldCupTeamMetadata2026.map(({ label, code }) => [normalizeSearchText(label), code] as const),
 ];
+const NAMES_PRO_TEAM = anyPhrase(GENERATED_LOCAL_PRO_TEAMS.map(({ label }) => normalizeSearchText(label)));
 const ANY_TEAM = anyPhrase(
   TEAM_NAMES.map(([name]) => name),
   'g',
@@ -192,7 +194,8 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
   }
 
   const { place, others: unplaced } = readNamedPlace(rawQuery);
-  const { date, others } = readNamedDate(unplaced);
+  // The Brooklyn Nets are not any nets in Brooklyn.
+  const { date, others } = readNamedDate(NAMES_PRO_TEAM.test(text) ? text : unplaced);
   const positive = normalizeSearchText(others.replace(NO_NIGHTLIFE, ' '));
   const excludesNightlife = positive !== others;
   const policyBlocked = detectSceneSearchPolicyBlock(rawQuery, text);

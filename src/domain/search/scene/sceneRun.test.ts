@@ -95,6 +95,15 @@ test.each([
   expect(closest.map(({ eventId }) => eventId).sort()).toEqual(ids);
 });
 
+test('who names a day wants what is on there, and who does not wants the place', () => {
+  const party = buildEvent({ id: 'party', title: 'Rooftop Party', category: 'nightlife' });
+  const place = { id: 'roof', name: 'The Roof', venueType: 'rooftop_bar', cityKey: 'nyc-new-jersey' };
+  const typesOf = (query: string) =>
+    search(query, NEW_YORK, { events: [party], places: [place] }).bestMatches.map(({ type }) => type);
+  expect(typesOf('rooftop bars tonight')).toEqual(['event', 'venue']);
+  expect(typesOf('rooftop bars')).toEqual(['venue', 'event']);
+});
+
 test('near me without a position uses the city on screen, or asks for one', () => {
   expect(search('jazz near me').nearMeNotice).toBe('Using New York until location is enabled.');
   const lost = search('jazz near me', { backendCityKey: null, cityName: null });

@@ -26,7 +26,7 @@ import {
   scoreSearchIntentBoost,
   type SearchLocationIntent,
 } from './locationIntent';
-import type { SceneSearchParsedQuery } from './parsedQuery';
+import { namesTime, type SceneSearchParsedQuery } from './parsedQuery';
 import { resolveTeamLabelFromCode } from './parseSceneQuery';
 import { findClosestEvents, findEvents } from './sceneEvents';
 import { buildGroups, type SceneSearchGroup } from './sceneGroups';
@@ -118,8 +118,8 @@ const FULL_POINTS = 400;
 /** Of events that fit as well, the sooner one is the better answer. */
 const SOON_LEAD = 0.15;
 const SOON_MS = 2 * WEEK_MS;
-/** Whoever asks for a kind of place wants places before events. */
-const PLACE_LEAD = 2;
+/** Whoever asks for a kind of place wants places before events, unless it is for a certain day. */
+const KIND_LEAD = 2;
 
 function emptyRun(
   { parsed, family, active }: SceneSearchIntent,
@@ -206,6 +206,9 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
     similarityOf: input.similarityOf,
   };
   const boostOptions = { originCoordinates: location.coordinates, now };
+  // What is on then answers "rooftop party on Saturday" better than rooftops that may be closed.
+  const wantsPlaces = asksForKindOfPlace(parsed);
+  const eventsLead = wantsPlaces && namesTime(parsed) && parsed.timeFilter !== 'now';
   // The order by points decides between equals.
   const scoredEvents = rankScoredItems(
     events.map((event, index) => ({
@@ -214,6 +217,7 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
         computeSceneSearchScoreBreakdownForEvent(event, scoring).total +
         (scoreSearchIntentBoost(event, area, boostOptions) + events.length - index) / FULL_POINTS +
         (fitOfEvent(event, parsed) ?? 0) +
+        (eventsLead ? KIND_LEAD : 0) +
         fitOfWishes(event, parsed) +
         soonness(event, now),
       reasons: buildEventReasonChips(event, scoring),
@@ -225,9 +229,9 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
       result: buildPlaceSearchResult(place),
       score:
         computeSceneSearchScoreBreakdownForPlace(place, scoring).total +
-        (asksForKindOfPlace(parsed) ? PLACE_LEAD : 0) +
+        (wantsPlaces && !eventsLead ? KIND_LEAD : 0) +
         fitOfPlace(place, parsed.placeKinds) +
-        fitOfPlace(place, parsed.schools ?? []) * PLACE_LEAD,
+        fitOfPlace(place, parsed.schools ?? []) * KIND_LEAD,
       reasons: buildPlaceReasonChips(place, scoring),
     })),
   );
