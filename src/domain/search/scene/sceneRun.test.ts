@@ -95,6 +95,16 @@ test.each([
   expect(closest.map(({ eventId }) => eventId).sort()).toEqual(ids);
 });
 
+test('a club in the district answers for it, without what others have', () => {
+  const club = { id: 'club', name: 'The Cellar', venueType: 'nightclub', cityKey: 'nyc-new-jersey' };
+  const run = search('clubs in Williamsburg', NEW_YORK, {
+    events: [buildEvent({ id: 'elsewhere', title: 'Club Night', category: 'nightlife' })],
+    places: [{ ...club, lat: 40.7121, lng: -73.9541, address: '1 Grand St, Williamsburg, New York' }],
+  });
+  expect(run.bestMatches.map(({ type }) => type)).toEqual(['venue']);
+  expect(run.areaFallbackNotice).toBeNull();
+});
+
 test('who names a day wants what is on there, and who does not wants the place', () => {
   const party = buildEvent({ id: 'party', title: 'Rooftop Party', category: 'nightlife' });
   const place = { id: 'roof', name: 'The Roof', venueType: 'rooftop_bar', cityKey: 'nyc-new-jersey' };

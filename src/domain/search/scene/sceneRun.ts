@@ -36,6 +36,7 @@ import {
   eventMatchesSceneSearchCity,
   eventMatchesSceneSearchTime,
   filterSceneSearchPlaces,
+  isPlaceInArea,
   type SceneSearchLocation,
 } from './sceneScopeMatching';
 import {
@@ -188,13 +189,25 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
   if (location.needsLocationSetup) return { ...run, nearMeNotice };
 
   const area = resolveSearchLocationIntent(parsed);
-  const { events: found, fallback } = findEvents(input, parsed, area, now);
-  const events = rankSceneSearchEvents(found, parsed, location, personal, now).slice(0, MAX_EVENTS);
   const places = rankSceneSearchPlaces(
     filterSceneSearchPlaces(input.places ?? [], parsed, location),
     parsed,
     location,
   ).slice(0, MAX_PLACES);
+
+  const wantsPlaces = asksForKindOfPlace(parsed);
+  const { events: found, fallback: widened } = findEvents(input, parsed, area, now);
+  // There is a club in Brickell, so what other districts have is no answer to "clubs in Brickell".
+  const isAnswered =
+    wantsPlaces &&
+    widened !== null &&
+    widened.level !== 'exact_area' &&
+    places.some((place) => isPlaceInArea(place, widened.exactAreaKey));
+  const fallback = isAnswered ? null : widened;
+  const events = rankSceneSearchEvents(isAnswered ? [] : found, parsed, location, personal, now).slice(
+    0,
+    MAX_EVENTS,
+  );
 
   const origin = resolveSceneSearchOrigin(location);
   const scoring: SceneSearchScoring = {
@@ -207,7 +220,6 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
   };
   const boostOptions = { originCoordinates: location.coordinates, now };
   // What is on then answers "rooftop party on Saturday" better than rooftops that may be closed.
-  const wantsPlaces = asksForKindOfPlace(parsed);
   const eventsLead = wantsPlaces && namesTime(parsed) && parsed.timeFilter !== 'now';
   // The order by points decides between equals.
   const scoredEvents = rankScoredItems(

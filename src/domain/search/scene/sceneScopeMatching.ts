@@ -168,6 +168,10 @@ export function filterSceneSearchEvents(
   );
 }
 
+export function isPlaceInArea(place: SceneSearchPlace, areaKey: string): boolean {
+  return areaIdMatchesFilter(resolveAreaIdForPlace({ ...place, addressDisplay: place.address }), areaKey);
+}
+
 export function filterSceneSearchPlaces<Place extends SceneSearchPlace>(
   places: readonly Place[],
   parsed: SceneSearchParsedQuery,
@@ -181,9 +185,7 @@ export function filterSceneSearchPlaces<Place extends SceneSearchPlace>(
   );
   const { areaKey } = parsed;
   if (areaKey) {
-    const inArea = fitting.filter((place) =>
-      areaIdMatchesFilter(resolveAreaIdForPlace({ ...place, addressDisplay: place.address }), areaKey),
-    );
+    const inArea = fitting.filter((place) => isPlaceInArea(place, areaKey));
     return inArea.length > 0 ? inArea : fitting;
   }
   return location.backendCityKey
