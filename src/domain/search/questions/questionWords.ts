@@ -91,6 +91,7 @@ export const TIMES = {
 // prettier-ignore
 export const DAYPARTS = {
   morning: { en: '(in the )?mornings?', es: '(en|por|de) la manana, mananas', fr: '(le )?matins?, matinee', pt: '(de|pela) manha, manhas?' },
+  afternoon: { en: '(in the )?afternoons?', es: '(en|por|de|a) la tarde, tardes?', fr: '(l )?apres midis?', pt: '(a|de) tarde, tardes?' },
   evening: { en: '(at |in the )?(evenings?|nights?)', es: '(en|por|de) la noche, noches?', fr: '(le )?soirs?', pt: '(a|de) noite, noites?' },
 } satisfies Record<string, Wording>;
 

@@ -58,7 +58,7 @@ const TIME_FILTERS: SceneSearchTimeFilter[] = [
   'this_weekend',
   'daytime',
 ];
-const DAYPART_KEYS = ['morning', 'evening'] as const;
+const DAYPART_KEYS = ['morning', 'afternoon', 'evening'] as const;
 const PERIODS: SceneSearchPeriod[] = ['this_week', 'next_week', 'next_weekend'];
 const JOINS = wordingPattern(JOINING);
 const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);

@@ -62,7 +62,7 @@ export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallba
   weekday?: number;
   period?: SceneSearchPeriod;
   /** Only of a day that is named. */
-  daypart?: 'morning' | 'evening';
+  daypart?: 'morning' | 'afternoon' | 'evening';
   recommendationLanguage?: boolean;
   policyBlocked?: 'protected_identity_people_search';
 }

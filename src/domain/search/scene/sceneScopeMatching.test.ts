@@ -29,6 +29,8 @@ const events = [
 test.each([
   ['jazz', NEW_YORK, ['tonight', 'friday, far off']],
   ['jazz friday', NEW_YORK, ['friday, far off']],
+  ['jazz friday night', NEW_YORK, ['friday, far off']],
+  ['jazz sexta à tarde', NEW_YORK, []],
   ['jazz near me', AT_THE_VENUE, ['tonight']],
   ['jazz', ON_A_TRIP, ['friday, far off']],
   ['jazz tonight', ON_A_TRIP, ['tonight']],

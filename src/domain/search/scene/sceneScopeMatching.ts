@@ -136,6 +136,7 @@ export function eventMatchesSceneSearchDay(
     (weekday === undefined || eventMatchesSceneSearchWeekday(event, weekday, cityKey)) &&
     (daypart !== 'evening' || isNight) &&
     (daypart !== 'morning' || (!isNight && start.hour < MORNING_ENDS_AT_HOUR)) &&
+    (daypart !== 'afternoon' || (!isNight && start.hour >= MORNING_ENDS_AT_HOUR)) &&
     (day === undefined || (start.day === day && start.month === (month ?? start.month)))
   );
 }
