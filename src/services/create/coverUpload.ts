@@ -50,10 +50,14 @@ export async function uploadCreateEventMedia(
 }
 
 /** An event that is edited keeps its picture until the new one has been processed. */
-async function readStoredCover({ client }: MemberOperation, eventId: string | undefined) {
-  if (!isUuid(eventId)) return undefined;
-  const { data } = await client.from('watch_events').select('image_url').eq('id', eventId).maybeSingle();
-  return data?.image_url ?? undefined;
+async function readStoredCover(
+  { client, fail }: MemberOperation,
+  eventId: string | undefined,
+): Promise<BackendResult<EventCover>> {
+  if (!isUuid(eventId)) return createBackendSuccess({});
+  const event = client.from('watch_events').select('image_url').eq('id', eventId);
+  const { data, error } = await event.maybeSingle();
+  return error ? fail.fromDatabase(error) : createBackendSuccess({ mediaUrl: data?.image_url ?? undefined });
 }
 
 export async function resolvePublishMediaUrl(
@@ -64,9 +68,10 @@ export async function resolvePublishMediaUrl(
   if (!draft.mediaUrl.trim()) return createBackendSuccess({});
   const [cover, stored] = await Promise.all([
     uploadCreateEventMedia(draft.mediaUrl, clientUploadId, draft),
-    isLocalMediaUri(draft.mediaUrl) ? readStoredCover(write, draft.backendEventId) : undefined,
+    readStoredCover(write, isLocalMediaUri(draft.mediaUrl) ? draft.backendEventId : undefined),
   ]);
-  return cover.ok ? createBackendSuccess({ mediaUrl: stored, ...cover.data }) : cover;
+  if (!stored.ok) return stored;
+  return cover.ok ? createBackendSuccess({ ...stored.data, ...cover.data }) : cover;
 }
 
 /** Hands an uploaded cover over to be processed. The server then puts it on the event that names it. */
