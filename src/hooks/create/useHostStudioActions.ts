@@ -7,6 +7,7 @@ import { isOneOf } from '@/core/values/read';
 import { findInviteObstacle, type InviteObstacle } from '@/domain/create/hostCapabilities';
 import { isEditableStatus } from '@/domain/create/manageActions';
 import { WITHDRAWN_STATUSES } from '@/domain/create/managedStatus';
+import { canShareEvent } from '@/domain/events/access/eventAccess';
 import { shareUnlistedEventLink } from '@/hooks/event-detail/shareUnlistedEventLink';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { type CreatorStudioHostEvent, leaveEventHosts } from '@/services/create/hostStudioEvent';
@@ -15,11 +16,9 @@ import { pushEventEditorOnce } from '@/services/shell/navigation/pushOnce';
 import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 import { openEventShareSheet } from '@/stores/share/eventShareActions';
 
-const alertAbout = (name: 'draftSharing' | 'privateSharing') =>
-  showAppAlert(t(`create.hostStudio.${name}Title`), t(`create.hostStudio.${name}Body`));
-
 function explain(obstacle: InviteObstacle): void {
-  if (obstacle === 'draft') alertAbout('draftSharing');
+  if (obstacle === 'draft')
+    showAppAlert(t('create.hostStudio.draftSharingTitle'), t('create.hostStudio.draftSharingBody'));
   else showAppAlert(t('create.hostStudio.closedSharingTitle'), t(`create.hostStudio.closed.${obstacle}`));
 }
 
@@ -40,7 +39,6 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
     const obstacle = findObstacle();
     // The page of a past event can still be passed on.
     if (obstacle && obstacle !== 'over') explain(obstacle);
-    else if (visibility === 'private') alertAbout('privateSharing');
     else if (visibility === 'unlisted') void shareUnlistedEventLink({ eventId: id, title });
     else
       openEventShareSheet(
@@ -80,7 +78,7 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
         ? () => void pushEventEditorOnce(router, id)
         : undefined,
     onInvite: isClosedForGood ? undefined : onInvite,
-    onShare,
+    onShare: canShareEvent({ visibility }) ? onShare : undefined,
     onLeave,
   };
 }

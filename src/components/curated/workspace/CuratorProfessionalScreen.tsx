@@ -33,7 +33,7 @@ const STATE_LABELS = {
 } as const;
 
 const useWorkspace = (entityId: string) =>
-  useScopedRead(entityId && `curator:${entityId}`, () => fetchCuratorWorkspace(entityId), {
+  useScopedRead(entityId ? `curator:${entityId}` : null, () => fetchCuratorWorkspace(entityId), {
     isInView: useIsFocused(),
   });
 
