@@ -1,5 +1,6 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
 import type { StoryItem } from '@/domain/stories/storyItem';
 import type { StorySocialTarget } from '@/domain/stories/storyTargets';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
@@ -13,7 +14,7 @@ import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 import { reportContent } from '@/stores/social/reportContent';
 
-/** Liking, sharing and reporting a story. Nobody reports their own. */
+/** Liking, sharing and reporting a story. Nobody reports their own, and only what everybody may see is shared. */
 export function useStoryActions(
   story: StoryItem,
   { contentType, contentId }: StorySocialTarget,
@@ -23,6 +24,8 @@ export function useStoryActions(
   const { requireAuthAction } = useRequireAuthAction();
   const { isLiked, toggleLike } = useContentLikeState(contentType, contentId);
   const isOwn = useSessionOwnerId() === story.userId;
+  // What has an audience of its own, or waits for its review, stands behind a placeholder. A post has no page to share.
+  const canShare = contentType === 'pulse_clip' && !isCreatorMediaPlaceholderUrl(story.mediaUrl);
   const targetType = contentType === 'pulse_post' ? 'post' : story.kind === 'scene' ? 'story' : 'clip';
   const moderatorButtons = useModeratorButtons({ id: contentId, type: targetType }, onRemoved);
 
@@ -58,5 +61,10 @@ export function useStoryActions(
       { text: t('common.cancel'), style: 'cancel' },
     ]);
 
-  return { isLiked, like: () => void like(), share: () => void share(), report: isOwn ? undefined : report };
+  return {
+    isLiked,
+    like: () => void like(),
+    share: canShare ? () => void share() : undefined,
+    report: isOwn ? undefined : report,
+  };
 }

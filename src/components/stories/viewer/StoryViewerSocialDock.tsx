@@ -96,13 +96,15 @@ export function StoryViewerSocialDock({
           onPress={openComments}
           testID="story-comments"
         />
-        <IconButton
-          variant="plain"
-          size={44}
-          icon="share-outline"
-          accessibilityLabel={t('common.share')}
-          onPress={share}
-        />
+        {share && (
+          <IconButton
+            variant="plain"
+            size={44}
+            icon="share-outline"
+            accessibilityLabel={t('common.share')}
+            onPress={share}
+          />
+        )}
         {report && (
           <IconButton
             variant="plain"
