@@ -11,6 +11,7 @@ import {
   previousGuidedTourIndex,
 } from '@/domain/shell/guidedTour';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { onEscape } from '@/platform/app/escapeKey';
 import { useGuidedTourStore } from '@/stores/shell/useGuidedTourStore';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
@@ -47,6 +48,8 @@ function RunningTour() {
     // On the first step the launch screen is already on its way home.
     if (stepIndex > 0) router.navigate(step.page === 'home' ? '/(tabs)' : `/(tabs)/${step.page}`);
   }, [step, stepIndex]);
+
+  useEffect(() => onEscape(stop), [stop]);
 
   const advanceAfterPress = useEffectEvent(advance);
   useEffect(() => {
