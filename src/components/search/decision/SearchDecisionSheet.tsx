@@ -78,6 +78,8 @@ function Decision({
   const availability = resolveSearchDecisionRsvpAvailability(event);
   const evidence = searchEventEvidenceLabels(event.evidence, t).join(' · ');
   const isAnswering = rsvp.state.status === 'pending';
+  // The host's refusal stands.
+  const isDenied = 'request' in rsvp.state && rsvp.state.request === 'denied';
   const closed =
     availability === 'open' ? null : { text: t(`sceneSearch.decision.${availability}`), isFailure: false };
   const outcomes = [describeRsvp(rsvp.state, t) ?? closed, describeSave(saving.state, t)];
@@ -104,7 +106,7 @@ function Decision({
             key={intent}
             label={t(`sceneSearch.decision.${intent}`)}
             tone={intent === 'going' ? 'accent' : 'secondary'}
-            disabled={availability !== 'open' || isAnswering}
+            disabled={availability !== 'open' || isAnswering || isDenied}
             onPress={() => void rsvp.submit(intent)}
             style={styles.answer}
             testID={`search-decision-${intent}`}
