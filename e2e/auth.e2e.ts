@@ -156,7 +156,8 @@ test('a password reaches the tabs, which survive a reload with the backend down'
 test('a phone takes the right code after a wrong one', async ({ page, backend }) => {
   const number = `416555${randomInt(1000, 9999)}`;
   await overrideSettings(page, { EXPO_PUBLIC_ENABLE_PHONE_SIGN_IN: 'true' });
-  await page.goto('/sign-in');
+  await page.goto('/sign-up');
+  await press(page, 'Other ways to sign in');
   await press(page, 'Continue with phone');
   await page.getByTestId('phone-country-picker-button').click();
   await page.getByTestId('phone-country-option-CA').click();

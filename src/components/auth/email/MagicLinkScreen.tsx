@@ -9,8 +9,8 @@ import { AuthOnboardingLayout } from '@design/tokens/authOnboarding';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
+import { useBackWithinSignIn } from '@/hooks/auth/useBackWithinSignIn';
 import { type EmailMode, useEmailSignIn } from '@/hooks/auth/useEmailSignIn';
-import { useLeaveAuthScreen } from '@/hooks/auth/useLeaveAuthScreen';
 import { usePromisedEventTitle } from '@/hooks/auth/usePromisedEventTitle';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 
@@ -22,7 +22,7 @@ import { EmailFeedbackNotice } from './EmailFeedbackNotice';
 export function MagicLinkScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const leave = useLeaveAuthScreen(AUTH_ROUTES.signIn);
+  const leave = useBackWithinSignIn(AUTH_ROUTES.signIn);
   const intent = useRouteParam('intent');
   const [isResetting, setIsResetting] = useState(intent === 'reset');
   const passwordInput = useRef<TextInput>(null);

@@ -6,8 +6,8 @@ import { GhostButton } from '@design/buttons/GhostButton';
 import { TextField } from '@design/forms/TextField';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { useBackWithinSignIn } from '@/hooks/auth/useBackWithinSignIn';
 import { useFinishSignIn } from '@/hooks/auth/useFinishSignIn';
-import { useLeaveAuthScreen } from '@/hooks/auth/useLeaveAuthScreen';
 import { usePhoneCodeSender } from '@/hooks/auth/usePhoneCodeSender';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { verifyPhoneSignInOtp } from '@/services/auth/methods/phoneSignIn';
@@ -19,7 +19,7 @@ const CODE_LENGTH = 6;
 /** `phone` is in E.164 form, and has just been sent a code. */
 export function PhoneOtpScreen({ phone }: { phone: string }) {
   const { t } = useAppTranslation();
-  const leave = useLeaveAuthScreen('/(auth)/phone');
+  const leave = useBackWithinSignIn('/(auth)/phone');
   const finishSignIn = useFinishSignIn();
   const [code, setCode] = useState('');
   const { countdown, isSending, error, setFailure, sendCode } = usePhoneCodeSender(phone, () => setCode(''));
