@@ -28,12 +28,15 @@ export function AccountSettingsScreen() {
           onPress={() => router.push(PROFILE_ROUTES.changeEmail)}
           testID="account-change-email"
         />
-        <ListRow
-          icon="key-outline"
-          title={t('settings.account.password')}
-          onPress={() => router.push(PROFILE_ROUTES.changePassword)}
-          testID="account-change-password"
-        />
+        {/* Only an address signs in with one. */}
+        {Boolean(email) && (
+          <ListRow
+            icon="key-outline"
+            title={t('settings.account.password')}
+            onPress={() => router.push(PROFILE_ROUTES.changePassword)}
+            testID="account-change-password"
+          />
+        )}
         {deviceLock.isAvailable && <DeviceLockRow lock={deviceLock} />}
       </ListGroup>
       <ListGroup footnote={t('settings.account.deleteNote')}>

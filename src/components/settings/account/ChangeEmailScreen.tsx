@@ -81,7 +81,7 @@ export function ChangeEmailScreen() {
       {sentTo ? (
         <Notice
           tone="success"
-          message={t('settings.account.emailSent', { email: sentTo })}
+          message={t(`settings.account.${current ? 'emailSent' : 'firstEmailSent'}`, { email: sentTo })}
           testID="change-email-sent"
         />
       ) : null}
