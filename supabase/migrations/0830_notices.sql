@@ -978,9 +978,13 @@ language sql stable set search_path = '' as $$
   select coalesce(array_agg(code), '{}') from public.teams where id in (p_match.team_a_id, p_match.team_b_id) and code is not null;
 $$;
 
+-- Unless they switched off the alerts of all matches, of football or of the team.
 create function private.wants_match(p_teams text[], p_codes text[]) returns boolean
 language sql immutable set search_path = '' as $$
-  select exists (
+  select not p_teams && array[
+    'pref:matchAlertsAndUpdates:0',
+    'sport-pref:football_soccer:events:0:alerts:0', 'sport-pref:football_soccer:events:1:alerts:0'
+  ] and exists (
     select from unnest(p_codes) as code
     where code = any (p_teams) and not exists (
       select from unnest(p_teams) as entry where entry like 'team-pref:' || code || ':alerts:%:reminders:0'));

@@ -157,8 +157,8 @@ test('a removed post takes along what was told about it', async () => {
   expect([await inboxOf(ana), await inboxOf(ben)]).toEqual([[], []]);
 });
 
-test('fans of a team are reminded of its match, which the reminder opens', async () => {
-  const ana = await join('Ana');
+test('fans of a team are reminded of its match, which the reminder opens, unless they switched that off', async () => {
+  const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
   await backend.sql("insert into fan_passports (user_id, world_cup_teams) values ($1, '{XA}')", [ana.id]);
   await backend.sql(`
     with team as (insert into teams (name, code) values ('Xanadu', 'XA') returning id)
@@ -171,6 +171,19 @@ test('fans of a team are reminded of its match, which the reminder opens', async
     [ana.id],
   );
   expect(reminders).toEqual([{ link: 'oravine://match/wc2026-007' }, { link: 'oravine://world-cup' }]);
+
+  await backend.sql('insert into fan_passports (user_id) values ($1)', [ben.id]);
+  for (const off of [
+    'pref:matchAlertsAndUpdates:0',
+    'sport-pref:football_soccer:events:1:alerts:0',
+    'team-pref:XA:alerts:1:reminders:0',
+  ]) {
+    await backend.sql('update fan_passports set world_cup_teams = $2 where user_id = $1', [
+      ben.id,
+      ['XA', off],
+    ]);
+    expect((await ben.client.rpc('request_my_team_match_reminders').throwOnError()).data).toBe(0);
+  }
 });
 
 test('a block and the end of an account take back what they caused, and nothing new comes', async () => {
