@@ -164,6 +164,10 @@ test('members are found by name, but not across a block, and every kind has resu
   await expect(people).toContainText(name);
   await expect(people).not.toContainText('Blocks');
   expect(other.id).toBeTruthy();
+  await search(page, name);
+  await expect(page.getByTestId('search-people-preview')).toContainText(name);
+  // "No results" would be untrue below them.
+  await expect(page.getByTestId('search-empty')).toBeHidden();
 
   for (const query of ['', 'zzyzx']) {
     for (const pill of ['cities', 'venues', 'events', 'people', 'teams', 'live', 'artists', 'vibes']) {
