@@ -2,7 +2,8 @@ import type { PostgrestError } from '@supabase/supabase-js';
 
 import { isMissingReference, isPermissionError, isUniqueViolation } from '@/core/backend/databaseErrors';
 import type { MemberOperation } from '@/core/backend/operation';
-import type { BackendErrorResult } from '@/core/backend/result';
+import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isOneOf } from '@/core/values/read';
 import { type CreateCoHostPerson, listedEventHostUserIds } from '@/domain/create/coHosts';
 
 import { logCreatePublishDev } from './createPublishLog';
@@ -25,12 +26,12 @@ export async function insertEventHostOwner(
   });
 }
 
-/** Makes hosts of the people listed, and takes it back from those who no longer are. Answers the first step that failed. */
+/** Makes hosts of the people listed, and takes it back from those who no longer are. Answers who can't be one. */
 export async function syncListedEventHosts(
   { client, userId, fail }: MemberOperation,
   eventId: string,
   people: readonly CreateCoHostPerson[],
-): Promise<BackendErrorResult | null> {
+): Promise<BackendResult<CreateCoHostPerson[]>> {
   const listed = listedEventHostUserIds({ ownerUserId: userId, people });
   const failure = (error: PostgrestError) =>
     fail.fromDatabase(error, {
@@ -44,6 +45,7 @@ export async function syncListedEventHosts(
     .not('user_id', 'in', `(${listed.join()})`);
   if (removal.error) return failure(removal.error);
 
+  const refused: string[] = [];
   for (const hostId of listed) {
     const { error } = await client
       .from('event_hosts')
@@ -52,6 +54,7 @@ export async function syncListedEventHosts(
     // One who stepped down is refused, and stays away. One who closed their account is gone.
     if (!isPermissionError(error) && !isMissingReference(error)) return failure(error);
     logCreatePublishDev('listed_host_setup_failed', eventId, error);
+    refused.push(hostId);
   }
-  return null;
+  return createBackendSuccess(people.filter(({ userId: id }) => isOneOf(id, refused)));
 }

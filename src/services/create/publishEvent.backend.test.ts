@@ -153,6 +153,16 @@ test('a typo is corrected in a cancelled event without reviving it, and by its c
   expect(await updateEvent({ eventId })).toMatchObject({ error: { message: 'update_patch_empty' } });
 });
 
+test('whoever names a co-host again who stepped down learns that they are none', async () => {
+  const coHostPeople = [{ userId: coHost.id, displayName: 'Cleo' }];
+  const { eventId, missingCoHosts } = await publish({ coHostPeople });
+  expect(missingCoHosts).toEqual([]);
+  await coHost.client.from('event_hosts').delete().eq('event_id', eventId).throwOnError();
+
+  const edit = { canvasMode: 'EDIT_PUBLISHED', backendEventId: eventId } as const;
+  expect(await publish({ ...edit, coHostPeople })).toMatchObject({ missingCoHosts: ['Cleo'] });
+});
+
 test('what another device has deleted takes no changes, and says so', async () => {
   const { eventId } = await publish();
   expect(await deleteEvent(eventId)).toMatchObject({ ok: true });

@@ -28,6 +28,8 @@ export type PublishEventResult = {
   /** Present when restricted words were replaced. */
   copyAdjustedMessage?: string;
   professionalEntityLinkStatus: ProfessionalEntityLinkStatus;
+  /** Listed as co-hosts, but not to be added: they stepped down, or their account is closed. */
+  missingCoHosts: string[];
   /** Of an uploaded cover, which shows once it has been processed. */
   assetId?: string;
 };
@@ -56,15 +58,18 @@ async function completePublish(
   write: MemberOperation,
   eventId: string,
   { coHostPeople, seriesName, city }: CreateDraft,
-): Promise<BackendResult<ProfessionalEntityLinkStatus>> {
-  const failure =
-    (await insertEventHostOwner(write, eventId)) ??
-    // Without a list, the draft does not know who the co-hosts are.
-    (coHostPeople && (await syncListedEventHosts(write, eventId, coHostPeople)));
+): Promise<BackendResult<Pick<PublishEventResult, 'professionalEntityLinkStatus' | 'missingCoHosts'>>> {
+  const failure = await insertEventHostOwner(write, eventId);
   if (failure) return failure;
+  // Without a list, the draft does not know who the co-hosts are.
+  const missing = coHostPeople && (await syncListedEventHosts(write, eventId, coHostPeople));
+  if (missing?.ok === false) return missing;
 
   if (seriesName) await linkEventToSeries(eventId, seriesName, city);
-  return createBackendSuccess(await syncPublishedEventProfessionalEntityLink(write, eventId));
+  return createBackendSuccess({
+    professionalEntityLinkStatus: await syncPublishedEventProfessionalEntityLink(write, eventId),
+    missingCoHosts: missing?.data.map(({ displayName }) => displayName) ?? [],
+  });
 }
 
 /**
@@ -97,17 +102,17 @@ export const publishEvent = neverThrowing(
 
     const { eventId, cityKey, pendingReview, assetId, finishCover } = event.data;
     announceEventChange(eventId, cityKey);
-    const [link, coverFailure] = await Promise.all([
+    const [completed, coverFailure] = await Promise.all([
       completePublish(write.data, eventId, draft),
       finishCover(),
     ]);
-    if (!link.ok) return link;
+    if (!completed.ok) return completed;
     if (coverFailure) return coverFailure;
     return createBackendSuccess({
       eventId,
       pendingReview,
       copyAdjustedMessage: userMessage,
-      professionalEntityLinkStatus: link.data,
+      ...completed.data,
       assetId,
     });
   },

@@ -9,10 +9,14 @@ type Published = {
   pendingReview: boolean;
   copyAdjustedMessage?: string;
   professionalEntityLinkStatus?: string;
+  missingCoHosts?: readonly string[];
   assetId?: string;
 };
 
-function describe({ professionalEntityLinkStatus, copyAdjustedMessage, pendingReview }: Published) {
+function describe(published: Published) {
+  const { professionalEntityLinkStatus, copyAdjustedMessage, pendingReview, missingCoHosts = [] } = published;
+  if (missingCoHosts.length > 0)
+    return t('outcomes.eventWithoutCoHosts', { names: missingCoHosts.join(', ') });
   if (professionalEntityLinkStatus === 'multiple_claimed_entities')
     return t('create.professionalEntityLink.multipleBrands');
   if (professionalEntityLinkStatus === 'ownership_review_required')
