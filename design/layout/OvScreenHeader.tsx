@@ -7,7 +7,7 @@ import { useResponsive } from './useResponsive';
 import { V6ScreenIntro } from './V6ScreenIntro';
 
 /** Rough widths, which tell before any layout whether the large title fits on one line, and the smaller one's words. */
-const WIDTHS = { margins: 32, back: 58, actions: 80, letter: 15, smallerLetter: 11 };
+const WIDTHS = { margins: 32, back: 58, actions: 80, letter: 15, smallerLetter: 11, smallestLetter: 10.5 };
 
 export interface OvScreenHeaderProps {
   title: string;
@@ -39,6 +39,7 @@ export function OvScreenHeader({
   const isLong = title.length * WIDTHS.letter * fontScale >= room;
   const longestWord = Math.max(...title.split(' ').map((word) => word.length));
   const breaksWords = longestWord * WIDTHS.smallerLetter * fontScale > room;
+  const wholeWordScale = Math.max(1, room / (longestWord * WIDTHS.smallestLetter));
   const variant = breaksWords ? 'cardTitle' : isLong ? 'sectionHeading' : 'screenTitle';
 
   return (
@@ -47,7 +48,13 @@ export function OvScreenHeader({
         {onBack && <BackButton onPress={onBack} testID={backTestID} />}
         <View style={styles.middle}>
           {!eyebrow && (
-            <Text role="heading" level={1} variant={variant} numberOfLines={2}>
+            <Text
+              role="heading"
+              level={1}
+              variant={variant}
+              numberOfLines={2}
+              maxFontSizeMultiplier={breaksWords ? wholeWordScale : undefined}
+            >
               {title}
             </Text>
           )}

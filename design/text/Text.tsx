@@ -9,7 +9,7 @@ import {
 import { useEditionColors } from '../theme/theme';
 import type { ColorToken } from '../tokens/colors';
 import { type TextVariant, TypeScale } from '../tokens/typography';
-import { resolveDynamicFontSize, shouldDampDynamicType } from './dynamicType';
+import { resolveDynamicFontSize, resolveDynamicLines, shouldDampDynamicType } from './dynamicType';
 import { useFontScale } from './useFontScale';
 
 export interface TextProps extends PlatformTextProps {
@@ -24,7 +24,14 @@ export interface TextProps extends PlatformTextProps {
 const variants = StyleSheet.create(TypeScale);
 
 /** The app's one text element. Large text grows less than small text when the system font is enlarged. */
-export function Text({ variant, color = variant && 'v3Text', level, style, ...platformProps }: TextProps) {
+export function Text({
+  variant,
+  color = variant && 'v3Text',
+  level,
+  numberOfLines,
+  style,
+  ...platformProps
+}: TextProps) {
   const colors = useEditionColors();
   const fontScale = useFontScale();
   const styles = [variant && variants[variant], color && { color: colors[color] }, style];
@@ -32,6 +39,7 @@ export function Text({ variant, color = variant && 'v3Text', level, style, ...pl
   const isTitle = variant === 'screenTitle' || variant === 'display';
   const props = {
     ...platformProps,
+    numberOfLines: resolveDynamicLines(numberOfLines, fontScale),
     ...(platformProps.role === 'heading' && { 'aria-level': level ?? (isTitle ? 1 : 2) }),
   };
 

@@ -23,3 +23,8 @@ export function resolveDynamicFontSize(
   const limit = maxMultiplier && maxMultiplier >= 1 ? maxMultiplier : Infinity;
   return Math.round(size * Math.min(growth, limit) * 2) / 2;
 }
+
+/** Enlarged text may take more lines, so that no less of it is read. What has to fit on one line still does. */
+export function resolveDynamicLines(lines: number | undefined, fontScale: number): number | undefined {
+  return lines && lines > 1 && fontScale > 1 ? Math.ceil(lines * fontScale) : lines;
+}

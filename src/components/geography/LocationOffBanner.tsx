@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
+import { useResponsive } from '@design/layout/useResponsive';
 import { Icon } from '@design/media/Icon';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
@@ -15,6 +16,9 @@ import { useLocationPermissionAction } from '@/hooks/geography/useLocationPermis
 import type { LocationPermissionStatus } from '@/platform/location/locationTypes';
 
 import { InlineCityPicker } from './InlineCityPicker';
+
+/** The width, at the text's usual size, from which the city and the button stand side by side. */
+const ROOM_FOR_ONE_ROW = 300;
 
 interface LocationOffBannerProps {
   cityName?: string;
@@ -41,6 +45,7 @@ export function LocationOffBanner(props: LocationOffBannerProps) {
   const { testID = 'location-off-banner' } = props;
   const { t } = useAppTranslation();
   const colors = useEditionColors();
+  const { width, fontScale } = useResponsive();
   const [isPickerOpen, setPickerOpen] = useState(false);
   const { press, isBusy, opensSettings, ...request } = useLocationPermissionAction(
     permission,
@@ -52,13 +57,12 @@ export function LocationOffBanner(props: LocationOffBannerProps) {
   const city = requiresCitySelection ? '' : shortCityLabel(props.cityName);
   const messageKey = chooseMessage(props, city);
   const message = t(`location.banner.${messageKey}`, { city });
-  const isCompact = city !== '' && !error;
+  const isCompact = city !== '' && !error && width / fontScale >= ROOM_FOR_ONE_ROW;
   const askLabel = requiresCitySelection ? 'useMyLocation' : 'turnOn';
 
   const action = (
     <OvChip
       compact={isCompact}
-      maxFontSizeMultiplier={isCompact ? 1.3 : undefined}
       label={t(`location.banner.${opensSettings ? 'openSettings' : askLabel}`)}
       accessibilityLabel={
         opensSettings || requiresCitySelection ? undefined : t('location.banner.turnOnA11y')

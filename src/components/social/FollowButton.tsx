@@ -74,6 +74,7 @@ function ScopedFollowButton({
 
   const isLocalOnly = allowGuestLocalToggle && !follow.canFollow;
   const isFollowing = followingOverride ?? (isLocalOnly ? isGuestFollowing : follow.isFollowing);
+  const isKnown = followingOverride !== undefined || isLocalOnly || follow.isKnown;
 
   function confirmChange() {
     onFollowStateChange?.(!isFollowing);
@@ -119,17 +120,17 @@ function ScopedFollowButton({
       accessibilityLabel={t(isFollowing ? 'follow.a11yUnfollow' : 'follow.a11yFollow', {
         name: target.displayName,
       })}
-      busy={isBusy}
+      busy={isBusy || !isKnown}
       hitSlop={compact ? COMPACT_SLOP : 0}
       onPress={onPress}
-      style={[styles.pill, compact && styles.compact, isFollowing && styles.following, style]}
+      style={[styles.pill, compact && styles.compact, (isFollowing || !isKnown) && styles.following, style]}
       testID={testID}
     >
       {isBusy ? (
         <ActivityIndicator aria-hidden size="small" color={colors[color]} />
       ) : (
         <Text variant={compact ? 'label' : 'button'} color={color} numberOfLines={1} style={labelStyle}>
-          {label}
+          {isKnown ? label : ' '}
         </Text>
       )}
     </Touchable>

@@ -40,6 +40,12 @@ export function useFollowToggle(subject: FollowTarget) {
   const [publicEntityId, rememberEntityId] = usePublicEntityId(subject);
 
   const target = { ...subject, publicEntityId };
+  const { ensureHydrated } = userFollows;
+  const isPerson = subject.subjectType === 'user';
+  useEffect(() => {
+    if (isPerson) void ensureHydrated();
+  }, [isPerson, ensureHydrated]);
+
   const { items, entityFollow } = findFollowRecords(target, userFollows.follows, entityFollows.follows);
   const isRecorded = items.length > 0 || entityFollow !== undefined;
 
@@ -49,6 +55,9 @@ export function useFollowToggle(subject: FollowTarget) {
     return {
       canFollow: userFollows.enabled,
       isFollowing: shadow.isFollowing ?? isRecorded,
+      /** Until the member's follows are read, nobody can tell whether this is one of them. */
+      isKnown:
+        !userFollows.enabled || shadow.isFollowing !== undefined || isRecorded || !userFollows.isLoading,
       setFollowing(follow: boolean): Promise<boolean> {
         if (follow !== isRecorded) return userFollows.toggleFollow(person);
         // The list lags behind what was shown, and a toggle would go the wrong way.
@@ -60,6 +69,7 @@ export function useFollowToggle(subject: FollowTarget) {
   return {
     canFollow: entityFollows.enabled,
     isFollowing: isRecorded,
+    isKnown: isRecorded || entityFollows.hydrated,
     async setFollowing(follow: boolean): Promise<boolean> {
       if (!follow) return unfollowEntitySubject(target);
       const { ok, entityId } = await followEntitySubject(target);

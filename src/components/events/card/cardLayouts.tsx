@@ -41,24 +41,29 @@ export function PosterLayout({ event, preferences, isActive, sceneContext }: Car
   return (
     <>
       <AlwaysDark>
-        <View style={[styles.poster, { aspectRatio: resolveV4MediaAspectRatio(preferences.mediaRatio) }]}>
-          <EventCardCover
-            event={event}
-            displaySize="card"
-            isActive={isActive}
-            style={StyleSheet.absoluteFill}
+        <View style={styles.posterFrame}>
+          <View
+            style={[styles.posterShape, { aspectRatio: resolveV4MediaAspectRatio(preferences.mediaRatio) }]}
           />
-          <SchemeLinearGradient colors={SCRIM} locations={SCRIM_STOPS} style={styles.caption}>
-            <Text
-              variant={isFeatured ? 'photoTitle' : 'sectionHeading'}
-              color="v3PhotoText"
-              numberOfLines={2}
-            >
-              {event.title}
-            </Text>
-          </SchemeLinearGradient>
-          <View style={styles.posterSigns}>
-            <EventCardSigns event={event} showCategory={preferences.showCategory} onPhoto />
+          <View style={styles.poster}>
+            <EventCardCover
+              event={event}
+              displaySize="card"
+              isActive={isActive}
+              style={StyleSheet.absoluteFill}
+            />
+            <View style={styles.posterSigns}>
+              <EventCardSigns event={event} showCategory={preferences.showCategory} onPhoto />
+            </View>
+            <SchemeLinearGradient colors={SCRIM} locations={SCRIM_STOPS} style={styles.caption}>
+              <Text
+                variant={isFeatured ? 'photoTitle' : 'sectionHeading'}
+                color="v3PhotoText"
+                numberOfLines={2}
+              >
+                {event.title}
+              </Text>
+            </SchemeLinearGradient>
           </View>
         </View>
       </AlwaysDark>
@@ -96,9 +101,12 @@ export function RowLayout({ event, preferences, isSavable }: CardLayoutProps) {
 }
 
 const styles = StyleSheet.create({
-  poster: { width: '100%', justifyContent: 'flex-end' },
-  posterSigns: { position: 'absolute', top: 12, left: 12, right: 60 },
-  caption: { paddingTop: 44, paddingBottom: 12, paddingHorizontal: 14 },
+  // The picture has its shape from a view that takes no room, and grows beyond it for enlarged text.
+  posterFrame: { flexDirection: 'row' },
+  posterShape: { width: '100%', marginRight: '-100%' },
+  poster: { width: '100%', justifyContent: 'space-between' },
+  posterSigns: { zIndex: 1, paddingTop: 12, paddingLeft: 12, paddingRight: 60 },
+  caption: { marginTop: -36, paddingTop: 44, paddingBottom: 12, paddingHorizontal: 14 },
   posterBody: { gap: 8, paddingTop: 12, paddingBottom: 14, paddingHorizontal: 14 },
   row: { flexDirection: 'row', gap: 12, padding: 10 },
   thumbnail: { width: 96, minHeight: 96, borderRadius: 10 },

@@ -55,6 +55,7 @@ export function Header({ cityName, onPressCity, chips, children }: HeaderProps) 
               variant="supporting"
               color={isMiami ? 'v3TextSecondary' : 'v3Accent'}
               numberOfLines={1}
+              maxFontSizeMultiplier={1}
               style={[styles.cityName, isMiami && styles.spacedOut]}
             >
               {cityName}

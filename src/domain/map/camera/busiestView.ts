@@ -38,7 +38,7 @@ function middleOf(spots: Spot[]): Spot {
   return { x: middle(spots.map(({ x }) => x)), y: middle(spots.map(({ y }) => y)) };
 }
 
-/** Answers whether a marker on the page would be seen whole, and where the middle of such places is. */
+/** Answers whether a marker on the page would be seen whole, and where the middle and the lower end of such places are. */
 function createClearing({ page, column }: MapFrame) {
   const { left, right, bottom } = column;
   const top = column.top + MAP_FILTER_PILLS_CLEARANCE;
@@ -52,8 +52,10 @@ function createClearing({ page, column }: MapFrame) {
   const isWithin = ({ x, y }: Spot, box: MapBox, margin: number) =>
     x > box.left - margin && x < box.right + margin && y > box.top - margin && y < box.bottom + margin;
 
+  const lowest = bottom - SCOPE_SWITCH.height;
   return {
-    middle: subtract({ x: (left + right) / 2, y: (top + bottom - SCOPE_SWITCH.height) / 2 }, pageMiddle),
+    middle: subtract({ x: (left + right) / 2, y: (top + lowest) / 2 }, pageMiddle),
+    lowest: lowest - pageMiddle.y,
     holds(spot: Spot): boolean {
       const place = add(spot, pageMiddle);
       const isOnPage = isWithin(
@@ -74,6 +76,8 @@ export function findBusiestView(pins: readonly LatLng[], zoom: number, frame: Ma
   const distance = frame.page.height * CAMERA_DISTANCE;
   const clearing = createClearing(frame);
   const middle = flatten(clearing.middle, distance);
+  // As far to the north as to the south: in the distance the whole city would fit into a strip below the sky.
+  const reach = flatten({ x: 0, y: clearing.lowest }, distance).y - middle.y;
 
   const eastward = (TILE_SIZE * 2 ** zoom) / 360;
   const southward = -eastward / Math.cos(toRadians(origin.lat));
@@ -82,7 +86,11 @@ export function findBusiestView(pins: readonly LatLng[], zoom: number, frame: Ma
     y: (lat - origin.lat) * southward,
   }));
   const listClear = (camera: Spot) =>
-    spots.map((spot) => tilt(subtract(spot, camera), distance)).filter(clearing.holds);
+    spots
+      .map((spot) => subtract(spot, camera))
+      .filter(({ y }) => Math.abs(y - middle.y) <= reach)
+      .map((spot) => tilt(spot, distance))
+      .filter(clearing.holds);
 
   let camera: Spot | null = null;
   let clear: Spot[] = [];
