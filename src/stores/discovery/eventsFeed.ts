@@ -1,4 +1,5 @@
 import { createStore } from 'zustand';
+import { shallow } from 'zustand/shallow';
 
 import { scheduleIdleWork } from '@/core/async/idleWork';
 import { delay } from '@/core/async/timeout';
@@ -84,7 +85,13 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     recoverySource: null,
     diagnostics: null,
   }));
-  const { getState: get, setState: set } = store;
+  const get = store.getState;
+  /** What stays as it is draws nothing again, such as the start of the first load. */
+  const set = (change: Partial<EventsFeedState>) =>
+    store.setState((state) => {
+      const next = { ...state, ...change };
+      return shallow(next, state) ? state : next;
+    });
 
   // Every first page begins a generation, and supersedes whatever is still under way.
   let generation = 0;

@@ -39,8 +39,6 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
   const { t } = useAppTranslation();
   const { anchor, feed, status, isNarrowed } = view;
   const isLoaded = status !== 'skeleton';
-  const isSuperBowlNear = useIsMajorEventActive(SUPER_BOWL_LXI_ID);
-  const showsSports = useMatchday().matchdayEnabled || isSuperBowlNear;
   // A feed that was read ahead follows the first render at once, and needs no skeleton.
   const isPastFirstRender = useDeferredValue(true, false);
 
@@ -69,9 +67,7 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
       ) : (
         locationReminder
       )}
-      {isLoaded && !isNarrowed && !endsAtRail && showsSports && (
-        <HomeSports cityKey={view.cityKey} cityName={anchor.cityLabel} events={view.allEvents} />
-      )}
+      {isLoaded && !isNarrowed && !endsAtRail && <Sports view={view} />}
       {feed.events.length > 0 && !endsAtRail && <CategoryTiles />}
       {isLoaded && !isNarrowed && !endsAtRail && (
         <SceneStatusSection anchor={anchor} cityKey={view.cityKey} refreshing={view.refreshing} />
@@ -86,6 +82,13 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
       )}
     </View>
   );
+}
+
+/** On its own, since the first rail needs no calendar of tournaments. */
+function Sports({ view: { cityKey, anchor, allEvents } }: Pick<FeedHeaderProps, 'view'>) {
+  const isSuperBowlNear = useIsMajorEventActive(SUPER_BOWL_LXI_ID);
+  const isShown = useMatchday().matchdayEnabled || isSuperBowlNear;
+  return isShown && <HomeSports cityKey={cityKey} cityName={anchor.cityLabel} events={allEvents} />;
 }
 
 interface SuggestionsProps extends Pick<FeedHeaderProps, 'view' | 'endsAtRail'> {

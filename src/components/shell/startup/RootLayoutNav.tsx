@@ -30,7 +30,7 @@ const PushOfferHost = lazyCompanion((screens) => screens.PushOfferHost);
 const WelcomeBackHost = lazyCompanion((screens) => screens.WelcomeBackHost);
 
 // The layout around these two draws again with every change of the session or the profile.
-const RootStack = memo(function RootStack() {
+const RootStack = memo(function RootStack({ hasOnboarding }: { hasOnboarding: boolean }) {
   return (
     <Stack
       screenOptions={{ headerShown: false }}
@@ -39,7 +39,9 @@ const RootStack = memo(function RootStack() {
         route.name === '(tabs)' ? <>{children}</> : <MainArea>{children}</MainArea>
       }
     >
-      <Stack.Screen name="(onboarding)" options={{ animation: 'fade' }} />
+      <Stack.Protected guard={hasOnboarding}>
+        <Stack.Screen name="(onboarding)" options={{ animation: 'fade' }} />
+      </Stack.Protected>
       <Stack.Screen name="(tabs)" options={{ animation: 'fade', gestureEnabled: false }} />
     </Stack>
   );
@@ -86,7 +88,7 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
     <ThemeProvider value={navigationTheme}>
       <StatusBar style={theme.scheme === 'dark' || startup.isCovered ? 'light' : 'dark'} />
       <AppColumn isDarkScene={isEntryScreen(segments)}>
-        {startup.isReady ? <RootStack /> : null}
+        {startup.isReady ? <RootStack hasOnboarding={startup.hasOnboarding} /> : null}
         <AppToast />
         <UpdateReadyBanner />
       </AppColumn>

@@ -32,11 +32,14 @@ function useFirstPage({ events, isLoadingMore, refreshNonce }: EventsFeedResult)
     known: new Set(events.map(({ id }) => id)),
     now: new Date(),
   });
-  const [page, setPage] = useState(arrive);
+  const [held, setHeld] = useState(arrive);
 
-  if (refreshNonce !== page.refreshNonce) setPage(arrive());
-  else if (isLoadingMore && !page.isPaging) setPage({ ...page, isPaging: true });
-  else if (page.isPaging ? !ids.startsWith(page.ids) : ids !== page.ids) setPage(arrive());
+  // This very render has the new page, or it would choose the sections from the old one first.
+  let page = held;
+  if (refreshNonce !== held.refreshNonce) page = arrive();
+  else if (isLoadingMore && !held.isPaging) page = { ...held, isPaging: true };
+  else if (held.isPaging ? !ids.startsWith(held.ids) : ids !== held.ids) page = arrive();
+  if (page !== held) setHeld(page);
   return page;
 }
 

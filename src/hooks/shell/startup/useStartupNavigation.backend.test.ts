@@ -29,3 +29,19 @@ test('a retry acts on what the backend answers now', async () => {
   await waitFor(() => expect(router.replace).toHaveBeenLastCalledWith('/(onboarding)/interests'));
   unmount();
 });
+
+test('a member’s stack has no onboarding to open on', async () => {
+  const member = await app.signInNewMember();
+  await app.backend.sql(
+    `insert into profiles (id, display_name, username, onboarding_completed) values ($1, 'Ben', 'ben_ode', true)`,
+    [member.id],
+  );
+  jest.mocked(router.replace).mockClear();
+  const { result, unmount } = renderHook(() => useStartupNavigation(0));
+  await waitFor(() => expect(result.current).toMatchObject({ isReady: true, hasOnboarding: false }));
+  expect(router.replace).not.toHaveBeenCalled();
+
+  await act(app.signOut);
+  await waitFor(() => expect(result.current.hasOnboarding).toBe(true));
+  unmount();
+});

@@ -2,7 +2,11 @@ import { router, useSegments } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 
 import { captureMessage } from '@/core/telemetry/captureError';
-import { shouldHoldStartupReveal } from '@/domain/auth/routing/routeSegments';
+import {
+  isNeutralStartupIndex,
+  isOnboardingSegment,
+  shouldHoldStartupReveal,
+} from '@/domain/auth/routing/routeSegments';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { createStartupRedirectGuard, evaluateStartupRedirect } from '@/domain/shell/redirectGuard';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
@@ -21,10 +25,17 @@ export function useStartupNavigation(loadedAt: number) {
   const { isReady, href, mayEnterApp } = redirect;
   const position = segments.join('/');
 
+  // A member has nothing to do in onboarding, where the router starts. Without that group, the stack is on the tabs at
+  // once, in place of a screen that is drawn to be left.
+  const isAtEntrance = isOnboardingSegment(segments) && isNeutralStartupIndex(segments);
+  const skipsOnboarding = isAtEntrance && href === AUTH_ROUTES.tabs;
+  const [hasOnboarding, setHasOnboarding] = useState(true);
+  if (hasOnboarding ? skipsOnboarding : !mayEnterApp) setHasOnboarding(!hasOnboarding);
+
   const guard = useRef(createStartupRedirectGuard());
   const [isLooping, setLooping] = useState(false);
   useEffect(() => {
-    if (!href || isLooping) return;
+    if (!href || isLooping || skipsOnboarding) return;
     const { allow, next } = evaluateStartupRedirect(guard.current, Date.now());
     guard.current = next;
 
@@ -34,7 +45,7 @@ export function useStartupNavigation(loadedAt: number) {
       setLooping(true);
     } else if (href === AUTH_ROUTES.tabs) goHome(router);
     else router.replace(href);
-  }, [href, position, isLooping]);
+  }, [href, position, isLooping, skipsOnboarding]);
 
   const isAtStart = shouldHoldStartupReveal(isReady, segments);
   const [isRevealed, setRevealed] = useState(false);
@@ -57,5 +68,12 @@ export function useStartupNavigation(loadedAt: number) {
     setRetries(retries + 1);
   }
 
-  return { isReady, mayEnterApp, isCovered: !isRevealed || isAtStart || isLooping, isLooping, retry };
+  return {
+    isReady,
+    mayEnterApp,
+    hasOnboarding,
+    isCovered: !isRevealed || isAtStart || isLooping,
+    isLooping,
+    retry,
+  };
 }

@@ -5,6 +5,7 @@ import { hydrateAuthSession } from '@/stores/auth/session';
 import { prefetchHomeFeed } from '@/stores/discovery/prefetchHomeFeed';
 import { useNotificationStore } from '@/stores/notifications/useNotificationStore';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useProfessionalHomePreferenceStore } from '@/stores/professional/useProfessionalHomePreferenceStore';
 import { hydratePersistedProfilePreview } from '@/stores/profile/installProfile';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -22,6 +23,8 @@ async function prefetchFirstScreen(): Promise<void> {
   const opensOnHome = link === null || link === `${getPageOrigin()}/`;
   if (!userId || !opensOnHome || !useOnboardingStore.getState().onboarded) return;
 
+  // Home is drawn once this is known too.
+  void useProfessionalHomePreferenceStore.getState().hydrateForOwner(userId);
   await hydratePersistedProfilePreview();
   if (useProfileStore.getState().profile?.id === userId) await prefetchHomeFeed(userId);
 }
