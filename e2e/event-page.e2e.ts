@@ -132,7 +132,7 @@ test('a check-in is refused without a location or from afar, and accepted at the
   await page.goto(`/event/${id}`);
   await page.getByTestId('event-check-in').click();
   await expectText(page, /fresh, precise location/);
-  await press(page, 'Not now');
+  await press(page, 'OK');
 
   await context.grantPermissions(['geolocation']);
   await context.setGeolocation({ latitude: 30.5, longitude: VENUE.lng, accuracy: 10 });
