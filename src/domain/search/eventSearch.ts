@@ -6,6 +6,7 @@ import { getSearchableEventSubtype } from '@/domain/events/categories/eventSubty
 import { toSceneStyleTaxonomyId } from '@/domain/events/categories/taxonomy';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveEventOrganizerLabel } from '@/domain/events/sources/organizers';
+import { derivedOnce } from '@/domain/ranking/derivedOnce';
 
 import { matchesCulinaryEvent, parseCulinarySearchQuery } from './intents/culinaryIntent';
 import type { SearchCategory } from './searchCategories';
@@ -137,30 +138,22 @@ function firstScore(rules: readonly ScoreRule[]): SearchScore | null {
   return rule ? { score: rule[0], matchedField: rule[1] } : null;
 }
 
-const searchedTexts = new WeakMap<DiscoveryEvent, string>();
-
 /** All that any of the tests looks at. Most events hold none of the words, and need no further look at each letter typed. */
-function textOf(event: DiscoveryEvent): string {
-  const known = searchedTexts.get(event);
-  if (known !== undefined) return known;
-
-  const { title, description, sourceName, venue, cityKey } = event;
-  const text = joinSearchText(
-    title,
-    description,
-    sourceName,
-    venue.name,
-    venue.location.address,
-    venue.location.city,
-    cityKey,
+const textOf = derivedOnce((event: DiscoveryEvent) =>
+  joinSearchText(
+    event.title,
+    event.description,
+    event.sourceName,
+    event.venue.name,
+    event.venue.location.address,
+    event.venue.location.city,
+    event.cityKey,
     resolveEventOrganizerLabel(event),
     ...categoryTexts(event),
     ...searchableTags(event),
     ...extractArtistNamesFromEvent(event),
-  );
-  searchedTexts.set(event, text);
-  return text;
-}
+  ),
+);
 
 export function scoreEventSearchMatch(event: DiscoveryEvent, query: string): EventSearchMatch | null {
   const wanted = normalizeSearchText(query);
