@@ -38,15 +38,29 @@ function findRow(target: EventTarget | null): HTMLElement | null {
   return null;
 }
 
+/** What a list around the row leaves to be seen of its height. */
+function findVisibleHeight(row: HTMLElement) {
+  let { top, bottom } = row.getBoundingClientRect();
+  for (let frame = row.parentElement; frame; frame = frame.parentElement) {
+    if (getComputedStyle(frame).overflowY === 'visible') continue;
+    const box = frame.getBoundingClientRect();
+    top = Math.max(top, box.top);
+    bottom = Math.min(bottom, box.bottom);
+  }
+  return { top, bottom };
+}
+
 function measure(element: HTMLElement): Row {
-  const box = element.getBoundingClientRect();
+  const { left, right, height } = element.getBoundingClientRect();
+  const { top, bottom } = findVisibleHeight(element);
+  const hasRoom = bottom - top >= Math.min(SIZE, height);
   return {
     element,
-    top: (box.top + box.bottom - SIZE) / 2,
-    left: box.left,
-    right: box.right,
-    hasBefore: element.scrollLeft > 1,
-    hasAfter: element.scrollLeft < element.scrollWidth - element.clientWidth - 1,
+    top: (top + bottom - SIZE) / 2,
+    left,
+    right,
+    hasBefore: hasRoom && element.scrollLeft > 1,
+    hasAfter: hasRoom && element.scrollLeft < element.scrollWidth - element.clientWidth - 1,
   };
 }
 
