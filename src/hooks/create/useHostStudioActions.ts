@@ -7,7 +7,6 @@ import { isOneOf } from '@/core/values/read';
 import { findInviteObstacle, type InviteObstacle } from '@/domain/create/hostCapabilities';
 import { isEditableStatus } from '@/domain/create/manageActions';
 import { WITHDRAWN_STATUSES } from '@/domain/create/managedStatus';
-import { canShareEvent } from '@/domain/events/access/eventAccess';
 import { shareUnlistedEventLink } from '@/hooks/event-detail/shareUnlistedEventLink';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { type CreatorStudioHostEvent, leaveEventHosts } from '@/services/create/hostStudioEvent';
@@ -16,9 +15,11 @@ import { pushEventEditorOnce } from '@/services/shell/navigation/pushOnce';
 import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 import { openEventShareSheet } from '@/stores/share/eventShareActions';
 
+const alertAbout = (name: 'draftSharing' | 'privateSharing') =>
+  showAppAlert(t(`create.hostStudio.${name}Title`), t(`create.hostStudio.${name}Body`));
+
 function explain(obstacle: InviteObstacle): void {
-  if (obstacle === 'draft')
-    showAppAlert(t('create.hostStudio.draftSharingTitle'), t('create.hostStudio.draftSharingBody'));
+  if (obstacle === 'draft') alertAbout('draftSharing');
   else showAppAlert(t('create.hostStudio.closedSharingTitle'), t(`create.hostStudio.closed.${obstacle}`));
 }
 
@@ -39,6 +40,7 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
     const obstacle = findObstacle();
     // The page of a past event can still be passed on.
     if (obstacle && obstacle !== 'over') explain(obstacle);
+    else if (visibility === 'private') alertAbout('privateSharing');
     else if (visibility === 'unlisted') void shareUnlistedEventLink({ eventId: id, title });
     else
       openEventShareSheet(
@@ -78,7 +80,7 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
         ? () => void pushEventEditorOnce(router, id)
         : undefined,
     onInvite: isClosedForGood ? undefined : onInvite,
-    onShare: canShareEvent({ visibility }) ? onShare : undefined,
+    onShare,
     onLeave,
   };
 }

@@ -22,6 +22,7 @@ export function useEventSharing(event: EventDetail) {
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
   const { eventId, backendEventId, title, audience, isHosting } = event;
+  const subject = { visibility: audience };
   const isUnlisted = audience === 'unlisted';
   // The plain address of an unlisted event lets nobody in, and only its hosts can issue one that does.
   const canPassOn = !isUnlisted || isHosting;
@@ -30,7 +31,9 @@ export function useEventSharing(event: EventDetail) {
 
   function onShare() {
     if (isUnlisted) shareUnlisted();
-    else openEventShareSheet(toEventShareSurface(event), 'event_detail', { intent: 'share' });
+    else if (canShareEvent(subject))
+      openEventShareSheet(toEventShareSurface(event), 'event_detail', { intent: 'share' });
+    else showAppAlert(t('eventDetail.share.privateTitle'), t('eventDetail.share.privateBody'));
   }
 
   function invite() {
@@ -67,7 +70,7 @@ export function useEventSharing(event: EventDetail) {
 
   return {
     canInvite: canPassOn && findInviteRefusal(event) === null,
-    onShare: canPassOn && canShareEvent({ visibility: audience }) ? onShare : undefined,
+    onShare: canPassOn ? onShare : undefined,
     onInvitePeople,
     onCopyLink: canPassOn ? onCopyLink : undefined,
     onShareUnlistedLink: isHosting && isUnlisted ? shareUnlisted : undefined,
