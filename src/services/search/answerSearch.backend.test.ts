@@ -101,6 +101,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['yoga in the park', KINDS.yoga], ['salsa lessons', KINDS.salsaClass], ['something chill after work', KINDS.quiet],
     ['bars showing the game', KINDS.sportsBar], ['art and wine', { best: /Art|Painters|Studios|Group Show|Wine/ }],
     ['something for my mom’s birthday', KINDS.anything], ['where do locals drink', KINDS.bar], ['halycon club', { best: /Halcyon Club/, fine: KINDS.clubNight.best }],
+    ['bball with my brother', KINDS.basketball], ['after work drinks with coworkers', KINDS.bar],
   ],
   es: [
     ['salir esta noche', nightOut], ['qué hacer hoy por la noche', KINDS.tonight], ['eventos el sábado', KINDS.onSaturday],
@@ -113,6 +114,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['conocer gente nueva', KINDS.mixer], ['clases de baile', KINDS.danceClass],
     ['artistas locales', KINDS.gig], ['música electrónica', KINDS.electronic],
     ['qué hacer con mi hijo', KINDS.kids], ['algo tranqui', KINDS.quiet], ['clases de salsa', KINDS.salsaClass],
+    ['unas chelas con los pibes', KINDS.bar], ['dónde festejar mi cumple', KINDS.anything],
   ],
   fr: [
     ['sortir ce soir', nightOut], ['que faire ce soir ?', KINDS.tonight], ['événements samedi', KINDS.onSaturday], ['concerts ce soir', gigTonight],
@@ -124,6 +126,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['salle de sport', KINDS.gym], ['parcs', KINDS.park], ['jeux de société', KINDS.games], ['rencontrer des gens', KINDS.mixer],
     ['espace de coworking', KINDS.coworking], ['vide-grenier', KINDS.market],
     ['bar qui diffuse le match', KINDS.sportsBar],
+    ['fêter mon anniv entre copines', KINDS.anything], ['une expo photo pas chère', KINDS.art],
   ],
   pt: [
     ['onde sair hoje à noite', nightOut], ['o que fazer hoje à noite', KINDS.tonight], ['eventos no sábado', KINDS.onSaturday],
@@ -136,6 +139,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['troca de idiomas', KINDS.languages], ['aula de dança', KINDS.danceClass],
     ['lugar tranquilo para trabalhar', KINDS.coworking],
     ['aula de salsa', KINDS.salsaClass],
+    ['rolê com a galera', KINDS.anything], ['andar de bike com meus pais', KINDS.cycling],
   ],
 };
 

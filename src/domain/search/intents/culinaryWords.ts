@@ -39,7 +39,7 @@ export const CUISINES = {
     eventPattern: /\b(?:coffee|cafe|espresso|barista|latte)\b/,
   },
   seafood: {
-    heads: ['seafood', 'mariscos', 'marisqueria', 'marisquerias', 'fruits de mer'], specialties: ['ceviche', 'aguachile', 'oysters', 'boil'],
+    heads: ['seafood', 'mariscos', 'marisqueria', 'marisquerias', 'fruits de mer', 'frutos do mar'], specialties: ['ceviche', 'aguachile', 'oysters', 'boil'],
     venueTerms: ['seafood', 'mariscos', 'oyster', 'ceviche'], typeWords: ['seafood restaurant', 'marisqueria'], nameWords: ['marisqueria', 'marisquerias', 'mariscos', 'seafood restaurant'],
     eventPattern: /\b(?:seafood|mariscos|oysters?|ceviche|lobster|crawfish)\b/,
   },
@@ -47,8 +47,8 @@ export const CUISINES = {
 
 // prettier-ignore
 export const VENUE_CATEGORIES = {
-  bakery: { heads: ['bakery', 'bakeries', 'panaderia', 'panaderias', 'boulangerie'], types: ['bakery'], eventPattern: /\b(?:bakery|baking|pastry|panaderia)\b/ },
-  dessert: { heads: ['dessert', 'desserts', 'postres', 'ice cream', 'helados'], types: ['dessert_shop'], eventPattern: /\b(?:desserts?|postres|ice cream|gelato)\b/ },
+  bakery: { heads: ['bakery', 'bakeries', 'panaderia', 'panaderias', 'boulangerie', 'boulangeries', 'patisserie', 'patisseries', 'padaria', 'padarias'], types: ['bakery'], eventPattern: /\b(?:bakery|baking|pastry|panaderia)\b/ },
+  dessert: { heads: ['dessert', 'desserts', 'postres', 'ice cream', 'gelato', 'helado', 'helados', 'heladeria', 'heladerias', 'glace', 'glaces', 'glacier', 'sobremesa', 'sobremesas', 'sorvete', 'sorveteria'], types: ['dessert_shop'], eventPattern: /\b(?:desserts?|postres|ice cream|gelato)\b/ },
   steakhouse: { heads: ['steakhouse', 'steakhouses', 'parrilla'], types: ['steakhouse'], eventPattern: /\b(?:steak(?:house)?|asado|parrilla)\b/ },
-  food_market: { heads: ['food hall', 'food halls', 'food market', 'street food'], types: ['food_hall', 'food_market', 'street_food'], eventPattern: /\b(?:food (?:hall|market|trucks?)|street food|night market)\b/ },
+  food_market: { heads: ['food hall', 'food halls', 'food market', 'street food', 'food truck', 'food trucks', 'comida callejera', 'comida de rua'], types: ['food_hall', 'food_market', 'street_food'], eventPattern: /\b(?:food (?:hall|market|trucks?)|street food|night market)\b/ },
 } satisfies Record<string, CulinaryIntentWords & { types: readonly string[] }>;

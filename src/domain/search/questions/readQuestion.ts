@@ -3,8 +3,8 @@ import { isKeyOf } from '@/core/values/read';
 import { levenshteinDistance, normalizeSearchText } from '../searchText';
 import {
   ANYTHING,
-  ASKING,
   DAYPARTS,
+  FILLERS,
   GENRES,
   MONTHS,
   PLACE_KINDS,
@@ -27,12 +27,14 @@ const MEANINGS = {
   ...PLACE_KINDS,
   ...SUBJECTS,
   // Last, since many of these words are part of a longer phrase, or mean more in another language.
-  asking: ASKING,
+  ...FILLERS,
 };
 export type Meaning = keyof typeof MEANINGS;
 
 /** A phrase of a question. What no row knows has no meaning, and is looked for as it stands. */
 type Phrase = { text: string; meaning: Meaning | null };
+
+export const isFiller = (meaning: Meaning | null) => meaning !== null && isKeyOf(FILLERS, meaning);
 
 const MAX_WORDS = 7;
 const MIN_MISSPELT_LENGTH = 6;
@@ -56,20 +58,26 @@ const WHOLE_PHRASES = Object.keys(MEANINGS).flatMap((meaning) =>
     : [],
 );
 
-/** Words that are a phrase by themselves, such as "restaurants?". */
-const PLAIN_WORDS = Object.values<Wording>(MEANINGS)
-  .flatMap(({ en, es, fr, pt }) => [en, es, fr, pt].join(', ').split(', '))
-  .flatMap((phrase) =>
-    /^[a-z]+\??$/.test(phrase) ? [phrase.replace('?', ''), phrase.replace(/.\?/, '')] : [],
-  )
+const PHRASES = Object.values<Wording>(MEANINGS).flatMap(({ en, es, fr, pt }) =>
+  [en, es, fr, pt].join(', ').split(', '),
+);
+/** "restaurants?" is two words. */
+const spellingsOf = (word: string) => [word.replace('?', ''), word.replace(/.\?/, '')];
+/** Words that are a phrase by themselves. */
+const PLAIN_WORDS = PHRASES.filter((phrase) => /^[a-z]+\??$/.test(phrase))
+  .flatMap(spellingsOf)
   .filter(({ length }) => length >= MIN_MISSPELT_LENGTH);
+/** No misspelling, though they may mean something only beside others. */
+const KNOWN_WORDS = new Set(
+  PHRASES.flatMap((phrase) => phrase.match(/[a-z]+\??/g) ?? []).flatMap(spellingsOf),
+);
 
 const meaningOf = (phrase: string) =>
   WHOLE_PHRASES.find(({ pattern }) => pattern.test(phrase))?.meaning ?? null;
 
 /** "resturants" are restaurants. In a short word, one letter makes another word. */
 function correct(word: string): string {
-  if (word.length < MIN_MISSPELT_LENGTH || meaningOf(word)) return word;
+  if (word.length < MIN_MISSPELT_LENGTH || KNOWN_WORDS.has(word) || meaningOf(word)) return word;
   return (
     PLAIN_WORDS.find(
       (known) =>
@@ -124,7 +132,7 @@ export function withoutFrame(text: string): string {
     const subject: Partial<Subject> = meaning && isKeyOf(SUBJECTS, meaning) ? SUBJECTS[meaning] : {};
     // Any restaurant may do for a romantic dinner, or for one with the children.
     const isOccasion = meaning === 'date_night' || meaning === 'family_friendly' || subject.isWish === true;
-    return meaning === 'asking' || isOccasion || (meaning !== null && isKeyOf(FRAME, meaning));
+    return isFiller(meaning) || isOccasion || (meaning !== null && isKeyOf(FRAME, meaning));
   };
   const first = phrases.findIndex((phrase) => !isFrame(phrase));
   const last = phrases.findLastIndex((phrase) => !isFrame(phrase));

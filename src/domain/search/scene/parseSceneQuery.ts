@@ -22,7 +22,13 @@ import {
   TOPICS,
   WEEKDAYS,
 } from '../questions/questionWords';
-import { type Meaning, readQuestion, withoutFrame, wordingPattern } from '../questions/readQuestion';
+import {
+  isFiller,
+  type Meaning,
+  readQuestion,
+  withoutFrame,
+  wordingPattern,
+} from '../questions/readQuestion';
 import { anyPhrase, normalizeSearchText } from '../searchText';
 import type {
   SceneSearchLocationMode,
@@ -231,8 +237,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
 
   const unknown = phrases.flatMap((phrase) => (phrase.meaning ? [] : phrase.text)).join(' ');
   // "The Who" are no question, though each of the words may be part of one.
-  const saysNothing =
-    !unknown && !place && !date && teamKeys.length === 0 && meanings.every((meaning) => meaning === 'asking');
+  const saysNothing = !unknown && !place && !date && teamKeys.length === 0 && meanings.every(isFiller);
   const parsed: SceneSearchParsedQuery = {
     normalizedQuery: text,
     intent,

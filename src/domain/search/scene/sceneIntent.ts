@@ -1,6 +1,6 @@
 import { isKeyOf } from '@/core/values/read';
 
-import { GENRES, MUSIC, PLACE_KINDS, QUALITIES, SPORTS, TOPICS } from '../questions/questionWords';
+import { ANYTHING, GENRES, MUSIC, PLACE_KINDS, QUALITIES, SPORTS, TOPICS } from '../questions/questionWords';
 import type { Meaning } from '../questions/readQuestion';
 import type { SceneSearchIntentKind } from './parsedQuery';
 
@@ -32,7 +32,7 @@ export function resolveIntent(
     ['venue_search', has('bar', 'club') && /\b(?:in|at|around)\b/.test(text)],
     ['event_search', has('going_out')],
     ['nightlife', has(...NIGHTLIFE)],
-    ['event_search', hasOneOf(QUALITIES) || has('anything')],
+    ['event_search', hasOneOf(QUALITIES) || hasOneOf(ANYTHING)],
     ['city_search', /\b(?:city|cities|metro|area)\b/.test(text)],
   ];
   return rules.find(([, holds]) => holds)?.[0] ?? 'general';

@@ -1,4 +1,3 @@
-import { containsWholePhrase } from '@/core/text/words';
 import { sumBy } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
 import { getCanonicalEventCategory } from '@/domain/events/categories/eventCategories';
@@ -87,7 +86,7 @@ export function eventMatchesMusicIntent(
     const text = DANCE_GENRES.has(genre)
       ? joinSearchText(title, ...tags, ...featureTags, ...sceneTags, ...vibeTags)
       : wide;
-    return GENRE_PATTERNS[genre]?.test(text) ?? containsWholePhrase(text, genre.replaceAll('_', ' '));
+    return GENRE_PATTERNS[genre]?.test(text) || mentionsSubject(text, genre);
   };
   if (genres.length > 0 && !genres.some(hasGenre)) return false;
   return category === 'music' || (category === 'nightlife' && genres.length > 0) || PERFORMANCE.test(wide);
