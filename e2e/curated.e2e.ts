@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expectTabs, expectText, switchAccount } from './support/entry';
+import { expectTabs, expectText, press, switchAccount } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { livingIn, storeSession, uniqueName } from './support/members';
 
@@ -221,6 +221,32 @@ test('a curator finds an event by its name, says why to go, and takes it out aga
   await reader.reload();
   await expect(listPage(reader, 'After dark')).toBeVisible();
   await expect(reader.getByTestId('event-preview-card')).toHaveCount(0);
+});
+
+test('an editor drops what another device took out, and leaves a list that it deleted', async ({
+  page,
+  backend,
+  member,
+}) => {
+  const { listId } = await makeCurator(backend, member, 'Two screens');
+  const eventId = await insertEvent(backend, {
+    title: uniqueName('Split Bill'),
+    starts_at: hoursFromNow(30),
+  });
+  await backend.sql(`insert into curated_list_items (list_id, event_id) values ($1, $2)`, [listId, eventId]);
+  await page.goto(`/curated-list/${listId}/edit`);
+  await page.getByTestId('curated-item-write').click();
+  await page.getByTestId('curated-item-note').fill('Too late');
+  await backend.sql('delete from curated_list_items where list_id = $1', [listId]);
+  await page.getByTestId('curated-item-save').click();
+  await expectText(page, /^That didn’t go through/);
+  await press(page, 'OK');
+  await expect(page.getByTestId('curated-listed-item')).toHaveCount(0);
+
+  await page.getByTestId('curated-list-title').fill('One screen');
+  await backend.sql('delete from curated_lists where id = $1', [listId]);
+  await page.getByTestId('curated-list-save').click();
+  await expectText(page, 'This list is not available.');
 });
 
 test('a link that nobody knows goes to staff, and comes back as an event to add', async ({

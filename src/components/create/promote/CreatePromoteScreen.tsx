@@ -14,6 +14,7 @@ import { CREATE_PROMOTE_COPY as COPY } from '@i18n/copy/create';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CreateGeneralCityDropdown } from '@/components/create/media/CreateGeneralCityDropdown';
+import { formatEventTime } from '@/core/format/dateText';
 import { findCityOption, listGeneralCreateCityOptions } from '@/domain/create/location/cityOptions';
 import type { PromotableContentType } from '@/domain/create/promotableItem';
 import {
@@ -26,6 +27,7 @@ import {
   resolveShowWorldCupPromotionAudience,
 } from '@/domain/create/promotion';
 import { resolveDiscoveryQueryCityKeys } from '@/domain/geography/backendCityKeys';
+import { resolveKnownCityTimeZone } from '@/domain/geography/cityTimeZone';
 import { isWorldCupEntryPointsEnabled } from '@/domain/worldCup/tournament/campaign';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
@@ -157,11 +159,17 @@ export function CreatePromoteScreen() {
         />
       ) : items.length > 0 ? (
         <ListGroup title={resolvePromotionItemSectionHint(contentType)}>
-          {items.map(({ id, title, subtitle }) => (
+          {items.map(({ id, title, subtitle, createdAt, cityKey }) => (
             <ListRow
               key={id}
               title={title}
               subtitle={subtitle}
+              // The events of a series share all but their date.
+              note={
+                contentType === 'event'
+                  ? formatEventTime(createdAt, { timeZone: resolveKnownCityTimeZone(cityKey) })
+                  : undefined
+              }
               role="radio"
               selected={id === item?.id}
               onPress={() => {

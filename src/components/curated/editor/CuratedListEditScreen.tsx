@@ -10,6 +10,7 @@ import { LoadingState } from '@design/states/LoadingState';
 import { Notice } from '@design/states/Notice';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import type { BackendResult } from '@/core/backend/result';
 import { nowIso } from '@/core/time/instants';
 import { type CuratedList, curatedListState } from '@/domain/curated/curatedList';
@@ -65,6 +66,10 @@ function Editor({ listId, detail: { data, error, status, reload, change } }: Edi
       />
     );
   }
+  if (data)
+    return (
+      <RouteNotFoundState title={t('routeNotFound.listTitle')} message={t('routeNotFound.listUnavailable')} />
+    );
 
   return (
     <Screen title={t('curatedLists.editor.title')} onBack={() => goBackOrHome(router)}>
@@ -125,7 +130,11 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
     void attempt(action, async () => {
       setFailure(undefined);
       const result = await work();
-      if (!result.ok) return setFailure({ message: result.error.userMessage, listedIds });
+      if (!result.ok) {
+        // Another device deleted it.
+        if (result.error.code === 'NOT_FOUND') invalidateCuratedListDetail(list.id);
+        return setFailure({ message: result.error.userMessage, listedIds });
+      }
       onDone();
       return invalidateCuratedListDetail(list.id);
     });

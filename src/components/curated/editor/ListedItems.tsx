@@ -15,6 +15,7 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { type CuratedListDetail, invalidateCuratedListDetail } from '@/hooks/curated/useCuratedListDetail';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import {
   type CuratedItem,
   removeFromCuratedList,
@@ -106,6 +107,11 @@ function ItemRow({ listId, item, title, detail, note, draft, onDraft, onRemoved,
       const result = await (work === 'save'
         ? saveCuratorNote(listId, item, draft ?? '')
         : removeFromCuratedList(listId, item));
+      if (!result.ok && result.error.code === 'NOT_FOUND') {
+        // Another device took it out, and its row goes from here too.
+        showAppAlert(result.error.userMessage);
+        return invalidateCuratedListDetail(listId);
+      }
       if (!result.ok) return setError(result.error.userMessage);
       onDraft(undefined);
       if (work === 'save') onNoted(draft ?? '');

@@ -22,7 +22,12 @@ import { OrganizationResult } from './OrganizationResult';
 import { ProfileRequested } from './ProfileRequested';
 
 type RequestKind = 'Profile' | 'Membership';
-export type SendRequest = (kind: RequestKind, send: () => Promise<BackendResult<string>>) => void;
+/** Without an organization, for a new one. A refusal shows where the request came from. */
+export type SendRequest = (
+  kind: RequestKind,
+  organizationId: string | null,
+  send: () => Promise<BackendResult<string>>,
+) => void;
 
 const MIN_QUERY_LENGTH = 2;
 
@@ -33,7 +38,7 @@ export function ClaimOrganizationScreen() {
   useHydrateActingIdentities();
   const [query, setQuery] = useState('');
   const [openId, setOpenId] = useState<string | null>(null);
-  const [error, setError] = useState<string>();
+  const [refusal, setRefusal] = useState<{ organizationId: string | null; message: string }>();
   const [sent, setSent] = useState<RequestKind>();
   const { running, attempt } = useSingleAttempt<RequestKind>();
 
@@ -42,13 +47,14 @@ export function ClaimOrganizationScreen() {
     searchOrganizationEntities(name),
   );
 
-  const onSend: SendRequest = (kind, send) =>
+  const onSend: SendRequest = (kind, organizationId, send) =>
     void attempt(kind, async () => {
-      setError(undefined);
+      setRefusal(undefined);
       const result = await send();
       if (result.ok) setSent(kind);
-      else setError(result.error.userMessage);
+      else setRefusal({ organizationId, message: result.error.userMessage });
     });
+  const findError = (id: string | null) => (refusal?.organizationId === id ? refusal.message : undefined);
 
   if (sent)
     return (
@@ -74,7 +80,6 @@ export function ClaimOrganizationScreen() {
         onChangeText={setQuery}
         placeholder={t('settings.claimOrganization.searchPlaceholder')}
       />
-      <InlineError message={error} />
       <InlineError message={search.error?.userMessage} onRetry={() => void search.reload()} />
       {search.status === 'loading' && <LoadingState variant="spinner" style={styles.searching} />}
       {search.data?.length === 0 && (
@@ -88,14 +93,20 @@ export function ClaimOrganizationScreen() {
           organization={organization}
           isOpen={openId === organization.id}
           isBusy={running !== null}
+          error={findError(organization.id)}
           onOpen={() => {
             setOpenId(organization.id);
-            setError(undefined);
+            setRefusal(undefined);
           }}
           onSend={onSend}
         />
       ))}
-      <NewOrganizationForm suggestedName={name} isBusy={running !== null} onSend={onSend} />
+      <NewOrganizationForm
+        suggestedName={name}
+        isBusy={running !== null}
+        error={findError(null)}
+        onSend={onSend}
+      />
     </Screen>
   );
 }

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { TextField } from '@design/forms/TextField';
+import { InlineError } from '@design/states/InlineError';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -15,11 +16,12 @@ interface NewOrganizationFormProps {
   /** What was searched for, until a name is typed here. */
   suggestedName: string;
   isBusy: boolean;
+  error: string | undefined;
   onSend: SendRequest;
 }
 
 /** Asks staff to list an organization that the catalogue lacks. */
-export function NewOrganizationForm({ suggestedName, isBusy, onSend }: NewOrganizationFormProps) {
+export function NewOrganizationForm({ suggestedName, isBusy, error, onSend }: NewOrganizationFormProps) {
   const { t } = useAppTranslation();
   const [typedName, setTypedName] = useState<string>();
   const [cityName, setCityName] = useState('');
@@ -65,13 +67,14 @@ export function NewOrganizationForm({ suggestedName, isBusy, onSend }: NewOrgani
         value={instagramUrl}
         onChangeText={setInstagramUrl}
       />
+      <InlineError message={error} />
       <OvActionButton
         tone="secondary"
         label={t('settings.claimOrganization.add')}
         disabled={!name.trim()}
         busy={isBusy}
         onPress={() =>
-          onSend('Profile', () =>
+          onSend('Profile', null, () =>
             requestNewOrganizationEntity({
               id: attemptId.peekOrCreate(name.trim()),
               name,

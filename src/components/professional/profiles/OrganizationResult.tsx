@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { SecondaryButton } from '@design/buttons/SecondaryButton';
 import { TextField } from '@design/forms/TextField';
+import { InlineError } from '@design/states/InlineError';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -23,6 +24,7 @@ interface OrganizationResultProps {
   /** Its access form is open. */
   isOpen: boolean;
   isBusy: boolean;
+  error: string | undefined;
   onOpen: () => void;
   onSend: SendRequest;
 }
@@ -32,6 +34,7 @@ export function OrganizationResult({
   organization,
   isOpen,
   isBusy,
+  error,
   onOpen,
   onSend,
 }: OrganizationResultProps) {
@@ -53,11 +56,12 @@ export function OrganizationResult({
           isClaimed ? t('settings.claimOrganization.alreadyClaimed') : null,
         )}
       </Text>
+      <InlineError message={error} />
       {!isClaimed && (
         <SecondaryButton
           label={t('common.claim')}
           disabled={isBusy}
-          onPress={() => onSend('Profile', () => claimOrganizationEntity(id))}
+          onPress={() => onSend('Profile', id, () => claimOrganizationEntity(id))}
         />
       )}
       {isClaimed && !canAsk && (
@@ -75,7 +79,9 @@ export function OrganizationResult({
       {canAsk && isOpen && (
         <AccessForm
           isBusy={isBusy}
-          onSubmit={(evidence) => onSend('Membership', () => requestOrganizerMembershipAccess(id, evidence))}
+          onSubmit={(evidence) =>
+            onSend('Membership', id, () => requestOrganizerMembershipAccess(id, evidence))
+          }
         />
       )}
     </Card>
