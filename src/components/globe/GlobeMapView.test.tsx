@@ -23,6 +23,7 @@ const globe = (clusters = [miami]) => (
   <GlobeMapView clusters={clusters} locale="en" onSelectCluster={onSelectCluster} />
 );
 const send = (message: object) => act(() => mockPage.send(JSON.stringify(message)));
+const markerUpdates = () => mockPage.call.mock.calls.filter(([name]) => name === '__applyGlobeClusterUpdate');
 const wait = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 const flatMap = () => screen.queryByTestId('globe-two-dimensional-fallback');
 
@@ -37,7 +38,7 @@ test('markers are sent once the page is ready and again only when they change; u
   expect(mockPage.call).not.toHaveBeenCalled();
   send({ type: 'GLOBE_READY' });
   screen.rerender(globe([{ ...miami }]));
-  expect(mockPage.call).toHaveBeenCalledTimes(2);
+  expect(markerUpdates()).toHaveLength(1);
   screen.rerender(globe([miami, buildCity('austin')]));
   expect(mockPage.call).toHaveBeenLastCalledWith(
     '__applyGlobeClusterUpdate',
