@@ -72,8 +72,19 @@ const KNOWN_WORDS = new Set(
   PHRASES.flatMap((phrase) => phrase.match(/[a-z]+\??/g) ?? []).flatMap(spellingsOf),
 );
 
-const meaningOf = (phrase: string) =>
-  WHOLE_PHRASES.find(({ pattern }) => pattern.test(phrase))?.meaning ?? null;
+/** With each letter that is typed, only the last phrases are new. */
+const meanings = new Map<string, Meaning | null>();
+const MAX_MEANINGS = 3000;
+
+function meaningOf(phrase: string): Meaning | null {
+  const known = meanings.get(phrase);
+  if (known !== undefined) return known;
+
+  const meaning = WHOLE_PHRASES.find(({ pattern }) => pattern.test(phrase))?.meaning ?? null;
+  if (meanings.size >= MAX_MEANINGS) meanings.clear();
+  meanings.set(phrase, meaning);
+  return meaning;
+}
 
 /** "resturants" are restaurants. In a short word, one letter makes another word. */
 function correct(word: string): string {
