@@ -13,6 +13,12 @@ const app = setUpApp();
 beforeAll(async () => {
   await loadSportsInto(app.backend, new Date(0));
   await app.backend.sql(`update sports_games set starts_at = starts_at + interval '100 years'`);
+  await app.backend.sql(
+    `update sports_games set status = 'postponed' where id = (
+       select game.id from sports_games game join sports_teams team on team.id in (home_team_id, away_team_id)
+       where team.name = 'New York Knicks' order by starts_at limit 1
+     )`,
+  );
 });
 
 const search = (initialProps: string) =>
@@ -32,7 +38,9 @@ test('a team shows at once and gets its next fixture, which a late answer cannot
   ]);
 
   rerender('nyk');
-  const knicks = [{ nextMatch: { matchupLabel: expect.stringContaining('New York Knicks') } }];
+  const knicks = [
+    { nextMatch: { matchupLabel: expect.stringContaining('New York Knicks'), status: 'scheduled' } },
+  ];
   await waitFor(() => expect(result.current.rows).toMatchObject(knicks));
 
   await act(async () => {

@@ -5,7 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { getProTeamById } from '@/domain/sports/catalogs/proTeams';
 import { searchTeams, type TeamSearchHit } from '@/domain/sports/catalogs/teamSearch';
-import { matchInvolvesTeamId } from '@/domain/sports/schedule/nextUp';
+import { isStillAhead, matchInvolvesTeamId } from '@/domain/sports/schedule/nextUp';
 import type { ScheduleMatch } from '@/domain/sports/schedule/scheduleMatch';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
@@ -58,7 +58,8 @@ export function useTeamSearch(
         if (isLoading) return { team, nextMatch: 'pending' };
         return {
           team,
-          nextMatch: matches?.find((match) => matchInvolvesTeamId(match, team.id)) ?? null,
+          nextMatch:
+            matches?.find((match) => matchInvolvesTeamId(match, team.id) && isStillAhead(match)) ?? null,
         };
       }),
     [typed, limit, translateName, lookupIds, matches, isLoading],

@@ -102,6 +102,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['bars showing the game', KINDS.sportsBar], ['art and wine', { best: /Art|Painters|Studios|Group Show|Wine/ }],
     ['something for my mom’s birthday', KINDS.anything], ['where do locals drink', KINDS.bar], ['halycon club', { best: /Halcyon Club/, fine: KINDS.clubNight.best }],
     ['bball with my brother', KINDS.basketball], ['after work drinks with coworkers', KINDS.bar],
+    ['nightjar', { best: /^place: Nightjar Parlor/, fine: /./ }], ['im bored', KINDS.anything],
   ],
   es: [
     ['salir esta noche', nightOut], ['qué hacer hoy por la noche', KINDS.tonight], ['eventos el sábado', KINDS.onSaturday],
@@ -125,8 +126,8 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['activités pour enfants', KINDS.kids], ['événements gratuits', KINDS.free], ['cours de yoga', KINDS.yoga], ['balade à vélo', KINDS.cycling],
     ['salle de sport', KINDS.gym], ['parcs', KINDS.park], ['jeux de société', KINDS.games], ['rencontrer des gens', KINDS.mixer],
     ['espace de coworking', KINDS.coworking], ['vide-grenier', KINDS.market],
-    ['bar qui diffuse le match', KINDS.sportsBar],
     ['fêter mon anniv entre copines', KINDS.anything], ['une expo photo pas chère', KINDS.art],
+    ['bar qui diffuse le match', KINDS.sportsBar], ['un resto mexicain', { best: /Cantina/, fine: /Tacos/ }],
   ],
   pt: [
     ['onde sair hoje à noite', nightOut], ['o que fazer hoje à noite', KINDS.tonight], ['eventos no sábado', KINDS.onSaturday],

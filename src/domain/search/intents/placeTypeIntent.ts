@@ -1,6 +1,8 @@
 import { foldWords } from '@/core/text/fold';
 import { containsAnyWholePhrase } from '@/core/text/words';
 
+import { PLACE_KINDS } from '../questions/questionWords';
+import { wordingPattern } from '../questions/readQuestion';
 import { CULINARY_FESTIVAL_PATTERN } from './culinaryWords';
 
 type PlaceKind = 'bar' | 'restaurant' | 'club' | 'cafe';
@@ -21,15 +23,15 @@ export interface DescribedSearchPlace {
 /** A query names a style by an alias, a place shows it by a venue term, and an event by a dish. */
 // prettier-ignore
 const PLACE_STYLE_TABLE = [
-  { id: 'spanish', aliases: ['spanish', 'espanol', 'espanola', 'espanoles', 'espagnol', 'tapas'], venueTerms: ['spanish', 'tapas', 'paella', 'basque'], dishes: ['tapas', 'paella'] },
-  { id: 'mexican', aliases: ['mexican', 'mexicano', 'mexicana', 'mexicain'], venueTerms: ['mexican', 'taqueria', 'cantina', 'mezcaleria'], dishes: ['tacos', 'tamales', 'mezcal'] },
-  { id: 'italian', aliases: ['italian', 'italiano', 'italiana', 'italien'], venueTerms: ['italian', 'trattoria', 'osteria', 'pizzeria'], dishes: ['pizza', 'pasta'] },
-  { id: 'japanese', aliases: ['japanese', 'japones', 'japonesa', 'japonais', 'sushi'], venueTerms: ['japanese', 'sushi', 'izakaya', 'ramen'], dishes: ['ramen', 'sushi'] },
-  { id: 'brazilian', aliases: ['brazilian', 'brasileno', 'brasileiro', 'brasileira'], venueTerms: ['brazilian', 'churrascaria', 'boteco'], dishes: ['churrasco', 'feijoada'] },
-  { id: 'peruvian', aliases: ['peruvian', 'peruano', 'peruana'], venueTerms: ['peruvian', 'cevicheria', 'pisco'], dishes: ['ceviche'] },
-  { id: 'colombian', aliases: ['colombian', 'colombiano', 'colombiana'], venueTerms: ['colombian', 'arepa'], dishes: ['arepas'] },
-  { id: 'french', aliases: ['french', 'frances', 'francesa', 'francais'], venueTerms: ['french', 'brasserie', 'creperie'], dishes: ['crepes', 'fondue'] },
-  { id: 'irish', aliases: ['irish', 'irlandes', 'irlandais'], venueTerms: ['irish'], dishes: [] },
+  { id: 'spanish', aliases: ['spanish', 'espanol', 'espanola', 'espanoles', 'espagnol', 'espagnole', 'espanhol', 'espanhola', 'tapas'], venueTerms: ['spanish', 'tapas', 'paella', 'basque'], dishes: ['tapas', 'paella'] },
+  { id: 'mexican', aliases: ['mexican', 'mexicano', 'mexicana', 'mexicain', 'mexicaine'], venueTerms: ['mexican', 'taqueria', 'cantina', 'mezcaleria'], dishes: ['tacos', 'tamales', 'mezcal'] },
+  { id: 'italian', aliases: ['italian', 'italiano', 'italiana', 'italien', 'italienne'], venueTerms: ['italian', 'trattoria', 'osteria', 'pizzeria'], dishes: ['pizza', 'pasta'] },
+  { id: 'japanese', aliases: ['japanese', 'japones', 'japonesa', 'japonais', 'japonaise', 'sushi'], venueTerms: ['japanese', 'sushi', 'izakaya', 'ramen'], dishes: ['ramen', 'sushi'] },
+  { id: 'brazilian', aliases: ['brazilian', 'brasileno', 'brasileiro', 'brasileira', 'bresilien', 'bresilienne'], venueTerms: ['brazilian', 'churrascaria', 'boteco'], dishes: ['churrasco', 'feijoada'] },
+  { id: 'peruvian', aliases: ['peruvian', 'peruano', 'peruana', 'peruvien', 'peruvienne'], venueTerms: ['peruvian', 'cevicheria', 'pisco'], dishes: ['ceviche'] },
+  { id: 'colombian', aliases: ['colombian', 'colombiano', 'colombiana', 'colombien', 'colombienne'], venueTerms: ['colombian', 'arepa'], dishes: ['arepas'] },
+  { id: 'french', aliases: ['french', 'frances', 'francesa', 'francais', 'francaise'], venueTerms: ['french', 'brasserie', 'creperie'], dishes: ['crepes', 'fondue'] },
+  { id: 'irish', aliases: ['irish', 'irlandes', 'irlandais', 'irlandaise', 'irlandesa'], venueTerms: ['irish'], dishes: [] },
 ];
 
 const KIND_WORDS: Record<PlaceKind, RegExp> = {
@@ -38,6 +40,7 @@ const KIND_WORDS: Record<PlaceKind, RegExp> = {
   club: /\b(?:(?:night)?clubs?|discotecas?)\b/,
   cafe: /\b(?:cafes?|cafeterias?|coffee)\b/,
 };
+const NAMES_RESTAURANT = wordingPattern(PLACE_KINDS.restaurant);
 const SPANISH_NAME = /\b(?:tapas|paella|jamon|spanish (?:bar|restaurant|cuisine|food))\b/;
 // Many cuisines borrow the word "tapas".
 const OTHER_CUISINE = /\b(?:mexican|peruvian|portuguese|italian|brazilian|colombian)\b/;
@@ -46,7 +49,7 @@ const withPlurals = (terms: readonly string[]) => terms.flatMap((term) => [term,
 
 function kindAskedFor(text: string): PlaceKind | null {
   if (KIND_WORDS.bar.test(text) || /\bbare\b/.test(text)) return 'bar';
-  if (/\b(?:restaurante?s?|bistros?)\b/.test(text)) return 'restaurant';
+  if (NAMES_RESTAURANT.test(text)) return 'restaurant';
   if (/\b(?:food|comida|cocina|cuisine|culinaria)\b/.test(text) && !CULINARY_FESTIVAL_PATTERN.test(text))
     return 'restaurant';
   if (KIND_WORDS.club.test(text)) return 'club';

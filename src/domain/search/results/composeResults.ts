@@ -1,4 +1,4 @@
-import { groupBy } from '@/core/values/lists';
+import { groupBy, unique } from '@/core/values/lists';
 import type { CuratedList } from '@/domain/curated/curatedList';
 
 import type { PlaceSearchRow } from '../eventSearch';
@@ -51,6 +51,15 @@ export function findNamedResults(
 
 function isCalled(result: GlobalSearchResult, query: string): boolean {
   return normalizeSearchText(nameOf(result)) === normalizeSearchText(query);
+}
+
+/** "Nightjar" is the Nightjar Parlor, while no "comedy" is the Comedy Cellar: that word says what is wanted. */
+function isKnownAs(result: GlobalSearchResult, { residualText, normalizedQuery }: SceneSearchRun['parsed']) {
+  return (
+    result.type === 'venue' &&
+    residualText === normalizedQuery &&
+    normalizeSearchText(result.name).startsWith(`${normalizedQuery} `)
+  );
 }
 
 /** Some venues and vibes come from events alone, and have no page or list of their own. */
@@ -109,10 +118,11 @@ export function selectShownGroups(
   results: readonly GlobalSearchResult[],
   query: string,
 ): ShownSearchGroup[] {
-  const named = findNamedResults(results, query).filter(
+  const called = findNamedResults(results, query).filter(
     (result) =>
       (result.type === 'event' || result.type === 'venue') && (run.active || isCalled(result, query)),
   );
+  const named = unique([...called, ...results.filter((result) => isKnownAs(result, run.parsed))]);
   const namedKeys = new Set(named.map(searchResultKey));
   const shownKeys = new Set(results.map(searchResultKey));
   const reasonsOf = new Map(

@@ -2,6 +2,7 @@ import { containsWholePhrase } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
 import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
+import { namesTeam } from '@/domain/sports/catalogs/teamSearch';
 import { resolveWorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 import { parseCulinarySearchQuery } from '../intents/culinaryIntent';
@@ -218,8 +219,13 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
   const vibes = extractVibes(meanings, positive, rawQuery);
   const locationMode = resolveLocationMode(meanings, place !== null);
   const weekday = Object.keys(WEEKDAYS).findIndex((day) => meanings.some((meaning) => meaning === day));
-  const namesDay = weekday >= 0 || meanings.includes('tomorrow') || meanings.includes('this_weekend');
-  const daypart = namesDay ? DAYPART_KEYS.find((key) => meanings.includes(key)) : undefined;
+  // Whoever asks for nothing else on New Year's Eve means its night.
+  const isNewYearsEve =
+    meanings.includes('new_years_eve') && wanted.subjects.length + placeKinds.length === 0;
+  const namesDay =
+    weekday >= 0 || isNewYearsEve || meanings.includes('tomorrow') || meanings.includes('this_weekend');
+  const namedPart = namesDay ? DAYPART_KEYS.find((key) => meanings.includes(key)) : undefined;
+  const daypart = namedPart ?? (isNewYearsEve ? 'evening' : undefined);
   const period = PERIODS.find((key) => meanings.includes(key));
 
   const subject = withoutFrame(positive);
@@ -265,6 +271,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
     ...(period && { period }),
     ...(date ?? resolveDate(meanings)),
     ...(daypart && { daypart }),
+    ...(unknown && namesTeam(unknown) && { residualIsTeam: true as const }),
     ...(policyBlocked && { policyBlocked }),
   };
   return { ...parsed, confidence: confidenceOf(parsed) };

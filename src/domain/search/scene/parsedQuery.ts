@@ -61,6 +61,8 @@ export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallba
   /** Sunday is 0. */
   weekday?: number;
   period?: SceneSearchPeriod;
+  /** What no rule knows is a team, as in "where can I watch the Knicks". */
+  residualIsTeam?: true;
   /** Only of a day that is named. */
   daypart?: 'morning' | 'afternoon' | 'evening';
   recommendationLanguage?: boolean;

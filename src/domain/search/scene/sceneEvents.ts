@@ -1,3 +1,4 @@
+import { unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getMarketAreaByKey } from '@/domain/geography/markets/marketAreas';
@@ -60,24 +61,37 @@ export function findClosestEvents(
     subjects: ['food' as const],
     residualText: '',
   };
-  const when = (holds: boolean, reading: SceneSearchParsedQuery) => (holds ? [reading] : []);
-  const readings: SceneSearchParsedQuery[] = [
+  const anyTopic = { ...untimed, anySubject: true as const, residualText: '' };
+  const when = (holds: boolean, ...together: SceneSearchParsedQuery[]) => (holds ? [together] : []);
+  const readings: SceneSearchParsedQuery[][] = [
     // Where there is no Mexican restaurant, there may still be a night of tacos.
-    ...dishesOfPlaceType(parsed.placeType).map((dish) => ({ ...food, residualText: dish })),
+    ...dishesOfPlaceType(parsed.placeType).map((dish) => [{ ...food, residualText: dish }]),
     ...when(hasTopic, { ...parsed, subjects: topics }),
-    untimed,
-    { ...untimed, anySubject: true },
-    ...when(hasTopic, { ...untimed, anySubject: true, residualText: '' }),
+    [untimed],
+    [{ ...untimed, anySubject: true }],
+    // Of "tacos and live music", the tacos are the rarer part.
+    ...when(
+      hasTopic && parsed.residualText !== '',
+      { ...untimed, subjects: [], genres: [], placeKinds: [] },
+      anyTopic,
+    ),
+    ...when(hasTopic, anyTopic),
     ...when(parsed.genres.length > 0, { ...untimed, genres: [], subjects: ['music'], residualText: '' }),
     ...when(Boolean(parsed.placeType ?? parsed.culinary), food),
-    // What else there is at that time, for a word that nobody knows.
-    ...when(namesTime(parsed), { ...parsed, residualText: '' }),
+    // What else there is at that time, for a word that nobody knows, or for a team whose game nobody shows.
+    ...when(namesTime(parsed) || parsed.residualIsTeam === true, {
+      ...parsed,
+      residualText: '',
+      residualIsTeam: undefined,
+    }),
   ];
   const location = { ...search.location, travelDateWindow: null };
-  for (const reading of readings) {
-    const { events } = findEvents({ ...search, location }, reading, area, now);
-    if (events.length > 0)
-      return rankSceneSearchEvents(events, reading, location, search.personal, now).slice(0, MAX_CLOSEST);
+  for (const together of readings) {
+    const found = together.flatMap((reading) => {
+      const { events } = findEvents({ ...search, location }, reading, area, now);
+      return rankSceneSearchEvents(events, reading, location, search.personal, now);
+    });
+    if (found.length > 0) return unique(found).slice(0, MAX_CLOSEST);
   }
   return [];
 }

@@ -90,7 +90,10 @@ export function eventMatchesSceneSearchIntent(
 
   const text = eventHaystack(event);
   if (intent === 'watch_party' || intent === 'team_supporter_scene')
-    return isWatchPartyEvent(event) || WATCH_TOPIC.test(text);
+    return (
+      (isWatchPartyEvent(event) || WATCH_TOPIC.test(text)) &&
+      (!parsed.residualIsTeam || matchesResidual(text, parsed))
+    );
   return matchesResidual(text, parsed) && fitOfEvent(event, parsed) !== null;
 }
 

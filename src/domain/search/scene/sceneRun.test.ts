@@ -82,6 +82,7 @@ test.each([
   ['mexican food', ['tacos']],
   ['falconry tonight', ['jazz', 'salsa']],
   ['bachata', ['jazz', 'salsa']],
+  ['tacos and jazz', ['jazz', 'tacos']],
 ])('where nothing is "%s", %j come close', (query, ids) => {
   const tacos = buildEvent({
     id: 'tacos',
@@ -93,6 +94,16 @@ test.each([
   const { allResults, closest } = search(query, NEW_YORK, { events: [salsa, jazz, tacos] });
   expect(allResults).toEqual([]);
   expect(closest.map(({ eventId }) => eventId).sort()).toEqual(ids);
+});
+
+test('a watch party for one team is no answer to who wants to see another, and comes close', () => {
+  const party = buildEvent({ id: 'party', title: 'Packers at Giants Watch Party', category: 'watch_party' });
+  const found = (query: string) => search(query, NEW_YORK, { events: [party, jazz] });
+  expect(found('where can I watch the Giants').mapEvents).toEqual([party]);
+  expect(found('where can I watch the Knicks')).toMatchObject({
+    mapEvents: [],
+    closest: [{ eventId: 'party' }],
+  });
 });
 
 test('a club in the district answers for it, without what others have', () => {

@@ -56,7 +56,8 @@ export function sortMatchesByStart(matches: readonly ScheduleMatch[]): ScheduleM
   return [...matches].sort((a, b) => startOf(a) - startOf(b));
 }
 
-function isStillAhead(match: ScheduleMatch, now: Instant): boolean {
+/** One that is postponed or over is nobody's next. */
+export function isStillAhead(match: ScheduleMatch, now: Instant = Date.now()): boolean {
   if (match.status !== 'scheduled' && match.status !== 'live') return false;
   if (!match.kickoffAt) return parseDayKey(match.date) !== null && match.date >= getCalendarDayKey(now);
   const kickoff = parseInstant(match.kickoffAt);
