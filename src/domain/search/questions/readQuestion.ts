@@ -68,9 +68,7 @@ const PLAIN_WORDS = PHRASES.filter((phrase) => /^[a-z]+\??$/.test(phrase))
   .flatMap(spellingsOf)
   .filter(({ length }) => length >= MIN_MISSPELT_LENGTH);
 /** No misspelling, though they may mean something only beside others. */
-const KNOWN_WORDS = new Set(
-  PHRASES.flatMap((phrase) => phrase.match(/[a-z]+\??/g) ?? []).flatMap(spellingsOf),
-);
+const KNOWN_WORDS = new Set((PHRASES.join().match(/[a-z]{6,}\??/g) ?? []).flatMap(spellingsOf));
 
 /** With each letter that is typed, only the last phrases are new. */
 const meanings = new Map<string, Meaning | null>();
