@@ -1,5 +1,8 @@
+import { listProTeams } from '@/domain/sports/catalogs/proTeams';
+
 import { expectText } from './support/entry';
 import { expect, test } from './support/journey';
+import { storeSession } from './support/members';
 
 test.use({ viewport: { width: 1440, height: 900 }, hasTouch: false });
 
@@ -27,4 +30,25 @@ test('in a desktop window a mouse and the keyboard move a row, and the map fills
   // The bars stay within reach over it.
   await page.getByTestId('home-view-following').click();
   await expectText(page, 'Scenes you follow');
+});
+
+test('in a narrow window an arrow leaves the view beside it within reach', async ({
+  page,
+  backend,
+  createMember,
+}) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  // Whoever follows a team has one view more than fits.
+  const [team] = listProTeams('nba');
+  const fan = await createMember({
+    passport: { world_cup_teams: [`sport-favorite:basketball:${team?.id}`] },
+  });
+  await storeSession(page, backend, fan);
+  await page.goto('/');
+  await expect(page.getByTestId('home-view-world_cup')).toBeVisible();
+  const globe = page.getByTestId('home-view-globe');
+  await globe.hover();
+  await expect(page.getByTestId('row-chevron-back')).toBeVisible();
+  await globe.click();
+  await expect(globe).toHaveAttribute('aria-pressed', 'true');
 });

@@ -4,10 +4,11 @@ import { StyleSheet } from 'react-native';
 import { IconButton } from '../buttons/IconButton';
 import { useReducedMotion } from '../motion/useReducedMotion';
 
-const SIZE = 36;
+const LARGEST = 36;
+/** In a low row an arrow is small enough to leave the labels free. */
+const SHARE_OF_HEIGHT = 0.6;
 /** What is at the edge of one view is still there at the other edge of the next. */
 const STEP = 0.8;
-const MARGIN = 6;
 
 /** Takes back what a browser gives every popover. */
 const ARROW: CSSProperties = {
@@ -22,7 +23,9 @@ const ARROW: CSSProperties = {
 
 interface Row {
   element: HTMLElement;
+  size: number;
   top: number;
+  /** Where the arrow at each end begins. */
   left: number;
   right: number;
   hasBefore: boolean;
@@ -50,15 +53,22 @@ function findVisibleHeight(row: HTMLElement) {
   return { top, bottom };
 }
 
+/** Half of an arrow lies beside the row where the window has room, so that the item under it can still be read and pressed. */
+function placeAtEdge(edge: number, size: number) {
+  return Math.min(Math.max(edge - size / 2, 0), document.documentElement.clientWidth - size);
+}
+
 function measure(element: HTMLElement): Row {
   const { left, right, height } = element.getBoundingClientRect();
   const { top, bottom } = findVisibleHeight(element);
-  const hasRoom = bottom - top >= Math.min(SIZE, height);
+  const size = Math.min(LARGEST, SHARE_OF_HEIGHT * height);
+  const hasRoom = bottom - top >= size;
   return {
     element,
-    top: (top + bottom - SIZE) / 2,
-    left,
-    right,
+    size,
+    top: (top + bottom - size) / 2,
+    left: placeAtEdge(left, size),
+    right: placeAtEdge(right, size),
     hasBefore: hasRoom && element.scrollLeft > 1,
     hasAfter: hasRoom && element.scrollLeft < element.scrollWidth - element.clientWidth - 1,
   };
@@ -102,13 +112,14 @@ export function RowArrows() {
     // A press leaves the focus where it is, as an open sheet would take it back.
     <div aria-hidden data-row-arrows="" onMouseDown={(event) => event.preventDefault()}>
       {row.hasBefore && (
-        <Arrow icon="chevron-back" top={row.top} left={row.left + MARGIN} onPress={() => move(-1)} />
+        <Arrow icon="chevron-back" size={row.size} top={row.top} left={row.left} onPress={() => move(-1)} />
       )}
       {row.hasAfter && (
         <Arrow
           icon="chevron-forward"
+          size={row.size}
           top={row.top}
-          left={row.right - SIZE - MARGIN}
+          left={row.right}
           onPress={() => move(1)}
         />
       )}
@@ -118,6 +129,7 @@ export function RowArrows() {
 
 interface ArrowProps {
   icon: 'chevron-back' | 'chevron-forward';
+  size: number;
   top: number;
   left: number;
   onPress: () => void;
@@ -131,7 +143,6 @@ function Arrow({ top, left, ...props }: ArrowProps) {
         {...props}
         accessibilityLabel=""
         tabIndex={-1}
-        size={SIZE}
         style={styles.button}
         testID={`row-${props.icon}`}
       />
