@@ -6,6 +6,7 @@ import { resolveAreaIdForEvent } from '@/domain/map/areas/areaResolution';
 
 import { dishesOfPlaceType } from '../intents/placeTypeIntent';
 import { QUALITIES } from '../questions/questionWords';
+import { matchesFuzzyText } from '../searchText';
 import { resolveSearchAreaFallback } from './areaFallback';
 import type { SearchLocationIntent } from './locationIntent';
 import { namesTime, type SceneSearchParsedQuery } from './parsedQuery';
@@ -62,19 +63,13 @@ export function findClosestEvents(
     residualText: '',
   };
   const anyTopic = { ...untimed, anySubject: true as const, residualText: '' };
-  const when = (holds: boolean, ...together: SceneSearchParsedQuery[]) => (holds ? [together] : []);
-  const readings: SceneSearchParsedQuery[][] = [
+  const when = (holds: boolean, reading: SceneSearchParsedQuery) => (holds ? [reading] : []);
+  const readings: SceneSearchParsedQuery[] = [
     // Where there is no Mexican restaurant, there may still be a night of tacos.
-    ...dishesOfPlaceType(parsed.placeType).map((dish) => [{ ...food, residualText: dish }]),
+    ...dishesOfPlaceType(parsed.placeType).map((dish) => ({ ...food, residualText: dish })),
     ...when(hasTopic, { ...parsed, subjects: topics }),
-    [untimed],
-    [{ ...untimed, anySubject: true }],
-    // Of "tacos and live music", the tacos are the rarer part.
-    ...when(
-      hasTopic && parsed.residualText !== '',
-      { ...untimed, subjects: [], genres: [], placeKinds: [] },
-      anyTopic,
-    ),
+    untimed,
+    { ...untimed, anySubject: true },
     ...when(hasTopic, anyTopic),
     ...when(parsed.genres.length > 0, { ...untimed, genres: [], subjects: ['music'], residualText: '' }),
     ...when(Boolean(parsed.placeType ?? parsed.culinary), food),
@@ -86,12 +81,20 @@ export function findClosestEvents(
     }),
   ];
   const location = { ...search.location, travelDateWindow: null };
-  for (const together of readings) {
-    const found = together.flatMap((reading) => {
-      const { events } = findEvents({ ...search, location }, reading, area, now);
-      return rankSceneSearchEvents(events, reading, location, search.personal, now);
-    });
-    if (found.length > 0) return unique(found).slice(0, MAX_CLOSEST);
+  const find = (reading: SceneSearchParsedQuery, events = search.events) => {
+    const found = findEvents({ ...search, events, location }, reading, area, now);
+    return rankSceneSearchEvents(found.events, reading, location, search.personal, now);
+  };
+  // Of "tacos and live music", the tacos are the rarer part. In passing, any event may mention them.
+  const findRarest = () =>
+    find(
+      { ...untimed, subjects: [], genres: [], placeKinds: [] },
+      search.events.filter(({ title }) => matchesFuzzyText(title, parsed.residualText)),
+    );
+  for (const reading of readings) {
+    const rarest = reading === anyTopic && parsed.residualText ? findRarest() : [];
+    const found = unique([...rarest, ...find(reading)]);
+    if (found.length > 0) return found.slice(0, MAX_CLOSEST);
   }
   return [];
 }

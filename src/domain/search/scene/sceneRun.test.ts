@@ -83,10 +83,12 @@ test.each([
   ['falconry tonight', ['jazz', 'salsa']],
   ['bachata', ['jazz', 'salsa']],
   ['tacos and jazz', ['jazz', 'tacos']],
+  ['a glass of jazz', ['jazz']],
 ])('where nothing is "%s", %j come close', (query, ids) => {
   const tacos = buildEvent({
     id: 'tacos',
     title: 'Tacos at Ten',
+    description: 'Bring a glass.',
     category: 'food_drink',
     startTime: '2026-06-20T23:00:00Z',
     endTime: '2026-06-21T02:00:00Z',
