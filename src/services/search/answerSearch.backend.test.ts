@@ -127,7 +127,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['salle de sport', KINDS.gym], ['parcs', KINDS.park], ['jeux de société', KINDS.games], ['rencontrer des gens', KINDS.mixer],
     ['espace de coworking', KINDS.coworking], ['vide-grenier', KINDS.market],
     ['fêter mon anniv entre copines', KINDS.anything], ['une expo photo pas chère', KINDS.art],
-    ['bar qui diffuse le match', KINDS.sportsBar], ['un resto mexicain', { best: /Cantina/, fine: /Tacos/ }],
+    ['bar qui diffuse le match', KINDS.sportsBar], ['un resto mexicain', { best: /Cantina/, fine: /Tacos/ }], ['un verre de vin au calme', KINDS.wine],
   ],
   pt: [
     ['onde sair hoje à noite', nightOut], ['o que fazer hoje à noite', KINDS.tonight], ['eventos no sábado', KINDS.onSaturday],
