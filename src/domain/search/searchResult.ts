@@ -42,7 +42,15 @@ export type GlobalSearchResult =
   | EventSearchResult
   | ({ type: 'venue'; venueId: string; city: string; matchedField?: SearchMatchField } & Pictured &
       Partial<Located>)
-  | { type: 'city'; cityKey: string; name: string; eventCount: number; eventCountKnown?: false }
+  | {
+      type: 'city';
+      cityKey: string;
+      /** The part of the city that is meant, if not all of it. */
+      areaKey?: string;
+      name: string;
+      eventCount: number;
+      eventCountKnown?: false;
+    }
   | VibeSearchResult
   | ({
       type: 'artist';

@@ -13,6 +13,7 @@ import {
   isCategoryPlaceSearchQuery,
   queryLooksVenueLike,
 } from '@/domain/search/intents/placeQueries';
+import { withKnownCount } from '@/domain/search/results/knownCount';
 import { classifySearchReadHealth } from '@/domain/search/results/readHealth';
 import {
   formatSceneSearchInterpretedLabel,
@@ -24,7 +25,6 @@ import {
 import { resolveSceneSearchLocation } from '@/domain/search/scene/sceneLocation';
 import { parseSceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent';
 import type { SearchCategory } from '@/domain/search/searchCategories';
-import type { GlobalSearchResult } from '@/domain/search/searchResult';
 import { type MapProviderPlace, mergeUniversalSearchResults } from '@/domain/search/universalMerge';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { answerSearch } from '@/services/search/answerSearch';
@@ -248,16 +248,6 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
 
 function toMapProviderPlace({ mapboxId, placeName: name, ...place }: GeocodedPlace): MapProviderPlace[] {
   return mapboxId ? [{ ...place, mapboxId, name }] : [];
-}
-
-/** Only some events of a city are loaded, and they tell no count. */
-function withKnownCount(
-  result: GlobalSearchResult,
-  cityCounts?: ReadonlyMap<string, number>,
-): GlobalSearchResult {
-  if (result.type !== 'city') return result;
-  const eventCount = cityCounts?.get(result.cityKey) ?? 0;
-  return eventCount === 0 ? { ...result, eventCountKnown: false } : { ...result, eventCount };
 }
 
 function isAmong(results: readonly { type: string; eventId?: string }[], eventId: string): boolean {

@@ -78,6 +78,7 @@ const KINDS = {
   free: { best: /Watch Party|Art|Painters|Fair|Studios|Group Show|Market|Block Party|Run Club|Yoga|Bike|Soccer|Derby|Fan Zone|Exchange|Founders|New in Town|Board Game/ },
   onSaturday: { best: /^Saturday/ },
   tonight: { best: /, tonight: / },
+  driftwood: { best: /^place: Driftwood Tavern/, fine: /./ },
 } satisfies Record<string, Kind>;
 
 const tonight = (...kinds: Kind[]): Kind => ({
@@ -103,6 +104,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['something for my mom’s birthday', KINDS.anything], ['where do locals drink', KINDS.bar], ['halycon club', { best: /Halcyon Club/, fine: KINDS.clubNight.best }],
     ['bball with my brother', KINDS.basketball], ['after work drinks with coworkers', KINDS.bar],
     ['nightjar', { best: /^place: Nightjar Parlor/, fine: /./ }], ['im bored', KINDS.anything],
+    ['the bar called driftwood', KINDS.driftwood], ['driftwood bar in Williamsburg', KINDS.driftwood],
   ],
   es: [
     ['salir esta noche', nightOut], ['qué hacer hoy por la noche', KINDS.tonight], ['eventos el sábado', KINDS.onSaturday],
@@ -140,7 +142,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['troca de idiomas', KINDS.languages], ['aula de dança', KINDS.danceClass],
     ['lugar tranquilo para trabalhar', KINDS.coworking],
     ['aula de salsa', KINDS.salsaClass],
-    ['rolê com a galera', KINDS.anything], ['andar de bike com meus pais', KINDS.cycling],
+    ['aquele bar driftwood', KINDS.driftwood], ['rolê com a galera', KINDS.anything], ['andar de bike com meus pais', KINDS.cycling],
   ],
 };
 

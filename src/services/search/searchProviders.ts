@@ -51,6 +51,15 @@ function findRelatedTypes({ subjects, schools = [], residualText }: SceneSearchP
   return residualText || related.length === 0 ? [] : typesOfPlaceKinds(related);
 }
 
+/** What "that Driftwood bar in Williamsburg" calls the place. No name holds the other words. */
+function findHalfRememberedName(parsed: SceneSearchParsedQuery): string | null {
+  const { residualText, normalizedQuery, policyBlocked, residualIsTeam } = parsed;
+  return policyBlocked || residualIsTeam || residualText === normalizedQuery ? null : residualText;
+}
+
+const isEmpty = ({ watchPlaces, organizers, artists, partial }: RankedSearchHits) =>
+  !partial && watchPlaces.length + organizers.length + artists.length === 0;
+
 async function searchPlacesOfKind(search: PlaceSearch, query: PlaceSearchQuery): Promise<RankedSearchHits> {
   const watchPlaces = await search(query);
   return { watchPlaces, organizers: [], artists: [], usedRpc: false, partial: false };
@@ -77,16 +86,19 @@ export function buildGlobalSearchProviders({
       const search = findKindSearch(parsed);
       if (search) return searchPlacesOfKind(search, query);
       const types = findRelatedTypes(parsed);
+      // A word that is understood is no misspelt name.
+      const named = { ...query, allowExactPublicPlaceRecall, allowMisspelt: parsed.residualText !== '' };
       const [ranked, related] = await Promise.all([
-        searchRankedDiscoveryByQuery({
-          ...query,
-          allowExactPublicPlaceRecall,
-          // A word that is understood is no misspelt name.
-          allowMisspelt: parsed.residualText !== '',
-        }),
+        searchRankedDiscoveryByQuery(named),
         types.length > 0 ? searchPublishedPlaceTypesByQuery(query, types) : [],
       ]);
-      return { ...ranked, watchPlaces: uniqueBy([...ranked.watchPlaces, ...related], ({ id }) => id) };
+      const searchTerm = isEmpty(ranked) && findHalfRememberedName(parsed);
+      // Without a kind of place, an unknown word is seldom a misspelt name.
+      const allowMisspelt = parsed.placeKinds.length > 0;
+      const found = searchTerm
+        ? await searchRankedDiscoveryByQuery({ ...named, searchTerm, allowMisspelt })
+        : ranked;
+      return { ...found, watchPlaces: uniqueBy([...found.watchPlaces, ...related], ({ id }) => id) };
     },
     searchEvents: searchWatchEventsByQuery,
     searchCandidates: searchCandidatePlacesByQuery,

@@ -34,10 +34,8 @@ export function describeSearchResult(result: GlobalSearchResult, t: Translate): 
     case 'city':
       return describeCity(result, t);
     case 'vibe':
-      return t('home.searchOverlay.vibeEventCount', {
-        label: nameVibe(result.tag, result.label, t),
-        count: result.eventCount,
-      });
+      // Only some of the events are loaded, and they tell no count.
+      return nameVibe(result.tag, result.label, t);
     default:
       return '';
   }

@@ -1,5 +1,9 @@
 import { buildEvent, FIXTURE_NOW } from '@dev/testing/fixtures/events';
+import { t } from '@i18n/i18n';
 
+import { withKnownCount } from '../results/knownCount';
+import { describeSearchResult } from '../results/resultRows';
+import type { GlobalSearchResult } from '../searchResult';
 import { formatSceneSearchInterpretedLabel } from './sceneCopy';
 import { resolveSceneSearchLocation, type SceneSearchScope } from './sceneLocation';
 import { buildSceneSearchRun, type SceneSearchInput } from './sceneRun';
@@ -70,6 +74,14 @@ test('a run says how it read the query, and shows each event once, with reasons'
   expect(run.groups.map(({ id, items }) => [id, items.map(({ reasons }) => reasons)])).toEqual([
     ['best_matches', [['popular_tonight', 'near_you', 'music_scene', 'people_saving']]],
   ]);
+});
+
+test('only a whole city has a number beside it, since that of its parts and vibes is not known', () => {
+  const counts = new Map([['miami', 221]]);
+  const describe = (result: GlobalSearchResult) => describeSearchResult(withKnownCount(result, counts), t);
+  expect(search('miami sexta').cities.map(describe)).toEqual(['Miami · 221 events']);
+  expect(search('wynwood sexta').cities.map(describe)).toEqual(['Wynwood, Miami']);
+  expect(describe({ type: 'vibe', tag: 'watch_party', label: '', eventCount: 9 })).toBe('Watch party');
 });
 
 test('an area without a match is widened, and the run says so', () => {

@@ -303,9 +303,17 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
 
 /** A query that is a city's name, or little more, also leads to the city. */
 function describeCity(parsed: SceneSearchParsedQuery, eventCount: number): GlobalSearchResult[] {
-  const { explicitCityKey, explicitCityName, residualText, intent } = parsed;
+  const { explicitCityKey, explicitCityName, neighborhoodKey: areaKey, residualText, intent } = parsed;
   const isAboutCity = !residualText && (intent === 'general' || intent === 'city_search');
   return isAboutCity && explicitCityKey && explicitCityName
-    ? [{ type: 'city', cityKey: explicitCityKey, name: explicitCityName, eventCount }]
+    ? [
+        {
+          type: 'city',
+          cityKey: explicitCityKey,
+          ...(areaKey && { areaKey }),
+          name: explicitCityName,
+          eventCount,
+        },
+      ]
     : [];
 }
