@@ -1,5 +1,6 @@
 import { slugify } from '@/core/text/slug';
 import { escapeRegExp } from '@/core/text/words';
+import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
 
 /** Tried when the query itself finds nothing. Keys are in search form. */
 const SEARCH_QUERY_ALIASES = new Map(
@@ -120,7 +121,14 @@ function isMisspelt(word: string, wanted: string): boolean {
   return mayBeMisspelt && hasOneTypo(word, wanted);
 }
 
+/** "Heat", "Jets" and the like. */
+const TEAM_NICKNAMES = new Set(
+  GENERATED_LOCAL_PRO_TEAMS.map(({ label }) => normalizeSearchText(label).split(' ').at(-1)),
+);
+
 function wordAnswers(word: string, wanted: string): boolean {
+  // The Jets are no misspelt Nets, and there is no Heat in a theater.
+  if (TEAM_NICKNAMES.has(wanted)) return word.startsWith(wanted) || `${word}s` === wanted;
   return (
     word.includes(wanted) ||
     (word.length >= MIN_CONTAINED_WORD_LENGTH && wanted.includes(word)) ||
@@ -129,13 +137,13 @@ function wordAnswers(word: string, wanted: string): boolean {
 }
 
 function textAnswers(text: string, wanted: string): boolean {
-  if (text.includes(wanted)) return true;
+  if (text.includes(wanted) && !TEAM_NICKNAMES.has(wanted)) return true;
   const words = text.split(' ');
   return wanted.split(' ').every((wantedWord) => words.some((word) => wordAnswers(word, wantedWord)));
 }
 
 /** "Hawks vs Pelicans" also means "Hawks at Pelicans". */
-const PAIRING = / (?:vs?|versus) /;
+const PAIRING = / (?:vs?|versus|x) /;
 
 /** Every word of the query, in any order and with one typo each. Punctuation alone matches nothing. */
 export function matchesFuzzyText(haystack: string, query: string): boolean {

@@ -5,6 +5,7 @@ import { device } from '@dev/testing/device';
 import { loadSportsInto } from '@dev/testing/fixtures/sports';
 
 import { delay } from '@/core/async/timeout';
+import type { TimeWindow } from '@/domain/events/time/tonight';
 
 import { useTeamSearch } from './useTeamSearch';
 
@@ -21,8 +22,8 @@ beforeAll(async () => {
   );
 });
 
-const search = (initialProps: string) =>
-  renderHook((query: string) => useTeamSearch(query, { enabled: true }), { initialProps });
+const search = (initialProps: string, window?: TimeWindow) =>
+  renderHook((query: string) => useTeamSearch(query, { enabled: true, window }), { initialProps });
 
 test('a team shows at once and gets its next fixture, which a late answer cannot replace', async () => {
   let deliverLateAnswer = () => {};
@@ -48,6 +49,27 @@ test('a team shows at once and gets its next fixture, which a late answer cannot
     await delay(50);
   });
   expect(result.current.rows).toMatchObject(knicks);
+});
+
+test('who names the opponent or the day gets that game, and not the next one', async () => {
+  const games = await app.backend.sql<{ id: string; starts_at: Date; opponent: string }>(
+    `select game.id, starts_at, opponent.name as opponent
+     from sports_games game
+     join sports_teams knicks on knicks.name = 'New York Knicks' and knicks.id in (home_team_id, away_team_id)
+     join sports_teams opponent on opponent.id in (home_team_id, away_team_id) and opponent.id <> knicks.id
+     where status = 'scheduled' order by starts_at`,
+  );
+  const [next] = games;
+  const later = games.find(({ opponent }) => opponent !== next?.opponent);
+  if (!later) throw new Error('The Knicks need games against two teams');
+
+  const nextMatch = { id: later.id };
+  const pair = search(`knicks ${later.opponent}`).result;
+  await waitFor(() => expect(pair.current.rows).toMatchObject([{ nextMatch }, { nextMatch }]));
+
+  const from = later.starts_at.getTime();
+  const thatDay = search('knicks', { from, to: from + 1 }).result;
+  await waitFor(() => expect(thatDay.current.rows).toMatchObject([{ nextMatch }]));
 });
 
 test('offline the teams are still found, and the schedule is reported as failed', async () => {

@@ -3,8 +3,10 @@ import { useCallback, useMemo } from 'react';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { parseInstant } from '@/core/time/instants';
+import type { TimeWindow } from '@/domain/events/time/tonight';
 import { getProTeamById } from '@/domain/sports/catalogs/proTeams';
-import { searchTeams, type TeamSearchHit } from '@/domain/sports/catalogs/teamSearch';
+import { readTeams, searchTeams, type TeamSearchHit } from '@/domain/sports/catalogs/teamSearch';
 import { isStillAhead, matchInvolvesTeamId } from '@/domain/sports/schedule/nextUp';
 import type { ScheduleMatch } from '@/domain/sports/schedule/scheduleMatch';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
@@ -26,10 +28,29 @@ function fetchFixtures(teamIds: string[]) {
   );
 }
 
+/** Of a team's games, the one against another that was named, and the one at the time that was asked for. */
+function selectMatch(
+  matches: readonly ScheduleMatch[],
+  teamId: string,
+  named: readonly TeamSearchHit[][],
+  { from, to }: TimeWindow,
+): ScheduleMatch | null {
+  const ahead = matches.filter((match) => matchInvolvesTeamId(match, teamId) && isStillAhead(match));
+  const together = ahead.filter((match) =>
+    named.every((teams) => teams.some(({ id }) => matchInvolvesTeamId(match, id))),
+  );
+  const wanted = together.length > 0 ? together : ahead;
+  const isThen = ({ kickoffAt }: ScheduleMatch) => {
+    const kickoff = parseInstant(kickoffAt);
+    return kickoff !== null && kickoff >= from && kickoff < to;
+  };
+  return wanted.find(isThen) ?? wanted[0] ?? null;
+}
+
 /** Finds teams at once, and the next fixtures of the best few a moment after typing stops. */
 export function useTeamSearch(
   query: string,
-  { enabled, limit }: { enabled: boolean; limit?: number },
+  { enabled, limit, window }: { enabled: boolean; limit?: number; window?: TimeWindow | null },
 ): { rows: TeamSearchRow[]; scheduleFailed: boolean } {
   const { t } = useAppTranslation();
   const translateName = useCallback((label: string) => translateKnownCopy(label, t), [t]);
@@ -51,19 +72,15 @@ export function useTeamSearch(
     isLoading,
   } = useScopedRead(lookupIds.join(',') || null, () => fetchFixtures(lookupIds));
 
-  const rows = useMemo(
-    () =>
-      searchTeams(typed, limit, translateName).map((team): TeamSearchRow => {
-        if (!lookupIds.includes(team.id)) return { team, nextMatch: null };
-        if (isLoading) return { team, nextMatch: 'pending' };
-        return {
-          team,
-          nextMatch:
-            matches?.find((match) => matchInvolvesTeamId(match, team.id) && isStillAhead(match)) ?? null,
-        };
-      }),
-    [typed, limit, translateName, lookupIds, matches, isLoading],
-  );
+  const { from = -Infinity, to = Infinity } = window ?? {};
+  const rows = useMemo(() => {
+    const named = readTeams(typed);
+    return searchTeams(typed, limit, translateName).map((team): TeamSearchRow => {
+      if (!lookupIds.includes(team.id)) return { team, nextMatch: null };
+      if (isLoading) return { team, nextMatch: 'pending' };
+      return { team, nextMatch: selectMatch(matches ?? [], team.id, named, { from, to }) };
+    });
+  }, [typed, limit, translateName, lookupIds, matches, isLoading, from, to]);
 
   return { rows, scheduleFailed: error !== undefined };
 }

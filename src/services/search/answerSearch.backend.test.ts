@@ -56,6 +56,7 @@ const KINDS = {
   club: { best: /^place: .*(?:Club|Basement|Warehouse)/, fine: /Golden Hour|Deep House/ },
   rooftop: { best: /Rooftop|Terrace/, fine: /Golden Hour|Sunset|Under the Stars|Skyline/ },
   watchParty: { best: /Watch Party/, fine: /Fan Zone|Big Screen/ },
+  nets: { best: /Nuggets at Brooklyn Nets/ },
   soccer: { best: /Soccer/ },
   basketball: { best: /Basketball/ },
   market: { best: /Market|Vinyl Fair|Print Fair/ },
@@ -105,6 +106,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['bball with my brother', KINDS.basketball], ['after work drinks with coworkers', KINDS.bar],
     ['nightjar', { best: /^place: Nightjar Parlor/, fine: /./ }], ['im bored', KINDS.anything],
     ['the bar called driftwood', KINDS.driftwood], ['driftwood bar in Williamsburg', KINDS.driftwood],
+    ['nets vs nuggets', KINDS.nets], ['brooklyn nets', KINDS.nets], ['heat', { best: /^(?!.*(?:Stand-Up|Explorers|Theater))/ }],
   ],
   es: [
     ['salir esta noche', nightOut], ['qué hacer hoy por la noche', KINDS.tonight], ['eventos el sábado', KINDS.onSaturday],
@@ -143,6 +145,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['lugar tranquilo para trabalhar', KINDS.coworking],
     ['aula de salsa', KINDS.salsaClass],
     ['aquele bar driftwood', KINDS.driftwood], ['rolê com a galera', KINDS.anything], ['andar de bike com meus pais', KINDS.cycling],
+    ['jogo do nets', KINDS.nets], ['nuggets x nets', KINDS.nets],
   ],
 };
 
@@ -155,6 +158,14 @@ const NEW_YORK = {
 const DAYS = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
 
 const { backend } = setUpApp();
+
+beforeAll(async () => {
+  await backend.sql(
+    `insert into watch_events (title, city_key, event_category, vibe_tags, starts_at)
+     values ('Denver Nuggets at Brooklyn Nets Watch Party', $1, 'watch_party', '{sports_fan}', now() + interval '9 days')`,
+    [NEW_YORK.backendCityKey],
+  );
+});
 
 /** As the search screen asks for it. */
 async function search(query: string): Promise<GlobalSearchResult[]> {

@@ -6,11 +6,14 @@ import { isNamedPlaceRequestQuery } from '@/domain/places/requests/namedPlaceQue
 import { runGlobalSearch } from '@/domain/search/globalSearch';
 import { resolveRegistryDestinationFallback } from '@/domain/search/results/categoryResults';
 import { composeSearchResults, selectShownGroups } from '@/domain/search/results/composeResults';
+import { asksForTeam } from '@/domain/search/scene/parsedQuery';
+import { placeHaystack } from '@/domain/search/scene/sceneIntentMatching';
 import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
 import type { SceneSearchPersonalContext } from '@/domain/search/scene/sceneScoring';
 import type { SceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent';
 import type { SearchCategory } from '@/domain/search/searchCategories';
 import type { GlobalSearchResult } from '@/domain/search/searchResult';
+import { matchesFuzzyText } from '@/domain/search/searchText';
 import type { MapProviderPlace } from '@/domain/search/universalMerge';
 
 import type { GlobalSearchNetworkBundle } from './networkBundle';
@@ -46,7 +49,12 @@ export function answerSearch({
 }: SearchToAnswer) {
   const query = intent.rawQuery;
   const events = uniqueBy([...loaded.events, ...(bundle?.events ?? [])], ({ id }) => id);
-  const places = bundle?.watchPlaces ?? [];
+  const { parsed } = intent;
+  // The backend finds letters, and so the Heat in each theater.
+  const isForTeamOnly = asksForTeam(parsed) && parsed.placeKinds.length === 0;
+  const places = (bundle?.watchPlaces ?? []).filter(
+    (place) => !isForTeamOnly || matchesFuzzyText(placeHaystack(place), parsed.residualText),
+  );
   const run = runSceneSearch({ intent, location, events, places, personal, t });
   const local = runGlobalSearch({
     events,
@@ -71,7 +79,7 @@ export function answerSearch({
       mapboxPlaces: otherPlaces ?? [],
       includeRequestCta: Boolean(otherPlaces) && isNamedPlaceRequestQuery(query),
     });
-    const blocked = intent.parsed.policyBlocked !== undefined;
+    const blocked = parsed.policyBlocked !== undefined;
     return [
       ...resolveRegistryDestinationFallback({ query, category: kind, blocked, existing: found }),
       ...found,

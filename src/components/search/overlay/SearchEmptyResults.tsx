@@ -6,14 +6,13 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SubjectRowsSkeleton } from '@/components/lists/SubjectRowsSkeleton';
-import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
 import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
 import { namesTeam } from '@/domain/sports/catalogs/teamSearch';
 import type { GlobalSearch } from '@/hooks/search/useGlobalSearch';
 
 import { SearchResultRow } from '../rows/SearchResultRow';
+import { AskedTeams } from './AskedTeams';
 import type { SearchResultActions } from './SearchResults';
-import { TeamSearchSection } from './TeamSearchSection';
 
 interface SearchEmptyResultsProps extends Pick<
   SearchResultActions,
@@ -39,8 +38,8 @@ export function SearchEmptyResults({
   const { emptyActions, safeAlternatives, hasFailed, isLoading } = diagnostics;
 
   // "Nothing" would be untrue of "when do the Knicks play".
-  const asked = parseSceneSearchQuery(query).residualText;
-  const isAboutTeam = !category && !hasFailed && !diagnostics.policyBlocked && namesTeam(asked);
+  const isAboutTeam =
+    !category && !hasFailed && !diagnostics.policyBlocked && namesTeam(search.run.parsed.residualText);
 
   const copy =
     diagnostics.emptyCopy ?? getSearchEmptyCopy({ category, hasQuery: query !== '', query, city: cityLabel });
@@ -56,7 +55,7 @@ export function SearchEmptyResults({
 
   function renderAnswer() {
     if (isLoading) return <SubjectRowsSkeleton count={5} testID="search-loading" />;
-    if (isAboutTeam) return <TeamSearchSection query={asked} onOpenTeam={onOpenTeam} />;
+    if (isAboutTeam) return <AskedTeams search={search} onOpenTeam={onOpenTeam} />;
     if (isOffline)
       return (
         <EmptyState

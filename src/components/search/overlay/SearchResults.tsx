@@ -19,6 +19,7 @@ import {
   canSortSearchEventsByActivity,
   sortSearchEventsByActivity,
 } from '@/domain/search/results/resultText';
+import { asksForTeam } from '@/domain/search/scene/parsedQuery';
 import { getSceneSearchGroupTitle, getSceneSearchReasonChipLabel } from '@/domain/search/scene/sceneCopy';
 import type { SceneSearchReason } from '@/domain/search/scene/scoreBreakdown';
 import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
@@ -30,6 +31,7 @@ import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
 import { DiscoverableUserSearchSection } from '../DiscoverableUserSearchSection';
 import { SearchResultRow } from '../rows/SearchResultRow';
+import { AskedTeams } from './AskedTeams';
 import { InterestRisingCard } from './InterestRisingCard';
 import { SearchEmptyResults } from './SearchEmptyResults';
 import type { FoundTeam } from './TeamSearchSection';
@@ -172,6 +174,9 @@ export function SearchResults({
 
       {diagnostics.interestRising && (
         <InterestRisingCard card={diagnostics.interestRising} onSearch={actions.onSearch} />
+      )}
+      {(hasResults || hasPeople) && !category && asksForTeam(search.run.parsed) && (
+        <AskedTeams search={search} onOpenTeam={actions.onOpenTeam} />
       )}
       {!isSorted &&
         groups.map(({ id, items }) => (

@@ -8,6 +8,7 @@ import type { Translate } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { joinLine } from '@/domain/events/labels/displayText';
+import type { TimeWindow } from '@/domain/events/time/tonight';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
 import { localizeMatchup } from '@/domain/worldCup/tournament/localizedTeamNames';
@@ -17,6 +18,8 @@ export type FoundTeam = TeamSearchRow['team'];
 
 interface TeamSearchSectionProps {
   query: string;
+  /** When the games are that are asked for, if it matters. */
+  window?: TimeWindow | null;
   onOpenTeam: (team: FoundTeam) => void;
 }
 
@@ -30,9 +33,9 @@ function describeNextMatch({ team, nextMatch }: TeamSearchRow, t: Translate): st
 }
 
 /** Teams of every league, each with its next match. */
-export function TeamSearchSection({ query, onOpenTeam }: TeamSearchSectionProps) {
+export function TeamSearchSection({ query, window, onOpenTeam }: TeamSearchSectionProps) {
   const { t } = useAppTranslation();
-  const { rows, scheduleFailed } = useTeamSearch(query, { enabled: true, limit: 12 });
+  const { rows, scheduleFailed } = useTeamSearch(query, { enabled: true, limit: 12, window });
   if (rows.length === 0)
     return (
       <EmptyState {...getSearchEmptyCopy({ category: 'teams', hasQuery: query.trim() !== '', query })} />

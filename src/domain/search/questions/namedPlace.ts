@@ -45,6 +45,13 @@ function describeArea(area: MarketArea): NamedPlace {
   };
 }
 
+export function placeOfCity(cityKey: string, name?: string): NamedPlace {
+  return {
+    explicitCityKey: cityKey,
+    explicitCityName: resolveCityDisplayName({ cityKey, fallbackName: name }),
+  };
+}
+
 /** The city or the part of one that a query names, and the query's other words. */
 export function readNamedPlace(query: string): { place: NamedPlace | null; others: string } {
   const text = normalizeSearchText(query);
@@ -57,10 +64,7 @@ export function readNamedPlace(query: string): { place: NamedPlace | null; other
     const key = resolveBackendCityKeyFromName(name);
     if (key)
       return {
-        place: {
-          explicitCityKey: key,
-          explicitCityName: resolveCityDisplayName({ cityKey: key, fallbackName: name }),
-        },
+        place: placeOfCity(key, name),
         others: normalizeSearchText(
           text.replace(new RegExp(`(?:\\b(?:in|near|around|at|en|em|a|dans) )?\\b${name}\\b`), ' '),
         ),

@@ -26,6 +26,11 @@ test.each([
   ['danser le 31', { day: 31, subjects: ['party'], residualText: '' }],
   ['festa de ano novo', { month: 12, day: 31, residualText: '' }],
   ['réveillon du nouvel an', { month: 12, day: 31, daypart: 'evening' }],
+  [
+    'Brooklyn Nets',
+    { explicitCityKey: 'nyc-new-jersey', residualText: 'brooklyn nets', residualIsTeam: true },
+  ],
+  ['heat x magic', { residualText: 'heat magic', residualIsTeam: true }],
   ['the who', { residualText: 'the who' }],
   ['!!!', { normalizedQuery: '', confidence: 0 }],
 ])('reads "%s"', (query, expected) => {

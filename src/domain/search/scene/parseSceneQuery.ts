@@ -2,13 +2,13 @@ import { containsWholePhrase } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
 import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
-import { namesTeam } from '@/domain/sports/catalogs/teamSearch';
+import { readTeams } from '@/domain/sports/catalogs/teamSearch';
 import { resolveWorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 import { parseCulinarySearchQuery } from '../intents/culinaryIntent';
 import { parsePlaceTypeSearchIntent } from '../intents/placeTypeIntent';
 import { type NamedDate, readNamedDate } from '../questions/namedDate';
-import { readNamedPlace } from '../questions/namedPlace';
+import { placeOfCity, readNamedPlace } from '../questions/namedPlace';
 import {
   GENRES,
   JOINING,
@@ -200,9 +200,11 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
     };
   }
 
-  const { place, others: unplaced } = readNamedPlace(rawQuery);
-  // The Brooklyn Nets are not any nets in Brooklyn.
-  const { date, others } = readNamedDate(NAMES_PRO_TEAM.test(text) ? text : unplaced);
+  const { place: named, others: unplaced } = readNamedPlace(rawQuery);
+  // The Brooklyn Nets are not any nets in Brooklyn, and have fans all over New York.
+  const namesProTeam = NAMES_PRO_TEAM.test(text);
+  const place = namesProTeam && named?.metroKey ? placeOfCity(named.metroKey) : named;
+  const { date, others } = readNamedDate(namesProTeam ? text : unplaced);
   const positive = normalizeSearchText(others.replace(NO_NIGHTLIFE, ' '));
   const excludesNightlife = positive !== others;
   const policyBlocked = detectSceneSearchPolicyBlock(rawQuery, text);
@@ -271,7 +273,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
     ...(period && { period }),
     ...(date ?? resolveDate(meanings)),
     ...(daypart && { daypart }),
-    ...(unknown && namesTeam(unknown) && { residualIsTeam: true as const }),
+    ...(readTeams(unknown).length > 0 && { residualIsTeam: true as const }),
     ...(policyBlocked && { policyBlocked }),
   };
   return { ...parsed, confidence: confidenceOf(parsed) };

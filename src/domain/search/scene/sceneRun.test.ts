@@ -120,6 +120,20 @@ test('a watch party for one team is no answer to who wants to see another, and c
   });
 });
 
+test('a team is not taken for one that is spelt almost so, nor for part of a word', () => {
+  const nets = buildEvent({
+    id: 'nets',
+    title: 'Denver Nuggets at Brooklyn Nets Watch Party',
+    description: 'Beside the theater.',
+    category: 'watch_party',
+    tags: ['sports_fan'],
+  });
+  const isFound = (query: string) => search(query, NEW_YORK, { events: [nets] }).mapEvents.length > 0;
+  const queries = ['nets game', 'brooklyn nets', 'nets vs nuggets', 'nuggets x nets'];
+  expect(queries.filter(isFound)).toEqual(queries);
+  expect(['jets game', 'jogo do heat', 'nets vs magic'].filter(isFound)).toEqual([]);
+});
+
 test('a club in the district answers for it, without what others have', () => {
   const club = { id: 'club', name: 'The Cellar', venueType: 'nightclub', cityKey: 'nyc-new-jersey' };
   const run = search('clubs in Williamsburg', NEW_YORK, {

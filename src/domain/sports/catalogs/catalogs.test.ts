@@ -45,6 +45,9 @@ test.each([
   ['CURAÇAO', 8, ['Curaçao']],
   ['pa', 4, ['Panama', 'Paraguay', 'Carolina Panthers', 'Green Bay Packers']],
   ['nick', 8, ['New York Knicks']],
+  ['nets', 8, ['Brooklyn Nets']],
+  ['rangers bruins', 8, ['New York Rangers', 'Boston Bruins']],
+  ['rangers tacos', 8, []],
   ['ck', 8, []],
   ['@n', 8, []],
 ])('searching teams for "%s"', (query, limit, expected) => {

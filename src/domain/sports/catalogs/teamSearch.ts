@@ -1,5 +1,6 @@
-import { foldText } from '@/core/text/fold';
+import { foldText, splitFoldedWords } from '@/core/text/fold';
 import { containsWholePhrase } from '@/core/text/words';
+import { groupBy, unique } from '@/core/values/lists';
 import { worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 import { GENERATED_LOCAL_PRO_TEAMS } from './proTeams';
@@ -36,13 +37,42 @@ const TIERS: ((entry: SearchEntry, query: string) => boolean)[] = [
   ({ name, code }, query) => name === query || code === query,
   ({ name }, query) => name.startsWith(query),
   ({ name }, query) => name.split(/[\s.-]+/).some((word) => word.startsWith(query)),
-  ({ name }, query) => query.length >= MIN_CHARS_INSIDE_A_WORD && name.includes(query),
 ];
 
-/** Whether it is a team's name or whole words of one, such as "knicks". */
+/** League teams by each end of their names: "new york knicks", "york knicks" and "knicks". */
+const TEAMS_BY_NAME = groupBy(
+  SEARCH_CATALOG.flatMap(({ hit }) => {
+    const words = splitFoldedWords(hit.label);
+    return hit.kind === 'pro' ? words.map((_, start) => ({ hit, name: words.slice(start).join(' ') })) : [];
+  }),
+  ({ name }) => name,
+);
+
+/**
+ * The league teams that a text names one after another, a list for each name. None if it says anything else. Of the
+ * teams that share a name, those remain that can meet the others: "rangers bruins" is about hockey.
+ */
+export function readTeams(text: string): TeamSearchHit[][] {
+  const words = splitFoldedWords(text);
+  const named: TeamSearchHit[][] = [];
+  while (words.length > 0) {
+    let length = words.length;
+    while (length > 0 && !TEAMS_BY_NAME.has(words.slice(0, length).join(' '))) length -= 1;
+    const teams = TEAMS_BY_NAME.get(words.splice(0, length).join(' '));
+    if (!teams) return [];
+    named.push(teams.map(({ hit }) => hit));
+  }
+  const sportOf = (team: TeamSearchHit) => (team.kind === 'pro' ? team.sport : null);
+  const meeting = named.map((teams) =>
+    teams.filter((team) => named.every((others) => others.some((other) => sportOf(other) === sportOf(team)))),
+  );
+  return meeting.every((teams) => teams.length > 0) ? meeting : named;
+}
+
+/** Whether it is a team's name or whole words of one, such as "knicks", or names several teams. */
 export function namesTeam(text: string): boolean {
   const words = foldText(text.trim());
-  return SEARCH_CATALOG.some(({ name }) => containsWholePhrase(name, words));
+  return SEARCH_CATALOG.some(({ name }) => containsWholePhrase(name, words)) || readTeams(text).length > 0;
 }
 
 /** A national team is found under its translated name, too. */
@@ -58,5 +88,11 @@ export function searchTeams(
     entry.hit.kind === 'pro' ? entry : [entry, { ...entry, name: foldText(translateName(entry.hit.label)) }],
   );
   const ranked = TIERS.flatMap((fits) => entries.filter((entry) => fits(entry, wanted)));
-  return [...new Set(ranked.map((entry) => entry.hit))].slice(0, Math.max(limit, 0));
+  // "Nets" are no Hornets.
+  const inside =
+    ranked.length === 0 && wanted.length >= MIN_CHARS_INSIDE_A_WORD
+      ? entries.filter(({ name }) => name.includes(wanted))
+      : [];
+  const hits = [...ranked, ...inside].map(({ hit }) => hit);
+  return unique(hits.length > 0 ? hits : readTeams(wanted).flat()).slice(0, Math.max(limit, 0));
 }
