@@ -17,7 +17,7 @@ import {
   signOut,
   signUpByEmail,
 } from './support/entry';
-import { expect, overrideSettings, takeBackendDown, test } from './support/journey';
+import { expect, overrideSettings, takeBackendDown, test, untilProfileIsKept } from './support/journey';
 
 const IDENTITY_STEP = 'What should we call you?';
 const PROFILE_REQUESTS = /\/rest\/v1\/(profiles|fan_passports|rpc\/get_my)/;
@@ -146,8 +146,7 @@ test('a password reaches the tabs, which survive a reload with the backend down'
   await expectTabs(page);
   await page.reload();
   await expectTabs(page);
-  // The tabs can open before the profile has arrived, and only its copy on the device opens them offline.
-  await page.waitForFunction(() => localStorage.getItem('@lumaroo/profile_local_v1'));
+  await untilProfileIsKept(page);
   await takeBackendDown(page, backend);
   await page.reload();
   await expectTabs(page);

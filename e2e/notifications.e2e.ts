@@ -5,7 +5,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { button, expectText, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
-import { expect, takeBackendDown, test } from './support/journey';
+import { expect, takeBackendDown, test, untilProfileIsKept } from './support/journey';
 import { answerGoing, uniqueName } from './support/members';
 import { openChat, openToAll } from './support/messages';
 
@@ -103,6 +103,7 @@ test('the known list shows offline, and a read that fails is taken back', async 
   const title = await invite(backend, await createMember(), member);
   await page.goto('/notifications');
   await expectText(page, new RegExp(title));
+  await untilProfileIsKept(page);
 
   const bringBack = await takeBackendDown(page, backend);
   await page.reload();

@@ -4,7 +4,7 @@ import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { button, expectBriefly, expectHeading, expectText, fill, press } from './support/entry';
-import { expect, takeBackendDown, test } from './support/journey';
+import { expect, takeBackendDown, test, untilProfileIsKept } from './support/journey';
 import { answerGoing, uniqueName } from './support/members';
 
 const follow = (backend: BackendKit, fan: Member, followed: Member) =>
@@ -121,7 +121,7 @@ test('a private profile is closed to strangers, and a blocked one until it is un
 
 test('a profile that cannot be read offers to try again', async ({ page, member, backend }) => {
   await page.goto('/');
-  await expect(page.getByTestId('bottom-nav')).toBeVisible();
+  await untilProfileIsKept(page);
   const bringBack = await takeBackendDown(page, backend);
   await page.goto(`/user/${crypto.randomUUID()}`);
   await expect(page.getByTestId('public-profile-failed')).toBeVisible();

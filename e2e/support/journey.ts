@@ -65,6 +65,10 @@ export const test = base.extend<Fixtures, { backend: BackendKit }>({
   },
 });
 
+/** The tabs can open before the profile has arrived, and only its copy on the device opens them without the backend. */
+export const untilProfileIsKept = (page: Page) =>
+  page.waitForFunction(() => localStorage.getItem('@lumaroo/profile_local_v1'));
+
 /** Makes the backend unreachable while the app's own files still load. Answers how to bring it back. */
 export async function takeBackendDown(page: Page, backend: BackendKit) {
   const everything = `${backend.address.url}/**`;
