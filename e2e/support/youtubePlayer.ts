@@ -48,7 +48,7 @@ function installStandIn() {
   }
 
   Object.assign(window, { YT: { Player } });
-  (window as unknown as { onYouTubeIframeAPIReady: () => void }).onYouTubeIframeAPIReady();
+  window.onYouTubeIframeAPIReady?.();
 }
 
 /** Puts a stand-in in YouTube's place, which refuses the videos whose id starts with "blocked". */

@@ -7,6 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CuratedList } from '@/domain/curated/curatedList';
 import { displayCuratedListTitle } from '@/domain/curated/listTexts';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { prefetchCuratedListDetail } from '@/hooks/curated/useCuratedListDetail';
 
 import { CuratedListCover } from './CuratedListCover';
@@ -47,9 +48,7 @@ export function CuratedListCard({ list, isFeatured = false, state, onPress, styl
           {list.description ?? t('curatedLists.directoryListGuide')}
         </Text>
         <Text variant="metadata" color="v3Accent" numberOfLines={1}>
-          {[t('curatedLists.pickCount', { count: list.itemCount }), list.curatorName]
-            .filter(Boolean)
-            .join(' · ')}
+          {joinLine(t('curatedLists.pickCount', { count: list.itemCount }), list.curatorName)}
         </Text>
       </View>
     </Card>

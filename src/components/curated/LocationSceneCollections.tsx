@@ -20,6 +20,7 @@ import {
   type SceneCollectionCategory,
 } from '@/domain/curated/sceneCollections';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 
@@ -163,7 +164,7 @@ function Collection({ collection, isExpanded, onToggle, onPressEvent }: Collecti
             <ListRow
               key={event.id}
               title={event.title}
-              subtitle={[when, event.venue.name].filter(Boolean).join(' · ')}
+              subtitle={joinLine(when, event.venue.name)}
               onPress={() => onPressEvent(event)}
             />
           );

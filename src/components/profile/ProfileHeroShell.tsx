@@ -11,6 +11,7 @@ import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { joinLine } from '@/domain/events/labels/displayText';
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import { localizeMemberName } from '@/domain/profile/displayNames';
 import {
@@ -137,7 +138,7 @@ export function ProfileHeroShell({
             )}
           </View>
           <Text variant="supporting" color="v3TextSecondary">
-            {[handle && `@${handle}`, shownPronouns].filter(Boolean).join(' · ')}
+            {joinLine(handle && `@${handle}`, shownPronouns)}
           </Text>
         </View>
         {status}

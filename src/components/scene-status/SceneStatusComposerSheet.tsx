@@ -9,6 +9,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { toggled } from '@/core/values/lists';
 import {
   clampSceneStatusGenreTags,
   type getSceneStatusDurationPresets,
@@ -56,10 +57,7 @@ export function SceneStatusComposerSheet({
   const [audience, setAudience] = useState<SceneStatusAudience>(existingStatus?.audience ?? 'mutuals');
   const duration = presets.find(({ name }) => name === durationName) ?? presets[0];
 
-  const toggleTag = (tag: string) =>
-    setGenreTags((tags) =>
-      tags.includes(tag) ? tags.filter((other) => other !== tag) : clampSceneStatusGenreTags([...tags, tag]),
-    );
+  const toggleTag = (tag: string) => setGenreTags((tags) => clampSceneStatusGenreTags(toggled(tags, tag)));
 
   return (
     <BottomSheet

@@ -12,6 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { lazyScreen } from '@/components/shell/lazyScreen';
 import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import {
   getSceneStatusDurationPresets,
@@ -100,11 +101,11 @@ interface ActiveStatusProps {
 function ActiveStatus({ status, onEdit, onClear }: ActiveStatusProps) {
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const summary = [
+  const summary = joinLine(
     localizeStoredCityName(status.cityName, status.cityKey, t),
     status.genreTags.map((tag) => describeVibe(tag, t)).join(', '),
     `${t('sceneStatus.until')} ${formatAppDateTime(status.expiresAt, CLOCK_TIME, language)}`,
-  ];
+  );
 
   return (
     <Card style={styles.active} testID="scene-status-home-active">
@@ -112,7 +113,7 @@ function ActiveStatus({ status, onEdit, onClear }: ActiveStatusProps) {
         {t(`sceneStatus.intents.${status.intent}`)}
       </Text>
       <Text variant="supporting" color="v3TextSecondary">
-        {summary.filter(Boolean).join(' · ')}
+        {summary}
       </Text>
       <View style={styles.buttons}>
         <SecondaryButton label={t('common.edit')} onPress={onEdit} testID="scene-status-edit" />

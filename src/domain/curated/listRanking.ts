@@ -1,3 +1,4 @@
+import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
@@ -11,8 +12,6 @@ import { cityKeysForVerifiedCuratedDiscovery } from './neighborhoodEvidence';
 
 /** The most lists that a city shows at once. */
 export const CURATED_LIST_DISCOVERY_LIMIT = 5;
-
-const DAY_MS = 86_400_000;
 
 export type RankedList = Pick<
   CuratedList,

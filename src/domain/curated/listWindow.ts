@@ -1,5 +1,6 @@
 import type { Translate } from '@i18n/translationKey';
 
+import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 
 export const CURATED_ACTIVE_WINDOW_DAYS = 21;
@@ -9,7 +10,7 @@ export function summarizeCuratedListWindow(
   startTimes: readonly (string | null | undefined)[],
   now: number = Date.now(),
 ): { total: number; inWindow: number; later: number } {
-  const windowEnd = now + CURATED_ACTIVE_WINDOW_DAYS * 86_400_000;
+  const windowEnd = now + CURATED_ACTIVE_WINDOW_DAYS * DAY_MS;
   const starts = startTimes.flatMap((start) => parseInstant(start) ?? []).filter((start) => start >= now);
   const inWindow = starts.filter((start) => start < windowEnd).length;
   return { total: starts.length, inWindow, later: starts.length - inWindow };

@@ -4,7 +4,7 @@ import type { LatLng } from '@/core/geo/distance';
 import { isKnownLatLng } from '@/core/geo/position';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
-import { parseInstant } from '@/core/time/instants';
+import { parseInstant, toIso } from '@/core/time/instants';
 import { isValidIanaTimeZone } from '@/core/time/zones';
 import { joinLine } from '@/domain/events/labels/displayText';
 
@@ -43,7 +43,7 @@ export function resolveEventDirectionsTarget(event: {
 
 const parseZoned = (text: MaybeText) =>
   text && ZONED_TIMESTAMP.test(text) ? parseInstant(text.toUpperCase()) : null;
-const toCompactUtc = (instant: number) => new Date(instant).toISOString().replace(/[-:]|\.\d{3}/g, '');
+const toCompactUtc = (instant: number) => toIso(instant).replace(/[-:]|\.\d{3}/g, '');
 const encode = (text: string) => encodeURIComponent(text.replace(LONE_SURROGATE, ''));
 
 export function buildEventGoogleCalendarUrl(event: CalendarEvent): string | null {

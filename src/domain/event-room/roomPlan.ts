@@ -2,7 +2,7 @@ import type { Translate } from '@i18n/translationKey';
 
 import { clipText, trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
-import { nowIso, parseInstant } from '@/core/time/instants';
+import { nowIso, parseInstant, toIso } from '@/core/time/instants';
 import { isOneOf, readNumeric, type UnknownRecord } from '@/core/values/read';
 
 export const EVENT_ROOM_PLAN_TYPES = [
@@ -97,7 +97,7 @@ export function toPlanColumns(planType: EventRoomPlanType, details: PlanDetails)
     title: clipOrNull(details.title, PLAN_TEXT_LIMITS.title) ?? defaultTitleForPlanType(planType),
     body: clipOrNull(details.body, PLAN_TEXT_LIMITS.body),
     meeting_label: clipOrNull(details.meetingLabel, PLAN_TEXT_LIMITS.meetingLabel),
-    meeting_at: meetingTime === null ? null : new Date(meetingTime).toISOString(),
+    meeting_at: meetingTime === null ? null : toIso(meetingTime),
     max_group_size: isPlanGroupSize(details.maxGroupSize) ? Math.round(details.maxGroupSize) : null,
     festival_session_id: isUuid(details.festivalSessionId) ? details.festivalSessionId : null,
     visibility: details.visibility ?? 'event',

@@ -1,4 +1,5 @@
 import type { Tables } from '@/core/backend/database.generated';
+import { clamp } from '@/core/values/numbers';
 import { isFiniteNumber } from '@/core/values/read';
 
 import type { CreatorMediaAssetStatus } from './creatorMediaStatus';
@@ -71,7 +72,7 @@ export function resolveVideoScanTimesSeconds(durationSeconds: number | null | un
 
   const last = Math.max(0, durationSeconds - CLOSEST_FRAMES_SECONDS);
   const times = [Math.min(0.25, durationSeconds * 0.08), durationSeconds / 2, durationSeconds - 0.35].map(
-    (time) => Math.min(Math.max(time, 0), last),
+    (time) => clamp(time, 0, last),
   );
   return times.filter((time, index) =>
     times.slice(0, index).every((earlier) => Math.abs(time - earlier) >= CLOSEST_FRAMES_SECONDS),

@@ -2,6 +2,8 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
 
 import { firstNonBlank, trimToEmpty, trimToLowerCase, trimToNull, trimToUndefined } from '@/core/text/trim';
+import { nowIso } from '@/core/time/instants';
+import { sumBy } from '@/core/values/lists';
 import { isCount, readArray, readRecord } from '@/core/values/read';
 import { localizePlanTitle } from '@/domain/event-room/roomPlan';
 import { sanitizeRemoteAvatarUrl } from '@/domain/media/mediaUri';
@@ -87,7 +89,7 @@ export function mapConversationRow(parts: ConversationParts): Conversation | nul
   const participants = others.map((card) => mapProfileToInboxUser(card, card.id));
   if (!id || (!isGroup && participants.length === 0)) return null;
 
-  const createdAt = trimToNull(row.created_at) ?? new Date().toISOString();
+  const createdAt = trimToNull(row.created_at) ?? nowIso();
   const preview = trimToEmpty(row.last_message_preview);
   const content = shouldHideDmMessageInProduction(preview) ? '' : preview;
   const senderId = trimToNull(row.last_message_sender_id) ?? participants[0]?.id ?? viewerId;
@@ -174,7 +176,7 @@ export function formatConversationPreview(
 
 /** Messages that the member has not read. A muted conversation does not count. */
 export function countUnread(conversations: readonly Conversation[]): number {
-  return conversations.reduce((sum, { isMuted, unreadCount }) => sum + (isMuted ? 0 : unreadCount), 0);
+  return sumBy(conversations, ({ isMuted, unreadCount }) => (isMuted ? 0 : unreadCount));
 }
 
 /** Pinned ones first, then the newest. */

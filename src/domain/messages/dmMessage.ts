@@ -1,4 +1,5 @@
 import { firstNonBlank, trimToEmpty, trimToNull, trimToUndefined } from '@/core/text/trim';
+import { nowIso } from '@/core/time/instants';
 import { readRecord } from '@/core/values/read';
 
 import { shouldHideDmMessageInProduction } from './messageBody';
@@ -131,7 +132,7 @@ export function mapDmMessageSafely(
     content:
       storedType === 'location' ? { text: 'Unsupported message' } : metadataToMessageContent(text, metadata),
     status: 'sent',
-    timestamp: trimToNull(row.created_at) ?? new Date().toISOString(),
+    timestamp: trimToNull(row.created_at) ?? nowIso(),
     clientMutationId:
       trimToUndefined(row.client_mutation_id) ?? trimToUndefined(readRecord(row.metadata).client_mutation_id),
   };

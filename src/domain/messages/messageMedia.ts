@@ -1,4 +1,3 @@
-import { SECOND_MS } from '@/core/time/durations';
 import { clamp } from '@/core/values/numbers';
 
 import type { DmMessageContent } from './dmMessage';
@@ -23,10 +22,4 @@ export function fitMessageMedia({
 /** Such a file cannot be drawn as a picture. */
 export function isVideoFile(address: string | undefined): boolean {
   return address !== undefined && VIDEO_FILE.test(address);
-}
-
-/** "1:05" */
-export function formatPlayTime(milliseconds: number): string {
-  const seconds = Math.max(0, Math.floor(milliseconds / SECOND_MS));
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 }

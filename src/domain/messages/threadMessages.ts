@@ -1,3 +1,4 @@
+import { nowIso } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 
 import type { Conversation } from './conversation';
@@ -17,7 +18,7 @@ export function createPendingMessage(
     ...message,
     id: `${PENDING_PREFIX}${message.clientMutationId}`,
     status: 'sending',
-    timestamp: new Date().toISOString(),
+    timestamp: nowIso(),
   };
 }
 

@@ -4,7 +4,7 @@ import { firstNonBlank, trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant, toIso } from '@/core/time/instants';
-import { dedupeAndMergeByKey, uniqueBy } from '@/core/values/lists';
+import { dedupeAndMergeByKey, uniqueBy, unique } from '@/core/values/lists';
 import { readStringList } from '@/core/values/read';
 
 import { filterLegacyAppUpdateNotifications } from './appReleases';
@@ -81,7 +81,7 @@ function pickPreferredNotification(held: NotificationItem, next: NotificationIte
 /** Every item that this one stands for. Reading or dismissing it means all of them. */
 export function notificationMemberIds({ id, metadata }: NotificationItem): string[] {
   const grouped = readStringList(metadata?.grouped_notification_ids);
-  return grouped.length > 0 ? [...new Set(grouped)] : [id];
+  return grouped.length > 0 ? unique(grouped) : [id];
 }
 
 function mergeNotificationFields(preferred: NotificationItem, other: NotificationItem): NotificationItem {

@@ -1,3 +1,4 @@
+import { clamp } from '@/core/values/numbers';
 import { isFiniteNumber, isRecord } from '@/core/values/read';
 
 export const DEFAULT_QUIET_HOURS_START_MINUTES = 22 * 60;
@@ -84,7 +85,7 @@ export function mergeCloudNotificationSettings(
 }
 
 function toMinuteOfDay(value: unknown, fallback: number): number {
-  return isFiniteNumber(value) ? Math.min(LAST_MINUTE, Math.max(0, Math.floor(value))) : fallback;
+  return isFiniteNumber(value) ? clamp(Math.floor(value), 0, LAST_MINUTE) : fallback;
 }
 
 /** By this device's clock. The hours may run past midnight; when both ends are the same, no time is quiet. */

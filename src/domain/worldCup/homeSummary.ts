@@ -22,6 +22,7 @@ import {
   isTonightEvent,
 } from '@/domain/events/categories/timePredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { isEventAtPlace } from '@/domain/places/placeRelevance';
 import type { WatchPlace } from '@/domain/places/watchPlace';
@@ -153,7 +154,7 @@ function buildPersonalizedLiveBullets(
       team: localizeTeamName(primaryLabel),
       metro,
     });
-    personal.push([text, trimToNull(gathering.venue.name)].filter(Boolean).join(' · '));
+    personal.push(joinLine(text, trimToNull(gathering.venue.name)));
   }
   const followedParties = events.filter((event) => isPartyTonight(event) && names(event, followed));
   if (followedParties.length > 0)

@@ -1,5 +1,5 @@
 import type { MaybeText } from '@/core/text/maybeText';
-import { uniqueBy } from '@/core/values/lists';
+import { uniqueBy, unique } from '@/core/values/lists';
 import type { FanPassportInterestProfile } from '@/domain/ranking/taste/fanInterestProfile';
 import { toClubCode } from '@/domain/ranking/taste/teamRanking';
 import type { FollowItem } from '@/domain/social/followItem';
@@ -89,7 +89,7 @@ export function toWorldCupTeamPreferenceInput(
 }
 
 const listCodes = (codes: readonly MaybeText[], toCode: (code: MaybeText) => string) =>
-  [...new Set(codes.map(toCode))].filter(Boolean);
+  unique(codes.map(toCode)).filter(Boolean);
 
 /** The codes in the form in which they are compared, each once. */
 export function splitTeamPreferenceCodes(preferences: WorldCupTeamPreferenceInput) {

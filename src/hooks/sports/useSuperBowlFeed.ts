@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 
+import { unique } from '@/core/values/lists';
 import { filterNearMetroEvents } from '@/domain/events/categories/placePredicates';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
@@ -16,7 +17,7 @@ export function useSuperBowlFeed() {
   const events = useMemo(() => {
     const all = value ?? [];
     const nearby = filterNearMetroEvents(all, backendCityKey ?? cityKey, cityName);
-    return [...new Set([...nearby, ...all])];
+    return unique([...nearby, ...all]);
   }, [value, backendCityKey, cityKey, cityName]);
   return { events, isLoading, hasLoadedInitialData: hasLoaded, hasFailed, refresh: reload };
 }

@@ -2,6 +2,7 @@ import { createClientMutationId } from '@/core/backend/mutationId';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { nowIso } from '@/core/time/instants';
 import { UNTITLED_EVENT } from '@/domain/create/untitledEvent';
 import { sanitizeEventVibeTags } from '@/domain/create/vibeTags';
 import { buildVisibilityColumns } from '@/domain/create/watchEventPayload';
@@ -147,7 +148,7 @@ export const deleteEvent = withdrawal({ deleted: true }, () => ({
   status: 'deleted',
   visibility: 'private',
   hidden_reason: 'owner_deleted',
-  updated_at: new Date().toISOString(),
+  updated_at: nowIso(),
 }));
 
 /** Makes a draft of everything that its creator set on an event. A retry with the same id answers the same draft. */

@@ -4,6 +4,7 @@ import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToUndefined } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { nowIso } from '@/core/time/instants';
 import { isOneOf } from '@/core/values/read';
 import { canUserRequestEventVerification } from '@/domain/events/trust/trustBadge';
 
@@ -52,7 +53,7 @@ export const requestEventVerification = neverThrowing(
       return fail.invalid('verification_already_pending_or_granted', { ...FINAL, userMessage });
     }
 
-    const now = new Date().toISOString();
+    const now = nowIso();
     const update = await client
       .from('watch_events')
       .update({

@@ -2,6 +2,7 @@ import type { PostgrestError } from '@supabase/supabase-js';
 
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { beginWrite, type MemberOperation } from '@/core/backend/operation';
+import { findRefusal } from '@/core/backend/refusals';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
 import { nowIso } from '@/core/time/instants';
@@ -19,7 +20,7 @@ type RowsAnswer = { data: readonly unknown[] | null; error: PostgrestError | nul
 const begin = (action: string) => beginWrite({ feature: 'curated', action, kind: 'create' });
 
 function toFailure({ fail }: MemberOperation, error: PostgrestError | null): BackendErrorResult {
-  const refusal = Object.entries(REFUSALS).find(([reason]) => error?.message.includes(reason));
+  const refusal = findRefusal(REFUSALS, error);
   // Without an error, the row rules kept the write from reaching anything.
   return error
     ? fail.fromDatabase(error, { userMessage: refusal?.[1] ?? 'curatedLists.updateFailed' })

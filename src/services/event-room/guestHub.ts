@@ -5,6 +5,7 @@ import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 import { isMissingProcedureError, isPermissionError, isUniqueViolation } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
 import { beginMemberRead, beginWrite, type MemberOperation } from '@/core/backend/operation';
+import { findRefusal } from '@/core/backend/refusals';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
 import { uniqueBy } from '@/core/values/lists';
@@ -46,7 +47,7 @@ function toFailure({ fail }: MemberOperation, error: PostgrestError): BackendErr
       userMessage: 'outcomes.guestHubDenied',
     });
 
-  const refusal = Object.entries(REFUSALS).find(([reason]) => error.message.toLowerCase().includes(reason));
+  const refusal = findRefusal(REFUSALS, error);
   if (refusal) return fail.invalid(refusal[0], { userMessage: refusal[1] });
   return fail.fromDatabase(error, {
     unreachable: 'guest_hub_network_error',

@@ -1,6 +1,7 @@
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { isUuid } from '@/core/text/uuid';
 import { WEEK_MS } from '@/core/time/durations';
+import { toIso } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
 import {
   listActivitySummaries,
@@ -42,7 +43,7 @@ export async function fetchPlacePulseActivity(
   if (!client || !isUuid(placeId)) return [];
 
   const { data } = await selectPublicActivity(client, placeId)
-    .gte('created_at', new Date(nowMs - WEEK_MS).toISOString())
+    .gte('created_at', toIso(nowMs - WEEK_MS))
     .limit(40);
   return data ?? [];
 }

@@ -4,6 +4,7 @@ import { beginMemberRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { logDmBlocked, logDmReport } from '@/core/telemetry/dmLog';
 import { isUuid } from '@/core/text/uuid';
+import { nowIso } from '@/core/time/instants';
 import { MESSAGE_MEDIA_BUCKET } from '@/domain/media/mediaBuckets';
 import { removeStorageObjectBestEffort } from '@/services/media/storageCleanup';
 
@@ -129,7 +130,7 @@ export const deleteOwnMessage = neverThrowing(
     if (!isUuid(messageId)) return fail.invalid('invalid_message_id', { recoverable: false });
     const { data, error } = await client
       .from('dm_messages')
-      .update({ deleted_at: new Date().toISOString() })
+      .update({ deleted_at: nowIso() })
       .match({ id: messageId, sender_id: userId })
       .is('deleted_at', null)
       .select('media_path');

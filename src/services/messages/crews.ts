@@ -4,6 +4,7 @@ import { getSupabaseSafe } from '@/core/backend/client';
 import { createFailures } from '@/core/backend/failures';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginWrite, type MemberOperation } from '@/core/backend/operation';
+import { findRefusal } from '@/core/backend/refusals';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
@@ -73,7 +74,7 @@ async function askOfGroup<Answer>(
   const { data, error } = await query(operation.data);
   if (!operation.data.account.isCurrent()) return operation.data.fail.accountChanged();
   if (!error) return createBackendSuccess(data);
-  const refusal = Object.entries(REFUSALS).find(([reason]) => error.message.includes(reason));
+  const refusal = findRefusal(REFUSALS, error);
   if (refusal) return fail.invalid(refusal[0], { recoverable: false, userMessage: refusal[1] });
   if (error.code === '42501' || REFUSED.test(error.message)) {
     return fail.withCode('RLS_DENIED', error.message, {

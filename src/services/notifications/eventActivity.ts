@@ -3,7 +3,7 @@ import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { nowIso } from '@/core/time/instants';
-import { chunk, sortByDescending } from '@/core/values/lists';
+import { chunk, sortByDescending, unique } from '@/core/values/lists';
 import { readRecord } from '@/core/values/read';
 import type { UserEventMembership } from '@/domain/events/social/eventMembership';
 import {
@@ -43,7 +43,7 @@ async function pickEvents(client: BackendClient, eventIds: string[]): Promise<st
   const nearest = sortByDescending(upcoming, ({ starts_at }) => -Date.parse(starts_at ?? '')).map(
     ({ id }) => id,
   );
-  return [...new Set([...nearest, ...eventIds])].slice(0, MAX_EVENTS);
+  return unique([...nearest, ...eventIds]).slice(0, MAX_EVENTS);
 }
 
 /** What others did lately at the member's events. Hosts are told of answers to theirs by the backend. */

@@ -2,7 +2,8 @@ import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
-import { chunk } from '@/core/values/lists';
+import { nowIso } from '@/core/time/instants';
+import { chunk, unique } from '@/core/values/lists';
 
 export const NOTIFICATION_READ_BATCH_SIZE = 100;
 
@@ -13,14 +14,14 @@ const begin = (action: string, expectedUserId?: string) =>
 export const markNotificationsReadBulk = neverThrowing(
   { feature: 'notifications', message: 'notification_batch_read_failed' },
   async (ids: string[], expectedOwnerId?: string): Promise<BackendResult<{ submitted: number }>> => {
-    const wanted = [...new Set(ids.filter(isUuid))];
+    const wanted = unique(ids.filter(isUuid));
     if (wanted.length === 0) return createBackendSuccess({ submitted: 0 }, 'fallback');
 
     const write = await begin('mark_read_batch', expectedOwnerId);
     if (!write.ok) return write;
     const { client, userId, account, fail } = write.data;
 
-    const change = { status: 'read', read_at: new Date().toISOString() };
+    const change = { status: 'read', read_at: nowIso() };
     for (const batch of chunk(wanted, NOTIFICATION_READ_BATCH_SIZE)) {
       const { data, error } = await client
         .from('user_notifications')

@@ -4,6 +4,7 @@ import type { BackendClient } from '@/core/backend/client';
 import type { Json } from '@/core/backend/database.generated';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { DAY_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import {
   type EntityAnalytics,
@@ -11,8 +12,6 @@ import {
   mapEntityAnalytics,
   mapEntityEventAnalytics,
 } from '@/domain/professional/entityAnalytics';
-
-const DAY_MS = 86_400_000;
 
 type Figures = { p_entity_id: string; p_since?: string };
 

@@ -4,6 +4,7 @@ import { currentSessionOwnerId } from '@/core/session/account';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { type Change, createMemberStore } from '@/core/storage/memberStore';
 import { isSameValue } from '@/core/values/edits';
+import { toggled } from '@/core/values/lists';
 import { isRecord } from '@/core/values/read';
 import type { CreateCanvasMode } from '@/domain/create/canvasModes';
 import type { CreateDraft } from '@/domain/create/createDraft';
@@ -102,9 +103,6 @@ const drop =
     waiting: waiting.filter((other) => !isOver(other)),
   });
 
-const toggle = (tags: string[], tag: string) =>
-  tags.includes(tag) ? tags.filter((other) => other !== tag) : [...tags, tag];
-
 const isDraft = (data: unknown): data is CreateDraft => isRecord(data);
 const areDrafts = (data: unknown): data is CreateDraft[] => Array.isArray(data) && data.every(isDraft);
 
@@ -186,7 +184,7 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
       updateDraft: (patch) => change(edit(() => patch)),
       setCategory: (category) => change(edit((draft) => changeCreateCategory(draft, category))),
       setPostContext: ({ type }) => change(edit((draft) => applyPostUpdateContextType(type, draft))),
-      toggleVibe: (tag) => change(edit(({ vibeTags }) => ({ vibeTags: toggle(vibeTags, tag) }))),
+      toggleVibe: (tag) => change(edit(({ vibeTags }) => ({ vibeTags: toggled(vibeTags, tag) }))),
       sanitizeForGeneralRoute: () => change(edit(sanitizeGeneralCreateDraft)),
 
       beginCreateCanvas,

@@ -2,6 +2,7 @@ import type { PostgrestError } from '@supabase/supabase-js';
 
 import { isNetworkError } from '@/core/backend/databaseErrors';
 import type { Failures } from '@/core/backend/failures';
+import { findRefusal } from '@/core/backend/refusals';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { invalidateEventRoomResource } from '@/core/cache/eventRoomCache';
 import { isUuid } from '@/core/text/uuid';
@@ -29,8 +30,7 @@ function explainRefusal(fail: Failures, cause: PostgrestError): BackendErrorResu
   if (isNetworkError(cause))
     return fail.withCode('NETWORK_ERROR', 'checkin_write_failed', { ...FALLBACK, cause });
 
-  const [reason, userMessage = TRY_AGAIN] =
-    Object.entries(REFUSALS).find(([key]) => cause.message.includes(key)) ?? [];
+  const [reason, userMessage = TRY_AGAIN] = findRefusal(REFUSALS, cause) ?? [];
   return fail.invalid(cause.message || 'checkin_geofence_failed', {
     ...FALLBACK,
     cause,

@@ -6,6 +6,7 @@ import { createMemberStore } from '@/core/storage/memberStore';
 import { logDmInboxSync } from '@/core/telemetry/dmLog';
 import { SECOND_MS } from '@/core/time/durations';
 import { isRecord } from '@/core/values/read';
+import { withoutKey } from '@/core/values/records';
 import { type Conversation, countUnread, isConversationList } from '@/domain/messages/conversation';
 import { readWatermarkMicros } from '@/domain/messages/readWatermark';
 import { getInbox } from '@/services/messages/conversations';
@@ -49,9 +50,6 @@ async function fetchOnce(): Promise<BackendResult<Conversation[]>> {
   });
 }
 
-const without = (texts: Record<string, string>, key: string) =>
-  Object.fromEntries(Object.entries(texts).filter(([other]) => other !== key));
-
 const isTextRecord = (data: unknown): data is Record<string, string> =>
   isRecord(data) && Object.values(data).every((text) => typeof text === 'string');
 
@@ -93,7 +91,7 @@ export const useConversationStore = createMemberStore<Conversations, Conversatio
       const result = await markConversationRead(conversationId, mark);
       // Without a connection it waits for the next refresh.
       if (isOffline(result) || get().readMarks[conversationId] !== mark) return;
-      apply(({ readMarks }) => ({ readMarks: without(readMarks, conversationId) }));
+      apply(({ readMarks }) => ({ readMarks: withoutKey(readMarks, conversationId) }));
     }
 
     async function refreshInbox(): Promise<void> {
@@ -137,12 +135,12 @@ export const useConversationStore = createMemberStore<Conversations, Conversatio
       removeConversation: (conversationId) =>
         apply(({ conversations, drafts }) => ({
           conversations: conversations.filter(({ id }) => id !== conversationId),
-          drafts: without(drafts, conversationId),
+          drafts: withoutKey(drafts, conversationId),
         })),
 
       setDraft: (conversationId, text) =>
         apply(({ drafts }) => ({
-          drafts: text ? { ...drafts, [conversationId]: text } : without(drafts, conversationId),
+          drafts: text ? { ...drafts, [conversationId]: text } : withoutKey(drafts, conversationId),
         })),
     };
   },

@@ -3,6 +3,7 @@ import type { BackendResult } from '@/core/backend/result';
 import { captureAccount, currentSessionOwnerId } from '@/core/session/account';
 import { createMemberStore } from '@/core/storage/memberStore';
 import { isRecord, readArray, readRecord } from '@/core/values/read';
+import { withoutKey } from '@/core/values/records';
 import type { Conversation } from '@/domain/messages/conversation';
 import type { DmMessage } from '@/domain/messages/dmMessage';
 import {
@@ -61,10 +62,6 @@ const isThreadRecord = (data: unknown): data is Threads['recent'] =>
       Array.isArray(messages)
     );
   });
-
-function without<Value>(entries: Record<string, Value>, key: string): Record<string, Value> {
-  return Object.fromEntries(Object.entries(entries).filter(([other]) => other !== key));
-}
 
 const findInInbox = (conversationId: string) =>
   useConversationStore.getState().conversations.find(({ id }) => id === conversationId);
@@ -188,8 +185,8 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
 
     const forgetThread = (conversationId: string) =>
       apply(({ recent, older }) => ({
-        recent: without(recent, conversationId),
-        older: without(older, conversationId),
+        recent: withoutKey(recent, conversationId),
+        older: withoutKey(older, conversationId),
       }));
 
     async function loadThread(conversationId: string) {

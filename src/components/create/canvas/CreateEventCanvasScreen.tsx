@@ -15,6 +15,7 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { toggled } from '@/core/values/lists';
 import {
   canSaveCreateDraft,
   isExistingCreateCanvasMode,
@@ -94,13 +95,6 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
     edit(patch);
     close();
   }
-
-  const toggleVibe = (tag: string) =>
-    edit({
-      vibeTags: draft.vibeTags.includes(tag)
-        ? draft.vibeTags.filter((other) => other !== tag)
-        : [...draft.vibeTags, tag],
-    });
 
   return (
     <Screen
@@ -205,7 +199,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
           disclosure="progressive"
           category={draft.category}
           selectedTags={draft.vibeTags}
-          onToggle={toggleVibe}
+          onToggle={(tag) => edit({ vibeTags: toggled(draft.vibeTags, tag) })}
         />
         <InlineError message={problem?.field === 'vibeTags' ? problem.message : null} />
       </View>

@@ -7,11 +7,12 @@ import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { formatPlayTime } from '@/core/format/playTime';
 import { SECOND_MS } from '@/core/time/durations';
 
 /** "1:05". */
 export function formatRecordingElapsed(seconds: number): string {
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+  return formatPlayTime(seconds * SECOND_MS);
 }
 
 /** Counts from the moment that it is drawn. */

@@ -7,6 +7,7 @@ import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { sumBy } from '@/core/values/lists';
 import {
   bucketCreateTabEvents,
   CREATE_TAB_EVENT_BUCKETS,
@@ -31,7 +32,7 @@ export function CreateTabEvents({ onOpenStudio }: { onOpenStudio: () => void }) 
   const [chosen, setChosen] = useState<CreateTabEventBucket>();
   const bucket = chosen ?? resolveInitialCreateTabEventBucket(buckets);
   const listed = buckets[bucket];
-  const count = CREATE_TAB_EVENT_BUCKETS.reduce((sum, name) => sum + buckets[name].length, 0);
+  const count = sumBy(CREATE_TAB_EVENT_BUCKETS, (name) => buckets[name].length);
 
   // One that only this device has is managed from the list.
   const openEvent = ({ backendEventId }: ManagedEvent) =>

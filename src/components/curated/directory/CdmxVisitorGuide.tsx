@@ -7,6 +7,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { type CdmxGuideItem, getCdmxGuideItems, GUIDE_CATEGORIES } from '@/domain/curated/visitorGuide';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
 
 /** Places and dates for visitors to Mexico City, or to one of its neighbourhoods. */
@@ -42,7 +43,7 @@ function GuideItem({ item }: { item: CdmxGuideItem }) {
       <Text variant="cardTitle">{item.name}</Text>
       {item.dateKey && (
         <Text variant="supporting">
-          {[t(item.dateKey), item.isObservance && t('cdmxGuide.observance')].filter(Boolean).join(' · ')}
+          {joinLine(t(item.dateKey), item.isObservance && t('cdmxGuide.observance'))}
         </Text>
       )}
       <Text variant="metadata" color="v3TextSecondary">

@@ -12,6 +12,7 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { toggled } from '@/core/values/lists';
 import { listCityChoices } from '@/domain/curated/listCities';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
@@ -75,11 +76,6 @@ export function CreateCuratorProfileScreen() {
       });
     });
 
-  const toggle = (topic: CurationTopic) =>
-    setTopics((chosen) =>
-      chosen.includes(topic) ? chosen.filter((one) => one !== topic) : [...chosen, topic],
-    );
-
   return (
     <Screen
       eyebrow={t('curatedLists.curator.eyebrow')}
@@ -130,7 +126,7 @@ export function CreateCuratorProfileScreen() {
           label: t(`curatedLists.curator.topic.${topic}`),
         }))}
         values={topics}
-        onToggle={toggle}
+        onToggle={(topic) => setTopics((chosen) => toggled(chosen, topic))}
       />
       <TextField
         label={t('curatedLists.curator.website')}

@@ -11,7 +11,7 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { parseInstant } from '@/core/time/instants';
+import { parseInstant, toIso } from '@/core/time/instants';
 import {
   EVENT_ROOM_PLAN_TYPES,
   type EventRoomPlanType,
@@ -83,7 +83,7 @@ export function PlanComposer({
     setWasSubmitted(true);
     if (lacksPlace || hasBadSize || isPosting) return;
     setIsPosting(true);
-    const at = meetingAt === null ? null : new Date(meetingAt).toISOString();
+    const at = meetingAt === null ? null : toIso(meetingAt);
     setFailure(await onPost(kind, { title, body, meetingLabel, meetingAt: at, maxGroupSize, visibility }));
     setIsPosting(false);
   }

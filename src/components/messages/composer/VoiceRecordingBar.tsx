@@ -7,18 +7,13 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { DM_VOICE_COPY } from '@i18n/copy/messages';
 
-import { SECOND_MS } from '@/core/time/durations';
+import { formatPlayTime } from '@/core/format/playTime';
 
 interface VoiceRecordingBarProps {
   elapsedMs: number;
   isBusy: boolean;
   onSend: () => void;
   onCancel: () => void;
-}
-
-function formatClock(ms: number): string {
-  const seconds = Math.floor(ms / SECOND_MS);
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 }
 
 export function VoiceRecordingBar({ elapsedMs, isBusy, onSend, onCancel }: VoiceRecordingBarProps) {
@@ -28,7 +23,7 @@ export function VoiceRecordingBar({ elapsedMs, isBusy, onSend, onCancel }: Voice
       <View style={styles.dot} />
       <View style={styles.texts}>
         <Text variant="cardTitle" role="timer" style={styles.clock}>
-          {formatClock(elapsedMs)}
+          {formatPlayTime(elapsedMs)}
         </Text>
         <Text variant="metadata" color="v3TextSecondary">
           {DM_VOICE_COPY.recordingHint}

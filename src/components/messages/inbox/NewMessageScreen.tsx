@@ -15,6 +15,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { FilterListScreen, type ListEmptyState } from '@/components/lists/FilterListScreen';
 import { SubjectRow } from '@/components/lists/SubjectRow';
 import { FollowButton } from '@/components/social/FollowButton';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { type MessageSearchUser, mergeMessageSearchUsers, userIdOf } from '@/domain/messages/messagePeople';
 import { hasMeaningfulProfileUsername } from '@/domain/profile/displayNames';
 import {
@@ -160,9 +161,7 @@ function PeopleToMessage() {
           subjectType="user"
           displayName={displayName}
           avatarUrl={avatarUrl}
-          detail={[handle && `@${handle.replace(/^@/, '')}`, translateKnownCopy(subtitle, t)]
-            .filter(Boolean)
-            .join(' · ')}
+          detail={joinLine(handle && `@${handle.replace(/^@/, '')}`, translateKnownCopy(subtitle, t))}
           verified={isVerified}
           onPress={() => openMember({ userId, displayName, username: handle, avatarUrl })}
           isNarrow={canMessage}

@@ -10,8 +10,9 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { formatPlayTime } from '@/core/format/playTime';
 import type { DmMessageContent } from '@/domain/messages/dmMessage';
-import { fitMessageMedia, formatPlayTime } from '@/domain/messages/messageMedia';
+import { fitMessageMedia } from '@/domain/messages/messageMedia';
 import { useDmMediaUrl } from '@/hooks/messages/useDmMediaUrl';
 import { InlineVideo } from '@/platform/media/InlineVideo';
 

@@ -7,8 +7,8 @@ import { useEditionColors, useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { formatPlayTime } from '@/core/format/playTime';
 import type { DmMessageContent } from '@/domain/messages/dmMessage';
-import { formatPlayTime } from '@/domain/messages/messageMedia';
 import { useVoicePlayback } from '@/hooks/messages/useVoicePlayback';
 
 import { PlayTrack } from './PlayTrack';

@@ -11,6 +11,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { layEdits, layListEdits, pickChanged } from '@/core/values/edits';
+import { toggled } from '@/core/values/lists';
 import {
   ENTITY_LOOKING_FOR_OPTIONS,
   ENTITY_OPPORTUNITY_STATUSES,
@@ -69,10 +70,6 @@ const TICKETED_TYPES: readonly PublicEntityType[] = [
 ];
 
 const ADDRESSES = ['websiteUrl', 'instagramUrl', 'avatarUrl', 'coverUrl'] as const;
-
-function toggle<Value>(values: readonly Value[], value: Value): Value[] {
-  return values.includes(value) ? values.filter((other) => other !== value) : [...values, value];
-}
 
 /** The texts, pictures and links of a profile, and whom it wants to work with. */
 export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
@@ -162,7 +159,7 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
           label: t(`entityProfile.option.${value}`),
         }))}
         values={draft.lookingFor}
-        onToggle={(value) => edit({ lookingFor: toggle(draft.lookingFor, value) })}
+        onToggle={(value) => edit({ lookingFor: toggled(draft.lookingFor, value) })}
       />
       <ChipGroup
         title={t('entityProfile.opportunityTypes')}
@@ -171,7 +168,7 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
           label: t(`entityProfile.option.${value}`),
         }))}
         values={draft.opportunityTypes}
-        onToggle={(value) => edit({ opportunityTypes: toggle(draft.opportunityTypes, value) })}
+        onToggle={(value) => edit({ opportunityTypes: toggled(draft.opportunityTypes, value) })}
       />
       <TextField
         label={t('entityProfile.preferredCities')}

@@ -12,6 +12,7 @@ import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime } from '@/core/format/dateText';
+import { joinLine } from '@/domain/events/labels/displayText';
 import {
   badgeAwardsToLedger,
   buildBadgeCatalogProgress,
@@ -104,7 +105,7 @@ function ProfileBadgeDetailSheet({ badge, progress, isOpen, onClose }: ProfileBa
       <View style={styles.detail}>
         <Text variant="body" color="v3TextSecondary">
           {unlocked
-            ? [t('profile.badgesScreen.unlocked'), awarded].filter(Boolean).join(' · ')
+            ? joinLine(t('profile.badgesScreen.unlocked'), awarded)
             : localizeBadgeDescription(category, t)}
         </Text>
         <Text variant="label">{t('profile.badgesScreen.yourProgress')}</Text>

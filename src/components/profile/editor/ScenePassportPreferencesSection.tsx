@@ -3,6 +3,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { hasTranslation } from '@i18n/i18n';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { toggled } from '@/core/values/lists';
 import {
   SCENE_CATEGORY_CATALOG,
   SCENE_INTENT_CATALOG,
@@ -46,14 +47,7 @@ export function ScenePassportPreferencesSection({ value, onChange }: ScenePasspo
             return { value: id, label: hasTranslation(key) ? t(key) : label };
           })}
           values={value[field]}
-          onToggle={(id) =>
-            onChange({
-              ...value,
-              [field]: value[field].includes(id)
-                ? value[field].filter((one) => one !== id)
-                : [...value[field], id],
-            })
-          }
+          onToggle={(id) => onChange({ ...value, [field]: toggled(value[field], id) })}
         />
       ))}
       <ChipGroup

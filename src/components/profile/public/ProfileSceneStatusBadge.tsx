@@ -5,6 +5,7 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { joinLine } from '@/domain/events/labels/displayText';
 import { isSceneStatusExpired } from '@/domain/scene-status/sceneStatus';
 import { describeVibe } from '@/domain/scene-status/vibes';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
@@ -23,13 +24,11 @@ export function ProfileSceneStatusBadge({ userId }: { userId: string }) {
     <View style={styles.line} testID="profile-scene-status-badge">
       <View style={styles.dot} />
       <Text variant="supporting" style={styles.words}>
-        {[
+        {joinLine(
           t(`sceneStatus.intents.${intent}`),
           cityName,
           genreTags.map((tag) => describeVibe(tag, t)).join(', '),
-        ]
-          .filter(Boolean)
-          .join(' · ')}
+        )}
       </Text>
     </View>
   );

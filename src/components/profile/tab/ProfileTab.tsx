@@ -13,6 +13,7 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SignOutButton } from '@/components/settings/hub/SignOutButton';
+import { unique } from '@/core/values/lists';
 import { localizeBadgeName } from '@/domain/profile/badges';
 import { buildProfileSceneHistoryStats } from '@/domain/profile/content/sceneHistory';
 import { buildOwnerProfileActivityItems, buildOwnerProfileBadges } from '@/domain/profile/ownProfileActivity';
@@ -101,7 +102,7 @@ function OwnProfile({ profile, isLoading }: { profile: Profile; isLoading: boole
               icon="sparkles-outline"
               title={t('profile.publicSetup.fanPassport')}
               subtitle={t('profile.selections.about')}
-              note={summarize([...new Set(scenes)]) || t('profile.owner.addScenes')}
+              note={summarize(unique(scenes)) || t('profile.owner.addScenes')}
               onPress={() => router.push(PROFILE_ROUTES.profileSelections)}
               testID="profile-owner-passport-section"
             />

@@ -6,6 +6,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeCultureLabel } from '@/domain/profile/display/cultureLabel';
 import { resolveProfileLanguageLabel } from '@/domain/profile/display/profileLanguages';
 import type { Profile } from '@/domain/profile/profile';
@@ -72,7 +73,7 @@ function TravelModeRow({ travelMode }: { travelMode: TravelModeState }) {
     <ListRow
       icon="airplane-outline"
       title={t('travelMode.screen.title')}
-      subtitle={isOn ? trip.filter(Boolean).join(' · ') : t('travelMode.row.inactiveSubtitle')}
+      subtitle={isOn ? joinLine(...trip) : t('travelMode.row.inactiveSubtitle')}
       trailing={
         isOn ? (
           <Badge label={t('travelMode.row.onBadge')} testID="profile-settings-travel-mode-on" />

@@ -11,6 +11,7 @@ import { LoadingState } from '@design/states/LoadingState';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { unique } from '@/core/values/lists';
 import type { Profile } from '@/domain/profile/profile';
 import { layTeamEdits } from '@/domain/sports/preferences/layTeamEdits';
 import { hasFootballTeamSelections } from '@/domain/sports/preferences/profileWorldCupTeams';
@@ -89,7 +90,7 @@ function PreferencesForm({ profile }: { profile: Profile }) {
 
   async function save() {
     setHasFailed(false);
-    const selectedIds = hasFootballTeamSelections(teams) ? [...new Set([...sports, FOOTBALL])] : sports;
+    const selectedIds = hasFootballTeamSelections(teams) ? unique([...sports, FOOTBALL]) : sports;
     const interestClusters = mergeSportsInterests({
       current: profile.interestClusters,
       selectedIds,

@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SubjectRow } from '@/components/lists/SubjectRow';
 import { formatEventTime } from '@/core/format/dateText';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
@@ -125,7 +126,7 @@ function ProfileSuggestionCard({ item, target, onDismiss }: SuggestionCardProps 
       subjectType={target.subjectType}
       displayName={item.displayName}
       avatarUrl={item.avatarUrl}
-      detail={[t(`following.suggestionKind.${entityKind}`), subtitle].filter(Boolean).join(' · ')}
+      detail={joinLine(t(`following.suggestionKind.${entityKind}`), subtitle)}
       reason={localizeSuggestedFollowReason(item.reason, t)}
       verified={entityKind === 'user' && item.isVerified}
       onPress={openerOfSubject(router, { ...target, cityKey: item.cityKey })}

@@ -1,3 +1,4 @@
+import { unique } from '@/core/values/lists';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { utcIsoToCreateDateAndTime } from '@/domain/events/time/createClock';
 import { suggestDefaultEndTime } from '@/domain/events/time/createSchedule';
@@ -23,7 +24,7 @@ export function resolveCreateTeamOptions(preferredCodes: readonly string[]): Wor
   const preferred = preferredCodes.flatMap(
     (code) => worldCupTeamMetadata2026.find((team) => team.code === code.trim()) ?? [],
   );
-  return [...new Set([...preferred, ...worldCupTeamMetadata2026])];
+  return unique([...preferred, ...worldCupTeamMetadata2026]);
 }
 
 /** The patch for another city. A match or a listed place belongs to its own. */

@@ -20,7 +20,7 @@ const NUMERIC_REFERENCE = /&#(\d{1,7}|x[\da-f]{1,6});/gi;
 
 const LINE_SEPARATOR = ' · ';
 
-export function joinLine(...pieces: (string | null | undefined)[]): string {
+export function joinLine(...pieces: (string | false | null | undefined)[]): string {
   return pieces.filter(Boolean).join(LINE_SEPARATOR);
 }
 

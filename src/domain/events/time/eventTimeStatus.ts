@@ -1,6 +1,6 @@
 import { trimToLowerCase } from '@/core/text/trim';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
-import { parseInstant } from '@/core/time/instants';
+import { parseInstant, toIso } from '@/core/time/instants';
 
 export type EventTimeStatus = 'live' | 'starting_soon' | 'upcoming' | 'past';
 
@@ -85,5 +85,5 @@ export function filterDiscoveryEventsByTimeMode<T extends TimedRecord>(
 }
 
 export function getMainFeedStartsAtFloor(now = new Date()): string {
-  return new Date(now.getTime() - MAIN_FEED_START_FLOOR_MS).toISOString();
+  return toIso(now.getTime() - MAIN_FEED_START_FLOOR_MS);
 }

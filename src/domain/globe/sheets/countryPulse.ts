@@ -1,3 +1,4 @@
+import { toIso } from '@/core/time/instants';
 import { sumBy } from '@/core/values/lists';
 import type { CityCluster, CountryRollup } from '@/domain/map/clusters/mapClusters';
 
@@ -17,7 +18,7 @@ export function resolveCountryPulse(
   const input = {
     ...(rollup && getCountryPulseRollup(rollup)),
     liveEventCount: sumBy(cities, (city) => readCityActivity(city, cityActivity)?.happeningNowCount ?? 0),
-    lastPulseAt: lastVerifiedAt === null ? null : new Date(lastVerifiedAt).toISOString(),
+    lastPulseAt: lastVerifiedAt === null ? null : toIso(lastVerifiedAt),
   };
   return getPulseRollup(input, { now });
 }

@@ -1,5 +1,6 @@
 import { sumBy } from '@/core/values/lists';
 import { atLeastZero } from '@/core/values/numbers';
+import { joinLine } from '@/domain/events/labels/displayText';
 import type { CityCluster, CountryCluster, CountryRollup } from '@/domain/map/clusters/mapClusters';
 
 import { findCountryRollup } from '../countries/countryCities';
@@ -78,5 +79,5 @@ export function resolvePlannedCitiesForCountry(
 }
 
 export function formatPlannedCitiesLine(names: readonly string[]): string {
-  return names.filter(Boolean).join(' · ');
+  return joinLine(...names);
 }

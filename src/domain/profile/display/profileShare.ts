@@ -2,6 +2,7 @@ import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 import { t } from '@i18n/i18n';
 
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { buildProfileShareUrl } from '@/domain/share/shareUrls';
 
 import type { ProfileVisibility } from '../privacyMode';
@@ -23,7 +24,7 @@ function buildTitle(displayName: string | null | undefined): string {
 }
 
 export function buildPublicProfileShareMessage(facts: ShareFacts & { profileUrl: string }): string {
-  const scoreLine = [`Fan Pulse ${facts.fanPulseTotal}`, facts.cityLine].filter(Boolean).join(' · ');
+  const scoreLine = joinLine(`Fan Pulse ${facts.fanPulseTotal}`, facts.cityLine);
   return [buildTitle(facts.displayName), scoreLine, facts.profileUrl].join('\n');
 }
 

@@ -1,3 +1,5 @@
+import { unique } from '@/core/values/lists';
+
 import { isSportsInterestId, SPORTS_INTEREST_IDS, type SportsInterestId } from './sportInterests';
 
 export interface ProfileSportPreference {
@@ -27,7 +29,7 @@ export function profileSportPreference(
   return {
     showEvents: stored?.showEvents ?? DEFAULT_PROFILE_SPORT_PREFERENCE.showEvents,
     alertsEnabled: stored?.alertsEnabled ?? DEFAULT_PROFILE_SPORT_PREFERENCE.alertsEnabled,
-    favoriteIds: [...new Set(stored?.favoriteIds)],
+    favoriteIds: unique(stored?.favoriteIds ?? []),
   };
 }
 
@@ -79,7 +81,7 @@ function readFavorite(entry: string, into: SportPreferences): void {
   const favoriteId = decodeFavoriteId(encoded);
   if (!isSportsInterestId(sportId) || !favoriteId) return;
   const current = profileSportPreference(into, sportId);
-  into[sportId] = { ...current, favoriteIds: [...new Set([...current.favoriteIds, favoriteId])] };
+  into[sportId] = { ...current, favoriteIds: unique([...current.favoriteIds, favoriteId]) };
 }
 
 function decodeFavoriteId(encoded: string): string | null {

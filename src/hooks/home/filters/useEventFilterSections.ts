@@ -1,5 +1,6 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { toggled } from '@/core/values/lists';
 import type { ActiveEventFilters } from '@/domain/discovery/filters/eventFilters';
 import {
   ALL_CATEGORY_OPTIONS,
@@ -22,9 +23,6 @@ import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 
 import { useHomeFilter } from '../homeFilterContext';
 import { useLensBlocks } from './useLensBlocks';
-
-const toggled = (keys: readonly string[], key: string) =>
-  keys.includes(key) ? keys.filter((other) => other !== key) : [...keys, key];
 
 /** The Events view's choices, as sections of the filter sheet. Following obeys only the first times. */
 export function useEventFilterSections(anchor: DiscoveryAnchor, view: HomeView): FilterSheetSection[] {

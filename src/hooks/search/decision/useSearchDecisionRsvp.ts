@@ -1,4 +1,5 @@
 import { trackRsvpIntent } from '@/core/analytics/events';
+import { findRefusal } from '@/core/backend/refusals';
 import type { PlanRequestStatus } from '@/domain/event-detail/plans/myPlans';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 import { resolveSearchDecisionRsvpAvailability } from '@/domain/search/eventEvidence';
@@ -17,11 +18,7 @@ const IDLE: SearchDecisionRsvpState = { status: 'idle' };
 
 const NO_STANDING = { rsvpIntent: null, requestStatus: null };
 
-const REFUSALS = [
-  ['rsvp_closed', 'closed'],
-  ['event_full', 'full'],
-  ['event_access_denied', 'unavailable'],
-] as const;
+const REFUSALS = { rsvp_closed: 'closed', event_full: 'full', event_access_denied: 'unavailable' } as const;
 
 /** What the member has answered already. Some hosts approve their guests, and until then nobody has a place. */
 async function readStanding(eventId: string): Promise<SearchDecisionRsvpState> {
@@ -49,8 +46,7 @@ export function useSearchDecisionRsvp(event: EventSearchResult | null) {
         trackRsvpIntent(eventId, intent);
         const result = await submitPulseRsvp({ eventId, backendEventId: eventId, eventTitle: title, intent });
         if (!result.ok) {
-          const message = result.error.message.toLowerCase();
-          const refusal = REFUSALS.find(([reason]) => message.includes(reason));
+          const refusal = findRefusal(REFUSALS, result.error);
           return refusal ? { status: refusal[1] } : { status: 'failed', intent };
         }
         if (result.sourceStatus !== 'backend' || !result.data.accepted) return { status: 'failed', intent };

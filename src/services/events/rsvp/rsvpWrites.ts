@@ -3,6 +3,7 @@ import type { PostgrestError } from '@supabase/supabase-js';
 import type { BackendClient } from '@/core/backend/client';
 import { isNetworkError, isPermissionError } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
+import { findRefusal } from '@/core/backend/refusals';
 import { createBackendSuccess, type BackendErrorResult, type BackendResult } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
 import type { UnknownRecord } from '@/core/values/read';
@@ -23,10 +24,7 @@ export type RsvpWriteRequest = RsvpAnswer & Scoped;
 export type RsvpDeleteRequest = RsvpKey & Scoped;
 export type RsvpWriteResult = { accepted: true; writePath: 'contract' };
 
-const REFUSALS = [
-  { reason: 'rsvp_closed', userMessage: 'outcomes.rsvpClosed' },
-  { reason: 'event_full', userMessage: 'outcomes.eventFull' },
-] as const;
+const REFUSALS = { rsvp_closed: 'outcomes.rsvpClosed', event_full: 'outcomes.eventFull' } as const;
 
 const fail = createFailures({ feature: 'pulse', action: 'rsvp' }, 'write');
 const always = () => true;
@@ -36,9 +34,9 @@ const unproved = (message: string, cause?: unknown) =>
 
 function queryFailure(error: PostgrestError, change: 'write' | 'delete'): BackendErrorResult {
   const options = { sourceStatus: 'fallback', cause: error } as const;
-  const refusal = REFUSALS.find(({ reason }) => error.message.toLowerCase().includes(reason));
+  const refusal = findRefusal(REFUSALS, error);
   if (refusal)
-    return fail.invalid(error.message, { ...options, recoverable: false, userMessage: refusal.userMessage });
+    return fail.invalid(error.message, { ...options, recoverable: false, userMessage: refusal[1] });
   if (isPermissionError(error)) {
     return fail.withCode('RLS_DENIED', error.message, {
       ...options,

@@ -1,0 +1,11 @@
+/**
+ * What a refusal means, by the word that the database gives as its reason, such as "event_full". Undefined for any other
+ * error.
+ */
+export function findRefusal<Meaning>(
+  meanings: Readonly<Record<string, Meaning>>,
+  error: { message: string } | null,
+): [reason: string, meaning: Meaning] | undefined {
+  const message = error?.message.toLowerCase();
+  return message ? Object.entries(meanings).find(([reason]) => message.includes(reason)) : undefined;
+}
