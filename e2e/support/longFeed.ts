@@ -40,7 +40,7 @@ export function scrollThrough(
     const isDrawn = () => {
       const drawn = [...element.querySelectorAll(selector)];
       const before = passed.size;
-      drawn.forEach((row) => passed.add(row.ariaLabel ?? row.textContent));
+      drawn.forEach((row) => passed.add(row.textContent));
       mounted.push(drawn.length);
       if (passed.size > before) lastProgress = performance.now();
       const { top, bottom } = element.getBoundingClientRect();
