@@ -2,6 +2,7 @@ import { useCallback, useDeferredValue, useEffect, useMemo, useReducer } from 'r
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { scheduleIdleWork } from '@/core/async/idleWork';
 import { subscribeToReconnection } from '@/core/realtime/reconnection';
 import type { GeocodedPlace } from '@/domain/geography/geocoding/geocodedPlace';
 import { isHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
@@ -74,6 +75,8 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
   const [newScores, onNewScores] = useReducer((count: number) => count + 1, 0);
   useEffect(() => subscribeSceneSearchEmbeddingUpdates(onNewScores), []);
 
+  // The patterns of the first question take a while to compile, and its first letter would wait for them.
+  useEffect(() => scheduleIdleWork(() => parseSceneSearchIntent('any')), []);
   const intent = useMemo(() => parseSceneSearchIntent(query), [query]);
   const settled = useMemo(() => parseSceneSearchIntent(settledQuery), [settledQuery]);
   const location = useMemo(() => resolveSceneSearchLocation(intent.parsed, anchor), [intent, anchor]);

@@ -11,8 +11,9 @@ import { wordingPattern } from '../questions/readQuestion';
 // All in search form: lower case, no accents, no punctuation.
 
 const NIGHTLIFE_WORDS = wordingPattern(NIGHTLIFE.party, PLACE_KINDS.bar, PLACE_KINDS.club).source;
+/** "(?=(…))\1" never looks for a shorter match, or a browser would compile this for longer than a frame. */
 export const NO_NIGHTLIFE = new RegExp(
-  `${wordingPattern(EXCEPT).source} ${NIGHTLIFE_WORDS}(?: (?:or|and|nor|ni|o|ou|e|et) ${NIGHTLIFE_WORDS})?`,
+  `${wordingPattern(EXCEPT).source}(?:(?=( (?:(?:or|and|nor|ni|o|ou|e|et) )?${NIGHTLIFE_WORDS}))\\1)+`,
 );
 export const ASKS_TO_WATCH = wordingPattern(WATCHING);
 export const NAMES_SUPPORTERS = wordingPattern(SUPPORTERS);
