@@ -1,9 +1,7 @@
 import type { TranslationKey } from '@i18n/translationKey';
 
 import { createFailures } from '@/core/backend/failures';
-import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
-import { isUuid } from '@/core/text/uuid';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import type { EventVisibility } from '@/domain/events/access/eventVisibility';
 import type { PreparedCreatorMediaUpload } from '@/domain/media/creatorMedia';
@@ -49,29 +47,14 @@ export async function uploadCreateEventMedia(
   return upload.ok ? createBackendSuccess({ preparedUpload: upload.data }, upload.sourceStatus) : upload;
 }
 
-/** An event that is edited keeps its picture until the new one has been processed. */
-async function readStoredCover(
-  { client, fail }: MemberOperation,
-  eventId: string | undefined,
-): Promise<BackendResult<EventCover>> {
-  if (!isUuid(eventId)) return createBackendSuccess({});
-  const event = client.from('watch_events').select('image_url').eq('id', eventId);
-  const { data, error } = await event.maybeSingle();
-  return error ? fail.fromDatabase(error) : createBackendSuccess({ mediaUrl: data?.image_url ?? undefined });
-}
-
-export async function resolvePublishMediaUrl(
-  write: MemberOperation,
+/** The cover of a draft: none, one that is online, or one that is uploaded now. */
+export async function resolveDraftCover(
   draft: CreateDraft,
   clientUploadId: string,
 ): Promise<BackendResult<EventCover>> {
-  if (!draft.mediaUrl.trim()) return createBackendSuccess({});
-  const [cover, stored] = await Promise.all([
-    uploadCreateEventMedia(draft.mediaUrl, clientUploadId, draft),
-    readStoredCover(write, isLocalMediaUri(draft.mediaUrl) ? draft.backendEventId : undefined),
-  ]);
-  if (!stored.ok) return stored;
-  return cover.ok ? createBackendSuccess({ ...stored.data, ...cover.data }) : cover;
+  return draft.mediaUrl.trim()
+    ? uploadCreateEventMedia(draft.mediaUrl, clientUploadId, draft)
+    : createBackendSuccess({});
 }
 
 /** Hands an uploaded cover over to be processed. The server then puts it on the event that names it. */

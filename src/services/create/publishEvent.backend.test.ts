@@ -237,6 +237,29 @@ test('an uploaded cover shows once it is processed, and outlives the event that 
   expect((await fetch(displayUrl ?? '')).status).toBe(200);
 });
 
+test('a retry keeps the cover that the first attempt put on the event', async () => {
+  const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
+  const attempt = { mediaUrl, clientPublishId: createUuid() };
+  device.interceptNextRequest('role=eq.host', () => Promise.reject(new TypeError('Network request failed')));
+  expect(await publishEvent(draft({ ...attempt, coHostPeople: [] }))).toMatchObject({ ok: false });
+  const readCover = () =>
+    backend.sql<{ url: string | null }>(
+      `select image_url as url from watch_events where source_payload ->> 'client_publish_id' = $1`,
+      [attempt.clientPublishId],
+    );
+  await eventually(async () => {
+    await backend.runJob('process-creator-media');
+    expect((await readCover())[0]?.url).toMatch(/^asset:/);
+  });
+
+  const { eventId, assetId } = await publish({ ...attempt, title: 'Blues night', coHostPeople: [] });
+  expect(await read(eventId)).toMatchObject({
+    title: 'Blues night',
+    image_url: `asset:${assetId}`,
+    creator_media_asset_id: assetId,
+  });
+});
+
 test('the cover of a private event opens for its guests alone, and follows a change of visibility', async () => {
   const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
   const { eventId, assetId = '' } = await publish({ mediaUrl, visibility: 'private' });

@@ -12,7 +12,7 @@ import {
 } from '@/domain/create/watchEventPayload';
 import { isPastEvent } from '@/domain/events/time/eventTimeStatus';
 
-import { type EventCover, finalizePreparedCreatorMedia, resolvePublishMediaUrl } from './coverUpload';
+import { type EventCover, finalizePreparedCreatorMedia, resolveDraftCover } from './coverUpload';
 import { commitPublishedWatchEvent, type EventReviewRequest } from './eventCommit';
 import {
   mergeWatchEventSourcePayload,
@@ -73,8 +73,11 @@ async function publishExistingWatchEventFromDraft(
   // Another device has deleted it, or staff have removed it, since it was opened.
   if (isOneOf(storedStatus, ['deleted', 'removed'])) return refuseClosedEvent();
   const { client_publish_id: _attempt, ...payload } = source_payload;
+  // Until an upload has been processed, the event keeps its picture. That may be this very upload, from an earlier attempt.
+  const isUploading = columns.creator_media_asset_id !== undefined;
   return patchWatchEvent(write, eventId, {
     ...columns,
+    ...(isUploading && { image_url: undefined, image_is_fallback: undefined, fallback_image_key: undefined }),
     ...(OPEN_STATUSES.includes(storedStatus) && { status }),
     source_payload: mergeWatchEventSourcePayload(stored, {
       ...payload,
@@ -82,7 +85,7 @@ async function publishExistingWatchEventFromDraft(
       location: payload.location ?? null,
       hostNotes: payload.hostNotes ?? null,
       // Of a video, the editor holds only the still picture.
-      ...(columns.image_url === imageUrl && {
+      ...((isUploading || columns.image_url === imageUrl) && {
         mediaUrl: stored.mediaUrl,
         coverPosterUrl: stored.coverPosterUrl,
       }),
@@ -107,7 +110,7 @@ export async function storeDraft(
   const isOver = isPastEvent({ startTime: plan.starts_at, endTime: plan.ends_at });
   if (isOver && rowStatus !== 'draft' && draft.canvasMode !== 'EDIT_PUBLISHED') return refuseEndedEvent();
 
-  const cover = await resolvePublishMediaUrl(write, draft, clientPublishId);
+  const cover = await resolveDraftCover(draft, clientPublishId);
   if (!account.isCurrent()) return fail.accountChanged();
   if (!cover.ok) return cover;
   const row = toColumns(buildRow(cover.data.mediaUrl) ?? plan, cover.data);
