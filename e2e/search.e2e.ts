@@ -39,7 +39,11 @@ test('a search says how it was read and why each event is there, and is there ag
     starts_at: tonightInNewYork(),
     event_category: 'music',
   });
+  // Pressed on a slow line, before the search is there.
+  const gate = createGate();
+  await page.route('**/laterScreens-*.js', (route) => gate.promise.then(() => route.continue()));
   await openSearch(page);
+  gate.resolve();
   await search(page, 'salsa tonight');
   await expect(page.getByTestId('search-reading')).toContainText('Salsa tonight');
   const row = eventRows(page).filter({ hasText: title });
@@ -55,6 +59,7 @@ test('a search says how it was read and why each event is there, and is there ag
   await page.getByTestId('search-close').click();
   await expect(page.getByTestId('home-active-search')).toContainText('salsa tonight');
   await expect(page.getByTestId('home-events-feed')).toContainText(title);
+  await expect(page.getByTestId('home-feed-matches')).toBeVisible();
   await page.getByTestId('home-active-search-clear').click();
   await expect(page.getByTestId('home-v6-discover-heading')).toBeVisible();
 });

@@ -406,35 +406,6 @@ export const bundle = {
     "submittedTitle": "Report sent",
     "submittedBody": "Thank you. We'll take a look."
   },
-  "vibes": {
-    "chill": "Chill",
-    "cocktails": "Cocktails",
-    "comedy": "Comedy",
-    "creative": "Creative",
-    "dancing": "Dancing",
-    "date_night": "Date Night",
-    "day_party": "Day Party",
-    "dj": "DJ",
-    "family_friendly": "Family Friendly",
-    "foodie": "Foodie",
-    "free": "Free",
-    "high_energy": "High Energy",
-    "live_music": "Live Music",
-    "low_key": "Low Key",
-    "market": "Market",
-    "networking": "Networking",
-    "outdoors": "Outdoors",
-    "rooftop": "Rooftop",
-    "soccer": "Soccer",
-    "social": "Social",
-    "sports_fan": "Sports Fan",
-    "wellness": "Wellness",
-    "music": "Music",
-    "nightlife": "Nightlife",
-    "food": "Food",
-    "food_drink": "Food Drink",
-    "arts": "Arts"
-  },
   "toast": {
     "saveFailed": "Couldn’t save the event. Try again."
   }
@@ -1297,29 +1268,6 @@ export const bundle = {
   }
 },
   sceneSearch: {
-  "defaultCity": "your city",
-  "empty": {
-    "venueCategoryTitle": "No places for “{{query}}” in {{city}} yet",
-    "venueCategoryBody": "Try another kind of place or a nearby area.",
-    "locationTitle": "Where are you?",
-    "locationBody": "Turn on location or choose a city to see what’s near you.",
-    "teamSupporterTitle": "No {{team}} scene in {{city}} yet",
-    "teamSupporterBody": "Look nearby for {{team}}, or start a watch party in {{city}} yourself.",
-    "nightlifeTonightTitle": "No nightlife found in {{city}} tonight",
-    "nightlifeTonightBody": "Try another night, or look a little further.",
-    "sportsTitle": "Nothing for “{{query}}” in {{city}} yet",
-    "sportsBody": "Try another day or a nearby area.",
-    "musicTitle": "Nothing for “{{query}}” in {{city}} yet",
-    "musicBody": "Try another genre, day or nearby area.",
-    "watchPartyTitle": "No watch parties in {{city}} yet",
-    "watchPartyBody": "Look nearby, or start one yourself.",
-    "genericTitle": "Nothing for “{{query}}” in {{city}} yet",
-    "genericBody": "Try fewer words, another day or a nearby area.",
-    "failedTitle": "Search temporarily failed",
-    "failedBody": "Try again in a moment. This is not an empty scene.",
-    "closestTitle": "No exact match for “{{query}}” in {{city}}",
-    "closestBody": "Here is what comes closest."
-  },
   "evidence": {
     "markedGoing_one": "{{count}} marked going",
     "markedGoing_other": "{{count}} marked going",

@@ -1,5 +1,7 @@
 import { useIsFocused, useRouter } from 'expo-router';
+import { useEffect } from 'react';
 
+import { applyHomeTextFilter } from '@/domain/discovery/filters/homeSearch';
 import type { HomeView } from '@/domain/home/homeViews';
 import { matchesSceneSearchInventoryCity } from '@/domain/search/scene/sceneScopeMatching';
 import { resolveActiveTravelInventoryDateWindow } from '@/domain/travel/travelDiscovery';
@@ -28,7 +30,7 @@ export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
   const anchor = useDiscoveryCityAnchor();
   const viewerId = useSessionOwnerId();
   const filter = useHomeFilter();
-  const { searchQuery: query, searchCategory: category } = filter;
+  const { searchQuery: query, searchCategory: category, setApplyTextFilter } = filter;
   const found = useGlobalSearch({ query, category, enabled: overlayVisible, anchor });
   const { run, location, mapEvents } = found;
   const recent = useSearch();
@@ -40,6 +42,8 @@ export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
     closeSearch: close,
     onViewChange,
   });
+
+  useEffect(() => setApplyTextFilter(applyHomeTextFilter), [setApplyTextFilter]);
 
   // A part of the city on screen belongs to it.
   const isElsewhere =

@@ -2,6 +2,7 @@ import { createContext, type ReactNode, useContext, useMemo, useState } from 're
 
 import { isKeyOf } from '@/core/values/read';
 import { statesLanguage } from '@/domain/discovery/filters/eventFilters';
+import type { applyHomeTextFilter } from '@/domain/discovery/filters/homeSearch';
 import { type FilterSelection, NO_FILTER_SELECTION } from '@/domain/home/filters/filterSelection';
 import type { GlobeCityFocusTarget } from '@/domain/home/mapTargets';
 import type { MapSearchFlyTarget } from '@/domain/map/camera/flyTargets';
@@ -21,6 +22,8 @@ export interface HomeFilterState extends FilterSelection {
   /** How the query was read, and where it looks. Without both, the views match its plain text. */
   sceneSearchParsed: SceneSearchParsedQuery | null;
   sceneSearchLocation: SceneSearchLocation | null;
+  /** How the views read a search. It comes with the search itself, and none narrows them before. */
+  applyTextFilter: typeof applyHomeTextFilter | null;
   /** A link to a day's events: whoever misses one may announce it. */
   searchOffersCreate: boolean;
   showSearch: boolean;
@@ -45,6 +48,7 @@ const NO_SEARCH = {
 const INITIAL_STATE: HomeFilterState = {
   ...NO_FILTER_SELECTION,
   ...NO_SEARCH,
+  applyTextFilter: null,
   showSearch: false,
   filterDrawerOpen: false,
   mapSearchFlyTarget: null,
@@ -80,6 +84,7 @@ function createSetters(update: (change: (state: HomeFilterState) => HomeFilterSt
     setSearchIntentQuery: setterOf('searchIntentQuery'),
     setSearchCategory: setterOf('searchCategory'),
     setSceneSearchLocation: setterOf('sceneSearchLocation'),
+    setApplyTextFilter: setterOf('applyTextFilter'),
     setSearchOffersCreate: setterOf('searchOffersCreate'),
     setShowSearch: setterOf('showSearch'),
     setFilterDrawerOpen: setterOf('filterDrawerOpen'),

@@ -13,7 +13,7 @@ export type ExpandableSearch = ReturnType<typeof useExpandableSearch>;
 
 /** The home tab's search, which other screens can also ask to open. `surface` is the view under it. */
 export function useExpandableSearch(surface: string) {
-  const { searchQuery, searchCategory, showSearch, ...filter } = useHomeFilter();
+  const { searchQuery, searchCategory, showSearch, applyTextFilter, ...filter } = useHomeFilter();
   const { setSearchQuery, setSearchCategory, setSearchOffersCreate, setShowSearch, clearSearch } = filter;
   const presetBy = useRef<{ surface: string; category: SearchCategory | null } | null>(null);
   const [overlayVisible, setOverlayVisible] = useState(showSearch);
@@ -52,7 +52,9 @@ export function useExpandableSearch(surface: string) {
   /** What is left of the search narrows the views, where it can. */
   function closeSearch() {
     closeOverlay();
-    if (!searchQuery.trim() || searchCategoryResetsOnClose(searchCategory, searchQuery)) clearSearch();
+    // On a slow line it may not have appeared yet, and cannot narrow them either.
+    const canNarrow = applyTextFilter && !searchCategoryResetsOnClose(searchCategory, searchQuery);
+    if (!searchQuery.trim() || !canNarrow) clearSearch();
   }
 
   useEffect(() => {

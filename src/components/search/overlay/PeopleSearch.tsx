@@ -4,7 +4,7 @@ import { EmptyState } from '@design/states/EmptyState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { normalizePeopleSearchQuery, PEOPLE_SEARCH_MIN_CHARS } from '@/domain/search/peopleSearch';
-import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
+import { getSearchEmptyCopy } from '@/domain/search/results/searchEmptyCopy';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 
 import { DiscoverableUserSearchSection } from '../DiscoverableUserSearchSection';

@@ -6,7 +6,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SubjectRowsSkeleton } from '@/components/lists/SubjectRowsSkeleton';
-import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
+import { getSearchEmptyCopy } from '@/domain/search/results/searchEmptyCopy';
 import { namesTeam } from '@/domain/sports/catalogs/teamSearch';
 import type { GlobalSearch } from '@/hooks/search/useGlobalSearch';
 

@@ -12,6 +12,7 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { DiscoveryLocationBanners } from '@/components/geography/DiscoveryLocationBanners';
+import { asksForTeam } from '@/domain/search/intents/teamQueries';
 import { formatSceneAge, type RecentEventScenesSummary } from '@/domain/search/recentScenes';
 import { listOtherSections } from '@/domain/search/results/composeResults';
 import { buildExternalWebSearchUrl } from '@/domain/search/results/liveResults';
@@ -19,10 +20,9 @@ import {
   canSortSearchEventsByActivity,
   sortSearchEventsByActivity,
 } from '@/domain/search/results/resultText';
-import { asksForTeam } from '@/domain/search/scene/parsedQuery';
+import { getSearchEmptyCopy } from '@/domain/search/results/searchEmptyCopy';
 import { getSceneSearchGroupTitle, getSceneSearchReasonChipLabel } from '@/domain/search/scene/sceneCopy';
 import type { SceneSearchReason } from '@/domain/search/scene/scoreBreakdown';
-import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
 import type { EventSearchResult, GlobalSearchResult } from '@/domain/search/searchResult';
 import { searchResultKey } from '@/domain/search/searchResults';
 import { useDiscoverableUserSearch } from '@/hooks/search/useDiscoverableUserSearch';

@@ -10,7 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { TimeWindow } from '@/domain/events/time/tonight';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
-import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
+import { getSearchEmptyCopy } from '@/domain/search/results/searchEmptyCopy';
 import { localizeMatchup } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { type TeamSearchRow, useTeamSearch } from '@/hooks/sports/useTeamSearch';
 

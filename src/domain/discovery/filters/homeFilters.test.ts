@@ -3,6 +3,7 @@ import { buildEvent } from '@dev/testing/fixtures/events';
 import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
 
 import { applyHomeEventFilters, type HomeEventFilterOptions } from './homeFilters';
+import { applyHomeTextFilter } from './homeSearch';
 
 const now = new Date('2026-07-08T12:00:00-04:00');
 const event = (title: string, category: string, day: string, more = {}) =>
@@ -42,5 +43,6 @@ test.each<[HomeEventFilterOptions, string[]]>([
     ['Jazz Brunch'],
   ],
 ])('%# leaves only what was asked for', (options, titles) => {
-  expect(applyHomeEventFilters(events, options, now).map(({ title }) => title)).toEqual(titles);
+  const filters = { ...options, applyTextFilter: applyHomeTextFilter };
+  expect(applyHomeEventFilters(events, filters, now).map(({ title }) => title)).toEqual(titles);
 });

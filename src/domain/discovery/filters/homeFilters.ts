@@ -2,10 +2,12 @@ import { getCanonicalEventCategory } from '@/domain/events/categories/eventCateg
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
 import { type ActiveEventFilters, applyEventFilters } from './eventFilters';
-import { applyHomeTextFilter, type HomeTextFilter } from './homeSearch';
+import type { applyHomeTextFilter, HomeTextFilter } from './homeSearch';
 import { type HomeQuickFilter, matchesHomeQuickFilter } from './quickFilters';
 
 export type HomeEventFilterOptions = HomeTextFilter & {
+  /** Reads what was searched for. It comes with the search, whose words are too many to be loaded at start. */
+  applyTextFilter?: typeof applyHomeTextFilter | null;
   eventCategory?: string | null;
   quickFilter?: HomeQuickFilter | null;
   activeFilters?: ActiveEventFilters;
@@ -27,7 +29,7 @@ export function applyHomeEventFilters(
   now = new Date(),
 ): DiscoveryEvent[] {
   const { eventCategory, quickFilter, activeFilters, cityTimeZone: timeZone, originCoordinates } = options;
-  const matching = applyHomeTextFilter(events, options, now).filter(
+  const matching = (options.applyTextFilter?.(events, options, now) ?? events).filter(
     (event) =>
       matchesHomeQuickFilter(event, quickFilter, now, timeZone) &&
       (!eventCategory || matchesHomeEventCategory(event, eventCategory)),

@@ -1,10 +1,8 @@
-import { isKeyOf } from '@/core/values/read';
-
 import type { CulinarySearchQuery } from '../intents/culinaryIntent';
 import type { PlaceTypeSearchIntent } from '../intents/placeTypeIntent';
 import type { NamedDate } from '../questions/namedDate';
 import type { NamedPlace } from '../questions/namedPlace';
-import { type PlaceKindKey, type SubjectKey, SPORTS } from '../questions/questionWords';
+import type { PlaceKindKey, SubjectKey } from '../questions/questionWords';
 
 export type SceneSearchIntentKind =
   | 'venue_search'
@@ -75,18 +73,6 @@ const ACTIVE_CONFIDENCE = 0.55;
 
 export function namesTime({ timeFilter, weekday, period, month, day }: SceneSearchParsedQuery): boolean {
   return timeFilter !== 'none' || [weekday, period, month, day].some((part) => part !== undefined);
-}
-
-/** Whether the query is about a team, unlike "rooftop under the stars". */
-export function asksForTeam(parsed: SceneSearchParsedQuery): boolean {
-  const { residualIsTeam, policyBlocked, genres, subjects, placeKinds } = parsed;
-  return (
-    residualIsTeam === true &&
-    !policyBlocked &&
-    genres.length === 0 &&
-    placeKinds.every((kind) => kind === 'sports_bar') &&
-    subjects.every((subject) => isKeyOf(SPORTS, subject))
-  );
 }
 
 /** Whether the query is specific enough to be answered as a scene search rather than as plain text. */

@@ -27,15 +27,17 @@ export type EventsFeedView = ReturnType<typeof useEventsFeedView>;
 
 /** Everything that the Events view draws, and which of its four states it is in. */
 export function useEventsFeedView(isActive: boolean) {
-  const { quickFilter, activeFilters, showSearch, ...filter } = useHomeFilter();
+  const { quickFilter, activeFilters, showSearch, applyTextFilter, ...filter } = useHomeFilter();
   const filters = {
     // Under the open search, the feed rests.
-    ...(!showSearch && {
-      searchQuery: filter.searchQuery,
-      searchCategory: filter.searchCategory,
-      sceneSearchParsed: filter.sceneSearchParsed,
-      sceneSearchLocation: filter.sceneSearchLocation,
-    }),
+    ...(!showSearch &&
+      applyTextFilter && {
+        applyTextFilter,
+        searchQuery: filter.searchQuery,
+        searchCategory: filter.searchCategory,
+        sceneSearchParsed: filter.sceneSearchParsed,
+        sceneSearchLocation: filter.sceneSearchLocation,
+      }),
     quickFilter,
     activeFilters,
     eventCategory: filter.eventCategoryFilter,

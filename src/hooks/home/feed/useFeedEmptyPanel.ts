@@ -5,7 +5,6 @@ import { resolveEventsEmptyCopyKind, resolveEventsTrueEmptyCopy } from '@/domain
 import { hasIntentionalHomeEventFilters } from '@/domain/discovery/filters/homeFilters';
 import { firstNameSegment } from '@/domain/geography/cityKeyText';
 import { resolveTravelEventsEmptyState } from '@/domain/home/feed/travelEmptyState';
-import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
 import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
 
 import { useHomeFilter } from '../homeFilterContext';
@@ -18,7 +17,7 @@ export function useFeedEmptyPanel(
   const { t } = useAppTranslation();
   const filter = useHomeFilter();
   const { quickFilter, searchCategory } = filter;
-  const hasQuery = filter.searchQuery.trim() !== '';
+  const query = filter.searchQuery.trim();
   const hasZeroEvents = events.length === 0;
   const hasFilters = hasIntentionalHomeEventFilters({
     quickFilter,
@@ -39,7 +38,7 @@ export function useFeedEmptyPanel(
     // A search that finds nothing is no filter to be cleared.
     isHiddenByFilters: isHiddenByFilters && hasFilters,
     quickFilter,
-    hasSearchIntent: hasQuery || searchCategory !== null,
+    hasSearchIntent: query !== '' || searchCategory !== null,
     hasZeroEvents,
     hasCuratedLists,
   });
@@ -49,12 +48,21 @@ export function useFeedEmptyPanel(
     time_filter: timeState,
     filter_hidden: null,
     quick_filter: getHomeQuickFilterEmptyCopy(quickFilter ?? 'now'),
-    search: getSearchEmptyCopy({ category: searchCategory, hasQuery, query: filter.searchQuery }),
+    // The feed lists events alone: a place of that name may well have been found.
+    search: query
+      ? {
+          title: t('home.searchEmpty.events.titleWithQuery', { query }),
+          body: t('home.searchEmpty.events.bodyWithQuery'),
+        }
+      : null,
     curated_lists: { title: t('home.eventsEmptyWithListsTitle'), body: t('home.eventsEmptyWithListsBody') },
     true_empty: resolveEventsTrueEmptyCopy({ cityName: anchor.cityLabel }),
     generic: null,
   };
-  const { title, body } = copyByKind[kind] ?? getSearchEmptyCopy({ hasQuery: false });
+  const { title, body } = copyByKind[kind] ?? {
+    title: t('home.searchEmpty.defaultBrowseTitle'),
+    body: t('home.searchEmpty.defaultBrowseBody'),
+  };
 
   const actions = {
     show_today: () => filter.setQuickFilter('today'),

@@ -20,6 +20,7 @@ export function useMapEvents(
 ) {
   const filter = useHomeFilter();
   const { quickFilter, activeFilters, searchCategory, sceneSearchParsed, sceneSearchLocation } = filter;
+  const { applyTextFilter } = filter;
   const searchQuery = useDebouncedValue(filter.searchQuery.trim());
   const { backendCityKey, userId, dateWindow } = scope;
 
@@ -42,6 +43,7 @@ export function useMapEvents(
       activeFilters,
       cityTimeZone,
       originCoordinates,
+      applyTextFilter,
       searchQuery,
       searchCategory,
       sceneSearchParsed,
@@ -58,6 +60,7 @@ export function useMapEvents(
     quickFilter,
     activeFilters,
     originCoordinates,
+    applyTextFilter,
     searchQuery,
     searchCategory,
     sceneSearchParsed,
