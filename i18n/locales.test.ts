@@ -37,6 +37,10 @@ it('has the words of every notification that the database sends', () => {
     ['', '_other'].some((ending) => english.has(`notices.${kind}.title${ending}`));
   expect(kinds).toContain('follow');
   expect(kinds.filter((kind) => !hasTitle(kind))).toEqual([]);
+
+  // Staff write the words of a release themselves, and who calls for a crowd passes its words on.
+  const calls = [...sql.join('\n').matchAll(/perform private\.notify_member\([^;]+/g)].map(String);
+  expect(calls.filter((call) => !/private\.told\(|p_metadata \|\|/.test(call))).toEqual([]);
 });
 
 it('writes French with one kind of apostrophe', () => {

@@ -865,8 +865,8 @@ create function private.announce_venue_promo_access() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.notify_member(
-    new.user_id, 'venue_promo_access_approved:' || new.id, 'system', 'Venue promo access approved',
-    'You can now promote what is on at a venue.');
+    new.user_id, 'venue_promo_access_approved:' || new.id, 'system', null, null,
+    p_metadata => private.told('venuePromoApproved', null));
   return null;
 end $$;
 

@@ -74,11 +74,10 @@ create function private.announce_promotion() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.notify_member(
-    new.user_id, 'promotion_approved:' || new.id, 'system', 'Promotion request approved',
-    'We approved what you asked us to promote.',
+    new.user_id, 'promotion_approved:' || new.id, 'system', null, null,
     case when new.content_type = 'event' then 'event' end,
     case when new.content_type = 'event' then new.content_id::text end,
-    '{"pipeline_type": "promotion_approved"}');
+    private.told('promotionApproved', null) || '{"pipeline_type": "promotion_approved"}');
   return null;
 end $$;
 

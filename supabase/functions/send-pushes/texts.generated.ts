@@ -84,7 +84,11 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "someone": "Someone",
     "audioRoom.title": "{{actor}} opened an audio room",
     "profileLike.title": "{{actor}} liked your profile",
-    "profileLike.body": "See their profile."
+    "profileLike.body": "See their profile.",
+    "promotionApproved.title": "Promotion approved",
+    "promotionApproved.body": "We approved what you asked us to promote.",
+    "venuePromoApproved.title": "You can promote venues now",
+    "venuePromoApproved.body": "Add what is on at a venue from the Create tab."
   },
   "es": {
     "message.title": "{{actor}} te ha enviado un mensaje",
@@ -170,7 +174,11 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "someone": "Alguien",
     "audioRoom.title": "{{actor}} abrió una sala de audio",
     "profileLike.title": "A {{actor}} le gusta tu perfil",
-    "profileLike.body": "Mira su perfil."
+    "profileLike.body": "Mira su perfil.",
+    "promotionApproved.title": "Promoción aprobada",
+    "promotionApproved.body": "Aprobamos lo que pediste promocionar.",
+    "venuePromoApproved.title": "Ya puedes promocionar locales",
+    "venuePromoApproved.body": "Añade lo que hay en un local desde la pestaña Crear."
   },
   "fr": {
     "message.title": "{{actor}} vous a envoyé un message",
@@ -256,7 +264,11 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "someone": "Quelqu’un",
     "audioRoom.title": "{{actor}} a ouvert un salon audio",
     "profileLike.title": "{{actor}} aime votre profil",
-    "profileLike.body": "Voir son profil."
+    "profileLike.body": "Voir son profil.",
+    "promotionApproved.title": "Promotion approuvée",
+    "promotionApproved.body": "Nous avons approuvé ce que vous vouliez promouvoir.",
+    "venuePromoApproved.title": "Vous pouvez maintenant promouvoir des lieux",
+    "venuePromoApproved.body": "Ajoutez le programme d’un lieu depuis l’onglet Créer."
   },
   "pt": {
     "message.title": "{{actor}} enviou uma mensagem para você",
@@ -342,6 +354,10 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "someone": "Alguém",
     "audioRoom.title": "{{actor}} abriu uma sala de áudio",
     "profileLike.title": "{{actor}} curtiu seu perfil",
-    "profileLike.body": "Veja o perfil."
+    "profileLike.body": "Veja o perfil.",
+    "promotionApproved.title": "Promoção aprovada",
+    "promotionApproved.body": "Aprovamos o que você pediu para promover.",
+    "venuePromoApproved.title": "Agora você pode promover locais",
+    "venuePromoApproved.body": "Adicione o que rola em um local pela aba Criar."
   }
 };
