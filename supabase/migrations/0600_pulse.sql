@@ -181,6 +181,12 @@ begin
   end loop;
 end $$;
 
+-- The app says so, and its readers ask for nothing older. A highlight stays.
+create policy "A scene shows for a day" on public.pulse_clips as restrictive for select to anon, authenticated
+  using (
+    content_kind = 'clip' or created_at > now() - interval '24 hours' or expires_at > now()
+    or creator_id = (select auth.uid()) or (select private.is_staff()));
+
 revoke all on public.pulse_clips, public.pulse_posts from anon, authenticated;
 grant select on public.pulse_clips, public.pulse_posts to anon, authenticated;
 grant

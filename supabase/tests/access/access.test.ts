@@ -167,10 +167,11 @@ test('what is new about an event that turned private reaches nobody who only kne
 
 test.each([
   ['clip', "update pulse_clips set visibility = 'private'"],
+  ['clip', "update pulse_clips set created_at = now() - interval '25 hours'"],
   ['post', "update pulse_posts set visibility = 'private'"],
   ['live', "update pulse_live_sessions set visibility = 'private'"],
   ['list', 'update curated_lists set published_at = null'],
-])('a %s that turned private shows to nobody else, nor what is about it', async (name, change) => {
+])('a %s that turned private or ran out shows to nobody else, nor what is about it', async (name, change) => {
   const prepare = `${readSql('responses.sql')}; ${change}`;
   const readers = await withDatabase(async (db) => {
     const found: [string, Actor[]][] = [];
