@@ -69,6 +69,13 @@ export function mapGuestResponse(row: ResponseRow): GuestResponse | null {
   return { id: row.id, userId: row.user_id, status, approval, plusOnes, visibility, guestNames };
 }
 
+/** What a form begins with. Whoever waits for a place keeps their turn by "going". */
+export function draftGuestResponse(response: GuestResponse | null): GuestResponseDraft {
+  if (!response) return { status: 'going', plusOnes: 0, visibility: 'event_only', guestNames: [] };
+  const { status, plusOnes, visibility, guestNames } = response;
+  return { status: status === 'waitlist' ? 'going' : status, plusOnes, visibility, guestNames };
+}
+
 export function guestPartySize(plusOnes: number): number {
   return 1 + clamp(Math.trunc(plusOnes) || 0, 0, MAX_PLUS_ONES);
 }

@@ -125,6 +125,16 @@ test('a full event waitlists a newcomer, and never a guest who holds a place', a
   });
 });
 
+test('a changed answer keeps what another device has changed of it since', async () => {
+  const eventId = await insertEvent(backend, { plus_ones_allowed: true });
+  await app.signInNewMember();
+  await saveGuestResponse(eventId, { ...going(2), guestNames: ['Iris', 'Max'] });
+  await saveGuestResponse(eventId, { visibility: 'private' });
+  expect(await fetchGuestHub(eventId)).toMatchObject({
+    data: { myRsvp: { status: 'going', visibility: 'private', guestNames: ['Iris', 'Max'] } },
+  });
+});
+
 test('only a host publishes an update, and sending it again stores one', async () => {
   const host = await app.signInNewMember();
   const eventId = await insertEvent(backend, { created_by: host.id });

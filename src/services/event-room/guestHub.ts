@@ -10,6 +10,7 @@ import { type BackendErrorResult, type BackendResult, createBackendSuccess } fro
 import { isUuid } from '@/core/text/uuid';
 import { uniqueBy } from '@/core/values/lists';
 import {
+  draftGuestResponse,
   type GuestHub,
   type GuestResponseDraft,
   holdsPlace,
@@ -153,11 +154,14 @@ export async function fetchGuestHub(eventId: string): Promise<BackendResult<Gues
   });
 }
 
-/** Going to a full event joins its waitlist, unless that would cost the guest the place that they hold. */
+/**
+ * Lays what was edited over the answer as it is stored by now. Going to a full event joins its waitlist, unless that would
+ * cost the guest the place that they hold.
+ */
 export async function saveGuestResponse(
   eventId: string,
-  draft: GuestResponseDraft,
-): Promise<BackendResult<{ id: string }>> {
+  edits: Partial<GuestResponseDraft>,
+): Promise<BackendResult<{ id: string; status: string }>> {
   const write = await begin(beginWrite, eventId);
   if (!write.ok) return write;
 
@@ -165,6 +169,7 @@ export async function saveGuestResponse(
   const own = await readOwnResponse(write.data, eventId);
   if (own.error) return toFailure(write.data, own.error);
   const held = own.data && mapGuestResponse(own.data);
+  const draft = { ...draftGuestResponse(held), ...edits };
 
   function answer(status: string) {
     const columns = { status, visibility: draft.visibility, plus_one_count: draft.plusOnes };
@@ -172,7 +177,7 @@ export async function saveGuestResponse(
     const change = held
       ? rsvps.update(columns).eq('id', held.id)
       : rsvps.insert({ event_id: eventId, user_id: userId, ...columns });
-    return change.select('id').single();
+    return change.select('id, status').single();
   }
 
   const first = await answer(draft.status);
@@ -182,7 +187,7 @@ export async function saveGuestResponse(
 
   const { error } = await client.rpc('save_event_rsvp_guest_names', {
     p_rsvp_id: saved.data.id,
-    p_names: draft.guestNames,
+    p_names: draft.guestNames.slice(0, draft.plusOnes),
   });
   return error ? toFailure(write.data, error) : createBackendSuccess(saved.data);
 }

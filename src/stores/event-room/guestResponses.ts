@@ -1,13 +1,14 @@
 import { invalidateOnRsvpChange } from '@/core/cache/invalidation';
+import { readOneOf } from '@/core/values/read';
 import type { Guest, GuestResponseDraft } from '@/domain/event-room/guestHub';
 import { joinWaitlist, reviewGuestRequest, saveGuestResponse } from '@/services/event-room/guestHub';
 import { announceRsvpChange } from '@/stores/events/pulseRsvp';
 
 // The guest hub's writes that move an event's counts, which other screens show.
 
-export async function submitGuestResponse(eventId: string, draft: GuestResponseDraft) {
-  const result = await saveGuestResponse(eventId, draft);
-  if (result.ok) announceRsvpChange(eventId, draft.status === 'not_going' ? null : draft.status);
+export async function submitGuestResponse(eventId: string, edits: Partial<GuestResponseDraft>) {
+  const result = await saveGuestResponse(eventId, edits);
+  if (result.ok) announceRsvpChange(eventId, readOneOf(result.data.status, ['going', 'maybe']));
   return result;
 }
 

@@ -9,55 +9,30 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import {
-  type GuestResponse,
-  type GuestResponseDraft,
+  draftGuestResponse,
   guestPartySize,
   guestResponseLabel,
   validateGuestResponse,
 } from '@/domain/event-room/guestHub';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { useEdits } from '@/hooks/forms/useEdits';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { submitGuestResponse } from '@/stores/event-room/guestResponses';
 
 import { FactLine } from '../FactLine';
 import { GuestResponseFields } from './GuestResponseFields';
 import type { GuestHubSectionProps } from './sectionProps';
 
-function toDraft(response: GuestResponse | null): GuestResponseDraft {
-  if (!response) return { status: 'going', plusOnes: 0, visibility: 'event_only', guestNames: [] };
-  return { ...response, status: response.status === 'waitlist' ? 'going' : response.status };
-}
-
-export function GuestResponseCard({
-  eventId,
-  hub: { myRsvp, takesAnswers, plusOnesAllowed },
-  writer,
-}: GuestHubSectionProps) {
+export function GuestResponseCard({ eventId, hub, writer }: GuestHubSectionProps) {
   const { t } = useAppTranslation();
-  const [draft, setDraft] = useState<GuestResponseDraft | null>(null);
-
-  function save({ status, visibility, ...party }: GuestResponseDraft) {
-    const plusOnes = validateGuestResponse(status, party.plusOnes, plusOnesAllowed) ? party.plusOnes : 0;
-    const guestNames = party.guestNames.slice(0, plusOnes);
-    void writer.runWrite(
-      () => submitGuestResponse(eventId, { status, visibility, plusOnes, guestNames }),
-      () => setDraft(null),
-    );
-  }
+  const [isChanging, setChanging] = useState(false);
+  const { myRsvp, takesAnswers } = hub;
 
   return (
     <Card style={styles.card} testID="guest-response">
       <OvEyebrow>{t('guestHub.yourResponse')}</OvEyebrow>
-      {draft ? (
-        <>
-          <GuestResponseFields
-            isOnWaitlist={myRsvp?.status === 'waitlist'}
-            draft={draft}
-            plusOnesAllowed={plusOnesAllowed}
-            onChange={setDraft}
-          />
-          <OvActionButton label={t('guestHub.save')} busy={writer.isSaving} onPress={() => save(draft)} />
-          <GhostButton label={t('common.cancel')} onPress={() => setDraft(null)} />
-        </>
+      {isChanging ? (
+        <GuestResponseForm eventId={eventId} hub={hub} writer={writer} onClose={() => setChanging(false)} />
       ) : (
         <>
           <Text role="heading" variant="sectionHeading">
@@ -76,12 +51,42 @@ export function GuestResponseCard({
             <OvActionButton
               tone={myRsvp ? 'secondary' : 'accent'}
               label={t(myRsvp ? 'guestHub.change' : 'guestHub.respond')}
-              onPress={() => setDraft(toDraft(myRsvp))}
+              onPress={() => setChanging(true)}
             />
           )}
         </>
       )}
     </Card>
+  );
+}
+
+function GuestResponseForm({
+  eventId,
+  hub: { myRsvp, plusOnesAllowed },
+  writer,
+  onClose,
+}: GuestHubSectionProps & { onClose: () => void }) {
+  const { t } = useAppTranslation();
+  const { form, edited, hasChanges, change } = useEdits(draftGuestResponse(myRsvp));
+  useLeaveGuard(hasChanges);
+
+  function save() {
+    const isPartyFit = validateGuestResponse(form.status, form.plusOnes, plusOnesAllowed);
+    const edits = isPartyFit ? edited : { ...edited, plusOnes: 0 };
+    void writer.runWrite(() => submitGuestResponse(eventId, edits), onClose);
+  }
+
+  return (
+    <>
+      <GuestResponseFields
+        isOnWaitlist={myRsvp?.status === 'waitlist'}
+        draft={form}
+        plusOnesAllowed={plusOnesAllowed}
+        onChange={change}
+      />
+      <OvActionButton label={t('guestHub.save')} busy={writer.isSaving} onPress={save} />
+      <GhostButton label={t('common.cancel')} onPress={onClose} />
+    </>
   );
 }
 

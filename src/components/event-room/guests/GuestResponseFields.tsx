@@ -25,19 +25,18 @@ type GuestResponseFieldsProps = {
   isOnWaitlist: boolean;
   draft: GuestResponseDraft;
   plusOnesAllowed: boolean;
-  onChange: (draft: GuestResponseDraft) => void;
+  onChange: (fields: Partial<GuestResponseDraft>) => void;
 };
 
 export function GuestResponseFields({
   isOnWaitlist,
   draft,
   plusOnesAllowed,
-  onChange,
+  onChange: change,
 }: GuestResponseFieldsProps) {
   const { t } = useAppTranslation();
   const { plusOnes } = draft;
   const names = Array.from({ length: plusOnes }, (_, seat) => draft.guestNames[seat] ?? '');
-  const change = (fields: Partial<GuestResponseDraft>) => onChange({ ...draft, ...fields });
 
   return (
     <>
