@@ -28,6 +28,7 @@ test.each<[string, Partial<RedirectInput>, string | null]>([
   ['event/[id]', { isLanguageChosen: false }, null],
   ['curated-list/[id]', { isLanguageChosen: false }, null],
   ['curated-directory', {}, '/(onboarding)/welcome'],
+  ['entity/[type]/[key]/edit', { onboarded: true }, '/(auth)/sign-in'],
   ['(onboarding)', {}, '/(onboarding)/welcome'],
   ['(onboarding)', { hasEmailResumeLink: true, isLanguageChosen: false }, '/(auth)/sign-in'],
   ['(tabs)/profile', { onboarded: true }, '/(auth)/sign-in'],

@@ -7,7 +7,7 @@ import {
   isOnboardingSegment,
   isProtectedAuthScreen,
   isSettledAppShellRoute,
-  PUBLIC_PAGE_ROOTS,
+  isPublicPage,
   type RouteSegments,
 } from '@/domain/auth/routing/routeSegments';
 import { AUTH_ROUTES, resolveRouteForUnauthenticatedUser } from '@/domain/auth/routing/sessionRoutes';
@@ -43,9 +43,7 @@ function isOnSignInScreen(segments: RouteSegments): boolean {
 function needsLanguageChoice(input: RedirectInput): boolean {
   const { segments } = input;
   const isExemptRoute =
-    isAuthRouteSegment(segments) ||
-    isOneOf(segments[0], PUBLIC_PAGE_ROOTS) ||
-    segments[1] === 'choose-language';
+    isAuthRouteSegment(segments) || isPublicPage(segments) || segments[1] === 'choose-language';
   return !input.isLanguageChosen && !input.isSignedIn && !input.hasEmailResumeLink && !isExemptRoute;
 }
 

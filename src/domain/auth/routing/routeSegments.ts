@@ -6,8 +6,7 @@ export type RouteSegments = readonly string[];
 const MEMBER_ROOTS = ['(tabs)', '(profile)', 'create', 'pulse', 'following', 'followers', 'world-cup'];
 const SETTLED_ROOTS = [...MEMBER_ROOTS, 'us-open', 'tour-championship', 'event', 'major-sports'];
 
-/** What shared links open for everyone, whether or not they have been in the app before. */
-export const PUBLIC_PAGE_ROOTS: readonly string[] = [
+const PUBLIC_PAGE_ROOTS = [
   'event',
   'hospitality-event',
   'entity',
@@ -27,6 +26,11 @@ const PROTECTED_STACK_SCREENS = [
   'action-prompt',
   'private-event-gate',
 ];
+
+/** What shared links open for everyone, whether or not they have been in the app before. Editing needs an account. */
+export function isPublicPage(segments: RouteSegments): boolean {
+  return isOneOf(segments[0], PUBLIC_PAGE_ROOTS) && !isOneOf(segments.at(-1), ['edit', 'create']);
+}
 
 export function isAuthRouteSegment([root]: RouteSegments): boolean {
   return root === '(auth)' || root === 'auth';

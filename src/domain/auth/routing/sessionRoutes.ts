@@ -1,3 +1,4 @@
+import { isOneOf } from '@/core/values/read';
 import { resolveOnboardingRouteForStep } from '@/domain/onboarding/onboardingSteps';
 import type { PlainHref } from '@/domain/shell/routeHref';
 
@@ -5,7 +6,7 @@ import type { AuthIntent } from '../authIntent';
 import {
   isNeutralStartupIndex,
   isOnboardingSegment,
-  PUBLIC_PAGE_ROOTS,
+  isPublicPage,
   type RouteSegments,
 } from './routeSegments';
 
@@ -24,14 +25,12 @@ export type ProfileStatus = 'loading' | 'found' | 'missing' | 'unavailable';
 
 export const DEFAULT_RESUME_STEP = 2;
 
-const ROOTS_OPEN_TO_GUESTS = ['(auth)', 'modal', ...PUBLIC_PAGE_ROOTS];
-
 /** Null means stay. */
 export function resolveRouteForUnauthenticatedUser(
   segments: RouteSegments,
   onboarded: boolean,
 ): PlainHref | null {
-  if (ROOTS_OPEN_TO_GUESTS.includes(segments[0] ?? '')) return null;
+  if (isOneOf(segments[0], ['(auth)', 'modal']) || isPublicPage(segments)) return null;
   if (onboarded) return AUTH_ROUTES.signIn;
   return isOnboardingSegment(segments) && !isNeutralStartupIndex(segments) ? null : AUTH_ROUTES.welcome;
 }
