@@ -19,6 +19,7 @@ import type { MapDirectionsTarget } from '@/domain/map/walkingRoute';
 import { formatPlaceDistanceLabel } from '@/domain/places/placeDistance';
 import type { PlaceRequestType } from '@/domain/places/requests/placeRequest';
 import { useLaunchGeneralCreateAction } from '@/hooks/create/useLaunchGeneralCreateAction';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useFreshMapPreviewCoordinates } from '@/hooks/map/sheets/useFreshMapPreviewCoordinates';
 import { useMapPlaceProfile } from '@/hooks/map/sheets/useMapPlaceProfile';
 import { canOpenMapDirections } from '@/services/map/externalDirections';
@@ -61,6 +62,7 @@ export function MapPlaceSheet({
   const { launchCameraComposer } = useLaunchGeneralCreateAction();
   const position = useFreshMapPreviewCoordinates();
   const profile = useMapPlaceProfile(pin, events);
+  const { attempt } = useSingleAttempt<'request'>();
   const { cityKey, upcomingEvents, placeRow, websiteUrl, phone, social, live, activityLines } = profile;
 
   const { lat, lng, placeId } = pin;
@@ -70,19 +72,22 @@ export function MapPlaceSheet({
   const status = resolveWatchSpotStatusLine({ pin, upcomingEvents });
   const statusText = status.live || profile.areEventsKnown ? status.text : null;
 
-  function request(requestType: PlaceRequestType) {
-    void submitUnifiedPlaceRequest({
-      requestType,
-      name,
-      ...profile.requestCity,
-      addressDisplay: address ?? undefined,
-      lat,
-      lng,
-      venueType: pin.placeCategory ?? pin.venueType ?? undefined,
-      submittedVia: `map_spot_sheet:${placeId}`,
-      linkedWatchPlaceId: isUuid(placeId) ? placeId : undefined,
-    }).then(showPlaceRequestResultAlert);
-  }
+  const request = (requestType: PlaceRequestType) =>
+    void attempt('request', async () =>
+      showPlaceRequestResultAlert(
+        await submitUnifiedPlaceRequest({
+          requestType,
+          name,
+          ...profile.requestCity,
+          addressDisplay: address ?? undefined,
+          lat,
+          lng,
+          venueType: pin.placeCategory ?? pin.venueType ?? undefined,
+          submittedVia: `map_spot_sheet:${placeId}`,
+          linkedWatchPlaceId: isUuid(placeId) ? placeId : undefined,
+        }),
+      ),
+    );
 
   function handleCreateScene() {
     trackTap('map_place_create_scene', 'home');

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackTap } from '@/core/analytics/events';
@@ -12,6 +10,7 @@ import {
   type PlaceRequestType,
 } from '@/domain/places/requests/placeRequest';
 import { useLaunchGeneralCreateAction } from '@/hooks/create/useLaunchGeneralCreateAction';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showPlaceRequestResultAlert } from '@/services/places/placeRequestAlert';
 import { submitUnifiedPlaceRequest } from '@/services/places/placeRequests';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
@@ -33,42 +32,35 @@ function buildRequestInput(
 export function useSearchedPlaceRequests(place: SearchedPlace, onDismiss: () => void) {
   const { t } = useAppTranslation();
   const { launchCameraComposer } = useLaunchGeneralCreateAction();
-  const [busyWith, setBusyWith] = useState<'request' | 'scene' | null>(null);
+  const { running: busyWith, attempt } = useSingleAttempt<'request' | 'scene'>();
 
-  async function send(requestType: PlaceRequestType) {
-    const result = await submitUnifiedPlaceRequest(buildRequestInput(place, requestType));
-    showPlaceRequestResultAlert(result);
-    return result.ok;
-  }
+  const send = (requestType: PlaceRequestType, onSent?: () => void) =>
+    attempt('request', async () => {
+      const result = await submitUnifiedPlaceRequest(buildRequestInput(place, requestType));
+      showPlaceRequestResultAlert(result);
+      if (result.ok) onSent?.();
+    });
 
-  async function requestPlace() {
-    if (busyWith) return;
-    setBusyWith('request');
-    const isSent = await send(PLACE_REQUEST_TYPES.mapboxPlaceRequest);
-    setBusyWith(null);
-    if (isSent) onDismiss();
-  }
+  const requestPlace = () => send(PLACE_REQUEST_TYPES.mapboxPlaceRequest, onDismiss);
 
   /** The place is asked for on the way, and the scene belongs to its city. */
-  async function createScene() {
-    if (busyWith) return;
-    setBusyWith('scene');
-    const result = await submitUnifiedPlaceRequest(
-      buildRequestInput(place, PLACE_REQUEST_TYPES.eventPlaceRequest),
-    );
-    setBusyWith(null);
-    if (!result.ok || isPlaceRequestNoOp(result.data)) showPlaceRequestResultAlert(result);
-    if (!result.ok) return;
+  const createScene = () =>
+    attempt('scene', async () => {
+      const result = await submitUnifiedPlaceRequest(
+        buildRequestInput(place, PLACE_REQUEST_TYPES.eventPlaceRequest),
+      );
+      if (!result.ok || isPlaceRequestNoOp(result.data)) showPlaceRequestResultAlert(result);
+      if (!result.ok) return;
 
-    onDismiss();
-    trackTap('map_place_create_scene', 'home');
-    launchCameraComposer({
-      initialMode: 'scene',
-      sourceSurface: 'map_place',
-      cityKey: place.cityKey,
-      returnTo: '/(tabs)',
+      onDismiss();
+      trackTap('map_place_create_scene', 'home');
+      launchCameraComposer({
+        initialMode: 'scene',
+        sourceSurface: 'map_place',
+        cityKey: place.cityKey,
+        returnTo: '/(tabs)',
+      });
     });
-  }
 
   function showMore() {
     showActionMenu(place.target.name, undefined, [
