@@ -12,9 +12,11 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { createClientMutationId } from '@/core/backend/mutationId';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
+import { getCommentKey } from '@/domain/comments/comment';
 import { useCommentPhoto } from '@/hooks/comments/useCommentPhoto';
 import type { CommentThread } from '@/hooks/comments/useCommentThread';
 import { useResumedComment } from '@/hooks/comments/useSignInToComment';
+import { useCommentStore } from '@/stores/comments/useCommentStore';
 
 import { AttachedPhoto } from './AttachedPhoto';
 import { ReplyQuote } from './ReplyQuote';
@@ -25,8 +27,6 @@ type CommentComposerProps = {
   thread: CommentThread;
   placeholder: string;
   disabled?: boolean;
-  /** Each new object puts its text in the field, for the member to send or not. */
-  seed?: { text: string };
   /** Room below the bar for the keyboard or the home indicator. */
   bottomInset?: number;
   /** Told whether there is text, at every keystroke and after a send. */
@@ -42,25 +42,23 @@ function logFailedPost({ target, viewerId }: CommentThread, errorMessage: string
   });
 }
 
+/** Writes on an item. What is not sent yet stays as its draft. */
 export function CommentComposer({
   thread,
   placeholder,
   disabled,
-  seed,
   bottomInset = 0,
   onTyping,
 }: CommentComposerProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const input = useRef<TextInput>(null);
-  const [text, setText] = useState(seed?.text ?? '');
-  const [takenSeed, setTakenSeed] = useState(seed);
-  if (seed && seed !== takenSeed) {
-    setTakenSeed(seed);
-    setText(seed.text);
-  }
+  const { target } = thread;
+  const key = getCommentKey(target);
+  const text = useCommentStore(({ drafts }) => drafts[key] ?? '');
+  const { setDraft } = useCommentStore.getState();
   const [error, setError] = useState<string | null>(null);
-  const { photo, setPhoto, attach, remove, isUploading } = useCommentPhoto(thread.target, setError);
+  const { photo, setPhoto, attach, remove, isUploading } = useCommentPhoto(target, setError);
 
   const { replyTo } = thread;
   const replyToId = replyTo?.id;
@@ -68,13 +66,13 @@ export function CommentComposer({
   const canSend = canWrite && !isUploading && (text.trim() !== '' || photo !== null);
 
   const focus = () => input.current?.focus();
-  useResumedComment(thread.target, focus);
+  useResumedComment(target, focus);
   useEffect(() => {
     if (replyToId) focus();
   }, [replyToId]);
 
   function changeText(next: string) {
-    setText(next);
+    setDraft(target, next);
     setError(null);
     onTyping?.(next.trim() !== '');
   }
@@ -96,12 +94,13 @@ export function CommentComposer({
     setPhoto(null);
     thread.cancelReply();
 
-    void thread.addComment(draft, ({ key, retryable }) => {
+    void thread.addComment(draft, (failure) => {
       // A send that may pass later waits in the list. A refused one comes back here to be edited.
-      if (retryable) return logFailedPost(thread, key);
+      if (failure.retryable) return logFailedPost(thread, failure.key);
       if (repliedTo) thread.actions.reply(repliedTo);
-      setError(t(key));
-      setText((typedSince) => [text, typedSince].filter(Boolean).join(' '));
+      setError(t(failure.key));
+      const typedSince = useCommentStore.getState().drafts[key];
+      setDraft(target, [text, typedSince].filter(Boolean).join(' '));
       setPhoto((attachedSince) => attachedSince ?? photo);
     });
   }

@@ -58,3 +58,24 @@ it('lets a saved form in a stack of its own return to the screen that it came fr
   });
   expect(getPathname()).toBe('/scenes');
 });
+
+it('asks once for all forms of a screen', async () => {
+  const ask = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const { getPathname } = renderRouter({
+    _layout: () => <Stack />,
+    index: () => <Text>Home</Text>,
+    scenes: () => (
+      <>
+        <Form />
+        <Form />
+      </>
+    ),
+  });
+  const goBack = () => act(async () => router.back());
+  act(() => router.push('/scenes'));
+  ask.mockClear();
+  await goBack();
+  expect(ask).toHaveBeenCalledTimes(1);
+  act(() => ask.mock.lastCall?.[2]?.[1]?.onPress?.());
+  expect(getPathname()).toBe('/');
+});

@@ -8,6 +8,9 @@ import { captureAccount } from '@/core/session/account';
 import { holdHistorySteps } from '@/platform/app/browserHistory';
 import { showAppAlert } from '@/platform/feedback/alerts';
 
+/** The forms with changes, by their screen. The first of them asks for all. */
+const openForms = new WeakMap<object, Set<symbol>>();
+
 export type LeaveQuestion = { title: string; body: string; stay: string; leave: string };
 
 /**
@@ -20,6 +23,15 @@ export function useLeaveGuard(hasChanges: boolean, question?: LeaveQuestion): ()
   const [account] = useState(captureAccount);
   const isReleased = useRef(false);
   const release = useCallback(() => void (isReleased.current = true), []);
+  const [form] = useState(Symbol);
+  const isFirst = () => openForms.get(navigation)?.values().next().value === form;
+
+  useEffect(() => {
+    if (!hasChanges) return undefined;
+    const forms = openForms.get(navigation) ?? new Set();
+    openForms.set(navigation, forms.add(form));
+    return () => void forms.delete(form);
+  }, [form, hasChanges, navigation]);
 
   function askBefore(leave: () => void) {
     const ask = question ?? {
@@ -42,6 +54,7 @@ export function useLeaveGuard(hasChanges: boolean, question?: LeaveQuestion): ()
   }
 
   usePreventRemove(hasChanges, ({ data }) => {
+    if (!isFirst()) return;
     // As it came. The screen would name itself as its source, which no outer navigator knows, and stay.
     const leave = () => navigation.dispatch({ ...data.action, source: data.action.source });
     // Nor may a form keep someone on its screen who has signed out.
@@ -51,7 +64,7 @@ export function useLeaveGuard(hasChanges: boolean, question?: LeaveQuestion): ()
 
   const holdStep = useEffectEvent((goOn: () => void) => {
     // A screen that lies over the form can be left without losing anything.
-    if (isReleased.current || !navigation.isFocused()) return false;
+    if (isReleased.current || !isFirst() || !navigation.isFocused()) return false;
     askBefore(goOn);
     return true;
   });

@@ -43,6 +43,8 @@ type CommentState = {
   /** Of every item that the member has opened. */
   comments: Comment[];
   statusByKey: Record<string, ThreadStatus>;
+  /** Unsent text, by the item's key. */
+  drafts: Record<string, string>;
   hydrated: boolean;
   loadComments: () => Promise<void>;
   refreshComments: (target: CommentTarget) => Promise<void>;
@@ -56,11 +58,12 @@ type CommentState = {
   /** It was deleted on another device, or by a moderator. */
   dropRemovedComment: (commentId: string) => void;
   deleteComment: (commentId: string) => Promise<boolean>;
+  setDraft: (target: CommentTarget, text: string) => void;
   getCommentsForContent: (target: CommentTarget) => Comment[];
   clearOnLogout: (ownerId?: string) => Promise<void>;
 };
 
-const EMPTY = { comments: [], statusByKey: {}, hydrated: false };
+const EMPTY = { comments: [], statusByKey: {}, drafts: {}, hydrated: false };
 const latestRefreshByKey = new Map<string, symbol>();
 /** Deleted or being deleted here. A read that began before the delete landed still has them. */
 const deletedIds = new Set<string>();
@@ -110,6 +113,9 @@ export const useCommentStore = create<CommentState>((set, get) => {
     ...EMPTY,
 
     getCommentsForContent: (target) => selectCommentsForContent(get().comments, target),
+
+    setDraft: (target, text) =>
+      set(({ drafts }) => ({ drafts: { ...drafts, [getCommentKey(target)]: text } })),
 
     async loadComments() {
       const account = captureAccount();

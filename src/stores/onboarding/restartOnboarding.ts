@@ -1,5 +1,6 @@
 import { t } from '@i18n/i18n';
 
+import { describeFailure } from '@/core/backend/result';
 import { captureAccount } from '@/core/session/account';
 import { reopenOnboarding } from '@/services/onboarding/reopenOnboarding';
 import { fetchProfilePassportFromBackend } from '@/stores/profile/ownProfileSource';
@@ -18,7 +19,8 @@ export async function restartOnboarding(): Promise<string | undefined> {
   const stored = await fetchProfilePassportFromBackend(null, account.userId);
   const reopened = stored.ok && account.isCurrent() ? await reopenOnboarding() : stored;
   if (!account.isCurrent()) return undefined;
-  if (!stored.ok || !reopened.ok) return t('settings.account.resetFailed');
+  if (!stored.ok) return t('settings.account.resetFailed');
+  if (!reopened.ok) return describeFailure(t('settings.account.resetFailed'), reopened.error);
 
   resetOnboarding();
   adoptProfileAnswers(stored.data, { wasFinished: true });

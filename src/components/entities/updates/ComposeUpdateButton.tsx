@@ -15,6 +15,7 @@ import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
 import { useInSight } from '@/hooks/shell/useInSight';
@@ -44,6 +45,8 @@ export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpda
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<'publish'>();
   const publicationId = useCreatePublishAttemptId();
+  // What is on its way goes on without this screen.
+  useLeaveGuard(body.trim() !== '' && running === null);
   if (!identity && entity.claimedByUserId !== viewerId) return null;
 
   const publish = () =>

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
@@ -7,10 +7,12 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CommentList } from '@/components/comments/CommentList';
+import { getCommentKey } from '@/domain/comments/comment';
 import type { CommentThread } from '@/hooks/comments/useCommentThread';
 import type { useEventRoomPresence } from '@/hooks/event-room/useEventRoomPresence';
 import { useTypingLine } from '@/hooks/event-room/useTypingLine';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
+import { useCommentStore } from '@/stores/comments/useCommentStore';
 
 import { EventRoomAdmissionQuestionCard } from './EventRoomAdmissionQuestionCard';
 import { RoomComposer } from './RoomComposer';
@@ -48,7 +50,13 @@ export function EventRoomChat({
 }: EventRoomChatProps) {
   const { t } = useAppTranslation();
   const coverQuestion = t('events.eventRoomAdmissionQuestion');
-  const [seed, setSeed] = useState(asksAboutCover ? { text: coverQuestion } : undefined);
+  const { target } = thread;
+  /** Puts a text in the field, for the member to send or not. */
+  const suggest = (text: string) => useCommentStore.getState().setDraft(target, text);
+  useEffect(() => {
+    const { drafts, setDraft } = useCommentStore.getState();
+    if (asksAboutCover && !drafts[getCommentKey(target)]) setDraft(target, coverQuestion);
+  }, [asksAboutCover, coverQuestion, target]);
   const delivery = useDeliveryState(thread);
   const typing = useTypingLine(
     presence.members,
@@ -58,7 +66,7 @@ export function EventRoomChat({
   const admission = (
     <View style={styles.admission}>
       <EventRoomAdmissionQuestionCard
-        onAskQuestion={thread.canWrite ? () => setSeed({ text: coverQuestion }) : undefined}
+        onAskQuestion={thread.canWrite ? () => suggest(coverQuestion) : undefined}
         onOpenTickets={ticketUrl ? () => void openSafeExternalUrl(ticketUrl) : undefined}
       />
     </View>
@@ -66,7 +74,7 @@ export function EventRoomChat({
   const prompts = (
     <View style={styles.prompts}>
       {EVENT_ROOM_QUICK_PROMPTS.map((prompt) => t(`eventRoom.chat.prompts.${prompt}`)).map((text) => (
-        <OvChip key={text} compact label={text} onPress={() => setSeed({ text })} />
+        <OvChip key={text} compact label={text} onPress={() => suggest(text)} />
       ))}
     </View>
   );
@@ -91,7 +99,6 @@ export function EventRoomChat({
       </View>
       <RoomComposer
         thread={thread}
-        seed={seed}
         placeholder={t('eventRoom.chat.placeholder')}
         onTyping={presence.setTyping}
       />

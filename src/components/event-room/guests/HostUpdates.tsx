@@ -9,6 +9,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatRelativeTime } from '@/core/format/dateText';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { createUuid } from '@/platform/identity/crypto';
 import { publishHostUpdate } from '@/services/event-room/guestHub';
 
@@ -23,6 +24,7 @@ export function HostUpdates({ eventId, hub: { updates, canAnnounce }, writer }: 
   const { t } = useAppTranslation();
   const [draft, setDraft] = useState(() => draftOf(''));
   const body = draft.text.trim();
+  useLeaveGuard(body !== '');
   if (!canAnnounce && updates.length === 0) return null;
 
   return (

@@ -8,6 +8,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { requestNewOrganizationEntity } from '@/services/professional/organizationClaims';
 
 import type { SendRequest } from './ClaimOrganizationScreen';
@@ -29,6 +30,7 @@ export function NewOrganizationForm({ suggestedName, isBusy, error, onSend }: Ne
   const [instagramUrl, setInstagramUrl] = useState('');
   const attemptId = useCreatePublishAttemptId();
   const name = typedName ?? suggestedName;
+  useLeaveGuard([typedName, cityName, websiteUrl, instagramUrl].some((text) => text?.trim()));
   const address = {
     placeholder: 'https://',
     inputMode: 'url',

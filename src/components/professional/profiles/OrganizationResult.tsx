@@ -10,6 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { asPublicEntityType } from '@/domain/entities/publicEntity';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import {
   claimOrganizationEntity,
   type OrganizationSearchResult,
@@ -91,6 +92,7 @@ export function OrganizationResult({
 function AccessForm({ isBusy, onSubmit }: { isBusy: boolean; onSubmit: (evidence: string) => void }) {
   const { t } = useAppTranslation();
   const [evidence, setEvidence] = useState('');
+  useLeaveGuard(evidence.trim() !== '');
 
   return (
     <>

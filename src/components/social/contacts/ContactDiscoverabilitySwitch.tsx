@@ -21,8 +21,8 @@ export function ContactDiscoverabilitySwitch() {
   const save = (isDiscoverable: boolean) =>
     attempt('save', async () => {
       const account = captureAccount();
-      const { ok } = await applyContactDiscoverableChange(isDiscoverable);
-      if (!ok && account.isCurrent()) showToast(t('contactDiscovery.saveFailed'));
+      const { ok, message } = await applyContactDiscoverableChange(isDiscoverable);
+      if (!ok && account.isCurrent()) showToast(message ?? t('contactDiscovery.saveFailed'));
     });
 
   return (
