@@ -1,0 +1,242 @@
+-- Pushes: which of them a member wants, the devices that take them, and their way there.
+
+-- Preferences ---------------------------------------------------------------------------------
+
+-- The app's settings, and beside them the switches that decide about pushes. Without a row, every switch is on.
+create table public.user_notification_preferences (
+  user_id uuid primary key references auth.users (id) on delete cascade,
+  settings jsonb not null default '{}' check (jsonb_typeof(settings) = 'object' and octet_length(settings::text) <= 4000),
+  push_enabled boolean not null default true,
+  email_enabled boolean not null default false,
+  world_cup_alerts_enabled boolean not null default true,
+  major_event_alerts_enabled boolean not null default true,
+  team_match_reminders_enabled boolean not null default true,
+  event_reminders_enabled boolean not null default true,
+  nearby_live_enabled boolean not null default true,
+  rsvp_activity_enabled boolean not null default true,
+  followers_enabled boolean not null default true,
+  messages_enabled boolean not null default true,
+  comments_reactions_enabled boolean not null default true,
+  app_updates_enabled boolean not null default true,
+  updated_at timestamptz not null default now()
+);
+create trigger set_updated_at before insert or update on public.user_notification_preferences
+  for each row execute function private.set_updated_at();
+
+alter table public.user_notification_preferences enable row level security;
+revoke all on public.user_notification_preferences from anon, authenticated;
+grant select, insert, update on public.user_notification_preferences to authenticated;
+
+create policy "Members keep their own preferences" on public.user_notification_preferences for all to authenticated
+  using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
+
+-- A setting that is missing leaves its switch alone.
+create function private.follow_notification_settings() returns trigger
+language plpgsql set search_path = '' as $$
+declare
+  is_on jsonb := new.settings;
+begin
+  new.world_cup_alerts_enabled := coalesce(
+    (is_on ->> 'worldCupAlerts')::boolean and coalesce((is_on ->> 'worldCupMatchAlerts')::boolean, true),
+    new.world_cup_alerts_enabled);
+  new.event_reminders_enabled := coalesce(
+    (is_on ->> 'eventReminders')::boolean and coalesce((is_on ->> 'reminders')::boolean, true),
+    new.event_reminders_enabled);
+  new.major_event_alerts_enabled := coalesce((is_on ->> 'majorEventAlerts')::boolean, new.major_event_alerts_enabled);
+  new.team_match_reminders_enabled := coalesce((is_on ->> 'teamMatchReminders')::boolean, new.team_match_reminders_enabled);
+  new.nearby_live_enabled := coalesce((is_on ->> 'nearbyLiveScenes')::boolean, new.nearby_live_enabled);
+  new.rsvp_activity_enabled := coalesce((is_on ->> 'rsvpActivity')::boolean, new.rsvp_activity_enabled);
+  new.followers_enabled := coalesce((is_on ->> 'followers')::boolean, new.followers_enabled);
+  new.messages_enabled := coalesce((is_on ->> 'dmMessages')::boolean, new.messages_enabled);
+  new.comments_reactions_enabled := coalesce((is_on ->> 'commentsReactions')::boolean, new.comments_reactions_enabled);
+  new.app_updates_enabled := coalesce((is_on ->> 'appUpdates')::boolean, new.app_updates_enabled);
+  return new;
+end $$;
+create trigger follow_notification_settings before insert or update of settings on public.user_notification_preferences
+  for each row execute function private.follow_notification_settings();
+
+-- Lays what one device changed over the rest, and answers all of it. The push switch is left alone unless it is given.
+create function public.change_my_notification_settings(p_changes jsonb, p_push_enabled boolean default null) returns jsonb
+language sql set search_path = '' as $$
+  insert into public.user_notification_preferences as stored (user_id, settings, push_enabled)
+  values ((select auth.uid()), p_changes, coalesce(p_push_enabled, true))
+  on conflict (user_id) do update set
+    settings = stored.settings || excluded.settings,
+    push_enabled = coalesce(p_push_enabled, stored.push_enabled)
+  returning settings;
+$$;
+
+-- Devices -------------------------------------------------------------------------------------
+
+create table public.notification_devices (
+  id uuid primary key default gen_random_uuid(),
+  -- Whoever registered it last.
+  user_id uuid not null references auth.users (id) on delete cascade,
+  expo_push_token text not null unique check (char_length(expo_push_token) between 1 and 200),
+  platform text not null check (platform in ('ios', 'android')),
+  app_version text check (char_length(app_version) <= 40),
+  build_number text check (char_length(build_number) <= 40),
+  device_id_hash text check (char_length(device_id_hash) <= 128),
+  is_active boolean not null default true,
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now()
+);
+create index notification_devices_user_idx on public.notification_devices (user_id);
+create trigger set_updated_at before update on public.notification_devices
+  for each row execute function private.set_updated_at();
+
+alter table public.notification_devices enable row level security;
+revoke all on public.notification_devices from anon, authenticated;
+grant select, update (is_active) on public.notification_devices to authenticated;
+create policy "Members see their own devices" on public.notification_devices for select to authenticated
+  using (user_id = (select auth.uid()));
+create policy "Members only switch their devices off" on public.notification_devices for update to authenticated
+  using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()) and not is_active);
+
+create function public.upsert_notification_device(
+  p_expo_push_token text, p_platform text, p_app_version text default null, p_build_number text default null,
+  p_device_id_hash text default null
+) returns uuid
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_id uuid;
+begin
+  if auth.uid() is null then
+    raise exception 'auth_required' using errcode = '42501';
+  end if;
+  perform private.enforce_rate_limit('register_device', 60, interval '1 hour');
+  insert into public.notification_devices (
+    user_id, expo_push_token, platform, app_version, build_number, device_id_hash)
+  values (auth.uid(), btrim(p_expo_push_token), p_platform, p_app_version, p_build_number, p_device_id_hash)
+  on conflict (expo_push_token) do update set
+    user_id = excluded.user_id, platform = excluded.platform, app_version = excluded.app_version,
+    build_number = excluded.build_number, device_id_hash = excluded.device_id_hash, is_active = true
+  returning id into v_id;
+  return v_id;
+end $$;
+
+-- For a phone that was offline when its member signed out. The token is the proof, and the member's id keeps a later
+-- registration from being undone.
+create function public.retire_notification_device(p_expo_push_token text, p_user_id uuid) returns void
+language sql security definer set search_path = '' as $$
+  update public.notification_devices set is_active = false
+  where expo_push_token = p_expo_push_token and user_id = p_user_id;
+$$;
+grant execute on function public.retire_notification_device to anon;
+
+-- Pushes --------------------------------------------------------------------------------------
+
+-- Where the member is, by their travel mode or their home.
+create function private.city_of(p_passport public.fan_passports) returns text
+language sql stable set search_path = '' as $$
+  select lower(coalesce(
+    case when p_passport.travel_mode_enabled and coalesce(p_passport.travel_until, 'infinity') >= current_date
+      then nullif(btrim(p_passport.travel_city_key), '') end,
+    nullif(btrim(p_passport.home_city_key), '')));
+$$;
+
+-- By the clock of the member's city. Both ends are minutes after midnight, and the hours may run past it.
+create function private.is_quiet_hour(p_user_id uuid, p_settings jsonb) returns boolean
+language plpgsql stable set search_path = '' as $$
+declare
+  v_zone text := (
+    select c.time_zone from public.fan_passports f join public.discovery_cities c on c.city_key = private.city_of(f)
+    where f.user_id = p_user_id);
+  v_now time := now() at time zone coalesce(v_zone, 'UTC');
+  v_minute integer := extract(hour from v_now) * 60 + extract(minute from v_now);
+  v_start numeric := case jsonb_typeof(p_settings -> 'quietHoursStartMinutes')
+    when 'number' then p_settings -> 'quietHoursStartMinutes' else '1320' end;
+  v_end numeric := case jsonb_typeof(p_settings -> 'quietHoursEndMinutes')
+    when 'number' then p_settings -> 'quietHoursEndMinutes' else '480' end;
+begin
+  return coalesce(p_settings -> 'quietHoursEnabled' = 'true', false) and case when v_start <= v_end
+    then v_minute >= v_start and v_minute < v_end
+    else v_minute >= v_start or v_minute < v_end end;
+end $$;
+
+-- Takes a few hundred of the pushes that are due, each for one device. What was read, dismissed or switched off meanwhile is left out.
+create function public.claim_pushes()
+returns table (
+  notification_id uuid, token text, language text, title text, body text, told text, params jsonb, deep_link text
+)
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_claimed uuid[];
+begin
+  -- A crowd may have few devices, and others wait behind it.
+  for turn in 1..20 loop
+    with claimed as (
+      update private.pushes p set due_at = null, sent_at = now()
+      where p.notification_id = any (array(
+        select due.notification_id from private.pushes due
+        where due.due_at <= now() order by due.rank, due.due_at limit 200 for update skip locked))
+      returning p.notification_id
+    )
+    select array_agg(claimed.notification_id) into v_claimed from claimed;
+    exit when v_claimed is null;
+
+    return query
+    select n.id, device.expo_push_token, coalesce(member.preferred_language, 'en'), n.title, n.body,
+      n.metadata ->> 'told', n.metadata -> 'i18n_params',
+      coalesce(n.metadata ->> 'deep_link', case
+        when n.entity_type = 'event' then 'oravine://event/' || n.entity_id
+        when n.metadata ->> 'notification_key' like 'dm_message:%' then 'oravine://messages/' || n.entity_id
+      end)
+    from public.user_notifications n
+    join public.profiles member on member.id = n.user_id
+    join public.notification_devices device on device.user_id = n.user_id and device.is_active
+    left join public.user_notification_preferences wish on wish.user_id = n.user_id
+    where n.id = any (v_claimed) and n.status = 'unread' and private.still_holds(n) and coalesce(wish.push_enabled, true)
+      and coalesce((to_jsonb(wish) ->> (n.metadata ->> 'push_switch'))::boolean, true)
+      and not (n.metadata ->> 'campaign' is not distinct from 'curated_roundup'
+        and private.is_quiet_hour(n.user_id, wish.settings));
+    exit when found;
+  end loop;
+end $$;
+
+-- For pushes that the push service did not take. After an hour they are no news.
+create function public.return_pushes(p_notification_ids uuid[]) returns void
+language sql security definer set search_path = '' as $$
+  update private.pushes set due_at = now() + interval '1 minute'
+  where notification_id in (
+    select id from public.user_notifications
+    where id = any (p_notification_ids) and created_at > now() - interval '1 hour');
+$$;
+
+-- The push service learns only later that a device is gone, and tells whoever asks with the push's ticket.
+create table private.push_tickets (
+  id text primary key,
+  token text not null,
+  created_at timestamptz not null default now()
+);
+create index push_tickets_age_idx on private.push_tickets (created_at);
+alter table private.push_tickets enable row level security;
+
+create function public.keep_push_tickets(p_tickets jsonb) returns void
+language sql security definer set search_path = '' as $$
+  insert into private.push_tickets (id, token)
+  select id, token from jsonb_to_recordset(p_tickets) as ticket (id text, token text)
+  on conflict do nothing;
+$$;
+
+create function public.take_push_tickets() returns table (id text, token text)
+language sql security definer set search_path = '' as $$
+  delete from private.push_tickets where id in (
+    select id from private.push_tickets where created_at < now() - interval '15 minutes' order by created_at limit 300)
+  returning id, token;
+$$;
+
+create function public.drop_push_tokens(p_tokens text[]) returns void
+language sql set search_path = '' as $$
+  update public.notification_devices set is_active = false where expo_push_token = any (p_tokens);
+$$;
+
+revoke execute on function
+  public.claim_pushes, public.return_pushes, public.keep_push_tickets, public.take_push_tickets, public.drop_push_tokens
+from authenticated;
+
+select cron.schedule('send-pushes', '5 seconds', $$
+  select private.invoke_function('send-pushes')
+  where exists (select from private.pushes where due_at <= now())
+    or exists (select from private.push_tickets where created_at < now() - interval '15 minutes')
+$$);

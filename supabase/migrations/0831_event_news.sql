@@ -1,0 +1,418 @@
+-- What is new about an event, and who is told of it: its guests at once, and followers once it has passed review.
+
+create index user_notifications_entity_idx on public.user_notifications (entity_id, user_id) where entity_id is not null;
+
+-- What an event's guests know of it. A start that was put off is one that they don't know, and a place that changed since
+-- is told together with the next start.
+create table private.told_events (
+  event_id uuid primary key references public.watch_events (id) on delete cascade,
+  starts_at timestamptz,
+  place_hash text
+);
+alter table private.told_events enable row level security;
+
+create table private.event_news (
+  id uuid primary key default gen_random_uuid(),
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  kind text not null check (kind in ('time', 'place', 'time_place', 'cancelled', 'postponed', 'announcement')),
+  -- Followers hear of a change only once it has passed review.
+  awaits_review boolean not null default false,
+  -- Putting an event away makes it private, and yet those who had asked to come are told.
+  visibility_before text,
+  actor_id uuid references auth.users (id) on delete cascade,
+  comment_id uuid unique references public.content_comments (id) on delete cascade,
+  created_at timestamptz not null default now()
+);
+create index event_news_event_idx on private.event_news (event_id, created_at desc);
+create index event_news_actor_idx on private.event_news (actor_id);
+alter table private.event_news enable row level security;
+
+-- Guests may be followers too, and are told once. Of a new time or place they hear again with each further piece of news
+-- until they have read of it, since the later one takes the place of the earlier.
+create function private.tell_event_news(p_user_id uuid, p_news private.event_news, p_event public.watch_events) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_unread jsonb := (
+    select metadata -> 'changes' from public.user_notifications
+    where user_id = p_user_id and metadata ->> 'notification_key' = 'event_update:' || p_event.id and status = 'unread');
+  v_changes text[] := array(
+    select change from unnest('{time,place}'::text[]) as change
+    where change = any (string_to_array(p_news.kind, '_')) or v_unread ? change);
+begin
+  if p_user_id = p_news.actor_id or exists (
+    select from public.user_notifications
+    where user_id = p_user_id and entity_id = p_event.id::text and metadata ->> 'news_id' = p_news.id::text)
+  then
+    return;
+  end if;
+  perform private.notify_member(
+    p_user_id, concat_ws(':', 'event_update', p_event.id, p_news.comment_id),
+    case p_news.kind when 'cancelled' then 'entity_event_cancelled' else 'entity_event_updated' end,
+    null, (select left(body, 300) from public.content_comments where id = p_news.comment_id),
+    'event', p_event.id::text,
+    private.event_facts(p_event) || private.told(
+      'event_' || case when p_news.kind in ('time', 'place', 'time_place') then array_to_string(v_changes, '_')
+        else p_news.kind end,
+      null, private.about_event(p_event))
+      || jsonb_build_object('actor_user_id', coalesce(p_news.actor_id, p_event.created_by), 'pipeline_type',
+        case p_news.kind when 'place' then 'event_venue_update' when 'announcement' then 'event_organizer_update'
+          else 'event_schedule_change' end)
+      || jsonb_build_object('news_id', p_news.id)
+      || case when p_news.comment_id is null then jsonb_build_object('changes', v_changes)
+        else jsonb_build_object('comment_id', p_news.comment_id, 'i18n_body_key', null) end);
+end $$;
+
+-- A task.
+create function private.tell_guests(p_news_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_news private.event_news;
+  v_event public.watch_events;
+  v_people uuid[];
+begin
+  select * into v_news from private.event_news where id = p_news_id;
+  select * into v_event from public.watch_events
+  where id = v_news.event_id and (is_released or awaits_change_review or v_news.kind = 'cancelled');
+  v_people := private.next_event_people(
+    v_event.id, p_after, v_news.kind = 'announcement', v_news.visibility_before);
+  perform private.tell_event_news(member_id, v_news, v_event) from unnest(v_people) as member_id;
+  return v_people[200];
+end $$;
+
+-- Followers of whoever an event is credited to, two hundred at a time, with the first of those that they follow.
+create index entity_follows_walk_idx on public.entity_follows (public_entity_id, follower_user_id);
+
+create function private.next_event_followers(p_event_id uuid, p_after uuid, p_levels text[])
+returns table (user_id uuid, entity_id uuid)
+language sql stable set search_path = '' as $$
+  select distinct on (f.follower_user_id) f.follower_user_id, f.public_entity_id
+  from (select distinct public_entity_id from public.event_entities where event_id = p_event_id) credit
+  cross join lateral (
+    select follower_user_id, public_entity_id from public.entity_follows
+    where public_entity_id = credit.public_entity_id and follower_user_id > p_after and notification_level = any (p_levels)
+    order by follower_user_id limit 200
+  ) f
+  order by f.follower_user_id, f.public_entity_id
+  limit 200;
+$$;
+
+-- A task. Followers who asked for every update hear of changes, and those who want only what matters of cancellations.
+create function private.tell_followers_of_news(p_news_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_news private.event_news;
+  v_event public.watch_events;
+  v_people uuid[];
+begin
+  select * into v_news from private.event_news where id = p_news_id;
+  select * into v_event from public.watch_events where id = v_news.event_id and is_public;
+  v_people := array(
+    select user_id from private.next_event_followers(v_event.id, p_after,
+      case v_news.kind when 'cancelled' then array['all_updates', 'important_only'] else array['all_updates'] end));
+  perform private.tell_event_news(member_id, v_news, v_event) from unnest(v_people) as member_id;
+  return v_people[200];
+end $$;
+
+-- The new events that an entity's followers are told of. Those of one day are one notification, or an imported season
+-- would fill the inbox.
+create table private.new_entity_events (
+  entity_id uuid not null references public.public_entities (id) on delete cascade,
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  told_on date not null,
+  primary key (entity_id, event_id)
+);
+create index new_entity_events_event_idx on private.new_entity_events (event_id);
+alter table private.new_entity_events enable row level security;
+insert into private.kept_rows values ('private.new_entity_events', '1 month', 'told_on');
+
+create function private.leads_to_entity(p_entity public.public_entities) returns jsonb
+language sql immutable set search_path = '' as $$
+  select jsonb_build_object('deep_link', concat_ws('/', 'oravine://entity', p_entity.entity_type, p_entity.id));
+$$;
+
+-- A task. Whoever follows several entities of an event hears of it from the first.
+create function private.tell_followers_of_events(p_entity_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_levels constant text[] := array['all_updates', 'new_events'];
+  v_day date := (select max(told_on) from private.new_entity_events where entity_id = p_entity_id);
+  v_key text := concat_ws(':', 'entity_new_event', p_entity_id, v_day);
+  v_entity public.public_entities;
+  v_followers uuid[];
+  v_news record;
+  v_event public.watch_events;
+  v_count integer;
+begin
+  select * into v_entity from public.public_entities where id = p_entity_id;
+  v_followers := array(
+    select follower_user_id from public.entity_follows
+    where public_entity_id = p_entity_id and follower_user_id > p_after and notification_level = any (v_levels)
+    order by follower_user_id limit 200);
+
+  for v_news in
+    select follower_id, known.metadata -> 'event_ids' as known_ids, array_agg(e.id order by e.starts_at, e.id) as event_ids
+    from unnest(v_followers) as follower_id
+    left join public.user_notifications known on known.user_id = follower_id
+      and known.metadata ->> 'notification_key' = v_key and not known.metadata ? 'withdrawn'
+    join private.new_entity_events added on added.entity_id = p_entity_id and added.told_on = v_day
+    join public.watch_events e on e.id = added.event_id and e.is_listed and e.starts_at > now()
+    where follower_id is distinct from e.created_by
+      and (known.metadata -> 'event_ids' ? e.id::text) is not true
+      and not exists (
+        select from public.user_mutes where muter_id = follower_id and muted_id = e.created_by and mute_scenes)
+      and not exists (
+        select from public.event_entities credit
+        join public.entity_follows f on f.public_entity_id = credit.public_entity_id
+        where credit.event_id = e.id and credit.public_entity_id < p_entity_id and f.follower_user_id = follower_id
+          and f.notification_level = any (v_levels))
+    group by follower_id, known.metadata -> 'event_ids'
+  loop
+    v_count := least(jsonb_array_length(coalesce(v_news.known_ids, '[]')) + cardinality(v_news.event_ids), 100);
+    if v_news.known_ids is null then
+      select * into v_event from public.watch_events where id = v_news.event_ids[1];
+      perform private.notify_member(
+        v_news.follower_id, v_key, 'entity_new_event', null, null, 'event', v_event.id::text,
+        private.event_facts(v_event)
+          || private.told(
+            'newEvent', null, private.about_event(v_event) || jsonb_build_object('actor', v_entity.name, 'count', v_count))
+          || jsonb_build_object(
+            'event_ids', v_news.event_ids[:100], 'public_entity_id', v_entity.id,
+            'entity_type', v_entity.entity_type, 'entity_name', v_entity.name)
+          || case when v_event.created_by is null then '{}' else jsonb_build_object('actor_user_id', v_event.created_by) end
+          || case when v_count = 1 then '{}' else private.leads_to_entity(v_entity) end,
+        p_is_news => false);
+    else
+      update public.user_notifications set metadata = metadata || private.leads_to_entity(v_entity) || jsonb_build_object(
+        'event_ids', jsonb_path_query_array(v_news.known_ids || to_jsonb(v_news.event_ids), '$[0 to 99]'),
+        'i18n_params', metadata -> 'i18n_params' || jsonb_build_object('count', v_count))
+      where user_id = v_news.follower_id and metadata ->> 'notification_key' = v_key;
+    end if;
+  end loop;
+  return v_followers[200];
+end $$;
+
+-- An event that comes while followers are still being told of others joins their notification.
+create function private.announce_event(p_event_id uuid, p_entity_id uuid) returns void
+language plpgsql set search_path = '' as $$
+begin
+  if not exists (select from public.entity_follows where public_entity_id = p_entity_id) then
+    return;
+  end if;
+  insert into private.new_entity_events (entity_id, event_id, told_on)
+  select p_entity_id, p_event_id, coalesce(max(told_on), current_date)
+  from private.new_entity_events
+  where entity_id = p_entity_id
+    and exists (select from private.queued_work where task = 'tell_followers_of_events' and subject_id = p_entity_id)
+  on conflict (entity_id, event_id) do update set told_on = excluded.told_on;
+  perform private.start_work('tell_followers_of_events', p_entity_id);
+end $$;
+
+create function private.tell_of_credit() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if exists (select from public.watch_events where id = new.event_id and is_public and starts_at > now()) then
+    perform private.announce_event(new.event_id, new.public_entity_id);
+  end if;
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
+end $$;
+
+create trigger tell_followers after insert on public.event_entities
+  for each row execute function private.tell_of_credit();
+
+-- A task: takes back the reminders of a start that no longer holds, the announcements that were deleted, who comes from
+-- whoever no longer looks after the guests, and everything from who can no longer open the event, which nobody can once it
+-- was put away. Only that it was called off stays with its guests, and leads nowhere then.
+create function private.tidy_event_notices(p_event_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_event public.watch_events;
+  v_is_away boolean;
+  v_people uuid[] := array(
+    select distinct user_id from public.user_notifications
+    where entity_id = p_event_id::text and user_id > p_after order by user_id limit 200);
+begin
+  select * into v_event from public.watch_events where id = p_event_id;
+  v_is_away := coalesce(v_event.status in ('hidden', 'deleted'), true);
+  perform private.withdraw_notifications(array(
+    select n.id from public.user_notifications n
+    where n.entity_id = p_event_id::text and n.user_id = any (v_people) and case
+      when n.metadata ->> 'notification_key' like 'match_reminder:%'
+        then (n.metadata ->> 'event_starts_at')::timestamptz is distinct from v_event.starts_at
+      when n.metadata ? 'comment_id'
+        then not exists (select from public.content_comments where id::text = n.metadata ->> 'comment_id')
+      when n.metadata ->> 'notification_key' ~ '^event_(requests|rsvps):'
+        then not private.hosts_event(p_event_id, 'guests', n.user_id)
+      else false end));
+  if v_event.is_public is not true then
+    update public.user_notifications n set
+      entity_id = null, entity_type = null,
+      metadata = metadata - '{event_id,deep_link}'::text[]
+        || jsonb_build_object('notification_key', 'event_cancelled:' || p_event_id)
+    where entity_id = p_event_id::text and user_id = any (v_people) and metadata ->> 'told' = 'event_cancelled'
+      and (v_is_away or not private.can_see_event(p_event_id, n.user_id));
+    perform private.withdraw_notifications(array(
+      select n.id from public.user_notifications n
+      where n.entity_id = p_event_id::text and n.user_id = any (v_people)
+        and (v_is_away or not private.can_see_event(p_event_id, n.user_id))));
+  end if;
+  -- The others may hold no longer, or again. Devices that show the list hear of a row that was written, and read anew.
+  update public.user_notifications set status = status
+  where entity_id = p_event_id::text and user_id = any (v_people) and status <> 'dismissed';
+  return v_people[200];
+end $$;
+
+create function private.hash_place(p_event public.watch_events) returns text
+language sql stable set search_path = '' as $$
+  select md5(concat_ws('|', p_event.watch_place_id, coalesce(exact.venue_name, p_event.venue_name),
+    coalesce(exact.venue_address, p_event.venue_address)))
+  from (values (1)) one left join public.event_exact_locations exact on exact.event_id = p_event.id;
+$$;
+
+-- What is news to an event's guests and hosts, who keep it while a change is reviewed. Putting it away calls it off, unless
+-- another listing stands for it.
+create function private.find_event_news(p_old public.watch_events, p_new public.watch_events) returns text
+language plpgsql stable set search_path = '' as $$
+declare
+  v_is_ahead boolean := p_old.status = 'postponed' or coalesce(p_old.effective_ends_at >= now(), true);
+  v_known private.told_events;
+begin
+  if p_new.status in ('cancelled', 'hidden', 'deleted') then
+    return case when (p_old.is_released or p_old.awaits_change_review) and p_old.status <> 'cancelled' and v_is_ahead
+      and p_new.duplicate_of_event_id is null then 'cancelled' end;
+  elsif not (p_new.is_released or p_new.awaits_change_review) then
+    return null;
+  elsif p_new.status = 'postponed' then
+    return case when p_old.status <> 'postponed' or p_old.starts_at <> p_new.starts_at then 'postponed' end;
+  end if;
+  select * into v_known from private.told_events where event_id = p_new.id;
+  return case when found and private.is_event_open(p_new) then nullif(concat_ws('_',
+    case when v_known.starts_at is distinct from p_new.starts_at then 'time' end,
+    case when v_known.place_hash <> private.hash_place(p_new) then 'place' end), '') end;
+end $$;
+
+create function private.follow_event_news() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_kind text := private.find_event_news(old, new);
+  v_news_id uuid;
+begin
+  if new.is_public and old.is_public is not true and new.starts_at > now() then
+    perform private.announce_event(new.id, public_entity_id)
+    from (select distinct public_entity_id from public.event_entities where event_id = new.id) as credit;
+  end if;
+
+  if new.review_status <> old.review_status and new.review_status in ('approved', 'rejected')
+    and new.status not in ('cancelled', 'hidden', 'deleted', 'removed') then
+    perform private.notify_member(
+      new.created_by, 'event_' || new.review_status || ':' || new.id,
+      case new.review_status when 'approved' then 'spot_approved' else 'spot_rejected' end,
+      case new.review_status when 'approved' then 'Event approved' else 'Event not approved' end,
+      'Your event "' || new.title || '" ' || case new.review_status when 'approved' then 'is now live on Oravine'
+        else 'was not approved.' end,
+      'event', new.id::text,
+      private.event_facts(new) || '{"is_personal": true}' || private.told(
+        case new.review_status when 'approved' then 'eventApproved' else 'eventRefused' end, null,
+        private.about_event(new), false));
+  end if;
+
+  if new.is_released or new.awaits_change_review then
+    insert into private.told_events (event_id, starts_at, place_hash)
+    values (new.id, case when new.status <> 'postponed' then new.starts_at end, private.hash_place(new))
+    on conflict (event_id) do update set starts_at = excluded.starts_at,
+      place_hash = case when new.status = 'postponed' then told_events.place_hash else excluded.place_hash end;
+  end if;
+  if v_kind is not null then
+    insert into private.event_news (event_id, kind, actor_id, awaits_review, visibility_before)
+    values (new.id, v_kind, new.created_by, new.awaits_change_review, case
+      when new.status in ('hidden', 'deleted') and not old.awaits_change_review then old.visibility end)
+    returning id into v_news_id;
+    perform private.start_work('tell_guests', v_news_id);
+  end if;
+  -- A host who closes their account leaves with all events at once, and followers need no word about each.
+  if new.is_public and (new.created_by is not null or old.created_by is null) then
+    for v_news_id in
+      update private.event_news set awaits_review = false
+      where event_id = new.id and (awaits_review or id = v_news_id) returning id
+    loop
+      perform private.start_work('tell_followers_of_news', v_news_id);
+    end loop;
+  end if;
+  if tg_op = 'UPDATE' and (new.starts_at, new.status, new.visibility, new.is_released, new.awaits_change_review)
+    is distinct from (old.starts_at, old.status, old.visibility, old.is_released, old.awaits_change_review)
+  then
+    perform private.start_work('tidy_event_notices', new.id);
+  end if;
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
+end $$;
+
+create trigger follow_news after insert or update of
+  starts_at, status, review_status, visibility, deleted_at, watch_place_id, venue_name, venue_address
+on public.watch_events for each row execute function private.follow_event_news();
+
+-- Creators find their own changes noted in the inbox, and whether they wait for review. No push tells them so.
+create function private.note_event_change() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.notify_member(
+    new.created_by, 'event_saved:' || new.id, 'entity_event_updated', null, null, 'event', new.id::text,
+    private.event_facts(new) || '{"is_personal": true, "pipeline_type": "event_organizer_update"}' || private.told(
+      case new.review_status when 'approved' then 'eventChanged' else 'eventSubmitted' end, null, private.about_event(new)),
+    p_push_every => null);
+  return null;
+end $$;
+
+create trigger note_change after update on public.watch_events
+  for each row when (
+    new.created_by = auth.uid() and new.status <> 'draft' and private.is_client_write()
+    and (new.title, new.description, new.starts_at, new.ends_at, new.venue_name, new.image_url, new.source_payload)
+      is distinct from
+      (old.title, old.description, old.starts_at, old.ends_at, old.venue_name, old.image_url, old.source_payload))
+  execute function private.note_event_change();
+
+-- Argument: the column that holds the event's id.
+create function private.tidy_after_event() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.start_work('tidy_event_notices', (to_jsonb(old) ->> tg_argv[0])::uuid);
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
+end $$;
+
+create trigger tidy_notices after delete on public.watch_events
+  for each row execute function private.tidy_after_event('id');
+create trigger tidy_notices after delete on public.event_hosts
+  for each row execute function private.tidy_after_event('event_id');
+
+create function private.tell_of_announcement() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_news_id uuid;
+begin
+  insert into private.event_news (event_id, kind, actor_id, comment_id)
+  values (new.content_id, 'announcement', new.user_id, new.id) returning id into v_news_id;
+  perform private.start_work('tell_guests', v_news_id);
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
+end $$;
+
+create trigger tell_guests after insert on public.content_comments
+  for each row when (new.is_host_announcement) execute function private.tell_of_announcement();
+create trigger untell_guests after delete on public.content_comments
+  for each row when (old.is_host_announcement) execute function private.tidy_after_event('content_id');
+
+-- Clients may call none of this: it writes to other members' inboxes.
+revoke execute on function
+  private.find_event_news, private.tell_event_news, private.tell_guests, private.next_event_followers,
+  private.tell_followers_of_news, private.leads_to_entity, private.tell_followers_of_events,
+  private.announce_event, private.tidy_event_notices
+from anon, authenticated;
