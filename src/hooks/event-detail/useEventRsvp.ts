@@ -93,13 +93,6 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
     );
   }
 
-  /** Whether the answer was stored although no reply came. A row on the waitlist reads like none at all. */
-  async function isStoredUnanswered(intent: Answer, error: BackendError): Promise<boolean> {
-    if (!error.isUnanswered || !event.backendEventId || !viewerId || event.requestStatus) return false;
-    const stored = await fetchUserRsvpForEvent(event.backendEventId, viewerId);
-    return stored.ok && stored.data === intent;
-  }
-
   async function write(intent: Answer) {
     const account = captureAccount();
     // A request that waits for the host is in no count, so withdrawing it lowers none.
@@ -113,21 +106,20 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
       ? submitPulseRsvp({ eventId, backendEventId, eventTitle: title, intent, referredByUserId })
       : cancelPulseRsvp({ eventId, backendEventId });
     const result = await request.catch(() => null);
-    const isStored = result && (result.ok || (await isStoredUnanswered(intent, result.error)));
     if (!account.isCurrent()) return;
 
-    if (isStored) {
+    if (result?.ok) {
       setSelection(intent);
       setAttempt(intent && { status: 'confirmed', intent });
       onConfirmed();
       clearOptimisticRsvpShadow(shadowKey);
-    } else if (result?.ok === false && isOptimisticFriendlyBackendError(result, { allowLocalFallback })) {
+    } else if (result && isOptimisticFriendlyBackendError(result, { allowLocalFallback })) {
       setSelection(intent);
       setAttempt(null);
       showAppAlert(optimisticFriendlyAlertTitle(result.error.code, 'rsvp'), result.error.userMessage);
     } else {
       rollbackOptimisticRsvpShadow(shadowKey, counted, intent);
-      const error = result?.ok === false ? result.error : undefined;
+      const error = result?.error;
       const refusal = error?.recoverable === false ? error : null;
       const reason =
         error?.code === 'VALIDATION_ERROR' || error?.isUnanswered ? error.userMessage : undefined;

@@ -55,6 +55,14 @@ test('going, maybe, cancel: the row, its mirror and the counts follow', async ()
   expect(await cancel()).toEqual(confirmed);
 });
 
+test('an answer and its withdrawal count though only their replies got lost', async () => {
+  device.loseReplies('POST /rest/v1/event_rsvps', 1);
+  expect(await answer('going')).toMatchObject({ ok: true });
+  device.loseReplies('DELETE /rest/v1/event_rsvps', 1);
+  expect(await cancel()).toMatchObject({ ok: true });
+  expect(await storedRsvps()).toEqual([]);
+});
+
 test('the promoter whose link brought an answer sees it counted', async () => {
   const promoter = await app.backend.createMember();
   await app.backend.sql(`insert into event_hosts (event_id, user_id, role) values ($1, $2, 'promoter')`, [

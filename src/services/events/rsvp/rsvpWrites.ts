@@ -71,7 +71,12 @@ export async function writeRsvpWithFallback(
     ? updateRsvpRow(client, existing.data.id, request)
     : insertRsvpRow(client, request));
   if (!isCurrent()) return staleRsvp();
-  if (error) return queryFailure(error, 'write');
+  if (error) {
+    // It may be stored although no reply came.
+    const stored = isNetworkError(error) ? await findRsvpRow(client, request) : null;
+    if (!isCurrent()) return staleRsvp();
+    return stored?.data?.status === request.intent ? accepted() : queryFailure(error, 'write');
+  }
   return data && isRowOf(data, request) && data.status === request.intent
     ? accepted()
     : unproved('rsvp_receipt_invalid');
@@ -87,12 +92,13 @@ export async function deleteRsvpWithFallback(
 
   const { data, error } = await deleteRsvpRow(client, request);
   if (!isCurrent()) return staleRsvp();
-  if (error) return queryFailure(error, 'delete');
+  if (error && !isNetworkError(error)) return queryFailure(error, 'delete');
   if (data) return isRowOf(data, request) ? accepted() : unproved('rsvp_receipt_invalid');
 
-  // No row came back: either there was none, or row rules kept it.
+  // No row came back: there was none, row rules kept it, or the reply got lost.
   if (!(await clientActsFor(client, userId, isCurrent))) return staleRsvp();
   const left = await findRsvpRow(client, request);
   if (!isCurrent()) return staleRsvp();
+  if (error && (left.error || left.data)) return queryFailure(error, 'delete');
   return left.error || left.data ? unproved('rsvp_cancel_unconfirmed', left.error ?? undefined) : accepted();
 }
