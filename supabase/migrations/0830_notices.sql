@@ -315,19 +315,30 @@ end $$;
 create trigger tell_owner after insert or delete on public.content_likes
   for each row execute function private.tell_of_like();
 
--- A removed post or clip takes along what its owner, and whoever commented, were told about it.
-create function private.withdraw_content_notices() returns trigger
-language plpgsql security definer set search_path = '' as $$
+-- A task: a removed post or clip takes along what those who commented were told about it.
+create function private.withdraw_comment_notices(p_content_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_people uuid[] := array(
+    select distinct user_id from public.content_comments
+    where content_id = p_content_id and user_id > p_after order by user_id limit 100);
 begin
   perform private.withdraw_notifications(array(
     select n.id
-    from (
-      select new.creator_id, unnest(array['comment_on_content:' || new.id, 'content_likes:' || new.id])
-      union all
-      select user_id, unnest(array['comment_reply:' || id, 'comment_on_content:' || id || ':reactions'])
-      from public.content_comments where content_id = new.id
-    ) as notice (user_id, key)
-    join public.user_notifications n on n.user_id = notice.user_id and n.metadata ->> 'notification_key' = notice.key));
+    from public.content_comments comment
+    cross join unnest(array['comment_reply:' || comment.id, 'comment_on_content:' || comment.id || ':reactions']) as key
+    join public.user_notifications n on n.user_id = comment.user_id and n.metadata ->> 'notification_key' = key
+    where comment.content_id = p_content_id and comment.user_id = any (v_people)));
+  return v_people[100];
+end $$;
+revoke execute on function private.withdraw_comment_notices from anon, authenticated;
+
+create function private.withdraw_content_notices() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.withdraw_notification(new.creator_id, key)
+  from unnest(array['comment_on_content:' || new.id, 'content_likes:' || new.id]) as key;
+  perform private.start_work('withdraw_comment_notices', new.id);
   return null;
 exception when others then
   raise warning 'Telling members failed: %', sqlerrm;
