@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { Icon } from '@design/media/Icon';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { DmMessageContent } from '@/domain/messages/dmMessage';
@@ -27,7 +28,7 @@ export function SharedPulseClipMessageCard({ content, isMe = false }: SharedPuls
       isMe={isMe}
       tall
       kicker={t(isMe ? 'messaging.youSharedMedia' : 'messaging.sharedMedia', { type: kind })}
-      title={pulseCaption ?? (text || kind)}
+      title={pulseCaption ?? (translateKnownCopy(text, t) || kind)}
       picture={picture}
       badge={
         <View style={styles.play}>

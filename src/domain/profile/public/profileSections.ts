@@ -15,6 +15,7 @@ import {
 } from '../display/profileLabels';
 import { titleCaseSlug } from '../displayNames';
 import type { PublicUserProfile } from '../publicProfile';
+import { localizeSceneLabel } from '../taste/sceneCatalogs';
 import { resolveSceneIdentityTitle } from '../taste/sceneIdentity';
 
 export type ProfilePassportChip = { id: string; label: string };
@@ -94,7 +95,9 @@ export function buildPublicProfilePassportSections(
     interests: [...interests.values()],
     tribes: (visibility.showTribes ? tribes : []).flatMap((stored, position) => {
       const label = normalizeDisplayTribe(stored);
-      return label ? [{ id: `tribe-${position}-${label}`, label: shortenTribeLabel(label) }] : [];
+      return label
+        ? [{ id: `tribe-${position}-${label}`, label: localizeSceneLabel(shortenTribeLabel(label), t) }]
+        : [];
     }),
     teams: resolvePublicProfileTeams(teams).map((label, position) => ({
       id: `team-${position}-${label}`,
