@@ -4,7 +4,7 @@ import { drawArtwork } from '@dev/artwork/drawArtwork';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { comment, sayInRoom } from './support/comments';
-import { expectBriefly, expectHeading, expectText, fill, press } from './support/entry';
+import { expectBriefly, expectHeading, expectText, fill, leaveAndReturn, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { answerGoing } from './support/members';
 
@@ -194,5 +194,14 @@ test('a stranger is denied a private room, which is only unavailable without the
   await expect(page.getByTestId('event-room-unavailable')).toBeVisible({ timeout: 20_000 });
   await restore();
   await press(page, 'Try again');
+  await expect(page.getByTestId('event-room-denied')).toBeVisible();
+});
+
+test('a room closes to a visitor when its event turns private', async ({ page, member: _, backend }) => {
+  const eventId = await insertEvent(backend);
+  await page.goto(`/event/${eventId}/comments`);
+  await expectText(page, 'Start the conversation');
+  await backend.sql(`update watch_events set visibility = 'private' where id = $1`, [eventId]);
+  await leaveAndReturn(page);
   await expect(page.getByTestId('event-room-denied')).toBeVisible();
 });

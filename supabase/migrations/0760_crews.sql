@@ -339,10 +339,22 @@ language sql security definer set search_path = '' as $$
   select private.end_meetup_membership(p_plan_id, auth.uid());
 $$;
 
+-- The chat outlives its plan, and its admins may not be the author.
+create function private.require_meetup_admin(p_plan_id uuid) returns void
+language plpgsql stable set search_path = '' as $$
+begin
+  if not exists (
+    select from public.event_room_plans where id = p_plan_id and user_id = auth.uid() and deleted_at is null)
+  then
+    perform private.require_group_role(
+      (select id from public.dm_conversations where meetup_plan_id = p_plan_id), 'admin');
+  end if;
+end $$;
+
 create function public.remove_meetup_chat_member(p_plan_id uuid, p_user_id uuid) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.require_own_plan(p_plan_id);
+  perform private.require_meetup_admin(p_plan_id);
   return private.end_meetup_membership(p_plan_id, p_user_id);
 end $$;
 
@@ -351,7 +363,7 @@ create function public.offer_meetup_crew(p_plan_id uuid, p_group_name text, p_cr
 returns uuid
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.require_own_plan(p_plan_id);
+  perform private.require_meetup_admin(p_plan_id);
   if private.is_in_conversation(p_crew_id) then
     return p_crew_id;
   end if;

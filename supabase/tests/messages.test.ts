@@ -297,16 +297,21 @@ test.each(['demote', 'remove'])(
   },
 );
 
-test("a plan's author opens its chat to whom they approve, up to its size", async () => {
-  const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
+async function postPlan(author: Member, maxGroupSize: number): Promise<string> {
   const plan = randomUUID();
   await backend.sql(
     `with event as (insert into watch_events (created_by, title, starts_at, city_key)
       values ($2, 'Gig', now() + interval '1 day', 'austin') returning id)
     insert into event_room_plans (id, event_id, user_id, plan_type, title, max_group_size)
-    select $1, id, $2, 'other', 'Tacos', 2 from event`,
-    [plan, ana.id],
+    select $1, id, $2, 'other', 'Tacos', $3 from event`,
+    [plan, author.id, maxGroupSize],
   );
+  return plan;
+}
+
+test("a plan's author opens its chat to whom they approve, up to its size", async () => {
+  const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
+  const plan = await postPlan(ana, 2);
   const target = { p_plan_id: plan };
   const decide = (requester: Member) =>
     ana.client.rpc('decide_meetup_join', { ...target, p_requester_id: requester.id, p_approve: true });
@@ -330,4 +335,29 @@ test("a plan's author opens its chat to whom they approve, up to its size", asyn
   await ana.client.rpc('leave_meetup_chat', target).throwOnError();
   const reopened = (await ana.client.rpc('open_meetup_chat', target).throwOnError()).data;
   expect((await say(ben, reopened, 'Hello?')).error?.code).toBe('42501');
+});
+
+test("the admins of a plan's chat go on looking after it once the plan is removed", async () => {
+  const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
+  const target = { p_plan_id: await postPlan(ana, 5) };
+  const chat = (await ana.client.rpc('open_meetup_chat', target).throwOnError()).data;
+  for (const { client, id } of [ben, eve]) {
+    await client.rpc('request_meetup_join', target).throwOnError();
+    await ana.client
+      .rpc('decide_meetup_join', { ...target, p_requester_id: id, p_approve: true })
+      .throwOnError();
+  }
+  const removeEve = { ...target, p_user_id: eve.id };
+  expect((await ben.client.rpc('remove_meetup_chat_member', removeEve)).error?.message).toBe(
+    'admin_required',
+  );
+  await ana.client
+    .rpc('manage_crew_member', { p_conversation_id: chat, p_user_id: ben.id, p_action: 'promote' })
+    .throwOnError();
+  await backend.sql('update event_room_plans set deleted_at = now() where id = $1', [target.p_plan_id]);
+
+  await ben.client.rpc('remove_meetup_chat_member', removeEve).throwOnError();
+  expect((await say(eve, chat, 'Hello?')).error?.code).toBe('42501');
+  await ana.client.rpc('offer_meetup_crew', { ...target, p_group_name: 'Taco crew' }).throwOnError();
+  expect((await ben.client.rpc('list_my_crew_invites')).data).toMatchObject([{ group_name: 'Taco crew' }]);
 });

@@ -76,7 +76,7 @@ export function useAudioRoomStatus(roomId: string) {
   );
   const notFound = error?.code === 'NOT_FOUND' || error?.code === 'RLS_DENIED';
   return {
-    room: notFound ? null : (data ?? null),
+    room: data ?? null,
     isLoading,
     notFound,
     hasFailed: error !== undefined && !notFound,

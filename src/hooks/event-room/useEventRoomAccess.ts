@@ -1,15 +1,18 @@
-import { useEffect, useState } from 'react';
+import { useIsFocused } from 'expo-router';
 
 import { raceTimeout } from '@/core/async/timeout';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { SECOND_MS } from '@/core/time/durations';
+import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { checkEventRoomAccess, type EventRoomAccess } from '@/services/event-room/roomAccess';
 import { type EventRoomHeaderDetails, fetchEventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 
 const ACCESS_TIMEOUT_MS = 30 * SECOND_MS;
 
 type Entry = { access: EventRoomAccess; header: EventRoomHeaderDetails | null };
+type Answer = { ok: true; data: Entry } | { ok: false; error: Entry };
 const UNANSWERED: Entry = { access: 'unavailable', header: null };
 
 /** The header is read with the answer, since it decides which tab the room opens on. */
@@ -21,27 +24,26 @@ async function enter(eventId: string, viewerId: string | null): Promise<Entry> {
   return { access, header };
 }
 
-/** For a component keyed by `useRoomScope`. `entry` is null while the question is open. */
+/**
+ * For a component keyed by `useRoomScope`. `entry` is null while the question is open. It is asked again all the time that
+ * the room is in view, since an event can close to its guests. Without an answer, they stay.
+ */
 export function useEventRoomAccess(eventId: string) {
   const viewerId = useSessionOwnerId();
   const isAuthReady = useAuthSessionStore(
     ({ session }) => session.isHydrated && session.resolution !== 'recovering',
   );
-  const [entry, setEntry] = useState<Entry | null>(null);
-  const isOpen = entry === null;
+  const read = useScopedRead(
+    `${eventId}:${isAuthReady}`,
+    async (): Promise<Answer> => {
+      // Nothing is asked before the session is known, but the limit runs all the same.
+      const answer = isAuthReady ? enter(eventId, viewerId) : new Promise<Entry>(() => undefined);
+      const entry = await raceTimeout(answer, ACCESS_TIMEOUT_MS, () => UNANSWERED);
+      if (entry.access === 'unavailable') return { ok: false, error: entry };
+      return { ok: true, data: { ...entry, header: entry.header ?? read.data?.header ?? null } };
+    },
+    { keepWithin: eventId, isInView: useIsFocused(), again: [subscribeToMinuteTicks] },
+  );
 
-  useEffect(() => {
-    if (!isOpen) return undefined;
-    let isWanted = true;
-    // Nothing is asked before the session is known, but the limit runs all the same.
-    const answer = isAuthReady ? enter(eventId, viewerId) : new Promise<Entry>(() => undefined);
-    void raceTimeout(answer, ACCESS_TIMEOUT_MS, () => UNANSWERED).then(
-      (result) => isWanted && setEntry(result),
-    );
-    return () => {
-      isWanted = false;
-    };
-  }, [eventId, viewerId, isAuthReady, isOpen]);
-
-  return { entry, retry: () => setEntry(null) };
+  return { entry: read.data ?? read.error ?? null, retry: () => void read.reload() };
 }

@@ -46,11 +46,9 @@ export function usePublicProfile(userId: string) {
   );
 
   const hasTimedOut = useHasWaitedTooLong(read.isLoading, LOAD_TIMEOUT_MS);
-  // Only a passing failure leaves the profile on screen.
-  const profile = read.error?.recoverable === false ? null : (read.data ?? null);
   const failure = read.error ? resolveUnavailableReason(read.error) : null;
   return {
-    profile,
+    profile: read.data ?? null,
     isSelf: userId !== '' && userId === viewerId,
     isLoading: read.isLoading && !hasTimedOut,
     unavailableReason: userId ? (failure ?? (hasTimedOut ? 'error' : null)) : 'not_found',

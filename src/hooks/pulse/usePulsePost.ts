@@ -1,3 +1,5 @@
+import { useIsFocused } from 'expo-router';
+
 import { createFailures } from '@/core/backend/failures';
 import { createBackendSuccess } from '@/core/backend/result';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
@@ -14,6 +16,8 @@ async function readPost(postId: string) {
 /** A post that is hidden or gone is null, with no error. */
 export function usePulsePost(postId: string) {
   const viewerId = useSessionOwnerId();
-  const { data, ...read } = useScopedRead(JSON.stringify([postId, viewerId]), () => readPost(postId));
+  const { data, ...read } = useScopedRead(JSON.stringify([postId, viewerId]), () => readPost(postId), {
+    isInView: useIsFocused(),
+  });
   return { ...read, post: data ?? null };
 }

@@ -1,9 +1,10 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import { device } from '@dev/testing/device';
 import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
 
 import { createEmitter } from '@/core/async/emitter';
+import { type BackendResult, createBackendError, createBackendSuccess } from '@/core/backend/result';
 
 import { type ScopedReadOptions, useScopedRead } from './useScopedRead';
 
@@ -59,6 +60,18 @@ test('tells a first load, a refresh and a failure with or without old data apart
   expect(shown()).toMatchObject({ status: 'refreshing', data: ['hello'] });
   await reads[2]?.answer('offline');
   expect(shown()).toMatchObject({ status: 'outdated', data: ['hello'], error: 'offline' });
+});
+
+test('lets go of what was deleted, or closed to the viewer, since it was read', async () => {
+  const read = jest.fn<Promise<BackendResult<Rows>>, []>();
+  for (const code of ['NOT_FOUND', 'RLS_DENIED'] as const) {
+    read.mockResolvedValueOnce(createBackendSuccess(['a secret']));
+    const { result } = renderHook(() => useScopedRead('crew', read));
+    await waitFor(() => expect(result.current.data).toEqual(['a secret']));
+    read.mockResolvedValueOnce(createBackendError(code, 'crew_closed'));
+    await act(() => result.current.reload());
+    expect(result.current).toMatchObject({ status: 'failed', data: undefined, error: { code } });
+  }
 });
 
 test('shows nothing of one account to the next, also when it arrives late', async () => {

@@ -4,6 +4,7 @@ import type { BackendError } from '@/core/backend/result';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { captureAccount } from '@/core/session/account';
 import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
+import { isOneOf, readRecord } from '@/core/values/read';
 
 type Outcome<Data, Failure> = { ok: true; data: Data } | { ok: false; error: Failure };
 
@@ -43,6 +44,9 @@ type Held<Data, Failure> = {
 };
 type Change<Data> = (data: Data) => Data;
 
+/** It was deleted, or is closed to the viewer now. What was read of it before must not stay on screen. */
+const isClosed = (error: unknown) => isOneOf(readRecord(error).code, ['NOT_FOUND', 'RLS_DENIED']);
+
 function resolveStatus({ key, data, error, isSettled }: Held<unknown, unknown>): ReadStatus {
   if (key === null) return 'off';
   if (!isSettled) return data === undefined ? 'loading' : 'refreshing';
@@ -52,7 +56,8 @@ function resolveStatus({ key, data, error, isSettled }: Held<unknown, unknown>):
 
 /**
  * Reads whenever the scope or the account changes, and not at all without a scope. Only the newest read counts,
- * data never show under another scope or account, and a failed read keeps what was there beside its error.
+ * data never show under another scope or account, and a failed read keeps what was there beside its error, unless it says
+ * that this is gone.
  *
  * `reload` resolves with whether it went well. `change` shows a confirmed change in place. It is also laid over the
  * answer of a read that is under way, so applying it twice must do no harm.
@@ -102,7 +107,7 @@ export function useScopedRead<Data, Failure = BackendError>(
     needsReload.current = false;
     const answer = result.ok
       ? { data: changes.reduce((data, change) => change(data), result.data), error: undefined }
-      : { error: result.error };
+      : { error: result.error, ...(isClosed(result.error) && { data: undefined }) };
     setHeld((last) => (last.key === runKey ? { ...last, ...answer, isSettled: true } : last));
     return result.ok;
   }, []);
@@ -118,7 +123,9 @@ export function useScopedRead<Data, Failure = BackendError>(
     void latest.current.readCopy?.().then((copy) => {
       if (copy === null || copy === undefined) return;
       setHeld((last) =>
-        last.key === key && (!last.isSettled || last.data === undefined) ? { ...last, data: copy } : last,
+        last.key === key && (!last.isSettled || last.data === undefined) && !isClosed(last.error)
+          ? { ...last, data: copy }
+          : last,
       );
     });
     const stops = latest.current.again?.map((subscribe) => subscribe(() => void readAgain()));

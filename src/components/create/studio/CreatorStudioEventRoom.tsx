@@ -28,15 +28,16 @@ export function CreatorStudioEventRoom({ eventId }: { eventId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   useReleaseRouteTransition(hostStudioRouteKey(eventId));
-  const { data, error, status, reload } = useScopedRead(
-    `host-studio:${eventId}`,
-    () => fetchCreatorStudioHostEvent(eventId),
-    { isInView: useIsFocused() },
-  );
+  const {
+    data: event,
+    error,
+    status,
+    reload,
+  } = useScopedRead(`host-studio:${eventId}`, () => fetchCreatorStudioHostEvent(eventId), {
+    isInView: useIsFocused(),
+  });
   const [isRefreshing, setIsRefreshing] = useState(false);
   const reason = error && (REASONS[error.code] ?? 'failed');
-  // Whoever was removed from the hosts must not go on looking at what was read before.
-  const event = reason && reason !== 'failed' ? undefined : data;
 
   function refresh() {
     setIsRefreshing(true);
