@@ -236,9 +236,6 @@ export const bundle = {
     "pickDeadline": "Choose a day"
   }
 },
-  crews: {
-  "unnamed": "Your crew"
-},
   curatedLists: {
   "homeSectionTitleInCity": "Lists for {{city}}",
   "homeSectionTitle": "Lists near you",
@@ -683,9 +680,6 @@ export const bundle = {
     "dates": "Jul 14 – 30, 2028",
     "description": "The Summer Games return to Los Angeles. Find places to watch and celebrate together."
   }
-},
-  messaging: {
-  "thread": "Conversation"
 },
   notifications: {
   "bellA11y": "Notifications",

@@ -19,8 +19,6 @@ type CoHostFields = { coHostPeople?: CreateCoHostPerson[]; coHosts?: string };
 /** "@Ana" and "ana" are one name. */
 const nameKey = (name: string | undefined) => trimToEmpty(name).replace(/^@/, '').toLowerCase();
 
-// As names in one text ------------------------------------------------------------------------
-
 export function parseCreateCoHosts(text: string | undefined): string[] {
   return trimToEmpty(text)
     .split(',')
@@ -34,8 +32,6 @@ export function serializeCreateCoHosts(names: readonly string[]): string {
     .filter(Boolean)
     .join(', ');
 }
-
-// As people -----------------------------------------------------------------------------------
 
 /** The people to show and edit; those of the text when the list is empty. */
 export function resolveCreateCoHostPeople({

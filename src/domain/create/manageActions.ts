@@ -5,7 +5,7 @@ import { canDeleteEvent } from '@/domain/pulse/cards/managedEventState';
 
 import type { ManagedEvent } from './managedEvent';
 import type { ManagedEventStatus } from './managedStatus';
-import { isEligibleManagedEventForPromotion } from './promotion';
+import { isEligibleManagedEventForPromotion } from './promotableEvents';
 
 /** In the order in which they are offered. */
 const MANAGE_ACTIONS = [

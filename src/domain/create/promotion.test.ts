@@ -1,10 +1,6 @@
 import type { ManagedEvent } from './managedEvent';
-import {
-  isEligibleManagedEventForPromotion,
-  mapManagedEventToPromotableItem,
-  resolvePromotionAudienceOptions,
-  resolvePromotionReadiness,
-} from './promotion';
+import { isEligibleManagedEventForPromotion, mapManagedEventToPromotableItem } from './promotableEvents';
+import { resolvePromotionAudienceOptions, resolvePromotionReadiness } from './promotion';
 
 const NOW = new Date('2026-07-04T20:00:00Z');
 const event: ManagedEvent = {

@@ -2,7 +2,6 @@ import { readString } from '@/core/values/read';
 import { isInternalTestActorLabel } from '@/domain/social/suggestions/internalAccounts';
 
 import { enrichEventActivityNotifications } from './eventActivity';
-import { groupFollowingSceneNotifications } from './followingActivity';
 import { normalizeInboxItems } from './inboxItems';
 import { mergeByNotificationKey } from './inboxMerge';
 import { applyLocalMarks, type LocalMarks } from './localMarks';
@@ -11,6 +10,7 @@ import type { NotificationItem } from './notificationItem';
 import { readLiveSessionIdFromMetadata } from './notificationSemantics';
 import type { NotificationSettings } from './notificationSettings';
 import { mergePendingEventInviteNotificationItems, type PendingEventInvite } from './pendingInvites';
+import { groupFollowingSceneNotifications } from './sceneBursts';
 import { readEventStartsAtFromNotification, refreshEventStartReminderNotification } from './startReminders';
 
 export type InboxSources = {

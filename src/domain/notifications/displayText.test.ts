@@ -1,12 +1,12 @@
 import { notification } from '@dev/testing/fixtures/notifications';
 import { initI18n, translatorFor } from '@i18n/i18n';
 
+import { shouldRenderNotificationAction } from './actionLabels';
 import {
   formatNotificationCanonicalDate,
   resolveNotificationDisplayBody,
   resolveNotificationDisplayContextLine,
   resolveNotificationDisplayTitle,
-  shouldRenderNotificationAction,
   shouldRenderNotificationBody,
 } from './displayText';
 import { remapNotificationItemCopy } from './notificationCopy';

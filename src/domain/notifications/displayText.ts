@@ -14,7 +14,7 @@ import { isGenericBrandDisplayName } from '@/domain/profile/displayNames';
 
 import { findActivityLineKey } from './eventActivityKinds';
 import { isNotificationI18nKeyLiteral, scrubPlaceholderNames } from './notificationCopy';
-import type { NotificationAction, NotificationItem, NotificationType } from './notificationItem';
+import type { NotificationItem, NotificationType } from './notificationItem';
 import { notificationKindOf } from './notificationKinds';
 import {
   isProfileLikeNotificationMetadata,
@@ -24,7 +24,7 @@ import {
 
 type LegacyTexts = { [Type in NotificationType]?: readonly string[] };
 
-/** What older versions of the server wrote, in the form that `fold` gives. */
+/** What older versions of the server wrote, in the form that `foldNotificationText` gives. */
 const LEGACY_TITLES: LegacyTexts = {
   app_update: ['app update', 'oravine update is here', 'update is here'],
   team_match_soon: ['match starting soon'],
@@ -51,7 +51,7 @@ const MAX_EVENT_NAME = 160;
 const SEPARATOR = ' · ';
 
 /** For comparing texts: without case, typographic apostrophes or stray space. */
-const fold = (text: string | undefined) =>
+export const foldNotificationText = (text: string | undefined) =>
   collapseWhitespace((text ?? '').replaceAll('’', "'")).toLowerCase();
 
 const keyOf = ({ metadata }: NotificationItem) => readNotificationKey(metadata) ?? '';
@@ -61,11 +61,12 @@ const isBadge = (item: NotificationItem) =>
 
 const isWelcome = (item: NotificationItem) =>
   item.type === 'system' &&
-  (keyOf(item) === WELCOME_NOTIFICATION_KEY || fold(item.title) === 'welcome to oravine');
+  (keyOf(item) === WELCOME_NOTIFICATION_KEY || foldNotificationText(item.title) === 'welcome to oravine');
 
 const isEventApproved = (item: NotificationItem) =>
   item.type === 'saved_event' &&
-  (/^(event|spot)_approved:/.test(keyOf(item)) || /^(✅ *)?event approved$/.test(fold(item.title)));
+  (/^(event|spot)_approved:/.test(keyOf(item)) ||
+    /^(✅ *)?event approved$/.test(foldNotificationText(item.title)));
 
 /** The text of a key that came with the notification, if the app has it. */
 function translateOutsideKey(key: unknown, item: NotificationItem, t: Translate): string | null {
@@ -83,7 +84,7 @@ export function resolveNotificationActorLabel(name: string | undefined, t: Trans
 
 function legacyTitleKey(item: NotificationItem): TranslationKey | null {
   const { copy, alwaysFallbackCopy } = notificationKindOf(item);
-  const isKnown = LEGACY_TITLES[item.type]?.includes(fold(item.title)) || isWelcome(item);
+  const isKnown = LEGACY_TITLES[item.type]?.includes(foldNotificationText(item.title)) || isWelcome(item);
   return alwaysFallbackCopy || isKnown ? `notifications.fallback.${copy}.title` : null;
 }
 
@@ -102,7 +103,8 @@ export function resolveNotificationDisplayTitle(item: NotificationItem, t: Trans
     const actor = resolveNotificationActorLabel(item.actorName || sender, t);
     return t('notifications.legacy.dmTitle', { actor });
   }
-  if (isBadge(item) && fold(title) === 'new badges') return t('notifications.legacy.newBadgesTitle');
+  if (isBadge(item) && foldNotificationText(title) === 'new badges')
+    return t('notifications.legacy.newBadgesTitle');
 
   const interest = item.type === 'following_activity' && /^(.+?) is interested in (.+)$/is.exec(title);
   const text = interest
@@ -118,7 +120,9 @@ function approvedBody({ metadata, entity, body }: NotificationItem, t: Translate
   const names = [metadata?.event_title, entity?.type === 'event' ? entity.name : null, quoted];
   const event = names
     .map(trimToEmpty)
-    .find((name) => name && name.length <= MAX_EVENT_NAME && !UNNAMED_EVENTS.includes(fold(name)));
+    .find(
+      (name) => name && name.length <= MAX_EVENT_NAME && !UNNAMED_EVENTS.includes(foldNotificationText(name)),
+    );
   return event
     ? t('notifications.eventApproved.body', { event })
     : t('notifications.eventReview.approvedBodyUnnamed');
@@ -126,9 +130,10 @@ function approvedBody({ metadata, entity, body }: NotificationItem, t: Translate
 
 function legacyBodyKey(item: NotificationItem): TranslationKey | null {
   const { copy, alwaysFallbackCopy } = notificationKindOf(item);
-  const body = fold(item.body);
+  const body = foldNotificationText(item.body);
   const key = `notifications.fallback.${copy}.body` as const;
-  const welcomes = () => SUPPORTED_LANGUAGES.map((language) => fold(translatorFor(language)(key)));
+  const welcomes = () =>
+    SUPPORTED_LANGUAGES.map((language) => foldNotificationText(translatorFor(language)(key)));
   const isKnown =
     LEGACY_BODIES[item.type]?.includes(body) ||
     (isWelcome(item) && [...LEGACY_WELCOME_BODIES, ...welcomes()].includes(body));
@@ -161,7 +166,7 @@ export function resolveNotificationDisplayContextLine(
   if (!line) return undefined;
   const translated = translateOutsideKey(item.metadata?.i18n_context_key, item, t);
   if (translated) return translated;
-  if (item.type === 'major_event_announcement' && fold(line) === LEGACY_MAJOR_EVENT_LINE)
+  if (item.type === 'major_event_announcement' && foldNotificationText(line) === LEGACY_MAJOR_EVENT_LINE)
     return t('notifications.fallback.majorEventAnnouncement.body');
 
   const name = trimToEmpty(item.entity?.name);
@@ -177,8 +182,8 @@ export function resolveNotificationDisplayContextLine(
     : scrubPlaceholderNames(line, t('notifications.actorSomeone'));
   if (item.entity?.type !== 'event' || !name || !text.endsWith(ending)) return text;
   const isSaid =
-    fold(resolveNotificationDisplayBody(item, t)) === fold(name) ||
-    fold(resolveNotificationDisplayTitle(item, t)).includes(fold(name));
+    foldNotificationText(resolveNotificationDisplayBody(item, t)) === foldNotificationText(name) ||
+    foldNotificationText(resolveNotificationDisplayTitle(item, t)).includes(foldNotificationText(name));
   return isSaid ? (trimToNull(text.slice(0, -ending.length)) ?? undefined) : text;
 }
 
@@ -188,51 +193,15 @@ export function shouldRenderNotificationBody(
   body: string,
   title: string,
 ): boolean {
-  return fold(body) !== '' && !fold(title).includes(fold(body)) && !fold(contextLine).includes(fold(body));
+  return (
+    foldNotificationText(body) !== '' &&
+    !foldNotificationText(title).includes(foldNotificationText(body)) &&
+    !foldNotificationText(contextLine).includes(foldNotificationText(body))
+  );
 }
 
 export function resolveNotificationIconLabel(item: NotificationItem): string {
   return trimToNull(item.icon) ?? notificationKindOf(item).icon ?? BRAND_MONOGRAM.charAt(0);
-}
-
-const ACTION_LABELS: [id: string | null, label: string, key: TranslationKey][] = [
-  ['invite-going', 'going', 'notifications.actions.going'],
-  ['invite-maybe', 'maybe', 'notifications.actions.maybe'],
-  ['invite-view', 'view', 'notifications.actions.view'],
-  ['view-event', 'view event', 'notifications.actions.viewEvent'],
-  ['view-live', 'view live', 'notifications.actions.viewLive'],
-  [null, 'view clip', 'notifications.actions.viewClip'],
-  [null, 'open message', 'notifications.actions.openMessage'],
-  [null, 'open matchday', 'notifications.actions.openMatchday'],
-  [null, 'open', 'notifications.actions.open'],
-  ['open-crew-invite', 'view crew invitation', 'notifications.actions.viewCrewInvite'],
-];
-
-export function resolveNotificationActionLabel(
-  { id, label }: NotificationAction,
-  item: NotificationItem,
-  t: Translate,
-): string {
-  const text = fold(label);
-  if (item.type === 'app_update' && (id === 'open-deep-link' || text.includes('what')))
-    return t('notifications.actions.viewWhatsNew');
-  const known = ACTION_LABELS.find(([knownId, knownLabel]) => knownId === id || knownLabel === text);
-  return known ? t(known[2]) : label;
-}
-
-/** A button that only does what a tap on the card does is left out, save on invitations. */
-export function shouldRenderNotificationAction(
-  { id, label }: NotificationAction,
-  item: NotificationItem,
-): boolean {
-  if (item.type === 'invite') return true;
-  if (id === 'open-deep-link') {
-    const openLabels = SUPPORTED_LANGUAGES.map((language) =>
-      fold(translatorFor(language)('notifications.actions.open')),
-    );
-    return !['', ...openLabels].includes(fold(label));
-  }
-  return id !== 'view-event' && id !== 'invite-view';
 }
 
 export function resolveNotificationFilterLabel(filter: string, t: Translate): string {

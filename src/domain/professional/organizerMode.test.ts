@@ -1,11 +1,10 @@
 import {
-  organizerEventPulse,
-  resolveOrganizerMode,
   selectOrganizerDeskIdentity,
   selectOrganizerPerformanceEvents,
   selectUpcomingPulseEvents,
-  snapshotForSelectedDesk,
-} from './organizerMode';
+} from './organizerDesk';
+import { resolveOrganizerMode, snapshotForSelectedDesk } from './organizerMode';
+import { organizerEventPulse } from './organizerPulse';
 import { parseStoredProfessionalHome, serializeProfessionalHomeSelection } from './professionalHomes';
 import { mapVenuePromoAccessStatusRpc } from './venuePromoAccess';
 

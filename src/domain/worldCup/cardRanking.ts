@@ -1,10 +1,5 @@
-import { t } from '@i18n/i18n';
-
-import { trimToLowerCase } from '@/core/text/trim';
 import { sortByDescending } from '@/core/values/lists';
-import { readOneOf } from '@/core/values/read';
 import { readEventCategory } from '@/domain/events/categories/fanEventPredicates';
-import type { EventSocialSignal } from '@/domain/ranking/signals/socialSignals';
 import {
   collectFanPassportInterestMatches,
   eventMatchesClubTeam,
@@ -25,7 +20,6 @@ import {
   splitTeamPreferenceCodes,
   type WorldCupTeamPreferenceInput,
 } from './teamPreferences';
-import { scoreWorldCupCityRelevance } from './tournament/citySignals';
 import { detectTeamCodesInText, detectTeamsInEvent } from './tournament/teamDetection';
 import type { WorldCupCard } from './worldCupCard';
 
@@ -35,7 +29,7 @@ type TeamReason = Extract<
 >;
 
 /** Whatever matters most to a member comes first. */
-const REASON_ORDER: readonly DiscoveryRankingReason[] = [
+export const REASON_ORDER: readonly DiscoveryRankingReason[] = [
   'primary_team',
   'followed_team',
   'primary_club_team',
@@ -74,7 +68,7 @@ function listTeamCodesOfCard(card: WorldCupCard, row?: WorldCupHubCacheRow): str
 }
 
 /** Which of the member's teams the card is about, the dearest first. */
-function findTeamReason(
+export function findTeamReason(
   card: WorldCupCard,
   preferences: WorldCupTeamPreferenceInput,
   row?: WorldCupHubCacheRow,
@@ -94,7 +88,7 @@ function findTeamReason(
   return null;
 }
 
-function getTeamPreferenceBoost(card: WorldCupCard, reason: TeamReason | null): number {
+export function getTeamPreferenceBoost(card: WorldCupCard, reason: TeamReason | null): number {
   if (!reason) return 0;
   return TEAM_BOOSTS[reason] + (reason === 'followed_team' && isLive(card) ? FOLLOWED_LIVE_BOOST : 0);
 }
@@ -124,7 +118,7 @@ function cardToDiscoveryTarget({
 const isTeamReason = (reason: DiscoveryRankingReason) => isNationalTeamReason(reason) || isClubReason(reason);
 
 /** Why the card matters to this member. An official fan zone is for everyone, whoever it names. */
-function resolveCardRankingReason(
+export function resolveCardRankingReason(
   card: WorldCupCard,
   preferences: WorldCupTeamPreferenceInput,
 ): DiscoveryRankingReason {
@@ -164,70 +158,4 @@ export function sortWorldCupCardsByTeamPreference(
     (card) => getTeamPreferenceBoost(card, findTeamReason(card, preferences)),
     (card) => card.pulseScore ?? 0,
   );
-}
-
-const PACKED_GOING = 50;
-const PACKED_HERE = 4;
-/** An official fan zone counts as much as some twenty people who are going. */
-const WEIGHTS = { going: 1.2, hereNow: 4, official: 25, editors: 10, social: 2 };
-
-interface HotSceneContext {
-  hubCacheRows: readonly WorldCupHubCacheRow[];
-  socialSignals: ReadonlyMap<string, EventSocialSignal>;
-  cityKey: string | null;
-  cityName: string | null;
-}
-
-/** The editors can declare a scene official or packed before its numbers say so. */
-function resolveEnergyLabel(card: WorldCupCard, row: WorldCupHubCacheRow | undefined): string | undefined {
-  const { goingCount = 0, hereNowCount = 0 } = card.event ?? {};
-  const isPacked = goingCount >= PACKED_GOING || hereNowCount >= PACKED_HERE;
-  const ownEnergy = card.isOfficialFanZone ? 'official' : isPacked && 'packed';
-  const energy = readOneOf(trimToLowerCase(row?.energyLabel), ['official', 'packed']) ?? ownEnergy;
-  return energy ? t(`worldCup.energy.${energy}`) : undefined;
-}
-
-/** The busiest scenes, the member's own teams first. The editors can push a scene, and word its reason. */
-export function rankHotSceneCards(
-  cards: readonly WorldCupCard[],
-  preferences: WorldCupTeamPreferenceInput,
-  { hubCacheRows, socialSignals, cityKey, cityName }: HotSceneContext,
-): WorldCupCard[] {
-  const rows = hubCacheRows.filter(({ section }) => section === 'hot_scene');
-  const ranked = cards.map((card) => {
-    const { event } = card;
-    const row =
-      rows.find(({ title }) => title && trimToLowerCase(title) === trimToLowerCase(card.title)) ??
-      rows.find(({ eventId }) => eventId && card.route.type === 'event' && eventId === card.route.eventId);
-    const relevance = event
-      ? scoreWorldCupCityRelevance({
-          textParts: [event.title, event.description],
-          itemCity: event.venue.location.city,
-          cityKey,
-          cityName,
-        })
-      : 0;
-    const heat =
-      WEIGHTS.going * (event?.goingCount ?? 0) +
-      WEIGHTS.hereNow * (event?.hereNowCount ?? 0) +
-      (card.isOfficialFanZone ? WEIGHTS.official : 0) +
-      WEIGHTS.editors * (row?.adminBoost ?? row?.score ?? 0) +
-      WEIGHTS.social * (socialSignals.get(event?.id ?? '')?.signalScore ?? 0) +
-      relevance;
-    return {
-      score: heat + getTeamPreferenceBoost(card, findTeamReason(card, preferences, row)),
-      card: {
-        ...card,
-        energyLabel: resolveEnergyLabel(card, row),
-        reasonText: row?.reason ?? undefined,
-        rankingReason: resolveCardRankingReason(card, preferences),
-        rank: row?.rank ?? undefined,
-      } satisfies WorldCupCard,
-    };
-  });
-  return sortByDescending(
-    ranked,
-    ({ card }) => -REASON_ORDER.indexOf(card.rankingReason),
-    ({ score }) => score,
-  ).map(({ card }, index) => ({ ...card, rank: card.rank ?? index + 1 }));
 }

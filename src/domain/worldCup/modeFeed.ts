@@ -10,8 +10,9 @@ import {
   officialFanZoneToWorldCupCard,
   watchPlaceToWorldCupPlaceCard,
 } from './buildCards';
-import { rankHotSceneCards, sortWorldCupCardsByTeamPreference } from './cardRanking';
+import { sortWorldCupCardsByTeamPreference } from './cardRanking';
 import { getWorldCupHomeSummary, type WorldCupHomeSummary } from './homeSummary';
+import { rankHotSceneCards } from './hotScenes';
 import type { WorldCupHubCacheRow } from './hubCacheRow';
 import {
   enrichMatchSummaries,

@@ -9,7 +9,7 @@ import type { BackendResult } from '@/core/backend/result';
 import { isKeyOf } from '@/core/values/read';
 import { listManageActions, type ManageAction } from '@/domain/create/manageActions';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
-import { resolvePromotableEventId } from '@/domain/create/promotion';
+import { resolvePromotableEventId } from '@/domain/create/promotableEvents';
 import { nameOwnEvent } from '@/domain/create/untitledEvent';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { pushEventEditorOnce } from '@/services/shell/navigation/pushOnce';

@@ -1,8 +1,8 @@
 import { useEffect, useMemo } from 'react';
 
 import type { ManagedEvent } from '@/domain/create/managedEvent';
+import { mapManagedEventsToPromotableItems } from '@/domain/create/promotableEvents';
 import type { PromotableContentType, PromotableItem } from '@/domain/create/promotableItem';
-import { mapManagedEventsToPromotableItems } from '@/domain/create/promotion';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { readPromotableContentCache } from '@/services/create/promotableContent';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
-import { addToCuratedList, type CuratedItem } from '@/services/curated/curatedListWrites';
+import { addToCuratedList, type CuratedItem } from '@/services/curated/curatedItemWrites';
 
 import { invalidateCuratedListDetail } from './useCuratedListDetail';
 

@@ -12,7 +12,8 @@ import { createCuratedList } from '@/services/curated/curatedListWrites';
 import { createMyCuratorOrganization } from '@/services/curated/curatorProfile';
 import { createEventRoomPlan } from '@/services/event-room/roomPlans';
 import { reportConversation } from '@/services/messages/conversationSafety';
-import { createCrew, offerMeetupCrew } from '@/services/messages/crews';
+import { createCrew } from '@/services/messages/crews';
+import { offerMeetupCrew } from '@/services/messages/meetupChats';
 import { submitUserFeedback } from '@/services/notifications/feedback';
 import { requestNewOrganizationEntity } from '@/services/professional/organizationClaims';
 

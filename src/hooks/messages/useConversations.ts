@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 
 import { resolveAsyncListPhase } from '@/core/async/listPhase';
-import { countUnread, sortConversations } from '@/domain/messages/conversation';
+import { countUnread, sortConversations } from '@/domain/messages/inboxList';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
 

@@ -5,11 +5,9 @@ import { t } from '@i18n/i18n';
 
 import { alertFailure } from '@/core/backend/alertFailure';
 import { captureAccount } from '@/core/session/account';
+import { resolveNotificationActionLabel } from '@/domain/notifications/actionLabels';
 import type { NotificationDeepLink } from '@/domain/notifications/deepLinks';
-import {
-  resolveNotificationActionLabel,
-  resolveNotificationUnavailableAlert,
-} from '@/domain/notifications/displayText';
+import { resolveNotificationUnavailableAlert } from '@/domain/notifications/displayText';
 import { notificationMemberIds } from '@/domain/notifications/inboxItems';
 import {
   type NotificationDestination,

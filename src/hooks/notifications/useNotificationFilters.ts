@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 
 import { countUserEventMembership, type UserEventMembership } from '@/domain/events/social/eventMembership';
-import { rankEventActivityNotifications } from '@/domain/notifications/eventActivity';
+import { rankEventActivityNotifications } from '@/domain/notifications/eventActivityItems';
 import {
   buildNotificationFilterCounts,
   type PrimaryNotificationFilter,

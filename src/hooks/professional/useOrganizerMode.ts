@@ -1,12 +1,8 @@
 import { useIsFocused } from 'expo-router';
 import { useMemo } from 'react';
 
-import {
-  buildOrganizerPrivateDesk,
-  resolveOrganizerMode,
-  selectOrganizerDeskIdentity,
-  snapshotForSelectedDesk,
-} from '@/domain/professional/organizerMode';
+import { buildOrganizerPrivateDesk, selectOrganizerDeskIdentity } from '@/domain/professional/organizerDesk';
+import { resolveOrganizerMode, snapshotForSelectedDesk } from '@/domain/professional/organizerMode';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchOrganizerDesk } from '@/services/professional/organizerDesk';
 import { useActiveIdentity } from '@/stores/auth/useActingIdentityStore';

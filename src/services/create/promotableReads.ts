@@ -7,8 +7,8 @@ import { trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { nowIso, toIso } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
 import { readRecord, readString } from '@/core/values/read';
+import { truncatePromotionLabel } from '@/domain/create/promotableEvents';
 import type { PromotableContentType, PromotableItem } from '@/domain/create/promotableItem';
-import { truncatePromotionLabel } from '@/domain/create/promotion';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { fetchMyLiveSessions } from '@/services/live/liveSessionReads';
 

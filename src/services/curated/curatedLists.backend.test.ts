@@ -2,16 +2,10 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { fetchCuratedListEventIdsByCity } from './cityEventIds';
+import { addToCuratedList, removeFromCuratedList, saveCuratorNote } from './curatedItemWrites';
 import { fetchCuratedListItems } from './curatedListItems';
 import { fetchCuratedListById, fetchCuratedListsByCity, searchCuratedListsByQuery } from './curatedLists';
-import {
-  addToCuratedList,
-  createCuratedList,
-  deleteCuratedList,
-  removeFromCuratedList,
-  saveCuratorNote,
-  updateCuratedList,
-} from './curatedListWrites';
+import { createCuratedList, deleteCuratedList, updateCuratedList } from './curatedListWrites';
 import { createMyCuratorOrganization, fetchMyCuratorEntityId } from './curatorProfile';
 import { matchCuratorEventLink } from './eventLinkMatch';
 import { fetchCuratorLinkSubmissions, submitCuratorLinksForReview } from './linkSubmissions';

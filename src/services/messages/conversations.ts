@@ -3,7 +3,8 @@ import { beginMemberRead, beginWrite, type MemberOperation } from '@/core/backen
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { logDmConversationSync } from '@/core/telemetry/dmLog';
 import { isUuid } from '@/core/text/uuid';
-import { type Conversation, mapConversationRow, mapInboxEntry } from '@/domain/messages/conversation';
+import type { Conversation } from '@/domain/messages/conversation';
+import { mapConversationRow, mapInboxEntry } from '@/domain/messages/conversationRows';
 import type { DmMessage } from '@/domain/messages/dmMessage';
 import { readWatermarkMicros } from '@/domain/messages/readWatermark';
 import { readProfileCards } from '@/services/profile/profileCards';

@@ -5,6 +5,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import * as crews from './crews';
+import * as meetups from './meetupChats';
 
 const app = setUpApp();
 
@@ -60,18 +61,18 @@ test('an approved request opens the chat of a plan', async () => {
     .throwOnError();
 
   const guest = await app.signInNewMember();
-  expect(await crews.getMyMeetupJoinStatus(planId)).toMatchObject({ ok: true, data: null });
-  await crews.requestMeetupJoin(planId);
-  expect(await crews.getMyMeetupJoinStatus(planId)).toMatchObject({ data: 'pending' });
+  expect(await meetups.getMyMeetupJoinStatus(planId)).toMatchObject({ ok: true, data: null });
+  await meetups.requestMeetupJoin(planId);
+  expect(await meetups.getMyMeetupJoinStatus(planId)).toMatchObject({ data: 'pending' });
 
   await app.signIn(author);
-  expect(await crews.listMeetupJoinRequests(planId)).toMatchObject({ data: [{ requesterId: guest.id }] });
-  expect(await crews.findMeetupChat(planId)).toMatchObject({ ok: true, data: null });
-  const chat = await crews.openMeetupChat(planId);
-  await crews.decideMeetupJoin(planId, guest.id, true);
+  expect(await meetups.listMeetupJoinRequests(planId)).toMatchObject({ data: [{ requesterId: guest.id }] });
+  expect(await meetups.findMeetupChat(planId)).toMatchObject({ ok: true, data: null });
+  const chat = await meetups.openMeetupChat(planId);
+  await meetups.decideMeetupJoin(planId, guest.id, true);
 
   await app.signIn(guest);
-  expect(await crews.findMeetupChat(planId)).toMatchObject({ data: chat.ok && chat.data });
-  await crews.leaveMeetupChat(planId);
-  expect(await crews.findMeetupChat(planId)).toMatchObject({ ok: true, data: null });
+  expect(await meetups.findMeetupChat(planId)).toMatchObject({ data: chat.ok && chat.data });
+  await meetups.leaveMeetupChat(planId);
+  expect(await meetups.findMeetupChat(planId)).toMatchObject({ ok: true, data: null });
 });

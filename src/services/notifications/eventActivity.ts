@@ -9,7 +9,7 @@ import type { UserEventMembership } from '@/domain/events/social/eventMembership
 import {
   buildEventActivityNotificationItems,
   type PulseEventActivity,
-} from '@/domain/notifications/eventActivity';
+} from '@/domain/notifications/eventActivityItems';
 import type { NotificationItem } from '@/domain/notifications/notificationItem';
 import { listActorNames } from '@/domain/pulse/activity/activityRow';
 import { isCancelledRsvpPulseAction } from '@/domain/pulse/activity/activityTypes';

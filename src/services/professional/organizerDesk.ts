@@ -1,7 +1,7 @@
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import type { CreditedEvent, OrganizerEventDisplay } from '@/domain/professional/creditedEvent';
 import type { EntityAnalytics, EntityEventAnalytics } from '@/domain/professional/entityAnalytics';
-import { selectUpcomingPulseEvents } from '@/domain/professional/organizerMode';
+import { selectUpcomingPulseEvents } from '@/domain/professional/organizerDesk';
 
 import { fetchHostingThisWeek, fetchOrganizerEventDisplays } from './creditedEvents';
 import { fetchEntityAnalytics, fetchEntityEventAnalytics } from './entityAnalytics';

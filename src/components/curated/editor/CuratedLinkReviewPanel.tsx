@@ -12,7 +12,7 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { invalidateCuratedListDetail } from '@/hooks/curated/useCuratedListDetail';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
-import { addToCuratedList } from '@/services/curated/curatedListWrites';
+import { addToCuratedList } from '@/services/curated/curatedItemWrites';
 import { fetchCuratorLinkSubmissions, submitCuratorLinksForReview } from '@/services/curated/linkSubmissions';
 
 interface CuratedLinkReviewPanelProps {

@@ -20,7 +20,7 @@ import {
   type CuratedItem,
   removeFromCuratedList,
   saveCuratorNote,
-} from '@/services/curated/curatedListWrites';
+} from '@/services/curated/curatedItemWrites';
 
 /** Notes that are being written, by the id of their item. */
 export type NoteDrafts = Readonly<Record<string, string | undefined>>;

@@ -14,7 +14,7 @@ import {
   resolveMapPlaceCategoryLine,
   resolveMapPlaceLocationLine,
 } from '@/domain/map/sheets/cardText';
-import { resolveWatchSpotStatusLine } from '@/domain/map/sheets/placeActivity';
+import { resolveWatchSpotStatusLine } from '@/domain/map/sheets/placeStatus';
 import type { MapDirectionsTarget } from '@/domain/map/walkingRoute';
 import { formatPlaceDistanceLabel } from '@/domain/places/placeDistance';
 import type { PlaceRequestType } from '@/domain/places/requests/placeRequest';

@@ -5,7 +5,7 @@ import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
 
 import type { MapCardImage } from '@/domain/map/sheets/cardImage';
-import type { WatchSpotStatusLine } from '@/domain/map/sheets/placeActivity';
+import type { WatchSpotStatusLine } from '@/domain/map/sheets/placeStatus';
 import { useImageFallback } from '@/hooks/imagery/useImageFallback';
 
 const PICTURE_SIZE = 72;

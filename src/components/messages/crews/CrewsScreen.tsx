@@ -18,8 +18,9 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatConversationPreview, nameConversation } from '@/domain/messages/conversation';
+import { nameConversation } from '@/domain/messages/conversation';
 import { CREW_NAME_LENGTH, isCrewName } from '@/domain/messages/crewName';
+import { formatConversationPreview } from '@/domain/messages/inboxList';
 import { useCrews } from '@/hooks/messages/crews/useCrews';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 

@@ -8,11 +8,8 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatRelativeTime } from '@/core/format/dateText';
-import {
-  type Conversation,
-  formatConversationPreview,
-  nameConversation,
-} from '@/domain/messages/conversation';
+import { type Conversation, nameConversation } from '@/domain/messages/conversation';
+import { formatConversationPreview } from '@/domain/messages/inboxList';
 
 import { UnreadBadge } from './UnreadBadge';
 

@@ -9,13 +9,13 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FilterListScreen, type ListEmptyState } from '@/components/lists/FilterListScreen';
 import { groupBy } from '@/core/values/lists';
+import type { Conversation } from '@/domain/messages/conversation';
 import {
   classifyConversationTab,
-  type Conversation,
   countUnread,
   filterConversationsBySearch,
   type InboxTab,
-} from '@/domain/messages/conversation';
+} from '@/domain/messages/inboxList';
 import { mergeMessageSearchUsers, type MessageSearchUser, userIdOf } from '@/domain/messages/messagePeople';
 import { collectFollowedUserIds } from '@/domain/social/followList';
 import { useConversations } from '@/hooks/messages/useConversations';

@@ -9,7 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import {
   resolveNotificationActionLabel,
   shouldRenderNotificationAction,
-} from '@/domain/notifications/displayText';
+} from '@/domain/notifications/actionLabels';
 import type { NotificationAction, NotificationItem } from '@/domain/notifications/notificationItem';
 
 interface NotificationActionRowProps {

@@ -1,7 +1,7 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { EntityAnalytics } from '@/domain/professional/entityAnalytics';
-import { goingRsvpCount } from '@/domain/professional/organizerMode';
+import { goingRsvpCount } from '@/domain/professional/organizerDesk';
 
 import { MetricTile, MetricTiles } from './MetricTiles';
 

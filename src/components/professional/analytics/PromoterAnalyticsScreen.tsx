@@ -15,11 +15,8 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { formatAppDateTime } from '@/core/format/dateText';
 import { isUuid } from '@/core/text/uuid';
 import { computeAnalyticsConversion, type EntityEventAnalytics } from '@/domain/professional/entityAnalytics';
-import {
-  goingRsvpCount,
-  organizerEventPulse,
-  selectUpcomingPulseEvents,
-} from '@/domain/professional/organizerMode';
+import { goingRsvpCount, selectUpcomingPulseEvents } from '@/domain/professional/organizerDesk';
+import { organizerEventPulse } from '@/domain/professional/organizerPulse';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchOrganizerDesk, type OrganizerDeskData } from '@/services/professional/organizerDesk';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';

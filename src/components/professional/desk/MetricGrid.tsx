@@ -3,7 +3,7 @@ import { InlineError } from '@design/states/InlineError';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { OrganizerPrivateDesk } from '@/domain/professional/organizerMode';
+import type { OrganizerPrivateDesk } from '@/domain/professional/organizerDesk';
 import type { OrganizerModeModel } from '@/hooks/professional/useOrganizerMode';
 
 import { MetricTile, MetricTiles } from '../analytics/MetricTiles';

@@ -16,11 +16,13 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { asPublicEntityType } from '@/domain/entities/publicEntity';
 import { joinLine } from '@/domain/events/labels/displayText';
 import {
+  type OrganizerDeskIdentity,
+  selectOrganizerPerformanceEvents,
+} from '@/domain/professional/organizerDesk';
+import {
   ORGANIZER_DESK_SECTIONS,
   ORGANIZER_PUBLIC_SURFACES,
-  type OrganizerDeskIdentity,
   type OrganizerDeskSection,
-  selectOrganizerPerformanceEvents,
 } from '@/domain/professional/organizerMode';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import type { OrganizerModeModel } from '@/hooks/professional/useOrganizerMode';

@@ -9,7 +9,8 @@ import { EventCover } from '@/components/create/EventCover';
 import { StatusBadge } from '@/components/create/manage/StatusBadge';
 import { formatEventTime } from '@/core/format/dateText';
 import type { EntityEventAnalytics } from '@/domain/professional/entityAnalytics';
-import { goingRsvpCount, organizerEventPulse } from '@/domain/professional/organizerMode';
+import { goingRsvpCount } from '@/domain/professional/organizerDesk';
+import { organizerEventPulse } from '@/domain/professional/organizerPulse';
 import type { OrganizerModeModel } from '@/hooks/professional/useOrganizerMode';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 

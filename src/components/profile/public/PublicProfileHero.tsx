@@ -7,10 +7,8 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import {
-  resolvePublicProfileCity,
-  resolvePublicSceneIdentity,
-} from '@/domain/profile/public/profileSections';
+import { resolvePublicProfileCity } from '@/domain/profile/public/profileSections';
+import { resolvePublicSceneIdentity } from '@/domain/profile/public/sharedScene';
 import type { PublicUserProfile } from '@/domain/profile/publicProfile';
 
 import { ProfileHeroShell } from '../ProfileHeroShell';

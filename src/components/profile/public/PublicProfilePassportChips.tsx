@@ -4,7 +4,7 @@ import { Badge } from '@design/surfaces/Badge';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { ProfilePassportSections } from '@/domain/profile/public/profileSections';
+import type { ProfilePassportSections } from '@/domain/profile/public/passportSections';
 
 import { PublicProfileSectionCard } from './PublicProfileSectionCard';
 

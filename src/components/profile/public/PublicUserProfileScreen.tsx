@@ -9,18 +9,18 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ResourceNotFoundState } from '@/components/states/ResourceNotFoundState';
+import { buildPublicProfilePassportSections } from '@/domain/profile/public/passportSections';
 import {
   buildPublicProfileActivityItems,
   buildPublicProfileSceneHistory,
 } from '@/domain/profile/public/profileActivity';
 import {
   buildPublicProfileBadges,
-  buildPublicProfilePassportSections,
-  compareScenes,
   resolvePublicProfileCity,
   resolvePublicProfileCreatedEvents,
   resolvePublicProfileUpcomingEvents,
 } from '@/domain/profile/public/profileSections';
+import { compareScenes } from '@/domain/profile/public/sharedScene';
 import type { PublicUserProfile } from '@/domain/profile/publicProfile';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { useProfileMenu } from '@/hooks/profile/useProfileMenu';

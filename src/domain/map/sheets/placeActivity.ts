@@ -4,10 +4,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { trimToEmpty } from '@/core/text/trim';
 import { groupBy, unique } from '@/core/values/lists';
 import { isOneOf } from '@/core/values/read';
-import { getEventTimeStatus, type TimedRecord } from '@/domain/events/time/eventTimeStatus';
 import { formatActivityLine } from '@/domain/pulse/activity/activityLine';
-
-import type { MapPin } from '../pins/mapPin';
 
 const COUNTED_TYPES = ['check_in', 'rsvp', 'live_session', 'clip', 'photo', 'share'] as const;
 const MAX_LINES = 4;
@@ -90,23 +87,4 @@ export function buildPlacePulseLines(rows: readonly PlaceActivityRow[]): string[
     ([type, ofType]) => formatPlacePulseActivityLine(type, ofType.length) ?? [],
   );
   return unique([...counts, ...listActivitySummaries(counted).slice(0, 2)]).slice(0, MAX_LINES);
-}
-
-export type WatchSpotStatusLine = { text: string; live: boolean };
-
-export function resolveWatchSpotStatusLine({
-  pin,
-  upcomingEvents,
-}: {
-  pin: MapPin;
-  upcomingEvents: readonly TimedRecord[];
-}): WatchSpotStatusLine {
-  if (pin.hereNowCount) return { text: t('home.filters.liveNow'), live: true };
-  if (upcomingEvents.some((event) => getEventTimeStatus(event) === 'live'))
-    return { text: t('home.happeningNow'), live: true };
-  const count = upcomingEvents.length;
-  return {
-    text: count > 0 ? t('map.place.upcomingCount', { count }) : t('map.place.quiet'),
-    live: false,
-  };
 }

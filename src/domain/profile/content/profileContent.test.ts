@@ -1,7 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { buildProfileShareOutcome } from '../display/profileShare';
-import { buildPublicProfilePassportSections } from '../public/profileSections';
+import { buildPublicProfilePassportSections } from '../public/passportSections';
 import { buildProfileEventsBundle } from './eventsBundle';
 import { groupOwnEvents } from './ownEvents';
 import { mapPulseClipRowToProfileMediaItem } from './profileMedia';

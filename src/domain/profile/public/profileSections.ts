@@ -1,34 +1,10 @@
 import type { Translate } from '@i18n/translationKey';
 
-import { trimToLowerCase } from '@/core/text/trim';
-import { isPresent, uniqueBy } from '@/core/values/lists';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
-import { localizeInterestLabel, PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog';
-import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 import { buildMeaningfulProfileBadges } from '../badges';
 import { formatProfileLocationForDisplay } from '../display/locationLabel';
-import {
-  normalizeDisplayInterest,
-  normalizeDisplayTribe,
-  resolvePublicProfileTeams,
-} from '../display/profileLabels';
-import { titleCaseSlug } from '../displayNames';
 import type { PublicUserProfile } from '../publicProfile';
-import { localizeSceneLabel } from '../taste/sceneCatalogs';
-import { resolveSceneIdentityTitle } from '../taste/sceneIdentity';
-
-export type ProfilePassportChip = { id: string; label: string };
-export type ProfilePassportSections = Record<'interests' | 'tribes' | 'teams', ProfilePassportChip[]>;
-
-type PassportSource = Pick<PublicUserProfile, 'interestLabels' | 'tribes' | 'teams'> & {
-  visibility: Pick<PublicUserProfile['visibility'], 'showInterests' | 'showTribes'>;
-  sceneHistoryByCategory?: PublicUserProfile['sceneHistoryByCategory'];
-};
-
-const MAX_SCENE_CATEGORIES = 4;
-
-// Events ---------------------------------------------------------------------
 
 /** What the member is going to, as far as they show it. */
 export const resolvePublicProfileUpcomingEvents = (profile: PublicUserProfile) =>
@@ -38,98 +14,10 @@ export const resolvePublicProfileUpcomingEvents = (profile: PublicUserProfile) =
 export const resolvePublicProfileCreatedEvents = (profile: PublicUserProfile) =>
   profile.visibility.showCreatedEvents ? profile.createdEvents : [];
 
-// Identity -------------------------------------------------------------------
-
 export function resolvePublicProfileCity(profile: PublicUserProfile, t: Translate): string | null {
   const city = profile.visibility.showCity ? formatProfileLocationForDisplay(profile.city) : '';
   return city ? localizeStoredCityName(city, profile.cityKey, t) : null;
 }
 
-/** One identity for "int-music", "music" and "Music", so that each shows once. */
-function canonicalInterestIdentity(stored: string, label: string): string {
-  const value = trimToLowerCase(stored).replace(/^int[_-]/, '');
-  const name = trimToLowerCase(label);
-  const preset = PRESET_ONBOARDING_INTERESTS.find(
-    ({ id, label: presetLabel }) =>
-      id === value || presetLabel.toLowerCase() === value || presetLabel.toLowerCase() === name,
-  );
-  return preset ? `preset:${preset.id}` : `custom:${value || name}`;
-}
-
-const PRESET_IDENTITY = 'preset:';
-
-function localizeInterest(identity: string, label: string, t: Translate): string {
-  return identity.startsWith(PRESET_IDENTITY)
-    ? localizeInterestLabel({ id: identity.slice(PRESET_IDENTITY.length), label }, t)
-    : label;
-}
-
-function shortenTribeLabel(tribe: string): string {
-  const name = tribe.toLowerCase();
-  if (name.includes('rooftop')) return 'Rooftop';
-  if (name.includes('live music')) return 'Live Music';
-  if (name.includes('lounge')) return 'Social';
-  return tribe.replace(/\s*\bvibes?$/i, '').trim();
-}
-
-export function buildPublicProfilePassportSections(
-  profile: PassportSource,
-  t: Translate,
-): ProfilePassportSections {
-  const { visibility, interestLabels, tribes, teams, sceneHistoryByCategory = [] } = profile;
-  const interests = new Map<string, ProfilePassportChip>();
-  const addInterest = (prefix: string, stored: string, label: string) => {
-    const identity = canonicalInterestIdentity(stored, label);
-    if (label && !interests.has(identity))
-      interests.set(identity, { id: `${prefix}-${identity}`, label: localizeInterest(identity, label, t) });
-  };
-  if (visibility.showInterests) {
-    for (const stored of interestLabels)
-      addInterest('interest', stored, normalizeDisplayInterest(stored) ?? '');
-  }
-  for (const { category } of sceneHistoryByCategory.slice(0, MAX_SCENE_CATEGORIES)) {
-    addInterest('scene-cat', category, titleCaseSlug(category));
-  }
-
-  return {
-    interests: [...interests.values()],
-    tribes: (visibility.showTribes ? tribes : []).flatMap((stored, position) => {
-      const label = normalizeDisplayTribe(stored);
-      return label
-        ? [{ id: `tribe-${position}-${label}`, label: localizeSceneLabel(shortenTribeLabel(label), t) }]
-        : [];
-    }),
-    teams: resolvePublicProfileTeams(teams).map((label, position) => ({
-      id: `team-${position}-${label}`,
-      label: localizeTeamName(label, t),
-    })),
-  };
-}
-
 export const buildPublicProfileBadges = ({ fanPulse, tribes, visibility }: PublicUserProfile) =>
   buildMeaningfulProfileBadges({ fanPulse, tribes, showTribes: visibility.showTribes });
-
-// What the viewer shares ------------------------------------------------------
-
-/** As far as the member shows them. */
-function resolvePublicTastes({ visibility, interestLabels, tribes }: PublicUserProfile) {
-  return {
-    interests: (visibility.showInterests ? interestLabels : [])
-      .map(normalizeDisplayInterest)
-      .filter(isPresent),
-    tribes: (visibility.showTribes ? tribes : []).map(normalizeDisplayTribe).filter(isPresent),
-  };
-}
-
-export const resolvePublicSceneIdentity = (profile: PublicUserProfile, t: Translate) =>
-  resolveSceneIdentityTitle({ ...profile.fanPulse, ...resolvePublicTastes(profile) }, t);
-
-/** The member's interests and tribes that are also the viewer's, and how much of both lists that is. */
-export function compareScenes(viewerLabels: readonly string[], profile: PublicUserProfile) {
-  const mine = new Set(viewerLabels.map(trimToLowerCase).filter(Boolean));
-  const { interests, tribes } = resolvePublicTastes(profile);
-  const theirs = uniqueBy([...interests, ...tribes], trimToLowerCase);
-  const sharedLabels = theirs.filter((label) => mine.has(trimToLowerCase(label)));
-  const union = mine.size + theirs.length - sharedLabels.length;
-  return { sharedLabels, matchPercent: union > 0 ? Math.round((sharedLabels.length / union) * 100) : 0 };
-}

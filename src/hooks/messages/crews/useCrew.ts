@@ -3,15 +3,8 @@ import { useIsFocused } from 'expo-router';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
-import {
-  fetchCrew,
-  inviteCrewMember,
-  leaveMeetupChat,
-  manageCrewMember,
-  offerMeetupCrew,
-  removeMeetupChatMember,
-  setGroupMuted,
-} from '@/services/messages/crews';
+import { fetchCrew, inviteCrewMember, manageCrewMember, setGroupMuted } from '@/services/messages/crews';
+import { leaveMeetupChat, offerMeetupCrew, removeMeetupChatMember } from '@/services/messages/meetupChats';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
 import { useThreadStore } from '@/stores/messages/useThreadStore';
 

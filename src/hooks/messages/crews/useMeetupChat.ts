@@ -11,7 +11,7 @@ import {
   type MeetupJoinStatus,
   openMeetupChat,
   requestMeetupJoin,
-} from '@/services/messages/crews';
+} from '@/services/messages/meetupChats';
 
 import { useCrewChange } from './useCrewChange';
 

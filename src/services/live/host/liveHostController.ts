@@ -14,13 +14,10 @@ import { endPulseLiveSession } from '../liveSessionEnding';
 import { fetchLiveSessionById } from '../liveSessionReads';
 import { announceLiveSession } from '../liveSessionWrites';
 import { isLiveStreamingFeatureEnabled } from '../media/liveKitSdk';
-import {
-  getLiveStreamingService,
-  type LivePublishState,
-  startLiveBroadcastForSession,
-} from './liveStreaming';
+import { getLiveStreamingService, startLiveBroadcastForSession } from './liveStreaming';
 import { noteOnAirSession } from './onAirSession';
 import { publishGoLiveFromCreate } from './publishGoLive';
+import type { LivePublishState } from './streamingService';
 
 export type LiveHostSnapshot = LivePublishState & { connectionState: LiveRoomConnection };
 export type LiveHostResult<Data> = ({ ok: true } & Data) | { ok: false; errorMessage: string };

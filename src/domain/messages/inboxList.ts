@@ -1,0 +1,57 @@
+import { translateKnownCopy } from '@i18n/knownCopy';
+import type { Translate } from '@i18n/translationKey';
+
+import { trimToLowerCase } from '@/core/text/trim';
+import { sumBy } from '@/core/values/lists';
+
+import type { Conversation } from './conversation';
+
+export type InboxTab = 'primary' | 'requests' | 'event_chats';
+
+/** While it is not known whom the member follows, nobody is taken for a stranger. */
+export function classifyConversationTab(
+  { type, participants, lastMessage }: Conversation,
+  followedUserIds: ReadonlySet<string> | null,
+): InboxTab {
+  if (type === 'group' || lastMessage.type === 'event_share') return 'event_chats';
+  const [other] = participants;
+  return other && followedUserIds?.has(other.id) === false ? 'requests' : 'primary';
+}
+
+export function filterConversationsBySearch(conversations: Conversation[], query: string): Conversation[] {
+  const wanted = trimToLowerCase(query);
+  if (!wanted) return conversations;
+  return conversations.filter(({ participants: [first], groupName, lastMessage }) =>
+    [first?.displayName, first?.username, groupName, lastMessage.previewText, lastMessage.content]
+      .filter(Boolean)
+      .join(' ')
+      .toLowerCase()
+      .includes(wanted),
+  );
+}
+
+const SHARED_EVENT = /^Shared an event: (.+)$/;
+
+/** The last message in a line. Its own texts for photos, shares and the like are translated. */
+export function formatConversationPreview(
+  { lastMessage }: Pick<Conversation, 'lastMessage'>,
+  viewerId: string | null,
+  t: Translate,
+): string {
+  const said = lastMessage.previewText || lastMessage.content;
+  const sharedTitle = lastMessage.type === 'event_share' && SHARED_EVENT.exec(said)?.[1];
+  const text = sharedTitle ? t('inbox.sharedEvent', { title: sharedTitle }) : translateKnownCopy(said, t);
+  if (!text) return t('inbox.startConversation');
+  return lastMessage.senderId === viewerId ? t('inbox.ownPreview', { text }) : text;
+}
+
+/** Messages that the member has not read. A muted conversation does not count. */
+export function countUnread(conversations: readonly Conversation[]): number {
+  return sumBy(conversations, ({ isMuted, unreadCount }) => (isMuted ? 0 : unreadCount));
+}
+
+/** Pinned ones first, then the newest. */
+export function sortConversations(conversations: readonly Conversation[]): Conversation[] {
+  const timeOf = ({ lastMessage }: Conversation) => Date.parse(lastMessage.timestamp) || 0;
+  return [...conversations].sort((a, b) => Number(b.isPinned) - Number(a.isPinned) || timeOf(b) - timeOf(a));
+}

@@ -1,0 +1,41 @@
+import type { LiveRoomConnection } from '@/domain/live/host/hostState';
+import type { LiveRoomSubject } from '@/domain/live/liveRoomName';
+import type { LocalVideoTrack, Room } from '@/platform/live/liveKitTypes';
+
+export type LiveCameraFacing = 'user' | 'environment';
+
+/** Replaced at each change, so that a reader's copy stays as it was. */
+export type LivePublishState = {
+  readonly cameraPublished: boolean;
+  readonly microphonePublished: boolean;
+  readonly microphoneEnabled: boolean;
+};
+
+export const NOTHING_PUBLISHED: LivePublishState = {
+  cameraPublished: false,
+  microphonePublished: false,
+  microphoneEnabled: true,
+};
+
+/** What sends the member's camera and microphone. Its failures carry a code as their message. */
+export interface LiveStreamingService {
+  readonly providerId: 'livekit' | 'unavailable';
+  createSession(subject: LiveRoomSubject): Promise<{ sessionId: string; roomName: string }>;
+  getJoinToken(sessionId: string): Promise<string>;
+  connect(token: string): Promise<void>;
+  publishCamera(): Promise<void>;
+  publishMicrophone(): Promise<void>;
+  setMicrophoneEnabled(enabled: boolean): Promise<void>;
+  setFacingMode(facing: LiveCameraFacing): void;
+  switchCamera(): Promise<void>;
+  getFacingMode(): LiveCameraFacing;
+  getConnectionState(): LiveRoomConnection;
+  getPublishState(): LivePublishState;
+  getLocalVideoTrack(): LocalVideoTrack | null;
+  getRoom(): Room | null;
+  /** Whose broadcast the room carries. */
+  getSessionId(): string | null;
+  /** Hears of every change, and reads what it needs. */
+  subscribe(listener: () => void): () => void;
+  disconnect(): Promise<void>;
+}

@@ -1,0 +1,102 @@
+import { beginMemberRead, beginWrite } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isUuid } from '@/core/text/uuid';
+import { readOneOf } from '@/core/values/read';
+import { isCrewName } from '@/domain/messages/crewName';
+
+import { askOfCrews, askOfGroup, groupService, nameOnCard, readGroupCards } from './groupRequests';
+
+export type MeetupJoinStatus = 'pending' | 'approved' | 'declined';
+/** Without a name when the requester has no public card. */
+export type MeetupJoinRequest = { id: string; requesterId: string; name: string | null };
+
+/** The chat's conversation. Only the plan's author creates it. */
+export const openMeetupChat = groupService((planId: string) =>
+  askOfCrews(beginWrite, isUuid(planId), ({ client }) =>
+    client.rpc('open_meetup_chat', { p_plan_id: planId }),
+  ),
+);
+
+export const requestMeetupJoin = groupService((planId: string) =>
+  askOfCrews(beginWrite, isUuid(planId), ({ client }) =>
+    client.rpc('request_meetup_join', { p_plan_id: planId }),
+  ),
+);
+
+export const decideMeetupJoin = groupService((planId: string, requesterId: string, approve: boolean) =>
+  askOfCrews(beginWrite, isUuid(planId) && isUuid(requesterId), ({ client }) =>
+    client.rpc('decide_meetup_join', {
+      p_plan_id: planId,
+      p_requester_id: requesterId,
+      p_approve: approve,
+    }),
+  ),
+);
+
+export const leaveMeetupChat = groupService((planId: string) =>
+  askOfGroup(beginWrite, isUuid(planId), ({ client }) =>
+    client.rpc('leave_meetup_chat', { p_plan_id: planId }),
+  ),
+);
+
+export const removeMeetupChatMember = groupService((planId: string, userId: string) =>
+  askOfGroup(beginWrite, isUuid(planId) && isUuid(userId), ({ client }) =>
+    client.rpc('remove_meetup_chat_member', { p_plan_id: planId, p_user_id: userId }),
+  ),
+);
+
+/** Makes a crew of the meetup, and invites everyone in its chat, once for each `crewId`. */
+export const offerMeetupCrew = groupService((planId: string, groupName: string, crewId?: string) =>
+  askOfCrews(beginWrite, isUuid(planId) && isCrewName(groupName), ({ client }) =>
+    client.rpc('offer_meetup_crew', {
+      p_plan_id: planId,
+      p_group_name: groupName.trim(),
+      p_crew_id: crewId,
+    }),
+  ),
+);
+
+/** Those who wait for the plan's author, newest first. */
+export const listMeetupJoinRequests = groupService(
+  async (planId: string): Promise<BackendResult<MeetupJoinRequest[]>> => {
+    const result = await askOfCrews(beginMemberRead, isUuid(planId), ({ client }) =>
+      client
+        .from('dm_meetup_join_requests')
+        .select('id, requester_id')
+        .match({ plan_id: planId, status: 'pending' })
+        .order('created_at', { ascending: false })
+        .limit(100),
+    );
+    if (!result.ok) return result;
+    const cards = await readGroupCards(result.data.map((row) => row.requester_id));
+    return createBackendSuccess(
+      result.data.map(({ id, requester_id: requesterId }) => ({
+        id,
+        requesterId,
+        name: nameOnCard(cards.get(requesterId)),
+      })),
+    );
+  },
+);
+
+/** Null unless the viewer is in the chat. */
+export const findMeetupChat = groupService(async (planId: string): Promise<BackendResult<string | null>> => {
+  const result = await askOfCrews(beginMemberRead, isUuid(planId), ({ client }) =>
+    client.from('dm_conversations').select('id').eq('meetup_plan_id', planId).maybeSingle(),
+  );
+  return result.ok ? createBackendSuccess(result.data?.id ?? null) : result;
+});
+
+export const getMyMeetupJoinStatus = groupService(
+  async (planId: string): Promise<BackendResult<MeetupJoinStatus | null>> => {
+    const result = await askOfCrews(beginMemberRead, isUuid(planId), ({ client, userId }) =>
+      client
+        .from('dm_meetup_join_requests')
+        .select('status')
+        .match({ plan_id: planId, requester_id: userId })
+        .maybeSingle(),
+    );
+    if (!result.ok) return result;
+    return createBackendSuccess(readOneOf(result.data?.status, ['pending', 'approved', 'declined']));
+  },
+);
