@@ -50,8 +50,7 @@ export function useSocialSignalNotifications(enabled: boolean, isInView: boolean
         value.events,
       );
     },
-    // Their words are in the language of the moment.
-    // oxlint-disable-next-line react/exhaustive-deps
+    // oxlint-disable-next-line react/exhaustive-deps -- the items hold texts in the language of the moment
     [value, language],
   );
   return { items, refresh };

@@ -56,14 +56,14 @@ export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps)
       </View>
       <View aria-hidden style={styles.week}>
         {listWeekdayLabels(language).map((label, day) => (
-          // oxlint-disable-next-line react/no-array-index-key -- two weekdays can share a letter
+          // Two weekdays can share a letter.
           <Text key={day} variant="metadata" color="v3TextMuted" style={styles.weekday}>
             {label}
           </Text>
         ))}
       </View>
       {chunk(buildMonthGrid(month, todayKey(timeZone)), 7).map((week, row) => (
-        // oxlint-disable-next-line react/no-array-index-key -- weeks have no name but their place
+        // Weeks have no name but their place.
         <View key={row} style={styles.week}>
           {week.map(({ isoDate, dayOfMonth, isToday }, day) =>
             isoDate ? (
@@ -86,7 +86,7 @@ export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps)
                 </View>
               </Touchable>
             ) : (
-              // oxlint-disable-next-line react/no-array-index-key -- blank cells are all alike
+              // Blank cells are all alike.
               <View key={day} style={styles.cell} />
             ),
           )}

@@ -1,0 +1,128 @@
+/** From the top down. Each imports only from those below it: see docs/architecture.md. */
+const LAYERS = ['routes', 'components', 'hooks', 'stores', 'services', 'domain', 'core', 'platform'];
+
+const EXPO_DEVICE_LIBRARIES = [
+  'apple-authentication',
+  'application',
+  'audio',
+  'camera',
+  'clipboard',
+  'constants',
+  'contacts',
+  'crypto',
+  'device',
+  'file-system',
+  'haptics',
+  'image-manipulator',
+  'image-picker',
+  'linking',
+  'local-authentication',
+  'localization',
+  'location',
+  'media-library',
+  'navigation-bar',
+  'notifications',
+  'secure-store',
+  'sharing',
+  'splash-screen',
+  'system-ui',
+  'updates',
+  'video',
+  'video-thumbnails',
+  'web-browser',
+  'widgets',
+];
+const DEVICE_LIBRARIES = [
+  `expo-(${EXPO_DEVICE_LIBRARIES.join('|')})`,
+  '@react-native-(async-storage|community|google-signin)/[^/]+',
+  '@livekit/[^/]+',
+  'livekit-client',
+  'posthog-react-native',
+  'react-native-(view-shot|webview)',
+];
+
+const deviceApis = {
+  name: 'react-native',
+  importNames: ['Alert', 'AppState', 'Linking', 'Share', 'Vibration'],
+  message: 'Use the adapter in src/platform.',
+};
+const deviceLibraries = {
+  regex: `^(${DEVICE_LIBRARIES.join('|')})(/|$)`,
+  message: 'Device libraries are imported only in src/platform.',
+};
+const tooling = {
+  regex: '^(@dev/|(\\.\\./)+(dev|e2e|scripts)/)',
+  message: 'The app never imports its development tooling.',
+};
+const designSystem = {
+  regex: '^(@design/|(\\.\\./)+design/)',
+  message: 'Only components and hooks draw with the design system.',
+};
+
+const upward = (layers, srcFolder = '(src/)?') => ({
+  regex: `^(@/|(\\.\\./)+${srcFolder})(${layers.join('|')})/`,
+  message: `Imports point down: ${LAYERS.join(', ')}. See docs/architecture.md.`,
+});
+const above = (layer) => upward(LAYERS.slice(0, LAYERS.indexOf(layer)));
+
+/** What files may not import, besides the tooling. */
+const restrict = (files, patterns, paths = [deviceApis]) => ({
+  files,
+  rules: { 'no-restricted-imports': ['error', { paths, patterns: [...patterns, tooling] }] },
+});
+
+const PURE = 'Rules are pure: no React, no state, no input or output.';
+
+export default {
+  plugins: ['typescript', 'react', 'import', 'oxc', 'unicorn'],
+  categories: { correctness: 'error' },
+  ignorePatterns: ['**/*.generated.ts'],
+  rules: {
+    'import/no-cycle': 'error',
+    'import/no-duplicates': 'error',
+    'react/rules-of-hooks': 'error',
+    'react/exhaustive-deps': 'error',
+    'typescript/no-explicit-any': 'error',
+    'typescript/no-floating-promises': 'error',
+    'typescript/no-non-null-assertion': 'error',
+    'typescript/ban-ts-comment': 'error',
+    'typescript/consistent-type-imports': ['error', { disallowTypeAnnotations: false }],
+    'typescript/unbound-method': 'off',
+    eqeqeq: ['error', 'always', { null: 'ignore' }],
+    'prefer-const': 'error',
+    'no-unused-vars': [
+      'error',
+      { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true },
+    ],
+  },
+  overrides: [
+    restrict(['routes/**', 'src/components/**'], [deviceLibraries]),
+    restrict(['src/hooks/**'], [above('hooks'), deviceLibraries]),
+    restrict(['src/stores/**'], [above('stores'), designSystem, deviceLibraries]),
+    restrict(['src/services/**'], [above('services'), designSystem, deviceLibraries]),
+    restrict(
+      ['src/domain/**'],
+      [
+        above('domain'),
+        { regex: '^@/(platform|core/(storage|cache|session))/', message: PURE, allowTypeImports: true },
+        designSystem,
+        { regex: '^(react|react-native|expo-router|zustand)(/|$)', message: PURE },
+        deviceLibraries,
+      ],
+    ),
+    restrict(['src/core/**'], [above('core'), designSystem, deviceLibraries]),
+    restrict(['src/platform/**'], [above('platform'), designSystem], []),
+    restrict(['design/**'], [upward(['components', 'hooks', 'stores', 'services'], 'src/'), deviceLibraries]),
+    restrict(
+      ['i18n/**', 'config/**'],
+      [
+        {
+          regex: '^(@/|(\\.\\./)+src/)',
+          message: 'Translations and settings sit below the app and import nothing from it.',
+        },
+        designSystem,
+      ],
+    ),
+    { files: ['**/*.test.ts', '**/*.test.tsx'], rules: { 'no-restricted-imports': 'off' } },
+  ],
+};
