@@ -57,6 +57,19 @@ test.each([
   expect(device.storage.get(`app_data_cache:${KEY}`)).toContain('new');
 });
 
+test('of many values the longest unused go, but none that somebody waits for', async () => {
+  const slow = getOrFetch('events:slow', answerAfter(50, 'late'));
+  await getOrFetch(KEY, answer('used'));
+  await getOrFetch('events:unused', answer('unused'));
+  for (let box = 0; box < 250; box += 1) {
+    await getOrFetch(`events:${box}`, answer('box'));
+    await getOrFetch(KEY, failure);
+  }
+  await jest.advanceTimersByTimeAsync(50);
+  await slow;
+  expect(['events:slow', KEY, 'events:unused'].map(getCached)).toEqual(['late', 'used', undefined]);
+});
+
 test('a failed fetch falls back on a cached value, and a refused value is not one', async () => {
   await getOrFetch(KEY, answer('partial'), { shouldCache: () => false });
   await expect(getOrFetch(KEY, failure)).rejects.toThrow('down');

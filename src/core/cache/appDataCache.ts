@@ -48,6 +48,8 @@ type Request<T> = CacheOptions<T> & {
   staleTtlMs: number;
 };
 
+const MAX_SLOTS = 200;
+
 const slots = new Map<string, Slot>();
 const invalidatedAt = new Map<string, number>();
 const hydrations = createInFlight<unknown>();
@@ -57,8 +59,14 @@ function asCallersType<T>(value: unknown): T {
   return value as T;
 }
 
+/** A map that is moved about asks for ever new boxes. Beyond the limit, what nobody has asked for longest goes. */
 function openSlot(key: string, slot: Slot = slots.get(key) ?? {}): Slot {
+  slots.delete(key);
   slots.set(key, slot);
+  for (const [oldKey, { request, refresh }] of slots) {
+    if (slots.size <= MAX_SLOTS) break;
+    if (!request && !refresh) slots.delete(oldKey);
+  }
   return slot;
 }
 

@@ -1,3 +1,4 @@
+import { createMemo } from '../values/memory';
 import { DAY_MS, SECOND_MS } from './durations';
 import { getDateTimeFormat, readDeviceTimeZone } from './formatters';
 import type { Instant } from './instants';
@@ -62,19 +63,12 @@ function readWallClock(instant: Instant, timeZone?: string | null): ZonedParts {
 }
 
 // A rule that runs for every row of a feed asks about the same few instants each time, and Intl is slow.
-const READINGS_KEPT = 1000;
-const readings = new Map<string, ZonedParts>();
+const remember = createMemo<ZonedParts>(1000);
 
 /** The wall clock at an instant. An absent or unknown zone means the device's. */
 export function getZonedParts(instant: Instant, timeZone?: string | null): ZonedParts {
   const key = `${Number(instant)}|${timeZone || readDeviceTimeZone()}`;
-  const known = readings.get(key);
-  if (known) return known;
-
-  if (readings.size >= READINGS_KEPT) readings.clear();
-  const parts = readWallClock(instant, timeZone);
-  readings.set(key, parts);
-  return parts;
+  return remember(key, () => readWallClock(instant, timeZone));
 }
 
 /** How far the zone's clocks are ahead of UTC at an instant. */

@@ -1,5 +1,6 @@
 import { slugify } from '@/core/text/slug';
 import { escapeRegExp } from '@/core/text/words';
+import { createMemo } from '@/core/values/memory';
 import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
 
 /** Tried when the query itself finds nothing. Keys are in search form. */
@@ -23,8 +24,7 @@ const MIN_MISSPELT_WORD_LENGTH = 4;
 const MIN_MISSPELT_NAME_LENGTH = 6;
 
 /** The texts of the events at hand, which every letter of a query is compared with anew. */
-const normalizedTexts = new Map<string, string>();
-const MAX_NORMALIZED_TEXTS = 3000;
+const rememberNormalized = createMemo<string>(3000);
 
 /**
  * Unlike the app's usual fold, this keeps every script: a search for "東京" must not become an empty query.
@@ -32,19 +32,15 @@ const MAX_NORMALIZED_TEXTS = 3000;
  */
 export function normalizeSearchText(text: string | null | undefined): string {
   if (!text) return '';
-  const known = normalizedTexts.get(text);
-  if (known !== undefined) return known;
-
-  const normalized = text
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/([a-z])[\u0300-\u036f]+/g, '$1')
-    .normalize('NFC')
-    .replace(/[^\p{L}\p{N}\p{M}]+/gu, ' ')
-    .trim();
-  if (normalizedTexts.size >= MAX_NORMALIZED_TEXTS) normalizedTexts.clear();
-  normalizedTexts.set(text, normalized);
-  return normalized;
+  return rememberNormalized(text, () =>
+    text
+      .toLowerCase()
+      .normalize('NFD')
+      .replace(/([a-z])[\u0300-\u036f]+/g, '$1')
+      .normalize('NFC')
+      .replace(/[^\p{L}\p{N}\p{M}]+/gu, ' ')
+      .trim(),
+  );
 }
 
 /** "Find Indian food" looks for "Indian food". */

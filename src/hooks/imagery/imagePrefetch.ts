@@ -3,6 +3,7 @@ import { prefetchSceneImages } from '@design/media/SceneImage';
 import { trimToNull } from '@/core/text/trim';
 import { MINUTE_MS } from '@/core/time/durations';
 import { isPresent, unique } from '@/core/values/lists';
+import { keepNewest } from '@/core/values/memory';
 import { clamp } from '@/core/values/numbers';
 import {
   type ImageDisplaySize,
@@ -50,14 +51,7 @@ export function prefetchRemoteImageUrls(urls: readonly string[]): string[] {
   const now = Date.now();
   const claim = { until: now + CARD_IMAGE_PREFETCH_RECHECK_MS };
   const batch = unique(urls).filter((url) => url && (claims.get(url)?.until ?? 0) <= now);
-  for (const url of batch) {
-    claims.delete(url);
-    claims.set(url, claim);
-  }
-  for (const oldest of claims.keys()) {
-    if (claims.size <= MAX_TRACKED_CARD_IMAGE_PREFETCH_URLS) break;
-    claims.delete(oldest);
-  }
+  for (const url of batch) keepNewest(claims, MAX_TRACKED_CARD_IMAGE_PREFETCH_URLS, url, claim);
   if (batch.length > 0) void fetchOrRelease(batch, claim);
   return batch;
 }

@@ -3,11 +3,13 @@ import { getSupabaseSafe } from '@/core/backend/client';
 import { captureAccount } from '@/core/session/account';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { MINUTE_MS, SECOND_MS } from '@/core/time/durations';
+import { keepNewest } from '@/core/values/memory';
 import type { StorageRef } from '@/domain/media/mediaBuckets';
 
 const SIGNED_FOR_MS = 60 * MINUTE_MS;
 /** Less than the signature's life, so that an address never expires just as it is handed out. */
 const REUSED_FOR = 5 / 6;
+const MAX_KEPT = 500;
 
 const signedUrls = new Map<string, { url: string; expiresAt: number }>();
 const signing = createInFlight<string | null>();
@@ -29,7 +31,7 @@ export async function signStorageUrl(
       .createSignedUrl(objectPath, validForMs / SECOND_MS);
     const url = answer?.data?.signedUrl;
     if (!url || !account.isCurrent()) return null;
-    signedUrls.set(key, { url, expiresAt: Date.now() + validForMs * REUSED_FOR });
+    keepNewest(signedUrls, MAX_KEPT, key, { url, expiresAt: Date.now() + validForMs * REUSED_FOR });
     return url;
   });
 }

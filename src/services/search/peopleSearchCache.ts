@@ -3,6 +3,7 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { logPerfMetric } from '@/core/telemetry/perfMarks';
 import { MINUTE_MS } from '@/core/time/durations';
+import { keepNewest } from '@/core/values/memory';
 import type { DiscoverableProfile } from '@/domain/social/people';
 import { onProfileBlockChanged } from '@/services/social/profileEvents';
 
@@ -57,8 +58,7 @@ async function findPeople(
     queryLength,
   });
 
-  answers.delete(keyOf(search));
-  if (result.ok) answers.set(keyOf(search), { profiles: result.data, at: Date.now() });
-  [...answers.keys()].slice(0, -MAX_ANSWERS).forEach((oldKey) => answers.delete(oldKey));
+  if (result.ok) keepNewest(answers, MAX_ANSWERS, keyOf(search), { profiles: result.data, at: Date.now() });
+  else answers.delete(keyOf(search));
   return result;
 }

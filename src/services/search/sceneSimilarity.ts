@@ -4,6 +4,7 @@ import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { captureError } from '@/core/telemetry/captureError';
 import { fnv1a } from '@/core/text/hash';
 import { MINUTE_MS } from '@/core/time/durations';
+import { keepNewest } from '@/core/values/memory';
 import { isFiniteNumber, readArray, readRecord, readString } from '@/core/values/read';
 import type { SceneSearchCommit } from '@/domain/search/scene/sceneRun';
 import type { SimilarityOf } from '@/domain/search/scene/scoreBreakdown';
@@ -30,16 +31,6 @@ const updates = createEmitter();
 let generation = 0;
 
 const scoreKey = (query: string, id: string, haystack: string) => `${query}::${id}::${fnv1a(haystack)}`;
-
-/** Writing an entry makes it the newest, and drops the oldest beyond the limit. */
-function remember<T>(entries: Map<string, T>, limit: number, key: string, value: T): void {
-  entries.delete(key);
-  entries.set(key, value);
-  for (const oldest of entries.keys()) {
-    if (entries.size <= limit) break;
-    entries.delete(oldest);
-  }
-}
 
 /** Tells when scores have come that the next run will use. */
 export const subscribeSceneSearchEmbeddingUpdates = updates.subscribe;
@@ -70,7 +61,7 @@ export async function refreshSceneSearchEmbeddings({ normalizedQuery, documents 
   const request = [...keys.values()].sort().join('|');
   if ((requests.get(request) ?? 0) > Date.now()) return;
   // One in flight is not repeated either.
-  remember(requests, MAX_REQUESTS, request, Infinity);
+  keepNewest(requests, MAX_REQUESTS, request, Infinity);
 
   const startedIn = generation;
   const { data, error } = await client.functions.invoke<unknown>('scene-search-embeddings', {
@@ -81,12 +72,12 @@ export async function refreshSceneSearchEmbeddings({ normalizedQuery, documents 
 
   const answer = readRecord(data);
   const isAnswer = !error && answer.ok === true && Array.isArray(answer.data);
-  remember(requests, MAX_REQUESTS, request, Date.now() + (isAnswer ? ANSWER_TTL_MS : FAILURE_COOLDOWN_MS));
+  keepNewest(requests, MAX_REQUESTS, request, Date.now() + (isAnswer ? ANSWER_TTL_MS : FAILURE_COOLDOWN_MS));
   let hasNews = false;
   for (const { id, score } of readArray(answer.data).map(readRecord)) {
     const key = keys.get(readString(id) ?? '');
     if (!key || !isFiniteNumber(score) || scores.get(key) === score) continue;
-    remember(scores, MAX_SCORES, key, score);
+    keepNewest(scores, MAX_SCORES, key, score);
     hasNews = true;
   }
   if (hasNews) updates.emit();

@@ -1,3 +1,4 @@
+import { createMemo } from '@/core/values/memory';
 import { isKeyOf } from '@/core/values/read';
 
 import { levenshteinDistance, normalizeSearchText } from '../searchText';
@@ -40,8 +41,7 @@ const MAX_WORDS = 7;
 const MIN_MISSPELT_LENGTH = 6;
 
 /** A query is read again for each event that it is compared with. */
-const readings = new Map<string, readonly Phrase[]>();
-const MAX_READINGS = 100;
+const rememberReading = createMemo<readonly Phrase[]>(100);
 
 function sourceOf({ en, es, fr, pt }: Wording): string {
   return [en, es, fr, pt].join(', ').replaceAll('(', '(?:').replaceAll(', ', '|');
@@ -71,18 +71,10 @@ const PLAIN_WORDS = PHRASES.filter((phrase) => /^[a-z]+\??$/.test(phrase))
 const KNOWN_WORDS = new Set((PHRASES.join().match(/[a-z]{6,}\??/g) ?? []).flatMap(spellingsOf));
 
 /** With each letter that is typed, only the last phrases are new. */
-const meanings = new Map<string, Meaning | null>();
-const MAX_MEANINGS = 3000;
+const rememberMeaning = createMemo<Meaning | null>(3000);
 
-function meaningOf(phrase: string): Meaning | null {
-  const known = meanings.get(phrase);
-  if (known !== undefined) return known;
-
-  const meaning = WHOLE_PHRASES.find(({ pattern }) => pattern.test(phrase))?.meaning ?? null;
-  if (meanings.size >= MAX_MEANINGS) meanings.clear();
-  meanings.set(phrase, meaning);
-  return meaning;
-}
+const meaningOf = (phrase: string) =>
+  rememberMeaning(phrase, () => WHOLE_PHRASES.find(({ pattern }) => pattern.test(phrase))?.meaning ?? null);
 
 /** "resturants" are restaurants. In a short word, one letter makes another word. */
 function correct(word: string): string {
@@ -97,11 +89,7 @@ function correct(word: string): string {
   );
 }
 
-/** Reads a text in search form. Of phrases that begin at the same word, the longest counts. */
-export function readQuestion(text: string): readonly Phrase[] {
-  const known = readings.get(text);
-  if (known) return known;
-
+function splitIntoPhrases(text: string): readonly Phrase[] {
   const words = text.split(' ').filter(Boolean).map(correct);
   const phrases: Phrase[] = [];
   while (words.length > 0) {
@@ -116,10 +104,11 @@ export function readQuestion(text: string): readonly Phrase[] {
     phrases.push(phrase);
     words.splice(0, Math.max(1, length));
   }
-  if (readings.size >= MAX_READINGS) readings.clear();
-  readings.set(text, phrases);
   return phrases;
 }
+
+/** Reads a text in search form. Of phrases that begin at the same word, the longest counts. */
+export const readQuestion = (text: string) => rememberReading(text, () => splitIntoPhrases(text));
 
 /** Says something else in place of the phrase with this meaning, and keeps the rest as it was typed. */
 export function replacePhrase(query: string, meaning: Meaning, by: string): string {
