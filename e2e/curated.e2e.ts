@@ -201,9 +201,16 @@ test('a curator finds an event by its name, says why to go, and takes it out aga
   await search.fill(title);
   await search.press('Enter');
   await page.getByTestId('curated-pick').filter({ hasText: title }).click();
+  // It is added, but the app does not hear of it.
+  await page.route('**/rest/v1/curated_list_items*', async (route) => {
+    if (route.request().method() !== 'POST') return route.fallback();
+    await route.fetch();
+    return route.abort();
+  });
   await page.getByTestId('curated-add-event').click();
   const listed = page.getByTestId('curated-listed-item');
   await expect(listed).toContainText(title);
+  await expectText(page, '1 event added');
   await listed.getByTestId('curated-item-write').click();
   await listed.getByTestId('curated-item-note').fill('Bring a lantern of your own');
   await listed.getByTestId('curated-item-save').click();

@@ -222,6 +222,13 @@ begin
   delete from public.event_invites
   where event_id = p_event_id and inviter_id = v_inviter_id and invitee_id = p_invitee_id
     and v_is_host and not is_from_host;
+  -- The answer to an earlier attempt may have been lost.
+  select id into v_invite_id from public.event_invites
+  where event_id = p_event_id and inviter_id = v_inviter_id and invitee_id = p_invitee_id
+    and status = 'pending' and responded_at is null;
+  if found then
+    return v_invite_id;
+  end if;
   insert into public.event_invites (event_id, inviter_id, invitee_id, is_from_host)
   values (p_event_id, v_inviter_id, p_invitee_id, v_is_host)
   returning id into v_invite_id;

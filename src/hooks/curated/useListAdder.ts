@@ -6,7 +6,7 @@ import { addToCuratedList, type CuratedItem } from '@/services/curated/curatedIt
 import { invalidateCuratedListDetail } from './useCuratedListDetail';
 
 export type Pick = { id: string; title: string; note?: string | null };
-type Outcome = { added: number; failed: number };
+type Outcome = { added: number; refused: readonly Pick[] };
 
 /** Collects what a curator ticks, and adds it to the list in that order. What was refused stays ticked. */
 export function useListAdder(listId: string, kind: CuratedItem['kind'], listedIds: readonly string[]) {
@@ -18,6 +18,10 @@ export function useListAdder(listId: string, kind: CuratedItem['kind'], listedId
   if (listedIds.some((id) => added.includes(id))) setAdded([]);
   const isListed = (id: string) => listedIds.includes(id) || added.includes(id);
   const pending = picks.filter(({ id }) => !isListed(id));
+  // What got no answer may have been added all the same.
+  const refused = outcome?.refused.filter(({ id }) => !isListed(id)) ?? [];
+  if (outcome && refused.length < outcome.refused.length)
+    setOutcome({ added: outcome.added + outcome.refused.length - refused.length, refused });
 
   function toggle(pick: Pick) {
     setOutcome(undefined);
@@ -29,17 +33,17 @@ export function useListAdder(listId: string, kind: CuratedItem['kind'], listedId
   const add = () =>
     attempt('add', async () => {
       setOutcome(undefined);
-      const refused: Pick[] = [];
+      const failed: Pick[] = [];
       // One after another, since each takes the place after the last.
       for (const pick of pending) {
         const result = await addToCuratedList(listId, { kind, id: pick.id });
-        if (!result.ok) refused.push(pick);
+        if (!result.ok) failed.push(pick);
       }
-      const accepted = pending.filter((pick) => !refused.includes(pick));
-      setPicks(refused);
+      const accepted = pending.filter((pick) => !failed.includes(pick));
+      setPicks(failed);
       setAdded((held) => [...held, ...accepted.map(({ id }) => id)]);
-      setOutcome({ added: accepted.length, failed: refused.length });
-      if (accepted.length > 0) invalidateCuratedListDetail(listId);
+      setOutcome({ added: accepted.length, refused: failed });
+      invalidateCuratedListDetail(listId);
     });
 
   return {

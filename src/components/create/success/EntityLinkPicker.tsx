@@ -32,8 +32,11 @@ export function EntityLinkPicker({ eventId, minimum = 1 }: EntityLinkPickerProps
     attempt('link', async () => {
       setError(undefined);
       const result = await linkPublishedEventToChosenEntity(eventId, entityId);
-      if (result.ok) setLinkedId(entityId);
-      else setError(result.error.userMessage);
+      if (result.ok) return setLinkedId(entityId);
+      setError(result.error.userMessage);
+      // It may have been stored all the same.
+      setLinkedId(undefined);
+      await credited.reload();
     });
 
   if (profiles.status === 'failed') {

@@ -131,8 +131,9 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
       setFailure(undefined);
       const result = await work();
       if (!result.ok) {
-        // Another device deleted it.
-        if (result.error.code === 'NOT_FOUND') invalidateCuratedListDetail(list.id);
+        // Another device deleted it, or no answer came, and the list tells whether it was changed.
+        if (result.error.code === 'NOT_FOUND' || (result.error.isUnanswered && action !== 'delete'))
+          invalidateCuratedListDetail(list.id);
         return setFailure({ message: result.error.userMessage, listedIds });
       }
       onDone();

@@ -45,8 +45,8 @@ export function PickRows({ adder, rows }: PickRowsProps) {
           />
         );
       })}
-      {outcome && outcome.failed > 0 ? (
-        <Notice tone="error" message={t(keys.failed, { count: outcome.failed })} />
+      {outcome && outcome.refused.length > 0 ? (
+        <Notice tone="error" message={t(keys.failed, { count: outcome.refused.length })} />
       ) : outcome ? (
         <Notice tone="success" message={t(keys.saved, { count: outcome.added })} />
       ) : null}

@@ -21,9 +21,22 @@ const FIELDS = [
     keyboardType: 'email-address',
     autoCapitalize: 'none',
     autoComplete: 'email',
+    maxLength: 320,
   },
-  { name: 'businessPhone', placeholder: undefined, keyboardType: 'phone-pad', autoComplete: 'tel' },
-  { name: 'websiteUrl', placeholder: 'https://', keyboardType: 'url', autoCapitalize: 'none' },
+  {
+    name: 'businessPhone',
+    placeholder: undefined,
+    keyboardType: 'phone-pad',
+    autoComplete: 'tel',
+    maxLength: 60,
+  },
+  {
+    name: 'websiteUrl',
+    placeholder: 'https://',
+    keyboardType: 'url',
+    autoCapitalize: 'none',
+    maxLength: 500,
+  },
 ] as const;
 
 const EMPTY_CLAIM = { businessEmail: '', businessPhone: '', websiteUrl: '', evidenceNote: '' };
@@ -96,6 +109,7 @@ export function VenueClaimRequestScreen({ entityId, venueName }: VenueClaimReque
             placeholder={t('entityProfile.venueClaim.evidencePlaceholder')}
             value={claim.evidenceNote}
             onChangeText={edit('evidenceNote')}
+            maxLength={2000}
           />
           <InlineError message={error} />
         </>

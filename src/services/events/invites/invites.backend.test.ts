@@ -129,9 +129,8 @@ test('an invite to a private event notifies in the database’s words, and only 
   const inviteId = await inviteGuest(eventId);
   const accept = () => respondToEventInvite({ inviteId, eventId, response: 'accepted', rsvpIntent: 'going' });
 
-  expect(await invite(eventId, guest.id)).toMatchObject({
-    error: { message: 'event_invite_conflict_unconfirmed' },
-  });
+  // As after a lost answer. Its invitee is told once.
+  expect(await inviteGuest(eventId)).toBe(inviteId);
   expect(await accept()).toMatchObject({ error: { code: 'NOT_FOUND' } });
   expect(
     (
