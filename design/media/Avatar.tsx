@@ -14,6 +14,7 @@ import { SceneImage } from './SceneImage';
 
 const TINTS: ColorToken[] = ['v3Accent', 'neonBlue', 'neonPurple', 'neonOrange', 'createError'];
 
+/** Decoration beside a name, which says who it is. */
 interface AvatarProps {
   uri?: string | null;
   /** Gives the initials, and a colour of their own, while there is no picture. */
@@ -22,8 +23,6 @@ interface AvatarProps {
   size?: number;
   /** Venues and organisations are rounded squares. */
   shape?: 'circle' | 'rounded';
-  /** Without it the avatar is decoration beside a name. */
-  accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
@@ -40,7 +39,7 @@ export function Avatar({
   size = Spacing.avatarMd,
   shape = 'circle',
   style,
-  ...props
+  testID,
 }: AvatarProps) {
   const colors = useEditionColors();
   const [failedAddress, setFailedAddress] = useState<string>();
@@ -50,8 +49,8 @@ export function Avatar({
 
   return (
     <View
-      {...props}
-      {...(props.accessibilityLabel ? { role: 'img', accessible: true } : { 'aria-hidden': true })}
+      aria-hidden
+      testID={testID}
       style={[styles.frame, frame, { backgroundColor: colors.v3Panel }, style]}
     >
       <View style={[StyleSheet.absoluteFill, { backgroundColor: withAlpha(colors[tint], 0.1) }]} />

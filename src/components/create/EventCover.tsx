@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { useEditionStyles } from '@design/theme/theme';
@@ -16,13 +15,11 @@ interface EventCoverProps {
   /** With it, a match between two national teams that has no picture gets that of the match. */
   title?: string;
   displaySize: ImageDisplaySize;
-  /** Laid over the picture. */
-  children?: ReactNode;
   style?: StyleProp<ViewStyle>;
 }
 
 /** The cover that a host chose, or the event artwork while there is none. */
-export function EventCover({ eventId, imageUrl, title, displaySize, children, style }: EventCoverProps) {
+export function EventCover({ eventId, imageUrl, title, displaySize, style }: EventCoverProps) {
   const styles = useEditionStyles(sheet);
   const { stillUrl: uri } = useCreatorMedia(imageUrl);
   const artwork = title
@@ -36,7 +33,6 @@ export function EventCover({ eventId, imageUrl, title, displaySize, children, st
         testID="create-event-cover-photo"
         fallbackTestID="create-event-cover-fallback"
       />
-      {children}
     </View>
   );
 }

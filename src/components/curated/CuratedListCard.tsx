@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Badge } from '@design/surfaces/Badge';
 import { Card } from '@design/surfaces/Card';
@@ -19,10 +19,9 @@ interface CuratedListCardProps {
   /** What the curator should know about it, such as that it is a draft. */
   state?: string;
   onPress: (listId: string) => void;
-  style?: StyleProp<ViewStyle>;
 }
 
-export function CuratedListCard({ list, isFeatured = false, state, onPress, style }: CuratedListCardProps) {
+export function CuratedListCard({ list, isFeatured = false, state, onPress }: CuratedListCardProps) {
   const { t } = useAppTranslation();
   const title = displayCuratedListTitle(list.title, list.curatorName);
   return (
@@ -30,7 +29,7 @@ export function CuratedListCard({ list, isFeatured = false, state, onPress, styl
       accessibilityLabel={t('a11y.viewNamed', { name: title })}
       onPressIn={() => prefetchCuratedListDetail(list.id)}
       onPress={() => onPress(list.id)}
-      style={[styles.card, !isFeatured && styles.row, style]}
+      style={[styles.card, !isFeatured && styles.row]}
       testID="curated-list-card"
     >
       <CuratedListCover

@@ -24,7 +24,6 @@ import { LocationOffBanner } from './LocationOffBanner';
 
 interface DiscoveryLocationBannersProps {
   location: DiscoveryLocation;
-  exploringElsewhere?: boolean;
   /** A feed puts the reminder that location is off under its first events, and what awaits an answer above them. */
   only?: 'questions' | 'reminder';
 }
@@ -41,11 +40,7 @@ function toExplorationKey({ key, city, lat, lng }: TravelDestinationOption, t: T
 }
 
 /** What a feed has to say about where the member is: location is off, or they have arrived somewhere. */
-export function DiscoveryLocationBanners({
-  location,
-  exploringElsewhere = false,
-  only,
-}: DiscoveryLocationBannersProps) {
+export function DiscoveryLocationBanners({ location, only }: DiscoveryLocationBannersProps) {
   const { t } = useAppTranslation();
   const owner = useSessionOwnerId();
   const { context, isLoading, explorationCityKey } = useLocationFallbackState();
@@ -83,7 +78,7 @@ export function DiscoveryLocationBanners({
   return (
     <ArrivalSuggestionBanner
       browsingKey={location.cityKey}
-      exploringElsewhere={exploringElsewhere}
+      exploringElsewhere={false}
       explicitExploration={explorationCityKey !== null}
       onExplore={({ cityKey, returnHome }) => explore(returnHome ? null : cityKey)}
       onTravel={({ cityKey }) =>

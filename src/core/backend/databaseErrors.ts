@@ -54,8 +54,8 @@ export function isMissingProcedureError(error: unknown, name?: string): boolean 
   return MISSING_PROCEDURE_CODES.includes(readErrorCode(error)) || saysMissing(error, name);
 }
 
-export function isMissingTableError(error: unknown, name?: string): boolean {
-  return MISSING_TABLE_CODES.includes(readErrorCode(error)) || saysMissing(error, name);
+export function isMissingTableError(error: unknown): boolean {
+  return MISSING_TABLE_CODES.includes(readErrorCode(error));
 }
 
 export function isMissingColumnError(error: unknown, name?: string): boolean {

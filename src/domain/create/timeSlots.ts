@@ -18,13 +18,12 @@ export interface CreateWhenParts {
 
 const DEFAULT_PARTS: CreateWhenParts = { hour12: 7, minute: 0, period: 'pm' };
 
-const toStep = (slotMinutes: number) => Math.max(1, Math.floor(slotMinutes) || 1);
 const toHour12 = (hour: number) => ((hour % 12) + 12) % 12 || 12;
 
 /** 23:53 becomes midnight. */
-function snapWithinDay(time: MaybeText, slotMinutes = CREATE_WHEN_TIME_SLOT_MINUTES): number | null {
+function snapWithinDay(time: MaybeText): number | null {
   const minutes = parseMinutesOfDay(time);
-  const step = toStep(slotMinutes);
+  const step = CREATE_WHEN_TIME_SLOT_MINUTES;
   return minutes === null ? null : (Math.round(minutes / step) * step) % MINUTES_PER_DAY;
 }
 
@@ -84,7 +83,7 @@ export function nextCreateWhenTimeSlot(
   now = new Date(),
   slotMinutes = CREATE_WHEN_TIME_SLOT_MINUTES,
 ): string {
-  const step = toStep(slotMinutes);
+  const step = Math.max(1, Math.floor(slotMinutes) || 1);
   const next = Math.ceil((now.getHours() * 60 + now.getMinutes()) / step) * step;
   return formatMinutesOfDay(next >= MINUTES_PER_DAY ? MINUTES_PER_DAY - step : next);
 }

@@ -28,7 +28,6 @@ function formatProximity({ proximityLng, proximityLat }: Proximity): string | un
 
 /** Rejects when the provider could not be asked, or refused to answer. */
 async function requestPlaces(
-  operation: 'forward' | 'reverse',
   parameters: Record<string, string | number | undefined>,
   signal?: AbortSignal,
 ): Promise<GeocodedPlace[]> {
@@ -41,7 +40,7 @@ async function requestPlaces(
   }
   query.set('access_token', mapboxPublicToken);
 
-  const response = await fetch(`${mapboxApiUrl}/search/geocode/v6/${operation}?${query.toString()}`, {
+  const response = await fetch(`${mapboxApiUrl}/search/geocode/v6/forward?${query.toString()}`, {
     signal,
   });
   if (!response.ok) throw new Error(`geocoding_refused:${response.status}`);
@@ -64,7 +63,7 @@ export async function forwardGeocodePlaces(lookup: PlaceLookup): Promise<Geocode
     proximity: formatProximity(lookup),
     permanent: lookup.permanent ? 'true' : undefined,
   };
-  return requestPlaces('forward', parameters, lookup.signal);
+  return requestPlaces(parameters, lookup.signal);
 }
 
 export async function forwardGeocodeAddress(
@@ -73,7 +72,7 @@ export async function forwardGeocodeAddress(
   const address = lookup.address.trim();
   if (!address) return [];
 
-  return requestPlaces('forward', {
+  return requestPlaces({
     q: address,
     limit: lookup.limit ?? ADDRESS_RESULT_LIMIT,
     language: coerceAppLanguage(lookup.language),

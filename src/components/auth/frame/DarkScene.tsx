@@ -8,12 +8,12 @@ import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
 
 /** The ground of every screen before home: the brand's dark look, whatever the member or the city chose. */
-export function DarkScene({ children, testID }: { children: ReactNode; testID?: string }) {
+export function DarkScene({ children }: { children: ReactNode }) {
   const isFocused = useIsFocused();
 
   return (
     <AlwaysDark edition="default">
-      <View style={styles.scene} testID={testID}>
+      <View style={styles.scene}>
         {isFocused && <StatusBar style="light" />}
         <V6AmbientGlow />
         {children}

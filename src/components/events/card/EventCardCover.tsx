@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import { Colors } from '@design/tokens/colors';
@@ -17,11 +16,10 @@ interface EventCardCoverProps {
   displaySize: 'thumb' | 'card';
   isActive?: boolean;
   style: StyleProp<ViewStyle>;
-  children?: ReactNode;
 }
 
 /** Holds the picture's load state, so that a load draws only the cover again. */
-export function EventCardCover({ event, displaySize, style, ...props }: EventCardCoverProps) {
+export function EventCardCover({ event, displaySize, isActive, style }: EventCardCoverProps) {
   const { imageSource, onImageError, onImageLoad } = useHomeEventImageSource(event, displaySize);
   const { mediaType, mediaUrl, posterUrl } = resolveEventCoverFields(event);
   const { title, tags, sourcePayload } = event;
@@ -29,7 +27,7 @@ export function EventCardCover({ event, displaySize, style, ...props }: EventCar
 
   return (
     <EventCoverMedia
-      {...props}
+      isActive={isActive}
       imageSource={imageSource}
       mediaType={isRestricted ? 'image' : mediaType}
       mediaUrl={mediaUrl}

@@ -8,17 +8,15 @@ import { ListRow } from '@design/surfaces/ListRow';
 export function ExpandablePanel({
   title,
   subtitle,
-  startsOpen = false,
   children,
   testID,
 }: {
   title: string;
   subtitle?: string;
-  startsOpen?: boolean;
   children: ReactNode;
   testID?: string;
 }) {
-  const [isOpen, setOpen] = useState(startsOpen);
+  const [isOpen, setOpen] = useState(false);
 
   return (
     <Card>

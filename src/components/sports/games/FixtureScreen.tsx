@@ -86,7 +86,6 @@ interface FixtureEventsProps {
   onRetry: () => void;
   /** In place of the line that there are none. */
   whenEmpty?: ReactNode;
-  testID?: string;
 }
 
 export function FixtureEvents({
@@ -96,11 +95,10 @@ export function FixtureEvents({
   hasFailed,
   onRetry,
   whenEmpty,
-  testID,
 }: FixtureEventsProps) {
   const { t } = useAppTranslation();
   return (
-    <PageSection title={title} testID={testID}>
+    <PageSection title={title}>
       {hasFailed && <InlineError message={t('matchHub.eventsFailed')} onRetry={onRetry} />}
       {events.length > 0 && <EventRows events={events} source="match" />}
       {events.length === 0 && isLoading && <LoadingState variant="spinner" />}

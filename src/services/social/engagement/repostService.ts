@@ -1,7 +1,7 @@
 import type { Tables } from '@/core/backend/database.generated';
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { neverThrowing } from '@/core/backend/neverThrowing';
-import { beginMemberRead, type Operation } from '@/core/backend/operation';
+import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { readWholeList } from '@/core/backend/wholeList';
 import { isOneOf } from '@/core/values/read';
@@ -74,32 +74,24 @@ export const unrepostContent = neverThrowing(
   },
 );
 
-async function readReposts(
-  { client, fail }: Operation,
-  filter: Record<string, string>,
-  limit?: number,
-  offset = 0,
-) {
-  const readPage = (from: number, to: number) =>
-    client
-      .from('content_reposts')
-      .select(COLUMNS)
-      .match(filter)
-      .order('created_at', { ascending: false })
-      .order('id')
-      .range(from, to);
-  const { data, error } = await (limit === undefined
-    ? readWholeList(readPage)
-    : readPage(offset, offset + limit - 1));
-  return error
-    ? fail.fromDatabase(error)
-    : createBackendSuccess(data.flatMap((row) => mapRepostRow(row) ?? []));
-}
-
 export const fetchRepostedContentIds = neverThrowing(
   { feature: 'repost', message: 'fetch_reposts_failed', source: 'repostService.fetchRepostedContentIds' },
   async (): Promise<BackendResult<ContentRepost[]>> => {
     const read = await beginMemberRead({ feature: 'repost', action: 'fetchRepostedContentIds' });
-    return read.ok ? readReposts(read.data, { user_id: read.data.userId }) : read;
+    if (!read.ok) return read;
+
+    const { client, fail, userId } = read.data;
+    const { data, error } = await readWholeList((from, to) =>
+      client
+        .from('content_reposts')
+        .select(COLUMNS)
+        .eq('user_id', userId)
+        .order('created_at', { ascending: false })
+        .order('id')
+        .range(from, to),
+    );
+    return error
+      ? fail.fromDatabase(error)
+      : createBackendSuccess(data.flatMap((row) => mapRepostRow(row) ?? []));
   },
 );
