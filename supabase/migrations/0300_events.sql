@@ -144,7 +144,10 @@ create table public.watch_events (
 
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now()
-) with (fillfactor = 90);
+)
+-- Lists and counts of events come from an index alone only where a vacuum followed the last change of a page, and every
+-- like or view changes one. So it follows each hundredth row, and not each fifth.
+with (fillfactor = 90, autovacuum_vacuum_scale_factor = 0.01, autovacuum_vacuum_insert_scale_factor = 0.01);
 
 create index watch_events_city_start_idx on public.watch_events (city_key, starts_at);
 create index watch_events_city_end_idx on public.watch_events (city_key, effective_ends_at, starts_at) where is_listed;

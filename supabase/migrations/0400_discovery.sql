@@ -20,7 +20,7 @@ where is_active and submission_status = 'active' and merged_into_place_id is nul
 -- Each index has the condition of listed_events and holds what it is joined by, so that finding a page of
 -- ids never touches the table.
 create index watch_events_feed_idx on public.watch_events (city_key, starts_at, id)
-  include (effective_ends_at, watch_place_id, is_world_cup_event, match_id)
+  include (effective_ends_at, event_category, watch_place_id, is_world_cup_event, match_id)
   where is_listed;
 create index watch_events_tile_idx on public.watch_events (floor(lat), floor(lng), starts_at, id)
   include (lat, lng, effective_ends_at, watch_place_id)

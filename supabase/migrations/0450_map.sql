@@ -16,9 +16,16 @@ language sql stable security definer set search_path = '' as $$
   from public.discovery_cities city
   cross join lateral date_trunc('day', now() at time zone city.time_zone) as today
   cross join lateral date_trunc('day', now() at time zone city.time_zone - interval '6 hours') as evening
-  join private.listed_events event using (city_key)
-  where event.effective_ends_at >= now()
-    and event.starts_at < (today + interval '30 hours') at time zone city.time_zone
+  -- The two days around now, which hold tonight everywhere, and festivals that began before them.
+  join (
+    select city_key, starts_at from private.listed_events
+    where starts_at between now() - interval '24 hours' and now() + interval '36 hours' and effective_ends_at >= now()
+    union all
+    select city_key, starts_at from private.listed_events
+    where effective_ends_at - starts_at > interval '24 hours' and effective_ends_at >= now()
+      and starts_at < now() - interval '24 hours'
+  ) as event using (city_key)
+  where event.starts_at < (today + interval '30 hours') at time zone city.time_zone
   group by 1;
 $$;
 

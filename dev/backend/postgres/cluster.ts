@@ -25,7 +25,8 @@ const SETTINGS = [
   'jit=off',
   'min_wal_size=2MB',
 ];
-const THROWAWAY_SETTINGS = ['fsync=off', 'full_page_writes=off', 'synchronous_commit=off'];
+// Commits stay synchronous, which costs nothing without fsync. A vacuum right after an asynchronous one would leave its rows out.
+const THROWAWAY_SETTINGS = ['fsync=off', 'full_page_writes=off'];
 
 export function initializeCluster(directory: string): void {
   giveToServer(directory);

@@ -22,6 +22,7 @@ test("a guest gets each metro's public events of tonight, on its own clock, and 
       ]),
       { ...on, city_key: 'miami', status: 'cancelled' },
       { ...on, city_key: 'miami', visibility: 'private' },
+      { ...on, city_key: 'miami', starts_at: hoursFromNow(-72), is_festival_hub: true },
     ].map((event) => insertEvent(backend, event)),
   );
 
@@ -32,6 +33,7 @@ test("a guest gets each metro's public events of tonight, on its own clock, and 
   expect(Object.fromEntries(await fetchGlobeCityActivity())).toEqual({
     'nyc-new-jersey': countIn('America/New_York'),
     seattle: countIn('America/Los_Angeles'),
+    miami: { tonightCount: 0, happeningNowCount: 1 },
   });
 });
 
