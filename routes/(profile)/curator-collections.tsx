@@ -1,8 +1,12 @@
+import { OwnProfileRoute } from '@/components/professional/OwnProfileRoute';
 import { lazyCuratedScreen } from '@/components/shell/lazyScreen';
-import { useRouteParam } from '@/hooks/shell/useRouteParam';
 
 const CuratorProfessionalScreen = lazyCuratedScreen((screens) => screens.CuratorProfessionalScreen);
 
 export default function CuratorCollectionsRoute() {
-  return <CuratorProfessionalScreen mode="collections" curatorEntityId={useRouteParam('entityId') ?? ''} />;
+  return (
+    <OwnProfileRoute>
+      {(id) => <CuratorProfessionalScreen mode="collections" curatorEntityId={id} />}
+    </OwnProfileRoute>
+  );
 }

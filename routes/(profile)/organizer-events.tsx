@@ -1,8 +1,8 @@
+import { OwnProfileRoute } from '@/components/professional/OwnProfileRoute';
 import { lazyProfessionalScreen } from '@/components/shell/lazyScreen';
-import { useRouteParam } from '@/hooks/shell/useRouteParam';
 
 const Screen = lazyProfessionalScreen((screens) => screens.ProfessionalManageDetailScreen);
 
 export default function OrganizerEventsRoute() {
-  return <Screen role="organizer" entityId={useRouteParam('entityId')} />;
+  return <OwnProfileRoute>{(id) => <Screen role="organizer" entityId={id} />}</OwnProfileRoute>;
 }

@@ -1,8 +1,8 @@
+import { OwnProfileRoute } from '@/components/professional/OwnProfileRoute';
 import { lazyProfessionalScreen } from '@/components/shell/lazyScreen';
-import { useRouteParam } from '@/hooks/shell/useRouteParam';
 
 const Screen = lazyProfessionalScreen((screens) => screens.PromoterAnalyticsScreen);
 
 export default function PromoterAnalyticsRoute() {
-  return <Screen entityId={useRouteParam('entityId')} />;
+  return <OwnProfileRoute>{(id) => <Screen entityId={id} />}</OwnProfileRoute>;
 }

@@ -148,7 +148,7 @@ export function EventRoom({
       <RoomPane isActive={tab === 'plans'}>
         <BlockListGate blocks={blocks} pane="plans">
           <EventRoomPlansPanel
-            key={goingAloneRequests}
+            planRequests={goingAloneRequests}
             eventId={eventId}
             blockedUserIds={blockedUserIds}
             initialDraftKind={goingAloneRequests > 0 ? 'going_alone_link' : initialPlanType}

@@ -26,12 +26,15 @@ type EventRoomPlansPanelProps = PlanDraftDefaults & {
   blockedUserIds: ReadonlySet<string>;
   /** Lists and posts only the plans for this set. */
   festivalSessionId?: string;
+  /** Each further one opens a new plan, unless one is being written. */
+  planRequests?: number;
 };
 
 export function EventRoomPlansPanel({
   eventId,
   blockedUserIds,
   festivalSessionId,
+  planRequests = 0,
   ...defaults
 }: EventRoomPlansPanelProps) {
   const { t } = useAppTranslation();
@@ -43,6 +46,11 @@ export function EventRoomPlansPanel({
   );
   const plans = filterEventRoomPlansForFestivalSession(room.plans, festivalSessionId);
   const [isComposing, setIsComposing] = useState(Boolean(defaults.initialDraftKind && viewerId));
+  const [answeredRequests, setAnsweredRequests] = useState(planRequests);
+  if (planRequests !== answeredRequests) {
+    setAnsweredRequests(planRequests);
+    if (viewerId) setIsComposing(true);
+  }
   const startPlan = useMemberPress(`plan:${eventId}`, () => setIsComposing(true), {
     actionType: 'comment',
     targetId: eventId,

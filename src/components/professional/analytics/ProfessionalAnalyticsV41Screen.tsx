@@ -12,11 +12,11 @@ import { WorkScreen, type WorkScreenRole } from './WorkScreen';
 
 interface ProfessionalAnalyticsV41ScreenProps {
   role: WorkScreenRole;
-  entityId?: string;
+  entityId: string;
 }
 
 /** How a profile did in the last 30 days. */
-export function ProfessionalAnalyticsV41Screen({ role, entityId = '' }: ProfessionalAnalyticsV41ScreenProps) {
+export function ProfessionalAnalyticsV41Screen({ role, entityId }: ProfessionalAnalyticsV41ScreenProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
 

@@ -20,10 +20,10 @@ import { WorkScreen, type WorkScreenRole } from './WorkScreen';
 /** The events of a profile: a promoter's as a list, an organizer's in the studio. */
 export function ProfessionalManageDetailScreen({
   role,
-  entityId = '',
+  entityId,
 }: {
   role: WorkScreenRole;
-  entityId?: string;
+  entityId: string;
 }) {
   const { t } = useAppTranslation();
   const openStudio = useOpenProfessionalStudio();

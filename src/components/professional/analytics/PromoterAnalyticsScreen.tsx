@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { Screen } from '@design/layout/Screen';
-import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { Card } from '@design/surfaces/Card';
@@ -13,7 +12,6 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime } from '@/core/format/dateText';
-import { isUuid } from '@/core/text/uuid';
 import { computeAnalyticsConversion, type EntityEventAnalytics } from '@/domain/professional/entityAnalytics';
 import { goingRsvpCount, selectUpcomingPulseEvents } from '@/domain/professional/organizerDesk';
 import { organizerEventPulse } from '@/domain/professional/organizerPulse';
@@ -26,32 +24,23 @@ import { AnalyticsTiles } from './AnalyticsTiles';
 const DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
 /** Each event of a profile with its figures, and the pulse of those to come. */
-export function PromoterAnalyticsScreen({ entityId }: { entityId?: string }) {
+export function PromoterAnalyticsScreen({ entityId }: { entityId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const id = isUuid(entityId) ? entityId : null;
-  const { data, error, status, reload } = useScopedRead(id, () => fetchOrganizerDesk(id ?? ''));
+  const { data, error, status, reload } = useScopedRead(entityId, () => fetchOrganizerDesk(entityId));
   const failure = error?.userMessage ?? data?.analyticsError;
 
   return (
     <Screen
       title={t('settings.promoterAnalytics.title')}
       onBack={() => goBackOrHome(router)}
-      onRefresh={id ? () => void reload() : undefined}
+      onRefresh={() => void reload()}
       refreshing={status === 'refreshing'}
       testID="promoter-analytics"
     >
-      {status === 'off' ? (
-        <EmptyState
-          variant="card"
-          icon="bar-chart-outline"
-          title={t('settings.promoterAnalytics.noProfile')}
-        />
-      ) : (
-        <Text variant="body" color="v3TextSecondary">
-          {t('settings.promoterAnalytics.body')}
-        </Text>
-      )}
+      <Text variant="body" color="v3TextSecondary">
+        {t('settings.promoterAnalytics.body')}
+      </Text>
       <InlineError message={failure} onRetry={() => void reload()} />
       {status === 'loading' && <LoadingState variant="skeleton" bleeds />}
       {data?.analytics && <AnalyticsTiles analytics={data.analytics} />}

@@ -1,0 +1,12 @@
+import { Redirect } from 'expo-router';
+import type { ReactNode } from 'react';
+
+import { isUuid } from '@/core/text/uuid';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+
+/** For a page about one profile that the member runs. A link that names none leads to all of them. */
+export function OwnProfileRoute({ children }: { children: (entityId: string) => ReactNode }) {
+  const entityId = useRouteParam('entityId');
+  return isUuid(entityId) ? children(entityId) : <Redirect href={PROFILE_ROUTES.professionalProfiles} />;
+}
