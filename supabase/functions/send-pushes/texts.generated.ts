@@ -85,10 +85,10 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "audioRoom.title": "{{actor}} opened an audio room",
     "profileLike.title": "{{actor}} liked your profile",
     "profileLike.body": "See their profile.",
-    "promotionApproved.title": "Promotion approved",
+    "promotionApproved.title": "Promotion request approved",
     "promotionApproved.body": "We approved what you asked us to promote.",
-    "venuePromoApproved.title": "You can promote venues now",
-    "venuePromoApproved.body": "Add what is on at a venue from the Create tab."
+    "venuePromoApproved.title": "Venue promo access approved",
+    "venuePromoApproved.body": "You can now promote what is on at a venue."
   },
   "es": {
     "message.title": "{{actor}} te ha enviado un mensaje",
@@ -175,10 +175,10 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "audioRoom.title": "{{actor}} abrió una sala de audio",
     "profileLike.title": "A {{actor}} le gusta tu perfil",
     "profileLike.body": "Mira su perfil.",
-    "promotionApproved.title": "Promoción aprobada",
+    "promotionApproved.title": "Solicitud de promoción aprobada",
     "promotionApproved.body": "Aprobamos lo que pediste promocionar.",
-    "venuePromoApproved.title": "Ya puedes promocionar locales",
-    "venuePromoApproved.body": "Añade lo que hay en un local desde la pestaña Crear."
+    "venuePromoApproved.title": "Acceso a la promoción de locales aprobado",
+    "venuePromoApproved.body": "Ya puedes promocionar lo que hay en un local."
   },
   "fr": {
     "message.title": "{{actor}} vous a envoyé un message",
@@ -265,10 +265,10 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "audioRoom.title": "{{actor}} a ouvert un salon audio",
     "profileLike.title": "{{actor}} aime votre profil",
     "profileLike.body": "Voir son profil.",
-    "promotionApproved.title": "Promotion approuvée",
+    "promotionApproved.title": "Demande de promotion approuvée",
     "promotionApproved.body": "Nous avons approuvé ce que vous vouliez promouvoir.",
-    "venuePromoApproved.title": "Vous pouvez maintenant promouvoir des lieux",
-    "venuePromoApproved.body": "Ajoutez le programme d’un lieu depuis l’onglet Créer."
+    "venuePromoApproved.title": "Accès à la promotion de lieux approuvé",
+    "venuePromoApproved.body": "Vous pouvez maintenant mettre en avant le programme d’un lieu."
   },
   "pt": {
     "message.title": "{{actor}} enviou uma mensagem para você",
@@ -355,9 +355,9 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "audioRoom.title": "{{actor}} abriu uma sala de áudio",
     "profileLike.title": "{{actor}} curtiu seu perfil",
     "profileLike.body": "Veja o perfil.",
-    "promotionApproved.title": "Promoção aprovada",
+    "promotionApproved.title": "Pedido de promoção aprovado",
     "promotionApproved.body": "Aprovamos o que você pediu para promover.",
-    "venuePromoApproved.title": "Agora você pode promover locais",
-    "venuePromoApproved.body": "Adicione o que rola em um local pela aba Criar."
+    "venuePromoApproved.title": "Acesso à promoção de locais aprovado",
+    "venuePromoApproved.body": "Agora você pode promover o que rola em um local."
   }
 };
