@@ -82,7 +82,9 @@ function redirectMember(
 export function resolveOnboardingRedirect(input: RedirectInput): PlainHref | null {
   const { segments, isSignedIn, account } = input;
   const [root, child] = segments;
-  if (root === 'modal' || input.isFollowingAuthLink) return null;
+  // What opens over the app stays there, but whoever was signed out meanwhile has no profile to edit.
+  const isOverApp = root === 'modal' && (isSignedIn || child !== 'edit-fan-passport');
+  if (isOverApp || input.isFollowingAuthLink) return null;
 
   const isInOnboardingOrNowhere = isOnboardingSegment(segments) || !root;
   const isPastOnboarding = isSignedIn ? !account.destination.startsWith('onboarding') : input.onboarded;

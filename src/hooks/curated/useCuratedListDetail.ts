@@ -1,3 +1,5 @@
+import { useIsFocused } from 'expo-router';
+
 import { createInFlight } from '@/core/async/inFlight';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { getCached, invalidateCache, setCached } from '@/core/cache/appDataCache';
@@ -60,5 +62,6 @@ export function useCuratedListDetail(listId: string) {
   return useScopedRead(listId, ({ isReload }) => shareDetail(listId, isReload), {
     peek: () => getCached<CuratedListDetail>(keyOf(listId)),
     again: CURATED_LIST_CHANGES,
+    isInView: useIsFocused(),
   });
 }

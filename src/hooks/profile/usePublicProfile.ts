@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useRef } from 'react';
 
 import { type BackendError, mapBackendResult } from '@/core/backend/result';
@@ -42,7 +43,7 @@ export function usePublicProfile(userId: string) {
         return { ...profile, followersCount: followers, followingCount: following };
       });
     },
-    { again: AGAIN },
+    { again: AGAIN, isInView: useIsFocused() },
   );
 
   const hasTimedOut = useHasWaitedTooLong(read.isLoading, LOAD_TIMEOUT_MS);

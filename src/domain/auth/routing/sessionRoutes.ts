@@ -1,4 +1,3 @@
-import { isOneOf } from '@/core/values/read';
 import { resolveOnboardingRouteForStep } from '@/domain/onboarding/onboardingSteps';
 import type { PlainHref } from '@/domain/shell/routeHref';
 
@@ -30,7 +29,7 @@ export function resolveRouteForUnauthenticatedUser(
   segments: RouteSegments,
   onboarded: boolean,
 ): PlainHref | null {
-  if (isOneOf(segments[0], ['(auth)', 'modal']) || isPublicPage(segments)) return null;
+  if (segments[0] === '(auth)' || isPublicPage(segments)) return null;
   if (onboarded) return AUTH_ROUTES.signIn;
   return isOnboardingSegment(segments) && !isNeutralStartupIndex(segments) ? null : AUTH_ROUTES.welcome;
 }
