@@ -206,7 +206,7 @@ test('promoting venues is asked for once, and announced when granted', async () 
     data: { allowed: true, grant: 'approved_promoter' },
   });
   expect(await submitVenuePromoAccessRequest()).toMatchObject({ data: 'already_granted' });
-  expect(await sql('select title from user_notifications where user_id = $1', [member.id])).toMatchObject([
-    { title: 'Venue promo access approved' },
-  ]);
+  expect(
+    await sql("select metadata ->> 'told' as told from user_notifications where user_id = $1", [member.id]),
+  ).toEqual([{ told: 'venuePromoApproved' }]);
 });
