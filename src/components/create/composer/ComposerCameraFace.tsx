@@ -25,12 +25,13 @@ import type { useComposerCamera } from '@/hooks/create/capture/useComposerCamera
 import type { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import type { LiveHost } from '@/hooks/live/useLiveHost';
 import { useEscape } from '@/hooks/shell/useEscape';
-import { canRecordVideo, DeviceCamera } from '@/platform/media/camera/DeviceCamera';
+import { DeviceCamera } from '@/platform/media/camera/DeviceCamera';
 
 import { CameraComposerModeRail } from './CameraComposerModeRail';
 import { CameraRecordingBadge } from './CameraRecordingBadge';
-import { CameraShutter } from './CameraShutter';
+import { CameraSwitches } from './CameraSwitches';
 import { CameraUnavailable } from './CameraUnavailable';
+import { CaptureControls } from './CaptureControls';
 import { CreateCityPill } from './CreateCityPill';
 import { LiveStartControls } from './LiveStartControls';
 import { useModeSwipe } from './useModeSwipe';
@@ -71,7 +72,6 @@ export function ComposerCameraFace({
   const isIdle = phase === 'idle' && !isPreparingCapture;
   const hasPicture = permission?.granted === true && !camera.hasFailed;
   const captureMode = resolveCaptureMode(mode, highlightFormat);
-  const recordsOnTap = modeUsesVideoToggle(captureMode);
   const { captureHelp } = getCameraComposerModeConfig(captureMode);
 
   const swipeHandlers = useModeSwipe((step) => {
@@ -108,30 +108,7 @@ export function ComposerCameraFace({
           />
           {phase === 'recording' ? <CameraRecordingBadge /> : <CreateCityPill city={city} />}
           <View style={styles.switches}>
-            {canRecordVideo && !isLive && (
-              <IconButton
-                icon={camera.isMuted ? 'mic-off-outline' : 'mic-outline'}
-                variant="photo"
-                selected={!camera.isMuted}
-                disabled={!hasPicture || !isIdle}
-                accessibilityLabel={t(`create.cameraComposer.${camera.isMuted ? 'micMuted' : 'micOn'}`)}
-                onPress={camera.toggleMicrophone}
-                testID="camera-mic-toggle"
-              />
-            )}
-            {camera.canFlash && !isLive && (
-              <IconButton
-                icon={camera.flash === 'on' ? 'flash' : 'flash-off-outline'}
-                variant={camera.flash === 'on' ? 'accent' : 'photo'}
-                selected={camera.flash === 'on'}
-                disabled={!hasPicture || !isIdle}
-                accessibilityLabel={t(
-                  `create.cameraComposer.${camera.flash === 'on' ? 'flashOn' : 'flashOff'}`,
-                )}
-                onPress={camera.toggleFlash}
-                testID="camera-flash-toggle"
-              />
-            )}
+            {!isLive && <CameraSwitches camera={camera} disabled={!hasPicture || !isIdle} />}
           </View>
         </View>
 
@@ -167,37 +144,15 @@ export function ComposerCameraFace({
             <LiveStartControls live={live} city={city} hasPicture={hasPicture} onFlip={camera.flip} />
           )}
           {!isLive && (
-            <View style={styles.shutterRow}>
-              <IconButton
-                icon="images-outline"
-                variant="photo"
-                size={52}
-                accessibilityLabel={t('create.cameraComposer.gallery')}
-                busy={featureStates.gallery.isUploading}
-                disabled={!isIdle}
-                onPress={camera.openGallery}
-                testID="camera-composer-gallery"
-              />
-              {hasPicture && (
-                <CameraShutter
-                  recorder={camera.recorder}
-                  phase={phase}
-                  recordsOnTap={recordsOnTap}
-                  busy={isPreparingCapture}
-                  hint={captureHelp}
-                  onPhoto={camera.takePhoto}
-                />
-              )}
-              <IconButton
-                icon="camera-reverse-outline"
-                variant="photo"
-                size={52}
-                accessibilityLabel={t('create.cameraComposer.flip')}
-                disabled={!permission?.granted || !isIdle}
-                onPress={camera.flip}
-                testID="camera-composer-flip"
-              />
-            </View>
+            <CaptureControls
+              camera={camera}
+              hasPicture={hasPicture}
+              isPermitted={permission?.granted === true}
+              recordsOnTap={modeUsesVideoToggle(captureMode)}
+              isPreparing={isPreparingCapture}
+              isUploading={featureStates.gallery.isUploading}
+              hint={captureHelp}
+            />
           )}
         </SchemeLinearGradient>
       </View>
@@ -242,6 +197,5 @@ const styles = StyleSheet.create({
   },
   formats: { alignSelf: 'center' },
   hint: { textAlign: 'center' },
-  shutterRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-around', minHeight: 92 },
   modes: { paddingTop: 4, paddingHorizontal: 16 },
 });

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
@@ -11,29 +11,17 @@ import { Notice } from '@design/states/Notice';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
-import type { BackendResult } from '@/core/backend/result';
-import { nowIso } from '@/core/time/instants';
-import { type CuratedList, curatedListState } from '@/domain/curated/curatedList';
+import { curatedListState } from '@/domain/curated/curatedList';
 import { isPublicCuratedListDescription } from '@/domain/curated/listTexts';
-import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
-import {
-  type CuratedListDetail,
-  invalidateCuratedListDetail,
-  useCuratedListDetail,
-} from '@/hooks/curated/useCuratedListDetail';
-import { useEdits } from '@/hooks/forms/useEdits';
-import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
-import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
-import { showAppAlert } from '@/platform/feedback/alerts';
-import { deleteCuratedList, updateCuratedList } from '@/services/curated/curatedListWrites';
-import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
-import { showToast } from '@/stores/shell/useAppToastStore';
+import { useCuratedListDetail } from '@/hooks/curated/useCuratedListDetail';
+import { type EditedCuratedList, useCuratedListEditor } from '@/hooks/curated/useCuratedListEditor';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { CuratorAccess } from '../CuratorAccess';
 import { CuratedListAddEvents } from './CuratedListAddEvents';
 import { CuratedListAddPlaces } from './CuratedListAddPlaces';
 import { CuratedListFields } from './CuratedListFields';
-import { ListedItems, type NoteDrafts } from './ListedItems';
+import { ListedItems } from './ListedItems';
 
 /** Where a curator writes a list, fills it and lets it go public. */
 export function CuratedListEditScreen({ listId }: { listId: string }) {
@@ -88,14 +76,6 @@ function Editor({ listId, detail: { data, error, status, reload, change } }: Edi
   );
 }
 
-type EditFormProps = CuratedListDetail & {
-  list: CuratedList;
-  /** Shows what was stored before the list has been read again. */
-  change: EditorProps['detail']['change'];
-  notice: ReactNode;
-};
-type Action = 'save' | 'publish' | 'delete';
-
 const STATE_COPY = {
   hidden: { title: 'curatedLists.hidden', message: 'curatedLists.hiddenHint' },
   draft: { title: 'curatedLists.editor.isDraft', message: 'curatedLists.editor.draftHint' },
@@ -103,89 +83,12 @@ const STATE_COPY = {
   public: { title: 'curatedLists.editor.isPublic', message: 'curatedLists.editor.publicHint' },
 } as const;
 
-function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
+function EditForm({ notice, ...detail }: EditedCuratedList & { notice: ReactNode }) {
+  const { list, items, venueItems, change } = detail;
   const { t } = useAppTranslation();
   const router = useRouter();
-  const stored = { title: list.title, description: list.description ?? '', cityKey: list.cityKey ?? '' };
-  const { form: draft, edited, hasChanges, change: edit, settle } = useEdits(stored);
-  const [notes, setNotes] = useState<NoteDrafts>({});
-  const listedIds = [
-    ...items.map(({ eventId }) => eventId),
-    ...venueItems.map(({ watchPlaceId }) => watchPlaceId),
-  ].join();
-  const [failure, setFailure] = useState<{ message: string; listedIds: string }>();
-  // Whatever the list lacked may be there once other things are on it.
-  const error = failure?.listedIds === listedIds ? failure.message : undefined;
-  const { running, attempt } = useSingleAttempt<Action>();
-
-  const isWritingNote = [
-    ...items.map(({ eventId, curatorNote }) => [notes[eventId], curatorNote]),
-    ...venueItems.map(({ watchPlaceId, curatorNote }) => [notes[watchPlaceId], curatorNote]),
-  ].some(([note, saved]) => typeof note === 'string' && note.trim() !== (saved ?? '').trim());
-  const release = useLeaveGuard(hasChanges || isWritingNote);
+  const { draft, hasChanges, running, ...editor } = useCuratedListEditor(detail);
   const isHidden = draft.description.trim() !== '' && !isPublicCuratedListDescription(draft.description);
-  const openPage = () => router.push({ pathname: '/curated-list/[id]', params: { id: list.id } });
-
-  const run = (action: Action, work: () => Promise<BackendResult<string | null>>, onDone: () => void) =>
-    void attempt(action, async () => {
-      setFailure(undefined);
-      const result = await work();
-      if (!result.ok) {
-        // Another device deleted it, or no answer came, and the list tells whether it was changed.
-        if (result.error.code === 'NOT_FOUND' || (result.error.isUnanswered && action !== 'delete'))
-          invalidateCuratedListDetail(list.id);
-        return setFailure({ message: result.error.userMessage, listedIds });
-      }
-      onDone();
-      return invalidateCuratedListDetail(list.id);
-    });
-
-  const showStored = (written: Partial<CuratedList>) =>
-    change((detail) => ({ ...detail, list: detail.list && { ...detail.list, ...written } }));
-
-  const save = () =>
-    run(
-      'save',
-      () => updateCuratedList(list.id, edited),
-      () => {
-        showStored(edited);
-        settle(draft);
-        showToast(t('curatedLists.editor.saved'));
-      },
-    );
-  const setPublished = (isPublished: boolean) =>
-    run(
-      'publish',
-      () => updateCuratedList(list.id, { isPublished }),
-      () => {
-        showStored({ publishedAt: isPublished ? nowIso() : null });
-        showToast(t(isPublished ? 'curatedLists.editor.published' : 'curatedLists.editor.withdrawn'));
-      },
-    );
-  const askToDelete = () =>
-    showAppAlert(t('curatedLists.editor.deleteTitle'), t('curatedLists.editor.deleteBody'), [
-      { text: t('common.cancel'), style: 'cancel' },
-      {
-        text: t('common.delete'),
-        style: 'destructive',
-        onPress: () =>
-          run(
-            'delete',
-            () => deleteCuratedList(list.id),
-            () => {
-              release();
-              // The page of the list may be underneath, and leads nowhere now.
-              goHome(router);
-              router.push({
-                pathname: PROFILE_ROUTES.curatorCollections,
-                params: { entityId: list.curatorEntityId },
-              });
-              showToast(t('curatedLists.editor.deleted'));
-            },
-          ),
-      },
-    ]);
-
   const isPublished = list.publishedAt !== null;
   const state = curatedListState(list);
   return (
@@ -194,13 +97,13 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
       onBack={() => goBackOrHome(router)}
       footer={
         <View style={styles.footer}>
-          <InlineError message={error} />
+          <InlineError message={editor.error} />
           {hasChanges ? (
             <OvActionButton
               label={t('common.save')}
               busy={running === 'save'}
               disabled={!draft.title.trim() || !draft.cityKey}
-              onPress={save}
+              onPress={editor.save}
               testID="curated-list-save"
             />
           ) : list.isHidden ? null : (
@@ -208,7 +111,7 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
               tone={isPublished ? 'secondary' : 'accent'}
               label={t(isPublished ? 'curatedLists.editor.withdraw' : 'curatedLists.editor.publish')}
               busy={running === 'publish'}
-              onPress={() => setPublished(!isPublished)}
+              onPress={() => editor.setPublished(!isPublished)}
               testID="curated-list-publish"
             />
           )}
@@ -220,11 +123,11 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
         title={t(STATE_COPY[state].title)}
         message={t(STATE_COPY[state].message)}
         actionLabel={t('curatedLists.editor.view')}
-        onAction={openPage}
+        onAction={() => router.push({ pathname: '/curated-list/[id]', params: { id: list.id } })}
       />
       <CuratedListFields
         draft={draft}
-        onChange={edit}
+        onChange={editor.edit}
         descriptionError={isHidden ? t('curatedLists.editor.textHidden') : undefined}
       />
 
@@ -234,8 +137,8 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
         items={items}
         venueItems={venueItems}
         change={change}
-        drafts={notes}
-        onDraft={(id, text) => setNotes((drafts) => ({ ...drafts, [id]: text }))}
+        drafts={editor.notes}
+        onDraft={editor.writeNote}
       />
       <CuratedListAddEvents listId={list.id} listedIds={items.map(({ eventId }) => eventId)} />
       <CuratedListAddPlaces listId={list.id} listedIds={venueItems.map(({ watchPlaceId }) => watchPlaceId)} />
@@ -243,7 +146,7 @@ function EditForm({ list, items, venueItems, change, notice }: EditFormProps) {
         tone="danger"
         label={t('curatedLists.editor.delete')}
         busy={running === 'delete'}
-        onPress={askToDelete}
+        onPress={editor.askToDelete}
         testID="curated-list-delete"
       />
     </Screen>

@@ -14,6 +14,7 @@ import { publicCuratorItemNote } from '@/domain/curated/listTexts';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { type CuratedListDetail, invalidateCuratedListDetail } from '@/hooks/curated/useCuratedListDetail';
+import type { ChangeCuratedListDetail, NoteDrafts } from '@/hooks/curated/useCuratedListEditor';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import {
@@ -22,13 +23,10 @@ import {
   saveCuratorNote,
 } from '@/services/curated/curatedItemWrites';
 
-/** Notes that are being written, by the id of their item. */
-export type NoteDrafts = Readonly<Record<string, string | undefined>>;
-
 type ListedItemsProps = Pick<CuratedListDetail, 'items' | 'venueItems'> & {
   listId: string;
   /** Shows what was stored before the list has been read again. */
-  change: (update: (detail: CuratedListDetail) => CuratedListDetail) => void;
+  change: ChangeCuratedListDetail;
   drafts: NoteDrafts;
   /** Without a text, the note is no longer being written. */
   onDraft: (itemId: string, text: string | undefined) => void;

@@ -1,0 +1,128 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { BackendResult } from '@/core/backend/result';
+import { nowIso } from '@/core/time/instants';
+import type { CuratedList } from '@/domain/curated/curatedList';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useEdits } from '@/hooks/forms/useEdits';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { deleteCuratedList, updateCuratedList } from '@/services/curated/curatedListWrites';
+import { goHome } from '@/services/shell/navigation/leaveScreen';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+import { type CuratedListDetail, invalidateCuratedListDetail } from './useCuratedListDetail';
+
+/** Notes that are being written, by the id of their item. */
+export type NoteDrafts = Readonly<Record<string, string | undefined>>;
+
+export type ChangeCuratedListDetail = (update: (detail: CuratedListDetail) => CuratedListDetail) => void;
+
+export interface EditedCuratedList extends CuratedListDetail {
+  list: CuratedList;
+  /** Shows what was stored before the list has been read again. */
+  change: ChangeCuratedListDetail;
+}
+
+/** What a curator writes about a list, and what they do with the list as a whole. */
+export function useCuratedListEditor({ list, items, venueItems, change }: EditedCuratedList) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const stored = { title: list.title, description: list.description ?? '', cityKey: list.cityKey ?? '' };
+  const { form: draft, edited, hasChanges, change: edit, settle } = useEdits(stored);
+  const [notes, setNotes] = useState<NoteDrafts>({});
+  const [failure, setFailure] = useState<{ message: string; listedIds: string }>();
+  const { running, attempt } = useSingleAttempt<'save' | 'publish' | 'delete'>();
+
+  const listed = [
+    ...items.map(({ eventId, curatorNote }) => ({ id: eventId, curatorNote })),
+    ...venueItems.map(({ watchPlaceId, curatorNote }) => ({ id: watchPlaceId, curatorNote })),
+  ];
+  const listedIds = listed.map(({ id }) => id).join();
+  const isWritingNote = listed.some(({ id, curatorNote }) => {
+    const note = notes[id];
+    return note !== undefined && note.trim() !== (curatorNote ?? '').trim();
+  });
+  const release = useLeaveGuard(hasChanges || isWritingNote);
+
+  const run = (
+    action: NonNullable<typeof running>,
+    work: () => Promise<BackendResult<string | null>>,
+    onDone: () => void,
+  ) =>
+    void attempt(action, async () => {
+      setFailure(undefined);
+      const result = await work();
+      if (!result.ok) {
+        // Another device deleted it, or no answer came, and the list tells whether it was changed.
+        if (result.error.code === 'NOT_FOUND' || (result.error.isUnanswered && action !== 'delete'))
+          invalidateCuratedListDetail(list.id);
+        return setFailure({ message: result.error.userMessage, listedIds });
+      }
+      onDone();
+      return invalidateCuratedListDetail(list.id);
+    });
+
+  const showStored = (written: Partial<CuratedList>) =>
+    change((detail) => ({ ...detail, list: detail.list && { ...detail.list, ...written } }));
+
+  const save = () =>
+    run(
+      'save',
+      () => updateCuratedList(list.id, edited),
+      () => {
+        showStored(edited);
+        settle(draft);
+        showToast(t('curatedLists.editor.saved'));
+      },
+    );
+
+  const setPublished = (isPublished: boolean) =>
+    run(
+      'publish',
+      () => updateCuratedList(list.id, { isPublished }),
+      () => {
+        showStored({ publishedAt: isPublished ? nowIso() : null });
+        showToast(t(isPublished ? 'curatedLists.editor.published' : 'curatedLists.editor.withdrawn'));
+      },
+    );
+
+  const deleteList = () =>
+    run(
+      'delete',
+      () => deleteCuratedList(list.id),
+      () => {
+        release();
+        // The page of the list may be underneath, and leads nowhere now.
+        goHome(router);
+        router.push({
+          pathname: PROFILE_ROUTES.curatorCollections,
+          params: { entityId: list.curatorEntityId },
+        });
+        showToast(t('curatedLists.editor.deleted'));
+      },
+    );
+
+  return {
+    draft,
+    edit,
+    hasChanges,
+    notes,
+    writeNote: (itemId: string, text: string | undefined) =>
+      setNotes((drafts) => ({ ...drafts, [itemId]: text })),
+    running,
+    // Whatever the list lacked may be there once other things are on it.
+    error: failure?.listedIds === listedIds ? failure.message : undefined,
+    save,
+    setPublished,
+    askToDelete: () =>
+      showAppAlert(t('curatedLists.editor.deleteTitle'), t('curatedLists.editor.deleteBody'), [
+        { text: t('common.cancel'), style: 'cancel' },
+        { text: t('common.delete'), style: 'destructive', onPress: deleteList },
+      ]),
+  };
+}
