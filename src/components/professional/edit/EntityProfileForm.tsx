@@ -10,13 +10,13 @@ import { Divider } from '@design/surfaces/Divider';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { layEdits, layListEdits, pickChanged } from '@/core/values/edits';
 import { toggled } from '@/core/values/lists';
 import {
   ENTITY_LOOKING_FOR_OPTIONS,
   ENTITY_OPPORTUNITY_STATUSES,
   ENTITY_OPPORTUNITY_TYPE_OPTIONS,
 } from '@/domain/entities/entityOpportunities';
+import { pickEntityProfileEdits, startEntityProfileDraft } from '@/domain/entities/entityProfileDraft';
 import type { PublicEntity, PublicEntityType } from '@/domain/entities/publicEntity';
 import { useEdits } from '@/hooks/forms/useEdits';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
@@ -26,39 +26,6 @@ import { updateMyClaimedEntityProfile } from '@/services/professional/entityClai
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { ShotgunConnectPanel } from './ShotgunConnectPanel';
-
-const splitCities = (cities: string) =>
-  cities
-    .split(',')
-    .map((city) => city.trim())
-    .filter(Boolean);
-
-const startDraft = (entity: PublicEntity) => ({
-  bio: entity.bio ?? '',
-  websiteUrl: entity.websiteUrl ?? '',
-  instagramUrl: entity.instagramUrl ?? '',
-  avatarUrl: entity.avatarUrl ?? '',
-  coverUrl: entity.coverUrl ?? '',
-  opportunityStatus: entity.opportunityStatus,
-  lookingFor: entity.lookingFor,
-  opportunityTypes: entity.opportunityTypes,
-  cities: entity.opportunityCities.join(', '),
-  opportunityDescription: entity.opportunityDescription ?? '',
-});
-
-type Draft = ReturnType<typeof startDraft>;
-
-/** What to send of a draft: the lists also hold what another device has added to them by now. */
-function layDraft(stored: Draft, shown: Draft, draft: Draft) {
-  const { cities, ...changes } = pickChanged(
-    stored,
-    layEdits(stored, shown, draft, {
-      cities: (held, before, after) =>
-        layListEdits(splitCities(held), splitCities(before), splitCities(after)).join(', '),
-    }),
-  );
-  return { ...changes, opportunityCities: cities === undefined ? undefined : splitCities(cities) };
-}
 
 /** Those who sell tickets. */
 const TICKETED_TYPES: readonly PublicEntityType[] = [
@@ -75,7 +42,7 @@ const ADDRESSES = ['websiteUrl', 'instagramUrl', 'avatarUrl', 'coverUrl'] as con
 export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { form: draft, hasChanges, change: edit } = useEdits(startDraft(entity));
+  const { form: draft, hasChanges, change: edit } = useEdits(startEntityProfileDraft(entity));
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<'save'>();
   const release = useLeaveGuard(hasChanges);
@@ -86,7 +53,11 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
       const stored = await fetchMyEditableProfile(entity.id);
       if (!stored.ok) return setError(stored.error.userMessage);
       const result = await updateMyClaimedEntityProfile({
-        ...layDraft(startDraft(stored.data ?? entity), startDraft(entity), draft),
+        ...pickEntityProfileEdits(
+          startEntityProfileDraft(stored.data ?? entity),
+          startEntityProfileDraft(entity),
+          draft,
+        ),
         entityId: entity.id,
       });
       if (!result.ok) return setError(result.error.userMessage);
