@@ -16,7 +16,8 @@ import {
   markEventChatRead,
   setEventChatNotificationsMuted,
 } from './chatState';
-import { fetchGuestHub, publishHostUpdate, saveGuestResponse } from './guestHub';
+import { fetchGuestHub } from './guestHub';
+import { publishHostUpdate, saveGuestResponse } from './guestHubWrites';
 import { checkEventRoomAccess } from './roomAccess';
 import { createEventRoomPlan, fetchEventRoomPlans, softDeleteEventRoomPlan } from './roomPlans';
 import { subscribeEventRoomPresence } from './roomPresence';

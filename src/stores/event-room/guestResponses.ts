@@ -1,7 +1,7 @@
 import { invalidateOnRsvpChange } from '@/core/cache/invalidation';
 import { readOneOf } from '@/core/values/read';
 import type { Guest, GuestResponseDraft } from '@/domain/event-room/guestHub';
-import { joinWaitlist, reviewGuestRequest, saveGuestResponse } from '@/services/event-room/guestHub';
+import { joinWaitlist, reviewGuestRequest, saveGuestResponse } from '@/services/event-room/guestHubWrites';
 import { announceRsvpChange } from '@/stores/events/pulseRsvp';
 
 // The guest hub's writes that move an event's counts, which other screens show.

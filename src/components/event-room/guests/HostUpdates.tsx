@@ -11,7 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { formatRelativeTime } from '@/core/format/dateText';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { createUuid } from '@/platform/identity/crypto';
-import { publishHostUpdate } from '@/services/event-room/guestHub';
+import { publishHostUpdate } from '@/services/event-room/guestHubWrites';
 
 import type { GuestHubSectionProps } from './sectionProps';
 

@@ -1,0 +1,111 @@
+import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { beginWrite } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import {
+  draftGuestResponse,
+  type GuestResponseDraft,
+  holdsPlace,
+  mapGuestResponse,
+} from '@/domain/event-room/guestHub';
+
+import { beginGuestHub, failGuestHub, readOwnGuestResponse, toGuestHubFailure } from './guestHubOperation';
+
+/**
+ * Lays what was edited over the answer as it is stored by now. Going to a full event joins its waitlist, unless that would
+ * cost the guest the place that they hold.
+ */
+export async function saveGuestResponse(
+  eventId: string,
+  edits: Partial<GuestResponseDraft>,
+): Promise<BackendResult<{ id: string; status: string }>> {
+  const write = await beginGuestHub(beginWrite, eventId);
+  if (!write.ok) return write;
+
+  const { client, userId } = write.data;
+  const own = await readOwnGuestResponse(write.data, eventId);
+  if (own.error) return toGuestHubFailure(write.data, own.error);
+  const held = own.data && mapGuestResponse(own.data);
+  const draft = { ...draftGuestResponse(held), ...edits };
+
+  function answer(status: string) {
+    const columns = { status, visibility: draft.visibility, plus_one_count: draft.plusOnes };
+    const rsvps = client.from('event_rsvps');
+    const change = held
+      ? rsvps.update(columns).eq('id', held.id)
+      : rsvps.insert({ event_id: eventId, user_id: userId, ...columns });
+    return change.select('id, status').single();
+  }
+
+  const first = await answer(draft.status);
+  const mustWait = first.error?.message.includes('event_full') && !(held && holdsPlace(held));
+  const saved = mustWait ? await answer('waitlist') : first;
+  if (saved.error) return toGuestHubFailure(write.data, saved.error);
+
+  const { error } = await client.rpc('save_event_rsvp_guest_names', {
+    p_rsvp_id: saved.data.id,
+    p_names: draft.guestNames.slice(0, draft.plusOnes),
+  });
+  return error ? toGuestHubFailure(write.data, error) : createBackendSuccess(saved.data);
+}
+
+/** For who was refused a place. What they chose earlier, such as who sees their answer, stays. */
+export async function joinWaitlist(eventId: string): Promise<BackendResult<{ id: string }>> {
+  const write = await beginGuestHub(beginWrite, eventId);
+  if (!write.ok) return write;
+
+  const { client, userId } = write.data;
+  const own = await readOwnGuestResponse(write.data, eventId);
+  if (own.error) return toGuestHubFailure(write.data, own.error);
+  const rsvps = client.from('event_rsvps');
+  const change = own.data
+    ? rsvps.update({ status: 'waitlist' }).eq('id', own.data.id)
+    : rsvps.insert({ event_id: eventId, user_id: userId, status: 'waitlist' });
+  const { data, error } = await change.select('id').single();
+  return error ? toGuestHubFailure(write.data, error) : createBackendSuccess(data);
+}
+
+/** The caller makes the id, so that sending again stores one update. */
+export async function publishHostUpdate(
+  eventId: string,
+  body: string,
+  id: string,
+): Promise<BackendResult<{ id: string }>> {
+  const write = await beginGuestHub(beginWrite, eventId);
+  if (!write.ok) return write;
+
+  const { client, userId } = write.data;
+  const { error } = await client.from('content_comments').insert({
+    id,
+    user_id: userId,
+    content_type: 'event',
+    content_id: eventId,
+    body,
+    is_host_announcement: true,
+  });
+  return error && !isUniqueViolation(error)
+    ? toGuestHubFailure(write.data, error)
+    : createBackendSuccess({ id });
+}
+
+export async function reviewGuestRequest(
+  eventId: string,
+  rsvpId: string,
+  approve: boolean,
+  /** Beyond these, a party is not approved. */
+  seenPlusOnes?: number,
+): Promise<BackendResult<unknown>> {
+  const write = await beginGuestHub(beginWrite, eventId);
+  if (!write.ok) return write;
+
+  const { client } = write.data;
+  const request = await client.from('event_rsvps').select('event_id').eq('id', rsvpId).maybeSingle();
+  if (request.error) return toGuestHubFailure(write.data, request.error);
+  if (request.data?.event_id !== eventId) return failGuestHub.invalid('rsvp_event_mismatch');
+
+  const { data, error } = await client.rpc('respond_to_guest_request', {
+    p_rsvp_id: rsvpId,
+    p_decision: approve ? 'approved' : 'denied',
+    p_seen_plus_ones: seenPlusOnes,
+  });
+  return error ? toGuestHubFailure(write.data, error) : createBackendSuccess(data);
+}
