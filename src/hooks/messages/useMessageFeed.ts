@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 
-import { scheduleIdleWork } from '@/core/async/idleWork';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { canUseRealDms } from '@/services/messages/availability';
@@ -18,8 +17,6 @@ export function useMessageFeed(): void {
     if (!memberId || !canUseRealDms()) return undefined;
     const refresh = () => void useConversationStore.getState().refreshInbox();
     const stops = [
-      // The first screen goes ahead.
-      scheduleIdleWork(refresh),
       subscribeToForegroundReturn(refresh),
       startConversationRealtimeSubscription(),
       onProfileBlockChanged(refresh),

@@ -54,8 +54,11 @@ export function subscribeToMessages(
   );
 }
 
-/** Tells of new conversations and messages, and of what the member's other devices have read. */
-export function subscribeToInboxUpdates(onUpdate: () => void): () => void {
+/**
+ * Tells of new conversations and messages, and of what the member's other devices have read. What comes before
+ * `onListening` may be missed.
+ */
+export function subscribeToInboxUpdates(onUpdate: () => void, onListening: () => void): () => void {
   const memberId = confirmedMemberId();
   if (!memberId) return () => undefined;
   // The member's own row in each conversation changes with every message.
@@ -72,7 +75,7 @@ export function subscribeToInboxUpdates(onUpdate: () => void): () => void {
     },
     onUpdate,
     (status) => {
-      if (status === 'SUBSCRIBED') onUpdate();
+      if (status === 'SUBSCRIBED') onListening();
     },
   );
 }

@@ -4,6 +4,8 @@ import { runBeforeSigningOut } from '@/core/session/signingOut';
 import { readOnAirSession } from '@/services/live/host/onAirSession';
 import { isNativePushEnabled } from '@/services/notifications/pushPermission';
 
+import { useSignInProgress } from './signInProgress';
+
 type Member = { userId: string; email?: string };
 
 /** Has the inbox brought up to date. A member who has just got a profile finds their welcome there. */
@@ -17,7 +19,11 @@ export async function keepUpInbox(): Promise<void> {
 const SIGNED_IN_EFFECTS: ((member: Member) => Promise<unknown>)[] = [
   async () => (await import('@/core/usage/appStateTelemetryService')).recordAppState('open'),
   async () => (await import('@/services/social/contacts/ownContactHashes')).syncOwnContactHashes(),
-  keepUpInbox,
+  // A sign-in ends with it, once there is a profile to write to.
+  async () => {
+    const { started, ended } = useSignInProgress.getState();
+    if (started === ended) await keepUpInbox();
+  },
 ];
 
 /** Run while the member is still signed in, and can still tell the backend that they are leaving. */

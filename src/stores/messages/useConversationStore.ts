@@ -1,7 +1,7 @@
-import { watchBursts } from '@/core/async/burst';
 import { raceTimeout } from '@/core/async/timeout';
 import { createFailures } from '@/core/backend/failures';
 import { type BackendResult, mapBackendResult } from '@/core/backend/result';
+import { readAlong } from '@/core/realtime/readAlong';
 import { createMemberStore } from '@/core/storage/memberStore';
 import { logDmInboxSync } from '@/core/telemetry/dmLog';
 import { SECOND_MS } from '@/core/time/durations';
@@ -18,8 +18,7 @@ import { markConversationRead } from '@/services/messages/readMarks';
 const INBOX_SIZE = 50;
 const FETCH_TIMEOUT_MS = 12 * SECOND_MS;
 const RECONNECT_DELAYS_MS = [5 * SECOND_MS, 20 * SECOND_MS];
-const QUIET_MS = 1500;
-const LONGEST_WAIT_MS = 10 * SECOND_MS;
+const PATIENCE = { quietMs: 1500, longestMs: 10 * SECOND_MS };
 
 type Conversations = {
   conversations: Conversation[];
@@ -148,7 +147,7 @@ export const useConversationStore = createMemberStore<Conversations, Conversatio
   },
 });
 
-/** Keeps the inbox up to date until the answered function is called. */
+/** Reads the inbox, and keeps it up to date until the answered function is called. */
 export function startConversationRealtimeSubscription(): () => void {
   async function catchUp() {
     const { isRefreshing, refreshInbox } = useConversationStore.getState();
@@ -156,10 +155,5 @@ export function startConversationRealtimeSubscription(): () => void {
     // The one under way may have been answered before the change.
     if (isRefreshing) await refreshInbox();
   }
-  const bursts = watchBursts(() => void catchUp(), QUIET_MS, LONGEST_WAIT_MS);
-  const unsubscribe = subscribeToInboxUpdates(bursts.touch);
-  return () => {
-    bursts.cancel();
-    unsubscribe();
-  };
+  return readAlong(subscribeToInboxUpdates, () => void catchUp(), PATIENCE);
 }

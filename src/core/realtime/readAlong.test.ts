@@ -1,0 +1,21 @@
+import { SECOND_MS } from '../time/durations';
+import { readAlong } from './readAlong';
+
+beforeEach(() => void jest.useFakeTimers());
+afterEach(() => void jest.useRealTimers());
+
+test.each([
+  ['once it listens', SECOND_MS, 1],
+  ['without a feed, and again when that comes after all', 20 * SECOND_MS, 2],
+])('the first read happens %s', (_, liveAfterMs, reads) => {
+  const read = jest.fn();
+  const feed = (_onNews: () => void, onListening: () => void) => {
+    const joining = setTimeout(onListening, liveAfterMs);
+    return () => clearTimeout(joining);
+  };
+  const leave = readAlong(feed, read, { quietMs: 500, longestMs: 5 * SECOND_MS });
+
+  jest.advanceTimersByTime(60 * SECOND_MS);
+  expect(read).toHaveBeenCalledTimes(reads);
+  leave();
+});
