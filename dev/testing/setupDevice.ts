@@ -21,6 +21,11 @@ jest.doMock('@testing-library/react-native', () => {
 
 process.env.EXPO_PUBLIC_ENABLE_BACKEND_WRITES = 'true';
 
+// What the app does each minute, for as long as it runs, must not keep a finished test file from ending.
+const { setInterval: startInterval } = globalThis;
+const startLooseInterval = (...args: Parameters<typeof startInterval>) => startInterval(...args).unref();
+Object.assign(globalThis, { setInterval: startLooseInterval });
+
 // The app's own tagged log lines (APP_LOGS=1 shows them), and the backend client's notice about Node 20.
 const QUIET_LINES = /^\[[\w :.-]+\]( |$)|Node\.js 20 and below/;
 

@@ -1,18 +1,28 @@
 import { subscribeToNetwork } from '@/platform/network/reachability';
 
 import { subscribeToAccountChange } from '../session/sessionStore';
-import { subscribeToForegroundReturn } from './foreground';
+import { subscribeToMinuteTicks } from '../time/minuteTicker';
 
-/** Tells on reconnecting, and on each return to the app. */
+function subscribeToRegainedNetwork(listener: () => void): () => void {
+  let wasOnline = true;
+  return subscribeToNetwork(({ isConnected, isInternetReachable }) => {
+    const isOnline = isConnected !== false && isInternetReachable !== false;
+    const isRegained = isOnline && !wasOnline;
+    wasOnline = isOnline;
+    if (isRegained) listener();
+  });
+}
+
+/**
+ * Tells when to try again what could not be read or sent: on reconnecting, on each return to the app, and each minute,
+ * since a backend that is back tells nobody.
+ */
 export function subscribeToReconnection(listener: () => void): () => void {
-  const stops = [
-    subscribeToForegroundReturn(listener),
-    subscribeToNetwork(({ isConnected }) => isConnected && listener()),
-  ];
+  const stops = [subscribeToRegainedNetwork(listener), subscribeToMinuteTicks(listener)];
   return () => stops.forEach((stop) => stop());
 }
 
-/** For what waits on the device until it can be sent: tries now, for each member who signs in and on reconnecting. */
+/** For what waits on the device until it can be sent: tries now, for each member who signs in, and on reconnecting. */
 export function keepTrying(send: () => Promise<unknown>): () => void {
   const retry = () => void send();
   retry();

@@ -66,6 +66,12 @@ test('a read keeps the changes made while it was under way, and a refused change
     hydrated: true,
     error: 'refused',
   });
+
+  device.setOnline(false);
+  device.setOnline(true);
+  answer('read', holding('back'));
+  await new Promise(process.nextTick);
+  expect(store.getState()).toMatchObject({ notes: ['back'], error: null });
 });
 
 test('the next member meets nothing of the one before, however late it comes', async () => {

@@ -6,6 +6,7 @@ import { createInFlight } from '../async/inFlight';
 import { createFailures } from '../backend/failures';
 import { neverThrowing } from '../backend/neverThrowing';
 import { type BackendResult, createBackendSuccess } from '../backend/result';
+import { subscribeToReconnection } from '../realtime/reconnection';
 import { captureAccount, currentSessionOwnerId } from '../session/account';
 import { subscribeToAccountChange } from '../session/sessionStore';
 import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from './ownedStorage';
@@ -86,7 +87,8 @@ export const clearMemberStores = resets.emit;
 
 /**
  * A store of what belongs to the signed-in member. It empties itself when the account changes, an answer that comes
- * late reaches nobody else, and no read undoes a change that was made while it was under way.
+ * late reaches nobody else, and no read undoes a change that was made while it was under way. A read that failed is tried
+ * again by itself once the connection is back.
  */
 export function createMemberStore<Data extends object, Actions extends object>({
   feature,
@@ -113,6 +115,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
   /** Null until it was read, since writing before that would overwrite it. */
   let onDevice = unreadCopy();
   let failedAt = -Infinity;
+  let stopRetrying: (() => void) | undefined;
 
   const alter = (data: Data, change: Change<Data>): Data => ({ ...data, ...change(data) });
 
@@ -133,6 +136,11 @@ export function createMemberStore<Data extends object, Actions extends object>({
       onDevice[field] = data[field];
       writeOwnedAsyncJson(key, data[field]).catch(() => undefined);
     }
+  }
+
+  function endRetries(): void {
+    stopRetrying?.();
+    stopRetrying = undefined;
   }
 
   /** Takes over what was read, with the changes over it that the read may not know of. */
@@ -165,6 +173,8 @@ export function createMemberStore<Data extends object, Actions extends object>({
     if (result?.ok) receive(join(held, result.data), unread.slice(known));
     unread = [];
     const status = { hydrated: true, isRefreshing: false };
+    if (result?.ok || !result?.error.recoverable) endRetries();
+    else stopRetrying ??= subscribeToReconnection(() => void tools.refresh());
     if (result && !result.ok) {
       failedAt = Date.now();
       show({ ...status, error: result.error.message });
@@ -246,6 +256,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
     unread = [];
     onDevice = unreadCopy();
     failedAt = -Infinity;
+    endRetries();
     store.setState((state) => ({ ...state, ...empty, ...IDLE }));
   }
 

@@ -9,6 +9,7 @@ import { type CommentContentType, type CommentDraft, getCommentKey } from '@/dom
 import { selectCommentsForContent } from '@/domain/comments/commentList';
 import type { CommentSendFailure } from '@/domain/comments/sendFailure';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useForegroundRealtimeReconnect } from '@/hooks/shell/useForegroundRealtimeReconnect';
 import { useRemoteFeatureFlag } from '@/hooks/shell/useRemoteFeatureFlag';
 import { subscribeToComments } from '@/services/comments/commentReads';
@@ -32,6 +33,7 @@ export function useContentComments(contentType: CommentContentType, contentId: s
     if (enabled) await useCommentStore.getState().refreshComments(target);
   }, [enabled, target]);
 
+  useRetryWhileFailed(status?.error !== undefined, refresh);
   useEffect(() => {
     void (hydrated ? refresh() : useCommentStore.getState().loadComments());
   }, [hydrated, refresh, viewerId, foregroundReturns]);

@@ -103,7 +103,7 @@ test('a prefetched feed is not asked for again, nor shown before it is ranked', 
   unmount();
 });
 
-test('offline with nothing cached is an error, never an empty city', async () => {
+test('offline with nothing cached is an error, never an empty city, until the connection is back', async () => {
   app.goOffline();
   const { result, unmount, settled } = renderFeed();
   await settled();
@@ -112,9 +112,8 @@ test('offline with nothing cached is an error, never an empty city', async () =>
     loadError: expect.stringContaining('discovery_rpc_unavailable'),
   });
 
-  app.goOnline();
-  await act(() => result.current.refresh());
-  expect([result.current.events.length, result.current.loadError]).toEqual([100, null]);
+  act(app.goOnline);
+  await waitFor(() => expect([result.current.events.length, result.current.loadError]).toEqual([100, null]));
   unmount();
 });
 

@@ -3,6 +3,7 @@ import { useCallback, useMemo } from 'react';
 import { buildFeedList, explainFeed } from '@/domain/discovery/feed/feedView';
 import type { HomeEventFilterOptions } from '@/domain/discovery/filters/homeFilters';
 import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 
 import { useDiscoveryCityAnchor } from './useDiscoveryCityAnchor';
@@ -49,11 +50,15 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
     if (canLoad) await feed.loadMore();
   }, [canLoad, feed]);
 
+  const explanation = explainFeed({ list, load: state, place: anchor, filterOptions, worldCupMode });
+  const hasFailed = state.loadError !== null || explanation.settledPresentation === 'error';
+  useRetryWhileFailed(canLoad && hasFailed, feed.retry);
+
   return {
     events,
     ...list,
     filterOptions,
-    ...explainFeed({ list, load: state, place: anchor, filterOptions, worldCupMode }),
+    ...explanation,
     isLoading: state.isLoading,
     hasLoadedInitialData: state.hasLoadedInitialData,
     loadError: state.loadError,

@@ -35,6 +35,7 @@ import { logPersonalizedDiscoverySync } from '@/domain/ranking/feed/rankingLog';
 import { personalizeDiscoveryEvents } from '@/domain/ranking/scores/memberScore';
 import { partitionEventsByFollows } from '@/domain/social/followMatching';
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useEntityFollows } from '@/hooks/social/useEntityFollows';
 import type { FollowingActivityResult } from '@/services/following/followingActivity';
 import {
@@ -85,6 +86,7 @@ export function useFollowing({
       loadFollowingActivity(wanted, { refreshToken, limit: activityLimit }, options),
     `${activityLimit}:${refreshToken}`,
   );
+  useRetryWhileFailed(activity.data?.queryFailed === true, activity.refresh);
   const scenes = useFollowingStories(scope, isInView, storyClipLimit);
   const { stories } = scenes;
 

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { MINUTE_MS } from '@/core/time/durations';
 import type { GlobeActivityStatus } from '@/domain/globe/cityActivity';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { getAppState, subscribeToAppState } from '@/platform/app/appState';
 import { getKnownCityActivity, refreshGlobeCityActivity } from '@/services/globe/cityActivity';
 
@@ -70,5 +71,6 @@ export function useGlobeCityActivity(enabled: boolean) {
   }, [enabled, retries]);
 
   const retry = useCallback(() => setRetries((count) => count + 1), []);
+  useRetryWhileFailed(state.status === 'error', retry);
   return { ...state, retry };
 }

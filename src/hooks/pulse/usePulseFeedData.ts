@@ -9,6 +9,7 @@ import { buildPulseFeedRequestScope } from '@/domain/pulse/feed/requestScope';
 import { buildPulseFollowingSubjects } from '@/domain/pulse/selection/followingRules';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { subscribeToPulseFeedUpdates } from '@/services/pulse/feedUpdates';
 import {
@@ -90,5 +91,7 @@ export function usePulseFeedData() {
 
   const held = useStore(loader.store);
   const data = held.audience === request.audience ? held : EMPTY_PULSE_FEED;
+  const hasFailed = data.error !== null || Object.values(data.sectionErrors).some(Boolean);
+  useRetryWhileFailed(hasFailed, loader.update);
   return { data, anchor, userId, weights, subjects, refresh: loader.refresh };
 }

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { BackendError } from '@/core/backend/result';
 import { uniqueBy } from '@/core/values/lists';
 
+import { useRetryWhileFailed } from './useRetryWhileFailed';
 import { useScopedRead } from './useScopedRead';
 
 type Outcome<Data, Failure> = { ok: true; data: Data } | { ok: false; error: Failure };
@@ -45,6 +46,9 @@ export function usePagedRead<Row, Cursor, Failure = BackendError>(
     );
   }
 
+  const hasFailed = isTried && attempt.hasFailed;
+  useRetryWhileFailed(hasFailed, loadMore);
+
   return {
     ...read,
     rows: data?.rows,
@@ -52,7 +56,7 @@ export function usePagedRead<Row, Cursor, Failure = BackendError>(
     paging: {
       hasMore: data !== undefined && data.next !== null,
       isLoadingMore: isTried && !attempt.hasFailed,
-      hasFailed: isTried && attempt.hasFailed,
+      hasFailed,
       loadMore: () => void loadMore(),
     },
   };

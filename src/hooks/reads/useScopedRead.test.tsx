@@ -5,6 +5,7 @@ import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
 
 import { createEmitter } from '@/core/async/emitter';
 import { type BackendResult, createBackendError, createBackendSuccess } from '@/core/backend/result';
+import { MINUTE_MS } from '@/core/time/durations';
 
 import { type ScopedReadOptions, useScopedRead } from './useScopedRead';
 
@@ -153,6 +154,24 @@ test('reads again on a return and on an event, but never out of sight', async ()
   expect(shown().data).toEqual(['hello', 'you']);
   rerender({ scope: 'inbox', isInView: true, again });
   expect(reads[3]?.isReload).toBe(true);
+});
+
+test('tries again by itself once the connection is back, and each minute until an answer comes', async () => {
+  jest.useFakeTimers();
+  const { reads, shown } = renderRead({ scope: 'inbox', isInView: true });
+  await reads[0]?.answer('offline');
+  act(() => device.setOnline(false));
+  expect(reads).toHaveLength(1);
+  act(() => device.setOnline(true));
+  expect(shown()).toMatchObject({ status: 'failed', error: 'offline' });
+  await reads[1]?.answer('still down');
+
+  act(() => jest.advanceTimersByTime(MINUTE_MS));
+  await reads[2]?.answer(['hello']);
+  act(() => jest.advanceTimersByTime(MINUTE_MS));
+  expect(shown()).toMatchObject({ status: 'ready', data: ['hello'] });
+  expect(reads).toHaveLength(3);
+  jest.useRealTimers();
 });
 
 test('lays a change over what is shown, and over the answer of a read that began before it', async () => {

@@ -6,6 +6,8 @@ import { captureAccount } from '@/core/session/account';
 import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
 import { isOneOf, readRecord } from '@/core/values/read';
 
+import { useRetryWhileFailed } from './useRetryWhileFailed';
+
 type Outcome<Data, Failure> = { ok: true; data: Data } | { ok: false; error: Failure };
 
 export type ReadContext = {
@@ -54,10 +56,13 @@ function resolveStatus({ key, data, error, isSettled }: Held<unknown, unknown>):
   return data === undefined ? 'failed' : 'outdated';
 }
 
+const mayRecover = ({ error }: Held<unknown, unknown>) =>
+  error !== undefined && readRecord(error).recoverable !== false;
+
 /**
- * Reads whenever the scope or the account changes, and not at all without a scope. Only the newest read counts,
- * data never show under another scope or account, and a failed read keeps what was there beside its error, unless it says
- * that this is gone.
+ * Reads whenever the scope or the account changes, and not at all without a scope. Only the newest read counts, and
+ * data never show under another scope or account. A failed read keeps what was there beside its error, unless it says
+ * that this is gone, and is tried again by itself once the connection is back.
  *
  * `reload` resolves with whether it went well. `change` shows a confirmed change in place. It is also laid over the
  * answer of a read that is under way, so applying it twice must do no harm.
@@ -89,11 +94,13 @@ export function useScopedRead<Data, Failure = BackendError>(
   const newestRun = useRef<Change<Data>[]>(undefined);
   /** Stays true until a reload has been answered, whatever replaced it meanwhile. */
   const needsReload = useRef(false);
+  const isReading = useRef(false);
 
   const run = useCallback(async function readNow(): Promise<boolean> {
     const { key: runKey, read: runRead, isPublic: isForAnyone } = latest.current;
     if (runKey === null) return false;
     const changes: Change<Data>[] = (newestRun.current = []);
+    isReading.current = true;
     const account = captureAccount();
     const isCurrent = () => isForAnyone || account.isCurrent();
     const isWanted = () => newestRun.current === changes && isCurrent();
@@ -105,6 +112,7 @@ export function useScopedRead<Data, Failure = BackendError>(
     });
     if (!isWanted()) return result.ok && isCurrent();
     needsReload.current = false;
+    isReading.current = false;
     const answer = result.ok
       ? { data: changes.reduce((data, change) => change(data), result.data), error: undefined }
       : { error: result.error, ...(isClosed(result.error) && { data: undefined }) };
@@ -141,6 +149,9 @@ export function useScopedRead<Data, Failure = BackendError>(
     void run();
     return isInView ? subscribeToForegroundReturn(() => void run()) : undefined;
   }, [key, isInView, run]);
+
+  // The options may have it read again at the same moment.
+  useRetryWhileFailed(shown.isSettled && mayRecover(shown), () => isReading.current || readAgain());
 
   const reload = useCallback(() => {
     setHeld((last) => ({ ...last, error: undefined, isSettled: false }));

@@ -3,7 +3,6 @@ import { useCallback, useDeferredValue, useEffect, useMemo, useReducer } from 'r
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { scheduleIdleWork } from '@/core/async/idleWork';
-import { subscribeToReconnection } from '@/core/realtime/reconnection';
 import type { GeocodedPlace } from '@/domain/geography/geocoding/geocodedPlace';
 import { isHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import { isNamedPlaceRequestQuery } from '@/domain/places/requests/namedPlaceQuery';
@@ -28,6 +27,7 @@ import { parseSceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent'
 import type { SearchCategory } from '@/domain/search/searchCategories';
 import { type MapProviderPlace, mergeUniversalSearchResults } from '@/domain/search/universalMerge';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { answerSearch } from '@/services/search/answerSearch';
 import { subscribeSceneSearchEmbeddingUpdates } from '@/services/search/sceneSimilarity';
 
@@ -184,7 +184,8 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     void reloadProvider();
   }, [reloadInventory, reloadNetwork, reloadBrowse, reloadProvider]);
 
-  useEffect(() => (hasFailed ? subscribeToReconnection(retry) : undefined), [hasFailed, retry]);
+  // The other reads try again by themselves. This one answers with what it could find.
+  useRetryWhileFailed(hasFailed && network.snapshot?.failed === true, reloadNetwork);
 
   function describeEmpty() {
     if (hasResults) return null;

@@ -7,6 +7,7 @@ export function fetchNetworkSnapshot(): Promise<NetworkSnapshot> {
   return NetInfo.refresh();
 }
 
+/** Tells how it stands now, too. */
 export function subscribeToNetwork(listener: (snapshot: NetworkSnapshot) => void): () => void {
   return NetInfo.addEventListener(listener);
 }

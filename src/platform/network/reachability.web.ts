@@ -10,6 +10,7 @@ export function subscribeToNetwork(listener: (snapshot: NetworkSnapshot) => void
   const report = () => listener(readSnapshot());
   window.addEventListener('online', report);
   window.addEventListener('offline', report);
+  report();
   return () => {
     window.removeEventListener('online', report);
     window.removeEventListener('offline', report);

@@ -132,6 +132,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     set({ rows, diagnostics, loadError: null, isLoading: false, hasLoadedInitialData: true });
   }
 
+  /** What is on show for want of an answer. */
   let savedRows: readonly DiscoveryEvent[] | null = null;
 
   /** What the device holds is better than grey boxes, however slow the line. */
@@ -152,8 +153,8 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     return uniqueBy([...kept, ...fresh], ({ id }) => id);
   }
 
-  /** Answers false when it was superseded. */
-  async function loadFirstPage(isRefresh: boolean): Promise<boolean> {
+  /** Answers false when it was superseded. A retry leaves the failure on show until it has something better. */
+  async function loadFirstPage(isRefresh: boolean, isRetry = false): Promise<boolean> {
     const loadGeneration = ++generation;
     lastLoadAt = Date.now();
     if (!isSupabaseConfigured()) {
@@ -161,7 +162,8 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
       return true;
     }
     nextOffset = EVENTS_PAGE_SIZE;
-    set({ isLoading: get().rows.length === 0, isLoadingMore: false, loadError: null, hasMore: false });
+    if (!isRetry)
+      set({ isLoading: get().rows.length === 0, isLoadingMore: false, loadError: null, hasMore: false });
 
     if (!isRefresh) void showSavedEvents(loadGeneration);
 
@@ -197,6 +199,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     const refreshNonce = get().refreshNonce + Number(isRefresh);
     const ranked = keepsWarmRows ? warmRows : ranker.rank(withDemoEvents(events), { refreshNonce });
     const rows = isRefresh ? ranked : keepPlaces(ranked);
+    if (loadError) savedRows = rows;
     const diagnostics = { ...load.diagnostics, rendered: rows.length };
     recordEventsPipelineDiagnostics(diagnostics);
     set({
@@ -267,6 +270,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     scope,
     store,
     refresh,
+    retry: () => loadFirstPage(false, true),
     loadMore,
     markEventsSeen,
     applyRecount: (recount: Recount) => set({ rows: recount(get().rows) }),

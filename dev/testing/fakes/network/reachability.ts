@@ -6,5 +6,6 @@ export const fetchNetworkSnapshot: typeof Adapter.fetchNetworkSnapshot = async (
 
 export const subscribeToNetwork: typeof Adapter.subscribeToNetwork = (listener) => {
   device.networkListeners.add(listener);
+  listener(device.network);
   return () => void device.networkListeners.delete(listener);
 };

@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { Profile } from '@/domain/profile/profile';
 import { hasEventsMediaContent } from '@/domain/profile/profileRetention';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { EventsTabContent } from './EventsTabContent';
@@ -31,6 +32,7 @@ export function OwnEventsAndMedia({ profile, isWhole = false }: OwnEventsAndMedi
   const router = useRouter();
   const isLoaded = useProfileStore((state) => state.eventsMediaLoaded);
   const hasFailed = useProfileStore((state) => state.eventsMediaFailed);
+  useRetryWhileFailed(hasFailed, retry);
   const [page, setPage] = useState<(typeof PAGES)[number]>('events');
 
   function renderPage() {

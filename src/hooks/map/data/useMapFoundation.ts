@@ -15,6 +15,7 @@ import { logPersonalizedDiscoverySync } from '@/domain/ranking/feed/rankingLog';
 import { personalizeDiscoveryEvents } from '@/domain/ranking/scores/memberScore';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { isValidWorldCupFeedEvent } from '@/domain/worldCup/tournament/relevance';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { subscribeToRsvpRecounts } from '@/services/events/counts/rsvpRecounts';
@@ -78,6 +79,7 @@ export function useMapFoundation(
 
   const { reload: reloadEvents } = eventsRead;
   const { reload: reloadSpots } = spotsRead;
+  useRetryWhileFailed(eventsRead.value?.hasFailed === true, reloadEvents);
   const refresh = useCallback(() => {
     void reloadEvents();
     void reloadSpots();

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
 
 import { CACHE_TTL } from '@/core/cache/cacheKeys';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -7,6 +7,7 @@ import type { MapDataStatus } from '@/domain/map/data/foundationScope';
 import { type MapBounds, mapBoundsToStableKey } from '@/domain/map/mapGeometry';
 import { mergeWatchPlaceBrowseRowsById } from '@/domain/places/sameAddressGroups';
 import type { WatchPlace } from '@/domain/places/watchPlace';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { fetchViewportMapEntities } from '@/services/map/viewportEntities';
 
 type Held = { scope: string; places: WatchPlace[]; events: DiscoveryEvent[]; summary: ViewportSummary };
@@ -39,7 +40,8 @@ export function useViewportEntities({ scope, bounds, zoom, refreshToken }: Viewp
   const [held, setHeld] = useState(NOTHING);
   const [load, setLoad] = useState<{ key: string; status: MapDataStatus } | null>(null);
   const completed = useRef({ key: '', at: 0 });
-  const key = bounds && `${scope}:${mapBoundsToStableKey(bounds)}:${refreshToken}`;
+  const [retries, retry] = useReducer((count: number) => count + 1, 0);
+  const key = bounds && `${scope}:${mapBoundsToStableKey(bounds)}:${refreshToken}:${retries}`;
 
   const read = useEffectEvent(async (requestKey: string, isCancelled: () => boolean) => {
     if (!bounds) return;
@@ -75,5 +77,6 @@ export function useViewportEntities({ scope, bounds, zoom, refreshToken }: Viewp
   }, [key]);
 
   const status: MapDataStatus = load?.key === key ? load.status : 'loading';
+  useRetryWhileFailed(status === 'error', retry);
   return { ...(held.scope === scope ? held : NOTHING), status: key ? status : null };
 }

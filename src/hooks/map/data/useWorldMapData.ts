@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useReducer, useRef, useState } from 'react';
 
 import { featureFlags } from '@config/featureFlags';
 
@@ -20,6 +20,7 @@ import { mockCityClusters } from '@/domain/map/demo/demoClusters';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 import { useAccountPersona } from '@/hooks/auth/useAccountPersona';
 import { useDiscoveryCities } from '@/hooks/globe/useDiscoveryCities';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { fetchHostCityGlobeMetrics } from '@/services/discovery/globalInventory';
 import { fetchCachedGlobalCityMapPoints, fetchCachedGlobalCountryRollups } from '@/services/map/mapCaches';
 
@@ -30,12 +31,14 @@ const NO_METRICS: CityMetrics = new Map();
 /** A cached list that keeps its last rows when a read fails. A new token reads past the cache. */
 function useCachedRows<Row>(read: CachedRead<Row>, isEnabled: boolean, refreshToken: number) {
   const [state, setState] = useState<{ rows: Row[]; hasFailed: boolean }>({ rows: [], hasFailed: false });
-  const readToken = useRef(refreshToken);
+  const [retries, retry] = useReducer((count: number) => count + 1, 0);
+  const token = refreshToken + retries;
+  const readToken = useRef(token);
 
   useEffect(() => {
     if (!isEnabled) return undefined;
-    const forceRefresh = readToken.current !== refreshToken;
-    readToken.current = refreshToken;
+    const forceRefresh = readToken.current !== token;
+    readToken.current = token;
     let isOver = false;
 
     function publish(changes: { rows?: Row[]; hasFailed: boolean }) {
@@ -53,7 +56,8 @@ function useCachedRows<Row>(read: CachedRead<Row>, isEnabled: boolean, refreshTo
     return () => {
       isOver = true;
     };
-  }, [read, isEnabled, refreshToken]);
+  }, [read, isEnabled, token]);
+  useRetryWhileFailed(isEnabled && state.hasFailed, retry);
 
   return state;
 }
