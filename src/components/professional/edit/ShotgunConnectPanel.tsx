@@ -58,8 +58,11 @@ export function ShotgunConnectPanel({ entityId, enabled }: { entityId: string; e
       setMessage({});
       const result = await send();
       setApiToken('');
-      if (!result.ok) return setMessage({ error: result.error.userMessage });
-      setMessage({ info: t(`entityProfile.shotgun${kind === 'connect' ? 'Connected' : 'Disconnected'}`) });
+      setMessage(
+        result.ok
+          ? { info: t(`entityProfile.shotgun${kind === 'connect' ? 'Connected' : 'Disconnected'}`) }
+          : { error: result.error.userMessage },
+      );
       await reload();
     });
 
