@@ -54,3 +54,11 @@ test("nobody extends or ends another member's app session", async () => {
   expect(await readSession()).toEqual(before);
   expect((await ana.client.rpc('touch_app_session', stolen)).data).toBe(sessionId);
 });
+
+test('feedback is limited, and read by no member', async () => {
+  const ana = await backend.createMember();
+  const submit = () => ana.client.rpc('submit_user_feedback', { p_feedback: ' Nice ' });
+  for (let times = 0; times < 5; times += 1) expect((await submit()).error).toBeNull();
+  expect((await submit()).error?.message).toBe('feedback_rate_limited');
+  expect((await ana.client.from('user_feedback').select()).error?.code).toBe('42501');
+});

@@ -1,0 +1,69 @@
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { createInboxes } from './inboxes';
+
+const backend = setUpTestBackend();
+const { join, inboxOf } = createInboxes(backend);
+
+test('a roundup that staff approved reaches its city once a week, and no push in quiet hours', async () => {
+  const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
+  await backend.sql(
+    "insert into fan_passports (user_id, home_city_key) values ($1, 'miami'), ($2, 'austin')",
+    [ana.id, ben.id],
+  );
+  await backend.sql(
+    `insert into user_notification_preferences (user_id, settings)
+     values ($1, '{"quietHoursEnabled": true, "quietHoursStartMinutes": 0, "quietHoursEndMinutes": 1439}')`,
+    [ana.id],
+  );
+  const token = 'ExponentPushToken[miami]';
+  await ana.client
+    .rpc('upsert_notification_device', { p_expo_push_token: token, p_platform: 'ios' })
+    .throwOnError();
+  const announce = async (title: string) => {
+    const [list] = await backend.sql<{ id: string }>(
+      "insert into curated_lists (title, city_key, published_at) values ($1, 'miami', now()) returning id",
+      [title],
+    );
+    const eventId = await insertEvent(backend, {});
+    await backend.sql('insert into curated_list_items (list_id, event_id) values ($1, $2)', [
+      list?.id,
+      eventId,
+    ]);
+    await backend.sql('insert into private.roundup_decisions values ($1, true)', [list?.id]);
+  };
+
+  await announce('Best Bars');
+  expect(await inboxOf(ana)).toEqual([]);
+  await announce('Weekend Picks');
+  await announce('Upcoming');
+  expect(await inboxOf(ana)).toMatchObject([
+    { told: 'roundup', params: { city: 'Miami', list: 'Weekend Picks' } },
+  ]);
+  expect(await inboxOf(ben)).toEqual([]);
+  await backend.runJob('send-pushes');
+  expect(await backend.inbox(token)).toEqual([]);
+
+  await backend.sql("update curated_lists set published_at = null where title = 'Weekend Picks'");
+  expect(await inboxOf(ana)).toEqual([]);
+});
+
+test('a roundup’s city is the one that a member’s home or trip names', async () => {
+  const cityOf = async (passport: object) =>
+    (
+      await backend.sql<{ city: string }>(
+        'select private.roundup_city(jsonb_populate_record(null::fan_passports, $1)) as city',
+        [JSON.stringify(passport)],
+      )
+    )[0]?.city;
+
+  expect(await cityOf({ home_city_key: 'nyc-metro' })).toBe('nyc-new-jersey');
+  const newark = { home_city_key: 'nyc_jersey', home_city_name: 'Newark' };
+  expect(await cityOf(newark)).toBe('newark-nj-us');
+  expect(await cityOf({ home_city_key: 'miami', home_city_name: 'Newark' })).toBe('miami');
+  const trip = { ...newark, travel_mode_enabled: true, travel_city_key: 'austin' };
+  expect(await cityOf(trip)).toBe('austin');
+  expect(await cityOf({ ...trip, travel_until: '2020-01-01' })).toBe('newark-nj-us');
+  expect(await cityOf({})).toBeNull();
+});

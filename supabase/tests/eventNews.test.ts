@@ -1,0 +1,239 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import type { TablesInsert } from '@/core/backend/database.generated';
+
+import { createInboxes } from './inboxes';
+
+const backend = setUpTestBackend();
+const { finishWork, join, inboxOf, readAll, answer } = createInboxes(backend);
+
+test('guests hear of what changes at once, and are reminded of the start that holds', async () => {
+  const [host, ben, stranger] = await Promise.all([join('Hana'), join('Ben'), join('Sam')]);
+  const eventId = await insertEvent(backend, {
+    created_by: host.id,
+    starts_at: hoursFromNow(3),
+    ends_at: hoursFromNow(9),
+  });
+  await answer(ben, eventId, 'going');
+  const ofEvent = async (member: Member) =>
+    (await inboxOf(member, `metadata ->> 'notification_key' ~ '^(match_reminder|event_update):'`)).map(
+      ({ told }) => told,
+    );
+
+  await backend.runJob('remind-of-starts');
+  expect([await ofEvent(host), await ofEvent(ben), await ofEvent(stranger)]).toEqual([
+    ['reminder'],
+    ['reminder'],
+    [],
+  ]);
+  // Dismissed, it stays away.
+  await host.client
+    .from('user_notifications')
+    .update({ status: 'dismissed' })
+    .eq('user_id', host.id)
+    .throwOnError();
+  expect((await host.client.rpc('request_my_event_start_reminders')).data).toBe(0);
+  expect(await ofEvent(host)).toEqual([]);
+
+  // New words wait for review, yet guests see the new time already.
+  await host.client
+    .from('watch_events')
+    .update({ starts_at: hoursFromNow(5), title: 'Fado by the river' })
+    .eq('id', eventId)
+    .throwOnError();
+  await finishWork();
+  expect(await ofEvent(ben)).toEqual(['event_time']);
+  const ofChange = (member: Member) =>
+    inboxOf(member, "metadata ->> 'notification_key' like 'event_saved:%'");
+  expect(await ofChange(host)).toMatchObject([
+    { told: 'eventSubmitted', params: { target: 'Fado by the river' } },
+  ]);
+  expect((await ben.client.rpc('request_my_event_start_reminders')).data).toBe(1);
+  await readAll(ben);
+  await backend.sql("update watch_events set review_status = 'approved' where id = $1", [eventId]);
+  expect(await inboxOf(ben, "status = 'unread'")).toEqual([]);
+  expect(new Set(await ofEvent(ben))).toEqual(new Set(['event_time', 'reminder']));
+
+  await host.client
+    .from('watch_events')
+    .update({ starts_at: hoursFromNow(6) })
+    .eq('id', eventId)
+    .throwOnError();
+  expect([await ofChange(host), await ofChange(ben)]).toMatchObject([[{ told: 'eventChanged' }], []]);
+
+  await host.client.from('watch_events').update({ status: 'cancelled' }).eq('id', eventId).throwOnError();
+  await finishWork();
+  expect(await ofEvent(ben)).toEqual(['event_cancelled']);
+  expect(await inboxOf(ben, "metadata ->> 'told' = 'answerGoing'")).toEqual([]);
+});
+
+type Change = Partial<TablesInsert<'watch_events'>>;
+const PUT_AWAY = { status: 'hidden', visibility: 'private' };
+
+test.each<[name: string, changes: Change[], told: string | undefined]>([
+  ['a new time', [{ starts_at: hoursFromNow(30) }], 'event_time'],
+  ['a new place', [{ venue_name: 'Queens Town Hall' }], 'event_place'],
+  ['both', [{ starts_at: hoursFromNow(30), venue_name: 'Queens Town Hall' }], 'event_time_place'],
+  [
+    'one after the other',
+    [{ starts_at: hoursFromNow(30) }, { venue_name: 'Queens Town Hall' }],
+    'event_time_place',
+  ],
+  [
+    'both, then the time again',
+    [{ starts_at: hoursFromNow(30), venue_name: 'Queens Town Hall' }, { starts_at: hoursFromNow(31) }],
+    'event_time_place',
+  ],
+  ['new words', [{ title: 'Salsa on the roof' }], undefined],
+  ['no date', [{ status: 'postponed' }], 'event_postponed'],
+  ['the same date after all', [{ status: 'postponed' }, { status: 'published' }], 'event_time'],
+  [
+    'a new place for what had no date',
+    [{ status: 'postponed' }, { venue_name: 'Queens Town Hall' }, { status: 'published' }],
+    'event_time_place',
+  ],
+  [
+    'a new place that they had yet to read of when the date fell through',
+    [{ venue_name: 'Queens Town Hall' }, { status: 'postponed' }, { status: 'published' }],
+    'event_time_place',
+  ],
+  ['an end', [{ status: 'cancelled' }], 'event_cancelled'],
+  ['an end, and its removal', [{ status: 'cancelled' }, PUT_AWAY], 'event_cancelled'],
+  ['its hiding', [PUT_AWAY], 'event_cancelled'],
+  ['its deletion', [{ status: 'deleted' }], 'event_cancelled'],
+  ['its deletion when it is over', [{ starts_at: hoursFromNow(-9) }, { status: 'deleted' }], undefined],
+])('guests and the waitlist are told of %s, while a change is reviewed too', async (_name, changes, told) => {
+  const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
+  for (const state of [{}, { review_status: 'needs_review', awaits_change_review: true }]) {
+    const eventId = await insertEvent(backend, { created_by: host.id, venue_name: 'Brooklyn Town Hall' });
+    await answer(ben, eventId, 'going');
+    await answer(cleo, eventId, 'waitlist');
+    for (const change of [state, ...changes])
+      await backend.service().from('watch_events').update(change).eq('id', eventId).throwOnError();
+    await finishWork();
+    for (const guest of [ben, cleo]) {
+      const news = await inboxOf(
+        guest,
+        `metadata ->> 'notification_key' ~ '^event_(update|cancelled):${eventId}'`,
+      );
+      expect(news.map((notice) => notice.told)).toEqual(told ? [told] : []);
+      // It leads nowhere once the event can't be opened.
+      const { data: event } = await guest.client.from('watch_events').select('id').eq('id', eventId);
+      if (told) expect(news[0]?.entity_id).toBe(event?.length ? eventId : null);
+    }
+  }
+});
+
+test('who had asked to come hears that an event was put away, and its hosts keep no news of its guests', async () => {
+  const [host, helper, ben] = await Promise.all([join('Hana'), join('Cleo'), join('Ben')]);
+  const event_id = await insertEvent(backend, { created_by: host.id, guest_approval_required: true });
+  const rights = { can_manage_guests: true };
+  await host.client
+    .from('event_hosts')
+    .insert({ event_id, user_id: helper.id, ...rights })
+    .throwOnError();
+  await answer(ben, event_id, 'going');
+  const toldOf = async (member: Member) => (await inboxOf(member)).map(({ told }) => told);
+  expect([await toldOf(host), await toldOf(helper)]).toEqual([['request'], ['request']]);
+
+  await host.client.from('event_hosts').delete().match({ event_id, user_id: helper.id }).throwOnError();
+  await finishWork();
+  expect([await toldOf(host), await toldOf(helper)]).toEqual([['request'], []]);
+
+  await host.client.from('watch_events').update(PUT_AWAY).eq('id', event_id).throwOnError();
+  await finishWork();
+  expect([await toldOf(host), await toldOf(ben)]).toEqual([[], ['event_cancelled']]);
+});
+
+test('nothing of an event stays with its guests once its change was refused', async () => {
+  const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
+  const eventId = await insertEvent(backend, { created_by: host.id });
+  await answer(ben, eventId, 'going');
+  await host.client.from('watch_events').update({ title: 'Win a phone' }).eq('id', eventId).throwOnError();
+  await finishWork();
+  expect(await inboxOf(ben)).toMatchObject([{ told: 'answerGoing' }]);
+  await backend.sql("update watch_events set review_status = 'rejected' where id = $1", [eventId]);
+  await finishWork();
+  expect(await inboxOf(ben)).toEqual([]);
+});
+
+const ALL = ['answerGoing', 'invite', 'newEvent', 'reminder', 'request'];
+const without = (...kinds: string[]) => ALL.filter((kind) => !kinds.includes(kind));
+
+test.each<[state: string, columns: Change, offered: string[]]>([
+  ['full', { status: 'full' }, ALL],
+  ['reviewed again', { review_status: 'needs_review', awaits_change_review: true }, without('newEvent')],
+  ['closed to answers', { rsvp_closes_at: hoursFromNow(-1) }, without('invite')],
+  ['on', { starts_at: hoursFromNow(-1), ends_at: hoursFromNow(2) }, without('reminder')],
+  ['over', { starts_at: hoursFromNow(-5), ends_at: hoursFromNow(-1) }, ['answerGoing']],
+  ['postponed', { status: 'postponed' }, ['answerGoing']],
+  ['cancelled', { status: 'cancelled' }, []],
+])('while an event is %s, only what that leaves is offered and counted', async (_state, columns, offered) => {
+  const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
+  const soon = { starts_at: hoursFromNow(20), ends_at: hoursFromNow(23) };
+  const eventId = await insertEvent(backend, { created_by: host.id, ...soon });
+  const change = async (to: Change) => {
+    await backend.service().from('watch_events').update(to).eq('id', eventId).throwOnError();
+    await finishWork();
+  };
+  await answer(ben, eventId, 'going');
+  await change({ guest_approval_required: true });
+  await answer(await join('Sam'), eventId, 'going');
+  await host.client.rpc('send_event_invite', { p_event_id: eventId, p_invitee_id: cleo.id }).throwOnError();
+  await backend.sql(
+    `with entity as (insert into public_entities (entity_type, name) values ('artist', 'Los Ecos') returning id),
+       follow as (insert into entity_follows (follower_user_id, public_entity_id, notification_level)
+         select $2, id, 'all_updates' from entity)
+     insert into event_entities (event_id, public_entity_id, role) select $1, id, 'artist' from entity`,
+    [eventId, ben.id],
+  );
+  await backend.sql(
+    "select private.start_work('tell_followers_of_events', public_entity_id) from event_entities where event_id = $1",
+    [eventId],
+  );
+  const offers = async () => {
+    await ben.client.rpc('request_my_event_start_reminders').throwOnError();
+    const inboxes = await Promise.all([inboxOf(host), inboxOf(ben), inboxOf(cleo)]);
+    const { data: invites } = await cleo.client.rpc('get_pending_event_invites').throwOnError();
+    const { data: unread } = await cleo.client.rpc('get_unread_notification_count').throwOnError();
+    const kinds = inboxes.flat().flatMap(({ told }) => told ?? []);
+    expect([invites.length, unread]).toEqual(kinds.includes('invite') ? [1, 1] : [0, 0]);
+    return kinds.filter((kind) => ALL.includes(kind)).sort();
+  };
+
+  expect(await offers()).toEqual(ALL);
+  await change(columns);
+  expect(await offers()).toEqual(offered);
+  await change({ ...soon, status: 'published', review_status: 'approved', rsvp_closes_at: null });
+  expect(await offers()).toEqual(ALL);
+});
+
+test('followers of an entity are told by the level they chose, and a day’s events are one notification', async () => {
+  const [host, all, few, none] = await Promise.all([join('Hana'), join('All'), join('Few'), join('None')]);
+  const [entity] = await backend.sql<{ id: string }>(
+    "insert into public_entities (entity_type, name, slug) values ('artist', 'Los Ecos', 'los-ecos') returning id",
+  );
+  const levels = { all_updates: all, important_only: few, muted: none };
+  for (const [level, member] of Object.entries(levels))
+    await backend.sql(
+      'insert into entity_follows (follower_user_id, public_entity_id, notification_level) values ($1, $2, $3)',
+      [member.id, entity?.id, level],
+    );
+
+  const events = [
+    await insertEvent(backend, { created_by: host.id }),
+    await insertEvent(backend, { created_by: host.id }),
+  ];
+  for (const eventId of events)
+    await backend.sql(
+      "insert into event_entities (event_id, public_entity_id, role) values ($1, $2, 'artist')",
+      [eventId, entity?.id],
+    );
+  expect(await inboxOf(all)).toMatchObject([{ told: 'newEvent', params: { actor: 'Los Ecos', count: 2 } }]);
+
+  await backend.sql("update watch_events set status = 'cancelled' where id = $1", [events[0]]);
+  expect(await inboxOf(few)).toMatchObject([{ told: 'event_cancelled' }]);
+  expect(await inboxOf(none)).toEqual([]);
+});

@@ -1,0 +1,76 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+
+import { createInboxes } from './inboxes';
+
+const backend = setUpTestBackend();
+const { join } = createInboxes(backend);
+
+test('pushes go once, to the device’s latest member, in their language, and as their switches say', async () => {
+  const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
+  const token = 'ExponentPushToken[phone]';
+  const register = (member: Member, expoToken = token) =>
+    member.client
+      .rpc('upsert_notification_device', { p_expo_push_token: expoToken, p_platform: 'ios' })
+      .throwOnError();
+  const pushed = async () => {
+    await backend.runJob('send-pushes');
+    return (await backend.inbox(token)).map(({ subject }) => subject);
+  };
+  const notify = (key: string) =>
+    backend.sql(
+      `select private.notify_member($1, $2, 'system', 'Hello', null, null, null, private.told('message', 'messages_enabled', '{"actor": "Ben"}'))`,
+      [ana.id, key],
+    );
+
+  await register(ben);
+  await register(ana);
+  await register(ana, 'ExponentPushToken[gone]');
+  // It would keep back the pushes of everybody in the same request.
+  await register(ana, 'ExponentPushToken[foreign]');
+  await backend.sql("update profiles set preferred_language = 'es' where id = $1", [ana.id]);
+  await notify('dm_message:1');
+  expect(await pushed()).toEqual(['Ben te ha enviado un mensaje']);
+  expect(await pushed()).toHaveLength(1);
+  const devices = await ana.client
+    .from('notification_devices')
+    .select('expo_push_token, is_active')
+    .order('is_active')
+    .order('expo_push_token');
+  expect(devices.data).toEqual([
+    { expo_push_token: 'ExponentPushToken[gone]', is_active: false },
+    { expo_push_token: 'ExponentPushToken[foreign]', is_active: true },
+    { expo_push_token: token, is_active: true },
+  ]);
+  await backend.sql(`delete from notification_devices where expo_push_token ~ 'foreign'`);
+
+  const setMessages = (messages_enabled: boolean) =>
+    ana.client
+      .from('user_notification_preferences')
+      .upsert({ user_id: ana.id, messages_enabled })
+      .throwOnError();
+  await setMessages(false);
+  await notify('dm_message:1');
+  expect(await pushed()).toHaveLength(1);
+  await setMessages(true);
+  await notify('dm_message:1');
+  expect(await pushed()).toHaveLength(2);
+
+  // The token alone ends it, for a phone that was offline at sign-out. Nobody switches a device on by hand.
+  const retire = (member: Member) =>
+    backend
+      .guest()
+      .rpc('retire_notification_device', { p_expo_push_token: token, p_user_id: member.id })
+      .throwOnError();
+  await retire(ben);
+  await notify('dm_message:1');
+  expect(await pushed()).toHaveLength(3);
+  await retire(ana);
+  await notify('dm_message:1');
+  expect(await pushed()).toHaveLength(3);
+  const switchOn = await ana.client
+    .from('notification_devices')
+    .update({ is_active: true })
+    .eq('user_id', ana.id);
+  expect(switchOn.error?.code).toBe('42501');
+});
