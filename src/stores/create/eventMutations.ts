@@ -64,11 +64,8 @@ export function postponeEvent(event: ManagedEvent, newStartMs: number): Outcome 
   );
 }
 
-export async function requestEventVerification({ id, backendEventId = '' }: ManagedEvent): Outcome {
-  const result = await askForVerification({ eventId: backendEventId });
-  if (result.ok) useCreateEventsStore.getState().updateEvent(id, { trustBadge: 'verification_pending' });
-  return result;
-}
+export const requestEventVerification = (event: ManagedEvent) =>
+  change(event, { trustBadge: 'verification_pending' }, (eventId) => askForVerification({ eventId }));
 
 /** The copy that was asked for of each event, until it is known to be there. */
 const copyIds = new Map<string, string>();
@@ -80,6 +77,6 @@ export async function duplicateEvent({ backendEventId = '' }: ManagedEvent): Out
   copyIds.set(backendEventId, copyId);
   const result = await writes.duplicateEvent(backendEventId, copyId);
   if (result.ok) copyIds.delete(backendEventId);
-  if (result.ok) await useCreateEventsStore.getState().syncFromServer();
+  if (result.ok || result.error.isUnanswered) await useCreateEventsStore.getState().syncFromServer();
   return result;
 }

@@ -33,8 +33,6 @@ type ManagedEventsActions = {
   /** Records a draft that was saved. */
   applyDraftFromFlow: (draft: CreateDraft, localEventId?: string) => ManagedEvent;
   publishFromFlow: (draft: CreateDraft, published?: Published) => ManagedEvent;
-  /** For what is known to hold. */
-  updateEvent: (id: string, patch: Patch) => void;
   /** Shows the change at once, and takes it back when the write fails. */
   changeEvent: <Answer>(
     id: string,
@@ -127,7 +125,6 @@ export const useCreateEventsStore = createMemberStore<ManagedEvents, ManagedEven
         });
       },
 
-      updateEvent: (id, patch) => apply(edit(id, patch)),
       changeEvent: (id, patch, write) => attempt({ key: id, change: edit(id, patch), write }),
       loadDetails,
     };
