@@ -1,6 +1,6 @@
 import { t } from '@i18n/i18n';
 
-import type { BackendError } from '@/core/backend/result';
+import { type BackendError, describeFailure } from '@/core/backend/result';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { readOneOf, readRecord, type UnknownRecord } from '@/core/values/read';
@@ -93,8 +93,9 @@ export function parseSceneReplyPendingPayload(payload: unknown): SceneReply | nu
 }
 
 /** Whoever accepts no messages from this member has refused for good. */
-export function describeSceneReplyFailure({ message, recoverable, userMessage }: BackendError): string {
+export function describeSceneReplyFailure(error: BackendError): string {
+  const { message, recoverable, userMessage } = error;
   if (message === SCENE_REPLY_COMMENT_ONLY)
     return t(recoverable ? 'dm.sceneReply.partialSendRetry' : 'dm.sceneReply.partialSend');
-  return recoverable ? t('dm.sceneReply.failed') : userMessage;
+  return recoverable ? describeFailure(t('dm.sceneReply.failed'), error) : userMessage;
 }

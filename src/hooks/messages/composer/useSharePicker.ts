@@ -4,6 +4,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { raceTimeout } from '@/core/async/timeout';
 import { resolveMutationAttemptId } from '@/core/backend/mutationId';
+import { describeFailure } from '@/core/backend/result';
 import { SECOND_MS } from '@/core/time/durations';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
@@ -63,8 +64,11 @@ export function useSharePicker(conversationId: string, onShared: () => void) {
         attemptIds.current.delete(key);
         return onShared();
       }
-      const isRefused = sent && !sent.error.recoverable;
-      setError(isRefused ? sent.error.userMessage : t('messaging.sendFailedBody'));
+      if (!sent) return setError(t('errors.unanswered'));
+      const { error: failure } = sent;
+      setError(
+        failure.recoverable ? describeFailure(t('messaging.sendFailedBody'), failure) : failure.userMessage,
+      );
     });
   }
 
