@@ -28,6 +28,8 @@ create table public.entity_claims (
   claimant_user_id uuid not null references auth.users (id) on delete cascade,
   -- A curator's claim also brings the role of one.
   as_curator boolean not null default false,
+  -- How a new organization was to be called. Once it is refused, its claimant can't read it either.
+  proposed_name text,
   status text not null default 'pending' check (status in ('pending', 'verified', 'approved', 'rejected')),
   created_at timestamptz not null default now()
 );

@@ -124,7 +124,8 @@ begin
     private.reserve_profile_name(p_name, '{organizer,promoter,organization}', 'entity_already_exists'),
     nullif(left(btrim(p_city_name), 120), ''), private.check_profile_address(p_website_url),
     private.check_profile_address(p_instagram_url), 'inactive', 'organization_request');
-  insert into public.entity_claims (public_entity_id, claimant_user_id) values (p_entity_id, auth.uid())
+  insert into public.entity_claims (public_entity_id, claimant_user_id, proposed_name)
+  select id, auth.uid(), name from public.public_entities where id = p_entity_id
   returning id into v_claim_id;
   insert into private.claim_evidence (claim_id, website_url, note)
   values (v_claim_id, nullif(btrim(p_website_url), ''), nullif(btrim(p_evidence_note), ''));

@@ -1370,6 +1370,7 @@ export type Database = {
           claimant_user_id: string;
           created_at: string;
           id: string;
+          proposed_name: string | null;
           public_entity_id: string;
           status: string;
         };
@@ -1378,6 +1379,7 @@ export type Database = {
           claimant_user_id: string;
           created_at?: string;
           id?: string;
+          proposed_name?: string | null;
           public_entity_id: string;
           status?: string;
         };
@@ -1386,6 +1388,7 @@ export type Database = {
           claimant_user_id?: string;
           created_at?: string;
           id?: string;
+          proposed_name?: string | null;
           public_entity_id?: string;
           status?: string;
         };

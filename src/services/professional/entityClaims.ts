@@ -87,10 +87,7 @@ export async function fetchMyVenueClaimStatus(
   return createBackendSuccess(data && status && { id: data.id, status });
 }
 
-/**
- * What the member asked staff for, the latest first. An approval counts for as long as the profile is theirs, and a profile
- * that was refused before it was listed has no name.
- */
+/** What the member asked staff for, the latest first. An approval counts for as long as the profile is theirs. */
 export async function fetchMyProfileClaims(): Promise<BackendResult<ProfileClaim[]>> {
   const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyProfileClaims' });
   if (!read.ok) return read;
@@ -98,7 +95,9 @@ export async function fetchMyProfileClaims(): Promise<BackendResult<ProfileClaim
   const { client, userId, fail } = read.data;
   const { data, error } = await client
     .from('entity_claims')
-    .select('id, status, createdAt:created_at, entity:public_entities(name, claimed_by_user_id)')
+    .select(
+      'id, status, createdAt:created_at, proposed_name, entity:public_entities(name, claimed_by_user_id)',
+    )
     .order('created_at', { ascending: false })
     .limit(MAX_CLAIMS);
   if (error) return fail.fromDatabase(error);
@@ -107,7 +106,7 @@ export async function fetchMyProfileClaims(): Promise<BackendResult<ProfileClaim
       !isOneOf(status, ['verified', 'approved']) || entity?.claimed_by_user_id === userId,
   );
   return createBackendSuccess(
-    current.map(({ entity, ...claim }) => ({ ...claim, name: entity?.name ?? null })),
+    current.map(({ entity, proposed_name, ...claim }) => ({ ...claim, name: entity?.name ?? proposed_name })),
   );
 }
 

@@ -104,8 +104,13 @@ test('an approved organizer is a home of its owner, and of whoever they let in',
   expect(await fetchAuthorizedProfessionalHomes('organizer')).toMatchObject({ ok: false });
 });
 
-test('a proposed organization shows once staff have approved it', async () => {
+test('a proposed organization shows once staff have approved it, and a refused one to nobody', async () => {
   await app.signInNewMember();
+  await requestNewOrganizationEntity({ name: 'High Tide' });
+  await sql(`update entity_claims set status = 'rejected' where status = 'pending'`);
+  expect(await fetchMyProfileClaims()).toMatchObject({ data: [{ status: 'rejected', name: 'High Tide' }] });
+  expect(await searchOrganizationEntities('high tide')).toMatchObject({ data: [] });
+
   expect(await requestNewOrganizationEntity({ name: 'Low Tide Presents' })).toMatchObject({ ok: true });
   await app.signInNewMember();
   expect(await requestNewOrganizationEntity({ name: 'low  tide presents' })).toMatchObject({
