@@ -155,7 +155,7 @@ test('deletes a member with their files, and leaves their guests the event witho
     { id: past, status: 'published', created_by: null, venue_address: null, lat: 30.27 },
     { id: next, status: 'cancelled', created_by: null, venue_address: null },
   ]);
-  // What used to bring the address back: the next change of an event that nobody made.
+  // Nor does the next change of an event that nobody made bring the address back.
   await backend.sql(`update watch_events set venue_name = venue_name, lat = lat where id = $1`, [past]);
   expect(JSON.stringify(await backend.sql('select * from watch_events where id = $1', [past]))).not.toContain(
     'Cherry',
