@@ -1,11 +1,10 @@
 import { sortByDescending } from '@/core/values/lists';
 import { readEventCategory } from '@/domain/events/categories/fanEventPredicates';
+import { eventMatchesClubTeam, textMatchesClubTeam } from '@/domain/ranking/taste/clubTeamMatching';
 import {
   collectFanPassportInterestMatches,
-  eventMatchesClubTeam,
   FAN_PASSPORT_EVENT_BOOST,
   resolveFanPassportInterestReason,
-  textMatchesClubTeam,
 } from '@/domain/ranking/taste/fanMatching';
 import {
   type DiscoveryRankingReason,

@@ -7,9 +7,9 @@ import type { MapPin } from '@/domain/map/pins/mapPin';
 import type { FanPassportInterestProfile } from '@/domain/ranking/taste/fanInterestProfile';
 import {
   collectFanPassportInterestMatches,
-  type FanPassportDiscoveryTarget,
   type FanPassportInterestMatch,
 } from '@/domain/ranking/taste/fanMatching';
+import type { FanPassportDiscoveryTarget } from '@/domain/ranking/taste/fanTarget';
 
 import type { WatchPlace } from '../watchPlace';
 

@@ -26,15 +26,15 @@ import {
 } from '../selection/fallbacks';
 import { isStandingActivity } from '../selection/followingRules';
 import { LIVE_AROUND_STRIP_SIZE } from '../selection/liveAround';
+import type { PulseProductSections } from '../selection/productSections';
+import { aggregatePulseFollowingActivities } from '../selection/socialProof';
 import {
-  type PulseProductSections,
   pulseTabHasRenderableContent,
   selectPulseAhoraFallbackCards,
   selectPulseFeedEventCards,
   selectPulseTabEventCards,
   selectPulseUpcomingCityCards,
-} from '../selection/productSections';
-import { aggregatePulseFollowingActivities } from '../selection/socialProof';
+} from '../selection/tabCards';
 import { filterPulseCandidatesForTab, type PulseTabContext } from '../selection/tabFilter';
 import { buildPulseTabViewModel, type PulseTabViewModel } from '../selection/tabViewModel';
 import { buildPulseFeedRows, type PulseFeedPost, selectSocialTabNearbyBridgeCards } from './feedRows';

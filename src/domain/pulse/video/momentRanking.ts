@@ -2,11 +2,8 @@ import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny, containsWholePhrase } from '@/core/text/words';
 import { isPresent, sortByDescending } from '@/core/values/lists';
 import type { CityReference } from '@/domain/geography/cityTypes';
-import {
-  FAN_PASSPORT_EVENT_BOOST,
-  scoreFanPassportInterestBoost,
-  textMatchesClubTeam,
-} from '@/domain/ranking/taste/fanMatching';
+import { textMatchesClubTeam } from '@/domain/ranking/taste/clubTeamMatching';
+import { FAN_PASSPORT_EVENT_BOOST, scoreFanPassportInterestBoost } from '@/domain/ranking/taste/fanMatching';
 import { scoreSceneInterestBoost } from '@/domain/ranking/taste/sceneMatching';
 import { isSportsOrWorldCupContent, type SceneDiscoveryTarget } from '@/domain/ranking/taste/sceneTarget';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';

@@ -16,7 +16,8 @@ import { derivedOnce } from '../derivedOnce';
 import { compareText, sortByScore } from '../ordering';
 import type { RankablePlace, RankablePulseCard } from '../rankables';
 import { isInPreferredCity } from '../taste/declaredTaste';
-import { eventToDiscoveryTarget, scoreFanPassportInterestBoost } from '../taste/fanMatching';
+import { scoreFanPassportInterestBoost } from '../taste/fanMatching';
+import { eventToDiscoveryTarget } from '../taste/fanTarget';
 import { scoreSceneInterestBoost } from '../taste/sceneMatching';
 import {
   eventToSceneDiscoveryTarget,

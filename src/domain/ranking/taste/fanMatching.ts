@@ -1,11 +1,11 @@
 import { containsAny } from '@/core/text/words';
 import { readEventCategory } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
 import { isNationalTeamSelected } from '@/domain/worldCup/tournament/teamCodes';
 import { detectTeamsInEvent } from '@/domain/worldCup/tournament/teamDetection';
 
 import { derivedOnce } from '../derivedOnce';
+import { clubNames } from './clubTeamMatching';
 import { isInPreferredCity, type Labelled, preferredCityLabel } from './declaredTaste';
 import {
   FAN_PASSPORT_FAN_INTENT_CATALOG,
@@ -15,9 +15,8 @@ import {
 } from './fanCatalogs';
 import { type FanPassportInterestProfile, isSupporterTribe } from './fanInterestProfile';
 import { type DiscoveryRankingReason, isClubReason, isNationalTeamReason } from './fanReasons';
-import { buildSceneDiscoveryHaystack, joinLowerCase, type SceneDiscoveryTarget } from './sceneTarget';
+import { buildFanPassportDiscoveryHaystack, type FanPassportDiscoveryTarget } from './fanTarget';
 
-export type FanPassportDiscoveryTarget = SceneDiscoveryTarget;
 export type FanPassportInterestMatch = { reason: DiscoveryRankingReason; label: string; score: number };
 
 export const FAN_PASSPORT_EVENT_BOOST = {
@@ -60,56 +59,6 @@ const CULTURE_WORDS: WordTable = {
   'culture-family-friendly': ['family friendly', 'family-friendly', 'kids welcome'],
   'culture-lgbtq-friendly': ['lgbtq', 'queer', 'pride'],
 };
-
-/** "FC Barcelona" also goes by "barcelona". */
-function clubNames(code: string): string[] {
-  const label = getClubTeamByCode(code)?.label.toLowerCase();
-  if (!label) return [];
-  const shortName = label.replace(/^fc +/, '').trim();
-  return shortName.length > 3 ? [shortName] : [label];
-}
-
-export function textMatchesClubTeam(text: string, code: string): boolean {
-  return containsAny(text.toLowerCase(), clubNames(code));
-}
-
-export function eventMatchesClubTeam(
-  { title, description, venue, tags }: DiscoveryEvent,
-  code: string,
-): boolean {
-  return textMatchesClubTeam(joinLowerCase([title, description, venue.name, ...tags]), code);
-}
-
-export const eventToDiscoveryTarget = derivedOnce((event: DiscoveryEvent): FanPassportDiscoveryTarget => ({
-  title: event.title,
-  description: event.description,
-  tags: event.tags,
-  category: readEventCategory(event),
-  venueType: event.venue.type,
-  venueName: event.venue.name,
-  cityName: event.venue.location.city,
-  cityKey: event.cityKey,
-  isVerified: event.venue.verified,
-  event,
-}));
-
-export const buildFanPassportDiscoveryHaystack = derivedOnce((target: FanPassportDiscoveryTarget): string => {
-  const own = buildSceneDiscoveryHaystack(target);
-  const { event } = target;
-  // An event's own target already says all that the event does.
-  if (!event || target === eventToDiscoveryTarget(event)) return own;
-  const { title, description, venue, tags } = event;
-  return joinLowerCase([
-    own,
-    title,
-    description,
-    venue.name,
-    venue.location.city,
-    readEventCategory(event),
-    venue.type,
-    ...tags,
-  ]);
-});
 
 type Subject = { text: string; category: string; venueType: string; event?: DiscoveryEvent };
 type Rule = FanPassportInterestMatch & { holdsFor: (subject: Subject) => boolean };

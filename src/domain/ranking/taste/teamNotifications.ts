@@ -8,8 +8,8 @@ import { resolveWorldCupTeam } from '@/domain/worldCup/tournament/teams';
 
 import { newestFirst, sortByScore } from '../ordering';
 import type { RankableNotification } from '../rankables';
+import { textMatchesClubTeam } from './clubTeamMatching';
 import { fanPassportRankingHasTeamPreferences } from './fanInterestProfile';
-import { textMatchesClubTeam } from './fanMatching';
 import { joinLowerCase } from './sceneTarget';
 import { isSportSwitchedOff } from './sportChoices';
 import { toClubCode } from './teamRanking';

@@ -5,14 +5,11 @@ import { isNationalTeamSelected } from '@/domain/worldCup/tournament/teamCodes';
 import { detectTeamsInEvent } from '@/domain/worldCup/tournament/teamDetection';
 import { resolveWorldCupTeam } from '@/domain/worldCup/tournament/teams';
 
+import { eventMatchesClubTeam } from './clubTeamMatching';
 import type { FanPassportInterestProfile } from './fanInterestProfile';
-import {
-  eventMatchesClubTeam,
-  eventToDiscoveryTarget,
-  FAN_PASSPORT_EVENT_BOOST,
-  scoreFanPassportInterestBoost,
-} from './fanMatching';
-import { type DiscoveryRankingReason } from './fanReasons';
+import { FAN_PASSPORT_EVENT_BOOST, scoreFanPassportInterestBoost } from './fanMatching';
+import type { DiscoveryRankingReason } from './fanReasons';
+import { eventToDiscoveryTarget } from './fanTarget';
 
 type Interest = FanPassportInterestProfile | null;
 type TeamHit = { reason: DiscoveryRankingReason; boost: number; teamLabel?: string; clubLabel?: string };
