@@ -5,7 +5,7 @@ import { ChipGroup } from '@design/choices/ChipGroup';
 import { useResponsive } from '@design/layout/useResponsive';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { describeShareLocation, type ShareEntity } from '@/domain/share/shareEntity';
+import { describeShareLocation, findOwnSharePicture, type ShareEntity } from '@/domain/share/shareEntity';
 
 import { CaptureStage } from './CaptureStage';
 import { STORY_CARD } from './cards/cardParts';
@@ -43,6 +43,7 @@ function Flyer({
     <EventShareFlyerCard
       {...entity}
       {...props}
+      imageUrl={findOwnSharePicture(entity)}
       locationLabel={describeShareLocation(entity)}
       url={entity.canonicalUrl}
     />

@@ -5,12 +5,11 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 
 import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
-import { describeShareLocation, type ShareEntity } from '@/domain/share/shareEntity';
-import { DEFAULT_OG_IMAGE_URL } from '@/domain/share/shareUrls';
+import { describeShareLocation, findOwnSharePicture, type ShareEntity } from '@/domain/share/shareEntity';
 
 export function ShareLinkPreview({ entity }: { entity: ShareEntity }) {
   const location = describeShareLocation(entity);
-  const ownPicture = entity.imageUrl === DEFAULT_OG_IMAGE_URL ? null : entity.imageUrl;
+  const ownPicture = findOwnSharePicture(entity);
   return (
     <Card style={styles.card} testID="share-preview">
       <SceneImage

@@ -1,3 +1,5 @@
+import { DEFAULT_OG_IMAGE_URL } from './shareUrls';
+
 export type ShareIntent = 'share' | 'invite';
 export type SceneCollectionKind = 'personal' | 'city' | 'tonight' | 'public';
 
@@ -62,3 +64,7 @@ export function describeShareLocation({
 }: ShareEntity): string | undefined {
   return locationLabel ?? (entityType === 'post' ? undefined : subtitle) ?? venue ?? city;
 }
+
+/** Without the brand's picture, which only stands in on other sites. */
+export const findOwnSharePicture = ({ imageUrl }: ShareEntity) =>
+  imageUrl === DEFAULT_OG_IMAGE_URL ? null : imageUrl;

@@ -2,6 +2,10 @@ import { renderHook, waitFor } from '@testing-library/react-native';
 
 import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { buildPulseCard } from '@dev/testing/fixtures/pulse';
+
+import { onContentEventPublished } from '@/services/social/contentEvents';
+import { setOpenedEventCard } from '@/stores/pulse/pulseCardCache';
 
 import { useEventDetail } from './useEventDetail';
 
@@ -54,4 +58,27 @@ test('the link of a listing that was merged opens the one that stands, but a gue
   await app.signInNewMember();
   const { result } = renderHook(() => useEventDetail({ eventId: merged }));
   await waitFor(() => expect(result.current.event?.eventId).toBe(stands));
+});
+
+test('lists are read again once the page knows better than the card that led there', async () => {
+  const eventId = await insertEvent(app.backend);
+  const [row] = await app.backend.sql<{ starts_at: Date }>(
+    'select starts_at from watch_events where id = $1',
+    [eventId],
+  );
+  const changed = jest.fn();
+  onContentEventPublished(changed);
+  const openFromList = async () => {
+    setOpenedEventCard(buildPulseCard(eventId, { startsAt: row?.starts_at.toISOString() }));
+    const { result, unmount } = renderHook(() => useEventDetail({ eventId }));
+    await waitFor(() => expect(result.current.isLoading).toBe(false));
+    unmount();
+  };
+
+  await app.signInNewMember();
+  await openFromList();
+  expect(changed).not.toHaveBeenCalled();
+  await app.backend.sql(`update watch_events set status = 'cancelled' where id = $1`, [eventId]);
+  await openFromList();
+  expect(changed).toHaveBeenCalledTimes(1);
 });

@@ -10,6 +10,7 @@ import {
   redeemUnlistedEventInvite,
 } from '@/services/events/invites/inviteTokens';
 import { resolveEventDetailCard } from '@/stores/pulse/pulseCardCache';
+import { correctEventCard } from '@/stores/pulse/staleEventCard';
 
 import { useEventDetailScopedResource } from './useEventDetailScopedResource';
 
@@ -18,6 +19,7 @@ const READ_TIMEOUT_MS = 12 * SECOND_MS;
 async function loadEventDetail(eventId: string) {
   const result = await withTimeout(fetchEventDetail(eventId), READ_TIMEOUT_MS);
   if (!result.ok) throw new Error(result.error.message);
+  correctEventCard(eventId, result.data);
   return result.data;
 }
 

@@ -8,6 +8,7 @@ import {
   markEventChatRead,
   setEventChatNotificationsMuted,
 } from '@/services/event-room/chatState';
+import { showToast } from '@/stores/shell/useAppToastStore';
 
 /** `isMuted` is null while it is unknown, and so always in a build without crew messaging. */
 export function useEventChatState(
@@ -32,7 +33,8 @@ export function useEventChatState(
 
   async function toggleMuted() {
     const result = await setEventChatNotificationsMuted(eventId, !isMuted);
-    if (result.ok && result.data) setIsMuted(!isMuted);
+    if (result.ok) setIsMuted(!isMuted);
+    else showToast(result.error.userMessage);
   }
 
   return { unreadCount, isMuted, toggleMuted };

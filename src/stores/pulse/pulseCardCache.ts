@@ -17,9 +17,15 @@ export function clearPulseCardCache(): void {
   openedCard = undefined;
 }
 
+const isOf = (eventId: string) => (card: PulseCard | undefined) =>
+  card?.eventId === eventId || card?.backendEventId === eventId;
+
+export function forgetEventCard(eventId: string): void {
+  if (isOf(eventId)(openedCard)) openedCard = undefined;
+  backendCards = backendCards.filter((card) => !isOf(eventId)(card));
+}
+
 /** From memory and at once, so that a screen can start on an event's picture before it has read the event. */
 export function resolveEventDetailCard(eventId: string): PulseCard | undefined {
-  return [openedCard, ...backendCards].find(
-    (card) => card?.eventId === eventId || card?.backendEventId === eventId,
-  );
+  return [openedCard, ...backendCards].find(isOf(eventId));
 }
