@@ -217,8 +217,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     category,
     results,
     groups,
-    /** There is nothing of the chosen kind, so these are of others. */
-    isOfOtherKinds: answer.isOfOtherKinds,
+    missingKind: answer.missingKind,
     /** What is popular here, before anything is typed and when nothing fits. */
     recommendations,
     /** The events behind the results, for the map. */

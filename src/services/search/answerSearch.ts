@@ -7,6 +7,7 @@ import { runGlobalSearch } from '@/domain/search/globalSearch';
 import { asksForTeam } from '@/domain/search/intents/teamQueries';
 import { resolveRegistryDestinationFallback } from '@/domain/search/results/categoryResults';
 import { composeSearchResults, selectShownGroups } from '@/domain/search/results/composeResults';
+import { namesTime } from '@/domain/search/scene/parsedQuery';
 import { placeHaystack } from '@/domain/search/scene/sceneIntentMatching';
 import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
 import type { SceneSearchPersonalContext } from '@/domain/search/scene/sceneScoring';
@@ -91,7 +92,24 @@ export function answerSearch({
   const chosen = ofKind(category);
   // "Nothing" would be untrue while only the chosen kind hides what there is.
   const others = category && category !== 'live' && isComplete && !hasSome(chosen) ? ofKind(null) : [];
-  const isOfOtherKinds = hasSome(others);
-  const results = isOfOtherKinds ? others : chosen;
-  return { events, run, local, results, isOfOtherKinds, groups: selectShownGroups(run, results, query) };
+  const results = hasSome(others) ? others : chosen;
+  const has = (kind: GlobalSearchResult['type']) => results.some(({ type }) => type === kind);
+  // Whoever names a day asks what is on then, and a gallery is there every weekend.
+  const lacksEvents =
+    !category &&
+    isComplete &&
+    !bundle?.lacksMainSource &&
+    namesTime(parsed) &&
+    parsed.timeFilter !== 'now' &&
+    has('venue') &&
+    !has('event');
+  return {
+    events,
+    run,
+    local,
+    results,
+    /** What was asked for and is not there, so that these are of other kinds. */
+    missingKind: results === others ? category : lacksEvents ? ('events' as const) : null,
+    groups: selectShownGroups(run, results, query),
+  };
 }

@@ -83,7 +83,12 @@ export function SearchResults({
 
   const sections = listOtherSections(results, isSorted ? [] : groups, query);
   const webUrl = buildExternalWebSearchUrl(query);
-  const nothing = getSearchEmptyCopy({ category, hasQuery: true, query, city: cityLabel }).title;
+  const nothing = getSearchEmptyCopy({
+    category: search.missingKind,
+    hasQuery: true,
+    query,
+    city: cityLabel,
+  }).title;
 
   function renderRow(result: GlobalSearchResult, reasons = NO_REASONS): ReactNode {
     const scenes = isEvent(result) ? recentScenes?.get(result.eventId) : undefined;
@@ -119,7 +124,7 @@ export function SearchResults({
           {diagnostics.label}
         </Text>
       ) : null}
-      <NoticeOf text={search.isOfOtherKinds ? t('home.searchOverlay.otherKinds', { nothing }) : null} />
+      <NoticeOf text={search.missingKind ? t('home.searchOverlay.otherKinds', { nothing }) : null} />
       <NoticeOf text={diagnostics.lacksOpeningHours ? t('home.searchOverlay.hoursUnknown') : null} />
       <NoticeOf text={diagnostics.areaNotice} />
       <NoticeOf text={diagnostics.nearMeNotice} />

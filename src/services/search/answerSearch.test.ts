@@ -1,0 +1,61 @@
+import { buildEvent } from '@dev/testing/fixtures/events';
+
+import { parseSceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent';
+
+import { answerSearch } from './answerSearch';
+
+const GALLERY = {
+  id: 'jacaranda',
+  name: 'Jacaranda Gallery',
+  cityKey: 'nyc-new-jersey',
+  cityName: 'New York',
+  venueType: 'gallery',
+  lat: null,
+  lng: null,
+};
+const ART_WALK = buildEvent({
+  title: 'Astoria Art Walk',
+  category: 'art',
+  startTime: '2026-07-11T15:00:00-04:00',
+  endTime: undefined,
+});
+const FOUND = {
+  events: [],
+  watchPlaces: [GALLERY],
+  organizers: [],
+  artists: [],
+  candidatePlaces: [],
+  scenes: [],
+  curatedLists: [],
+  backendSearchUsed: true,
+  failedSources: [],
+  primarySucceeded: true,
+};
+
+beforeAll(() => {
+  // A Wednesday.
+  jest.useFakeTimers({ now: new Date('2026-07-08T12:00:00-04:00') });
+});
+afterAll(() => jest.useRealTimers());
+
+test.each([
+  ['art galleries this weekend', {}, 'events'],
+  ['art this weekend', {}, 'events'],
+  ['art this weekend', { events: [ART_WALK] }, null],
+  ['art galleries', {}, null],
+  ['art galleries open now', {}, null],
+  ['art this weekend', { bundle: { ...FOUND, lacksMainSource: true } }, null],
+  ['art this weekend', { isComplete: false }, null],
+  ['art', { category: 'artists' as const }, 'artists'],
+])('%# says that no event is on only where a gallery alone is left of a day', (query, given, missingKind) => {
+  const answer = answerSearch({
+    intent: parseSceneSearchIntent(query),
+    category: null,
+    location: { locationMode: 'active_city', backendCityKey: 'nyc-new-jersey', cityName: 'New York' },
+    events: [],
+    bundle: FOUND,
+    ...given,
+  });
+  expect(answer.results).not.toEqual([]);
+  expect(answer.missingKind).toBe(missingKind);
+});
