@@ -25,6 +25,7 @@ const lazyImportsAsRequire = require.resolve('./dev/testing/lazyImportsAsRequire
 const plainNode = {
   ...shared,
   testEnvironment: 'node',
+  sandboxInjectedGlobals: ['Math', 'Number', 'Object'],
   transform: {
     [SOURCE_FILES]: '<rootDir>/dev/testing/transformer.cjs',
     '\\.(png|jpg)$': '<rootDir>/dev/testing/imageTransformer.cjs',

@@ -130,11 +130,14 @@ export async function mergeMetadata(sql: Sql, userId: string, user: Metadata = {
   );
 }
 
+/** The lowest cost. Nobody breaks into a local backend, and tests make members by the thousand. */
+const HASH_ROUNDS = 4;
+
 export async function setPassword(sql: Sql, userId: string, password: string): Promise<void> {
   checkPasswordStrength(password);
   await sql(
-    `update auth.users set encrypted_password = crypt($2, gen_salt('bf', 8)), updated_at = now() where id = $1`,
-    [userId, password],
+    `update auth.users set encrypted_password = crypt($2, gen_salt('bf', $3)), updated_at = now() where id = $1`,
+    [userId, password, HASH_ROUNDS],
   );
 }
 

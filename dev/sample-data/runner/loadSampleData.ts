@@ -1,20 +1,19 @@
 import type { BackendAddress } from '@dev/backend/backendOptions';
 import { openPool } from '@dev/backend/postgres/connections';
 
-import { SAMPLE_STEPS } from '../steps';
-import { createSampleContext, type SampleContext } from './sampleContext';
+import { createSampleContext, type SampleContext, type SampleStep } from './sampleContext';
 
 /** A test that shows nobody the pictures may give an `upload` that makes none: they take half of the time. */
 export async function loadSampleData(
   address: BackendAddress,
-  steps = SAMPLE_STEPS,
+  steps?: readonly SampleStep[],
   now = new Date(),
   replaced: Partial<Pick<SampleContext, 'upload'>> = {},
 ) {
   const pool = openPool(address.databaseUrl);
   const context = { ...createSampleContext(address, pool, now), ...replaced };
   try {
-    for (const step of steps) {
+    for (const step of steps ?? (await import('../steps')).SAMPLE_STEPS) {
       await step(context).catch((cause: unknown) => {
         const reason = cause instanceof Error ? cause.message : String(cause);
         throw new Error(`Sample data failed in ${step.name}: ${reason}`, { cause });

@@ -4,7 +4,7 @@ export type Instant = number | Date;
 /** Epoch milliseconds of a timestamp text, number or date; null when it is none of these or invalid. */
 export function parseInstant(value: unknown): number | null {
   if (typeof value !== 'string' && typeof value !== 'number' && !(value instanceof Date)) return null;
-  const time = new Date(typeof value === 'string' ? value.trim() : value).getTime();
+  const time = typeof value === 'string' ? Date.parse(value.trim()) : new Date(value).getTime();
   return Number.isNaN(time) ? null : time;
 }
 

@@ -1,5 +1,6 @@
 import { slugify } from '@/core/text/slug';
 import { escapeRegExp } from '@/core/text/words';
+import { unique } from '@/core/values/lists';
 import { createMemo } from '@/core/values/memory';
 import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
 
@@ -25,6 +26,7 @@ const MIN_MISSPELT_NAME_LENGTH = 6;
 
 /** The texts of the events at hand, which every letter of a query is compared with anew. */
 const rememberNormalized = createMemo<string>(3000);
+const rememberWords = createMemo<string[]>(3000);
 
 /**
  * Unlike the app's usual fold, this keeps every script: a search for "東京" must not become an empty query.
@@ -122,21 +124,23 @@ const TEAM_NICKNAMES = new Set(
   GENERATED_LOCAL_PRO_TEAMS.map(({ label }) => normalizeSearchText(label).split(' ').at(-1)),
 );
 
-function wordAnswers(word: string, wanted: string): boolean {
+const wordsOf = (text: string) => rememberWords(text, () => unique(text.split(' ')));
+
+function holdsWord(text: string, wanted: string): boolean {
   // The Jets are no misspelt Nets, and there is no Heat in a theater.
-  if (TEAM_NICKNAMES.has(wanted)) return word.startsWith(wanted) || `${word}s` === wanted;
+  if (TEAM_NICKNAMES.has(wanted))
+    return wordsOf(text).some((word) => word.startsWith(wanted) || `${word}s` === wanted);
   return (
-    word.includes(wanted) ||
-    (word.length >= MIN_CONTAINED_WORD_LENGTH && wanted.includes(word)) ||
-    isMisspelt(word, wanted)
+    text.includes(wanted) ||
+    wordsOf(text).some(
+      (word) =>
+        (word.length >= MIN_CONTAINED_WORD_LENGTH && wanted.includes(word)) || isMisspelt(word, wanted),
+    )
   );
 }
 
-function textAnswers(text: string, wanted: string): boolean {
-  if (text.includes(wanted) && !TEAM_NICKNAMES.has(wanted)) return true;
-  const words = text.split(' ');
-  return wanted.split(' ').every((wantedWord) => words.some((word) => wordAnswers(word, wantedWord)));
-}
+const textAnswers = (text: string, wanted: string) =>
+  wordsOf(wanted).every((wantedWord) => holdsWord(text, wantedWord));
 
 /** "Hawks vs Pelicans" also means "Hawks at Pelicans". */
 const PAIRING = / (?:vs?|versus|x) /;

@@ -159,13 +159,40 @@ const DAYS = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 
 
 const { backend } = setUpApp();
 
+/** Of tomorrow, so that the database has not seen the end of anything yet. */
+function atHour(hour: number): Date {
+  const [year = 0, month = 1, day = 1] = getCalendarDayKey(new Date(), ZONE).split('-').map(Number);
+  return new Date(zonedTimeToInstant({ year, month, day: day + 1, minute: hour * 60 + 5 }, ZONE));
+}
+
 beforeAll(async () => {
+  await initI18n('en');
+  const steps = [loadMembers, loadPlaces, loadWatchSpots, loadEvents, loadHospitality];
+  await loadSampleData(backend.address, steps, atHour(23), {
+    upload: async () => 'https://pictures.example.com/one.jpg',
+  });
   await backend.sql(
     `insert into watch_events (title, city_key, event_category, vibe_tags, starts_at)
      values ('Denver Nuggets at Brooklyn Nets Watch Party', $1, 'watch_party', '{sports_fan}', now() + interval '9 days')`,
     [NEW_YORK.backendCityKey],
   );
+  rememberAnswers();
 });
+
+/** Questions share most of what they ask the backend, and its answers stay the same until the world is another. */
+function rememberAnswers() {
+  const answers = new Map<string, Promise<[body: string, status: number]>>();
+  const ask = fetch;
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, request) => {
+    const key = JSON.stringify([address, request?.body]);
+    if (!key.includes('/rest/v1/')) return ask(address, request);
+    const answer =
+      answers.get(key) ?? ask(address, request).then(async (sent) => [await sent.text(), sent.status]);
+    answers.set(key, answer);
+    const [body, status] = await answer;
+    return new Response(body, { status });
+  });
+}
 
 /** As the search screen asks for it. */
 async function search(query: string): Promise<GlobalSearchResult[]> {
@@ -227,17 +254,9 @@ describe.each([
   ['11 PM', 23],
 ])('at %s', (_time, hour) => {
   beforeAll(async () => {
-    // Tomorrow, so that the database has not seen the end of anything yet.
-    const [year = 0, month = 1, day = 1] = getCalendarDayKey(new Date(), ZONE).split('-').map(Number);
-    const now = new Date(zonedTimeToInstant({ year, month, day: day + 1, minute: hour * 60 + 5 }, ZONE));
-    const steps = [loadMembers, loadPlaces, loadWatchSpots, loadEvents, loadHospitality];
-    await loadSampleData(backend.address, steps, now, {
-      upload: async () => 'https://pictures.example.com/one.jpg',
-    });
-    await initI18n('en');
     await invalidateCacheAsync('');
     jest.useFakeTimers({
-      now,
+      now: atHour(hour),
       doNotFake: [
         'setTimeout',
         'clearTimeout',

@@ -1,4 +1,5 @@
 import { addDaysToDayKey } from '@/core/time/calendarDays';
+import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { getDefaultDeviceTimeZone } from '@/core/time/zones';
 
@@ -29,11 +30,13 @@ export function resolveTonight(now: Date, timeZone: string): TimeWindow {
 
 /** Begins tonight, and is not over. Without a zone, on the device's clock. */
 export function isTonight(event: TimedRecord, now: Date, timeZone?: string | null): boolean {
-  const zone = timeZone || getDefaultDeviceTimeZone();
   const start = parseInstant(event.startTime);
+  // Most events are days away, which needs no time zone.
+  if (start === null || Math.abs(start - now.getTime()) > 2 * DAY_MS) return false;
+
+  const zone = timeZone || getDefaultDeviceTimeZone();
   const { from, to } = resolveTonight(now, zone);
   return (
-    start !== null &&
     start >= from &&
     start < to &&
     isNightHour(utcInstantToCivilClock(start, zone).hour) &&

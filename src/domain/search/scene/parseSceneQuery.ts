@@ -1,5 +1,6 @@
 import { containsWholePhrase } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
+import { createMemo } from '@/core/values/memory';
 import { isKeyOf } from '@/core/values/read';
 import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
 import { readTeams } from '@/domain/sports/catalogs/teamSearch';
@@ -179,7 +180,10 @@ function confidenceOf(parsed: SceneSearchParsedQuery): number {
   );
 }
 
-export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
+/** Several parts of the search read the same query. */
+const rememberParsed = createMemo<SceneSearchParsedQuery>(300);
+
+function parse(query: string): SceneSearchParsedQuery {
   const rawQuery = query.trim();
   const text = normalizeSearchText(rawQuery);
   if (!text) {
@@ -278,3 +282,5 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
   };
   return { ...parsed, confidence: confidenceOf(parsed) };
 }
+
+export const parseSceneSearchQuery = (query: string) => rememberParsed(query, () => parse(query));

@@ -261,11 +261,10 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
     t,
   );
   const groups = buildGroups(best, scoredEvents, scoredPlaces, now);
-  const upcoming = input.events.filter(
-    (event) =>
-      eventMatchesSceneSearchTime(event, 'none', location.backendCityKey, now) &&
-      eventMatchesSceneSearchCity(event, location),
-  );
+  const isUpcoming = (event: DiscoveryEvent) =>
+    eventMatchesSceneSearchTime(event, 'none', location.backendCityKey, now) &&
+    eventMatchesSceneSearchCity(event, location);
+  const upcoming = parsed.vibes.length > 0 ? input.events.filter(isUpcoming) : [];
   const results = {
     bestMatches: best.map(({ result }) => result),
     events: scoredEvents.map(({ result }) => result),

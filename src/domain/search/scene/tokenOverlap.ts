@@ -1,13 +1,20 @@
 import { groupBy, sumBy } from '@/core/values/lists';
+import { createMemo } from '@/core/values/memory';
 
 import { normalizeSearchText } from '../searchText';
 
+const rememberCounts = createMemo<Map<string, number>>(500);
+
 const countWords = (text: string) =>
-  new Map(
-    Array.from(
-      groupBy(normalizeSearchText(text).split(' ').filter(Boolean), (word) => word),
-      ([word, uses]) => [word, uses.length] as const,
-    ),
+  rememberCounts(
+    text,
+    () =>
+      new Map(
+        Array.from(
+          groupBy(normalizeSearchText(text).split(' ').filter(Boolean), (word) => word),
+          ([word, uses]) => [word, uses.length] as const,
+        ),
+      ),
   );
 const lengthOf = (counts: Map<string, number>) =>
   Math.sqrt(sumBy([...counts.values()], (count) => count ** 2));
