@@ -104,6 +104,8 @@ language sql stable set search_path = '' as $$
       'watch_event_counts', jsonb_build_object('going_count', e.going_count, 'maybe_count', e.maybe_count),
       'pulse_score', score,
       'pulse_tier', private.event_pulse_tier(score),
+      'credited_artist_ids', array(
+        select public_entity_id from public.event_entities where event_id = e.id and role = 'artist' order by billing_order),
       'watch_places', (
         select to_jsonb(place)
           - '{trust_score, country_code, source_name, source_place_id, general_venue_review_status}'::text[]

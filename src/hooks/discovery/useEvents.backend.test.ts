@@ -7,10 +7,8 @@ import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
 import { MINUTE_MS } from '@/core/time/durations';
 import { buildEmptyProfileSkeleton } from '@/domain/profile/profileShape';
 import { announceEventChange } from '@/services/create/eventChange';
-import {
-  invalidateDiscoveryFoundation,
-  prefetchDiscoveryFoundation,
-} from '@/services/discovery/discoveryFoundation';
+import { invalidateDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
+import { prefetchHomeFeed } from '@/stores/discovery/prefetchHomeFeed';
 import { submitPulseRsvp } from '@/stores/events/pulseRsvp';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -90,19 +88,6 @@ test('an event that the viewer just published joins the list that is on screen',
   unmount();
 });
 
-test('a prefetched feed is not asked for again, nor shown before it is ranked', async () => {
-  const location = { cityKey: 'miami', displayName: 'Miami', timezone: 'America/New_York', revision: 1 };
-  await prefetchDiscoveryFoundation({ location });
-  app.goOffline();
-
-  const { result, unmount, settled } = renderFeed();
-  expect(result.current.events).toHaveLength(0);
-  await settled();
-  expect(result.current.events).toHaveLength(100);
-  expect(result.current.loadError).toBeNull();
-  unmount();
-});
-
 test('offline with nothing cached is an error, never an empty city, until the connection is back', async () => {
   app.goOffline();
   const { result, unmount, settled } = renderFeed();
@@ -151,6 +136,10 @@ test('an area of a metro puts its own events first, and leaves out the ordinary 
 });
 
 test('a slow first load still shows after the retry that replaced it has failed', async () => {
+  // Without the procedure, a feed has several steps, and a retry does not join the first of them.
+  device.interceptNextRequest('get_events_for_city', async () =>
+    Response.json({ code: 'PGRST202', message: 'Could not find the function' }, { status: 404 }),
+  );
   let release = () => {};
   const released = new Promise<void>((resolve) => (release = resolve));
   device.interceptNextRequest('event_entities', (send) => released.then(send));
@@ -163,7 +152,7 @@ test('a slow first load still shows after the retry that replaced it has failed'
 
   app.goOnline();
   release();
-  await waitFor(() => expect([result.current.events.length, result.current.loadError]).toEqual([100, null]));
+  await waitFor(() => expect([result.current.events.length, result.current.loadError]).toEqual([230, null]));
   unmount();
 });
 
@@ -177,7 +166,7 @@ test('on a slow line the saved events are shown meanwhile, and keep their places
 
   let release = () => {};
   const released = new Promise<void>((resolve) => (release = resolve));
-  device.interceptNextRequest('event_entities', (send) => released.then(send));
+  device.interceptNextRequest('get_events_for_city', (send) => released.then(send));
   const { result, unmount } = renderFeed();
   await waitFor(() => expect(result.current.events.map(({ id }) => id)).toEqual(shown));
   expect(result.current).toMatchObject({ isLoading: false, hasLoadedInitialData: false });
@@ -246,6 +235,18 @@ test('a trip with nothing on is empty and no failure, also in a city with curate
   await settled();
   expect(result.current).toMatchObject({ anchor: { cityKey: 'toronto' }, events: [], loadError: null });
   expect(result.current.settledPresentation).not.toBe('error');
+  unmount();
+});
+
+test('home opens on the feed that was started ahead, and asks for nothing again', async () => {
+  const { id } = await app.signInNewMember();
+  useProfileStore.setState({ profile: buildEmptyProfileSkeleton(id) });
+  await prefetchHomeFeed(id);
+  await waitFor(() => expect([...device.storage.keys()].join()).toContain('feed_cache_events:'));
+
+  const { result, unmount } = renderFeed();
+  expect([result.current.events.length, result.current.hasLoadedInitialData]).toEqual([100, true]);
+  expect(device.countRequests('get_events_for_city')).toBe(1);
   unmount();
 });
 

@@ -5,19 +5,20 @@ import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
 import { shouldKeepWarmEventsFeed, shouldWatchEventsDiscoveryLoad } from '@/domain/discovery/feed/loadStates';
 import { eligibleRecoveryEvents } from '@/domain/discovery/feed/recoveryRules';
-import { buildInterestSignature } from '@/domain/ranking/feed/seeds';
 import { useAccountPersona } from '@/hooks/auth/useAccountPersona';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
 import { useLoadingWatchdog } from '@/hooks/shell/useLoadingWatchdog';
-import {
-  buildDiscoveryFoundationCacheKey,
-  buildFoundationScope,
-  resolveFoundationDateWindow,
-} from '@/services/discovery/foundationScope';
+import { buildFoundationScope, resolveFoundationDateWindow } from '@/services/discovery/foundationScope';
 import { subscribeToRsvpRecounts } from '@/services/events/counts/rsvpRecounts';
 import { onContentEventPublished } from '@/services/social/contentEvents';
 import { createEventsFeed, type EventsFeed } from '@/stores/discovery/eventsFeed';
+import {
+  buildFeedKey,
+  buildFeedViewerKey,
+  forgetFeedAhead,
+  openEventsFeed,
+} from '@/stores/discovery/feedAhead';
 import type { FeedScope } from '@/stores/discovery/feedRanker';
 
 import type { DiscoveryAnchor } from './useDiscoveryCityAnchor';
@@ -54,18 +55,12 @@ function pickWarmRows(previous: EventsFeed, next: FeedScope) {
 /** The feed of the current viewer, place and taste. When one of them changes, the very same render has a new feed. */
 export function useScopedEventsFeed(anchor: DiscoveryAnchor, fetchEnabled: boolean) {
   const scope = useFeedScope(anchor);
-  const generation = useAuthSessionStore(getAuthAccountGeneration);
-  const viewer = [scope.userId, generation, scope.usesMockData].join('|');
-  const key = [
-    viewer,
-    buildDiscoveryFoundationCacheKey(scope),
-    scope.location.cityKey,
-    scope.travelModeActive,
-    scope.weights.upForRandom,
-    buildInterestSignature(scope.weights),
-  ].join('|');
+  // The keys hold the account's generation.
+  useAuthSessionStore(getAuthAccountGeneration);
+  const viewer = buildFeedViewerKey(scope);
+  const key = buildFeedKey(scope);
 
-  const [stored, setStored] = useState(() => ({ key, viewer, feed: createEventsFeed(scope) }));
+  const [stored, setStored] = useState(() => ({ key, viewer, feed: openEventsFeed(scope) }));
   let held = stored;
   if (stored.key !== key) {
     const warmRows = stored.viewer === viewer ? pickWarmRows(stored.feed, scope) : [];
@@ -74,6 +69,7 @@ export function useScopedEventsFeed(anchor: DiscoveryAnchor, fetchEnabled: boole
   }
   const { feed } = held;
   const state = useStore(feed.store);
+  useEffect(forgetFeedAhead, []);
 
   const canLoad = fetchEnabled && anchor.hydrated;
   useEffect(() => {

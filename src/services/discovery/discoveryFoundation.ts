@@ -32,7 +32,6 @@ export type DiscoveryFoundationRequest = DiscoveryFoundationScope & {
 const STALE_LIMIT_MS = 4 * CACHE_TTL.events;
 
 const unsettledReads = new Map<string, number>();
-let prefetchedKey: string | undefined;
 
 const isWorthKeeping = (value: FoundationValue) => !value.loadError && value.events.length > 0;
 
@@ -95,7 +94,6 @@ export async function getDiscoveryFoundation(
   const startedAt = Date.now();
   const isJoining = !forceRefresh && unsettledReads.has(key);
   if (!forceRefresh) countUnsettledRead(key, 1);
-  if (key === prefetchedKey) prefetchedKey = undefined;
 
   try {
     const { data, ...origin } = await getOrFetch(key, () => fetchDiscoveryFoundationInstrumented(request), {
@@ -132,23 +130,11 @@ export function refreshDiscoveryFoundation(
   return getDiscoveryFoundation({ ...request, forceRefresh: true });
 }
 
-/**
- * Reads ahead of the first screen. The answer cannot be peeked at until a screen has asked for it: a feed would show
- * it before it has what ranks it, and then reshuffle.
- */
-export async function prefetchDiscoveryFoundation(scope: DiscoveryFoundationScope): Promise<void> {
-  const read = getDiscoveryFoundation({ ...scope, consumer: 'prefetch' });
-  prefetchedKey = buildDiscoveryFoundationCacheKey(scope);
-  await read;
-}
-
 /** From memory and at once, for a screen's first frame. */
 export function peekDiscoveryFoundation(
   request: DiscoveryFoundationRequest,
 ): DiscoveryFoundationResult | null {
   const key = buildDiscoveryFoundationCacheKey(request);
-  if (key === prefetchedKey) return null;
-
   const fresh = readStaleMemoryCache<FoundationValue>(key, CACHE_TTL.events);
   const value = fresh ?? readStaleMemoryCache<FoundationValue>(key, STALE_LIMIT_MS);
   if (!value || !isWorthKeeping(value)) return null;

@@ -1,10 +1,9 @@
 import { isCurrentSessionOwner } from '@/core/session/account';
 import { buildCanonicalDiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
 import { resolveDiscoveryContextSnapshot } from '@/domain/geography/scope/discoverySnapshot';
-import { prefetchDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
-import { buildFoundationScope, resolveFoundationCityKey } from '@/services/discovery/foundationScope';
+import { buildUserDiscoveryWeightsFromSources } from '@/domain/ranking/taste/userWeights';
+import { buildFoundationScope } from '@/services/discovery/foundationScope';
 import { getCityListings } from '@/services/hospitality/cityListings';
-import { loadFeedSignals } from '@/services/ranking/feedSignals';
 import { useMyAnswersStore } from '@/stores/events/useMyAnswersStore';
 import { selectOnboardingCity, selectProfileCity } from '@/stores/geography/chosenCities';
 import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
@@ -13,9 +12,11 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { useDismissalsStore } from '@/stores/social/useDismissalsStore';
 import { useFollowStore } from '@/stores/social/useFollowStore';
 
+import { startFeedAhead } from './feedAhead';
+
 /**
- * Starts the reads of the feed that home is about to ask for, so that the backend works while the shell is being drawn.
- * Home joins them through the cache.
+ * Starts the feed that home is about to show, and reads what chooses its rails, so that the backend works while the shell
+ * is being drawn.
  */
 export async function prefetchHomeFeed(userId: string): Promise<void> {
   const { hydrateExploration, refreshPhysical, commit } = useDiscoveryContextStore.getState();
@@ -25,6 +26,7 @@ export async function prefetchHomeFeed(userId: string): Promise<void> {
   const { explorationReady, explorationCityKey, version } = useDiscoveryContextStore.getState();
   if (!explorationReady || !isCurrentSessionOwner(userId)) return;
 
+  const { profile } = useProfileStore.getState();
   const snapshot = resolveDiscoveryContextSnapshot({
     ...selectOnboardingCity(useOnboardingStore.getState()),
     ...selectProfileCity(useProfileStore.getState()),
@@ -37,11 +39,14 @@ export async function prefetchHomeFeed(userId: string): Promise<void> {
   const { backendCityKey } = snapshot;
   const location = commit(buildCanonicalDiscoveryLocation(snapshot, version + 1));
   const cityName = location.displayName;
-  const scope = buildFoundationScope({ ...snapshot, location, cityName }, userId);
+  startFeedAhead({
+    ...buildFoundationScope({ ...snapshot, location, cityName }, userId),
+    travelModeActive: snapshot.travelModeDiscoveryActive,
+    usesMockData: false,
+    weights: buildUserDiscoveryWeightsFromSources({ profile, onboarding: null, cityName, backendCityKey }),
+  });
 
   await Promise.all([
-    prefetchDiscoveryFoundation(scope),
-    loadFeedSignals({ userId, cityKey: resolveFoundationCityKey(scope), cityName }),
     backendCityKey && getCityListings(userId, backendCityKey),
     useFollowStore.getState().loadFollows(),
     useDismissalsStore.getState().refresh(),

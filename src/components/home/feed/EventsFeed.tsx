@@ -43,7 +43,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
   const { feed, anchor, status } = view;
   const { rows, forYouRail } = view.content;
   // The rail fills the screen, so it is shown first, and what lies under it is drawn in the background.
-  const hasDrawnEvents = useDeferredValue(status === 'events');
+  const hasDrawnEvents = useDeferredValue(status === 'events', false);
   const endsAtRail = forYouRail.length > 0 && !hasDrawnEvents;
   const { listProps, activeKey } = useFeedViewability(rows, feed.markEventsSeen, anchor.backendCityKey);
 

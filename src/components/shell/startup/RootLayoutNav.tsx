@@ -1,4 +1,4 @@
-import { Stack, ThemeProvider, usePathname, useSegments } from 'expo-router';
+import { Stack, ThemeProvider, usePathname } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { memo, useEffect, useMemo } from 'react';
 
@@ -80,14 +80,13 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
   const theme = useTheme();
   const navigationTheme = useMemo(() => getOravineNavigationTheme(theme), [theme]);
   const startup = useStartupNavigation(loadedAt);
-  const segments = useSegments();
 
   useEffect(() => setSystemBackground(theme.colors.v3Canvas), [theme]);
 
   return (
     <ThemeProvider value={navigationTheme}>
       <StatusBar style={theme.scheme === 'dark' || startup.isCovered ? 'light' : 'dark'} />
-      <AppColumn isDarkScene={isEntryScreen(segments)}>
+      <AppColumn isDarkScene={isEntryScreen(startup.segments)}>
         {startup.isReady ? <RootStack hasOnboarding={startup.hasOnboarding} /> : null}
         <AppToast />
         <UpdateReadyBanner />

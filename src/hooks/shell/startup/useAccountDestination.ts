@@ -55,7 +55,10 @@ export function useAccountDestination(segments: RouteSegments, retries: number) 
   const profile = useProfileStore((state) => state.profile);
   const profileLoading = useProfileStore((state) => state.isLoading);
   const onboarded = useOnboardingStore((store) => store.onboarded);
-  const { displayName, handle, currentStep } = useOnboardingStore((store) => store.state);
+  // One by one, since the rest of the answers may change while the first screen is drawn, and would have it drawn again.
+  const displayName = useOnboardingStore((store) => store.state.displayName);
+  const handle = useOnboardingStore((store) => store.state.handle);
+  const currentStep = useOnboardingStore((store) => store.state.currentStep);
   const result = useBootstrapResult(session.userId, segments, retries);
   if (!result) return null;
 

@@ -16,9 +16,15 @@ import { hideSplashScreen } from '@/services/shell/startup/splash';
 import { useOnboardingRedirect } from './useOnboardingRedirect';
 import { useReturnTarget } from './useReturnTarget';
 
+const TABS = ['(tabs)'];
+
 /** Keeps the person on a route that is theirs to see, and says when the first one may be shown. */
 export function useStartupNavigation(loadedAt: number) {
-  const segments = useSegments();
+  const routerSegments = useSegments();
+  const [hasOnboarding, setHasOnboarding] = useState(true);
+  // The router itself says so only once home has been drawn.
+  const isOnTabs = !hasOnboarding && isNeutralStartupIndex(routerSegments);
+  const segments = isOnTabs ? TABS : routerSegments;
   const [retries, setRetries] = useState(0);
   const redirect = useOnboardingRedirect(segments, retries);
   useReturnTarget(segments, redirect);
@@ -29,7 +35,6 @@ export function useStartupNavigation(loadedAt: number) {
   // once, in place of a screen that is drawn to be left.
   const isAtEntrance = isOnboardingSegment(segments) && isNeutralStartupIndex(segments);
   const skipsOnboarding = isAtEntrance && href === AUTH_ROUTES.tabs;
-  const [hasOnboarding, setHasOnboarding] = useState(true);
   if (hasOnboarding ? skipsOnboarding : !mayEnterApp) setHasOnboarding(!hasOnboarding);
 
   const guard = useRef(createStartupRedirectGuard());
@@ -69,6 +74,7 @@ export function useStartupNavigation(loadedAt: number) {
   }
 
   return {
+    segments,
     isReady,
     mayEnterApp,
     hasOnboarding,

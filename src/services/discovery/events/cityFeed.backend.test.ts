@@ -41,6 +41,12 @@ beforeAll(async () => {
       ('Suburb show', 'oshawa', now() + interval '1 hour', null, false, 43.9, -78.86);
     update watch_events set watch_place_id = (select id from watch_places where name = 'Open Door')
       where title = 'Listed far ahead';
+    with artists as (
+      insert into public_entities (entity_type, name) values ('artist', 'Ada'), ('artist', 'Bo'), ('artist', 'Cy') returning id, name
+    )
+    insert into event_entities (event_id, public_entity_id, role, billing_order)
+      select e.id, artists.id, 'artist', case name when 'Bo' then 2 when 'Cy' then 1 end
+      from artists, watch_events e where e.title = 'Listed festival';
     insert into watch_events (title, status, visibility, review_status, watch_place_id, city_key, starts_at, lat, lng)
       select 'Hidden show', *, 'brooklyn', now(), 40.7, -73.95 from (values
         ('draft', 'public', 'approved', null), ('cancelled', 'public', 'approved', null),
@@ -62,8 +68,20 @@ test('a guest pages through a metro by procedure, with no repeat, gap or hidden 
   expect(pages.map(({ sync }) => sync?.rawDbRows)).toEqual([100, 100, 30]);
   expect(new Set(titles).size).toBe(230);
   expect(titles.filter((title) => !title.startsWith('Listed'))).toEqual([]);
+  expect(device.requests).toHaveLength(3);
   expect(requestsTo('get_events_for_city_keys_experience_v1')).toHaveLength(3);
-  expect(requestsTo('public_event_cards')).toEqual([]);
+});
+
+test('events name their artists in billing order, however they are read', async () => {
+  const artists = await backend.sql<{ id: string }>(
+    `select id from public_entities where name in ('Ada', 'Bo', 'Cy') order by array_position('{Cy,Bo,Ada}', name)`,
+  );
+  const creditsOf = async (query: { cityKey?: string }) => {
+    const { events } = await fetchPublicWatchEventsForDiscovery({ ...query, limit: 250 });
+    return events.find(({ title }) => title === 'Listed festival')?.creditedArtistIds;
+  };
+  const ids = artists.map(({ id }) => id);
+  expect([await creditsOf({ cityKey: 'brooklyn' }), await creditsOf({})]).toEqual([ids, ids]);
 });
 
 test('a trip weeks ahead finds its events, and knows a bar on a roof as a rooftop', async () => {

@@ -72,7 +72,5 @@ export async function fetchPublicMetroSportsEventsForDiscovery(
       }),
     (answer) => answer.data?.length ?? 0,
   );
-  return error
-    ? failedQuery(error)
-    : runEventRowStages(readArray(data).filter(isRecord), { limit, creditArtists: false });
+  return error ? failedQuery(error) : runEventRowStages(readArray(data).filter(isRecord), { limit });
 }

@@ -1,3 +1,4 @@
+import { readStringList } from '@/core/values/read';
 import type { DiscoveryFetchResult, DiscoverySurface, EventsTimeMode } from '@/domain/discovery/fetchResult';
 import {
   getWorldCupSurfaceFilterRejectReason,
@@ -14,7 +15,6 @@ type StageOptions = {
   limit: number;
   surface?: DiscoverySurface;
   timeMode?: EventsTimeMode;
-  creditArtists?: boolean;
 };
 
 const SOCIAL_COUNT_FIELDS = ['going_count', 'maybe_count', 'here_now_count', 'watch_event_counts'];
@@ -23,10 +23,16 @@ export function hasEmbeddedSocialCountProjection(rows: readonly WatchEventRow[])
   return rows.length > 0 && rows.every((row) => SOCIAL_COUNT_FIELDS.every((field) => field in row));
 }
 
-export async function attachCreditedArtistIdsToEvents(events: DiscoveryEvent[]): Promise<DiscoveryEvent[]> {
+export async function attachCreditedArtistIdsToEvents(
+  events: DiscoveryEvent[],
+  rows: readonly WatchEventRow[],
+): Promise<DiscoveryEvent[]> {
   if (events.length === 0) return events;
   const keyOf = (event: DiscoveryEvent) => event.backendEventId ?? event.id;
-  const artistIds = await fetchArtistEntityIdsByEventIds(events.map(keyOf));
+  // The feed procedures name each event's artists.
+  const artistIds = rows.every((row) => 'credited_artist_ids' in row)
+    ? new Map<unknown, string[]>(rows.map((row) => [row.id, readStringList(row.credited_artist_ids)]))
+    : await fetchArtistEntityIdsByEventIds(events.map(keyOf));
 
   return events.map((event) => {
     const creditedArtistIds = artistIds.get(keyOf(event)) ?? artistIds.get(event.id);
@@ -37,7 +43,7 @@ export async function attachCreditedArtistIdsToEvents(events: DiscoveryEvent[]):
 /** What every event read does with its rows: filter, count, map, and say how many survived each stage. */
 export async function runEventRowStages(
   rows: readonly WatchEventRow[],
-  { limit, surface, timeMode, creditArtists = true }: StageOptions,
+  { limit, surface, timeMode }: StageOptions,
 ): Promise<DiscoveryFetchResult> {
   const allowExpired = timeMode === 'past';
   const publicRows = rows.filter((row) => isPublicDiscoveryWatchEventRow(row, { allowExpired }));
@@ -51,7 +57,7 @@ export async function runEventRowStages(
 
   const mapped = mapPublicWatchEventRowsToEventsWithStats(countedRows, { allowExpired });
   const timely = filterDiscoveryEventsByTimeMode(mapped.events, allowExpired ? 'past' : 'all');
-  const events = creditArtists ? await attachCreditedArtistIdsToEvents(timely) : timely;
+  const events = await attachCreditedArtistIdsToEvents(timely, countedRows);
 
   return {
     events,
