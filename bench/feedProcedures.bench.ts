@@ -6,7 +6,7 @@ import { reportRatio } from './figures';
 const FEW = 2_000;
 const MANY = 200_000;
 const ALLOWED_RATIO = 2;
-const RUNS = 25;
+const MEASURED_MS = 5_000;
 
 const BOX = '40.5, 41.0, -74.3, -73.7';
 const CALLS = {
@@ -17,52 +17,54 @@ const CALLS = {
 };
 
 /** Ten cities; a quarter of the events are over, and the rest lie within ninety days. */
-async function addEvents(sql: Sql, first: number, last: number): Promise<void> {
+async function addEvents(sql: Sql, count: number): Promise<void> {
   await sql(
     `insert into watch_events (title, city_key, starts_at, lat, lng)
      select 'Event ' || n, city_key, now() + (random() * 120 - 30) * interval '1 day',
        lat + (random() - 0.5) / 5, lng + (random() - 0.5) / 5
-     from generate_series($1::integer, $2::integer) as n
+     from generate_series(1, $1::integer) as n
      join (
        select city_key, lat, lng, row_number() over () - 1 as turn from discovery_cities
        where city_key in ('nyc-new-jersey', 'brooklyn', 'miami', 'toronto', 'vancouver', 'houston', 'dallas',
          'atlanta', 'seattle', 'mexico-city')) as cities on turn = n % 10`,
-    [first, last],
+    [count],
   );
   await sql('vacuum analyze watch_events');
 }
 
-/** The fastest run, since other work on the machine only ever adds time. */
 async function time(sql: Sql, call: string): Promise<number> {
-  let fastest = Infinity;
-  for (let run = 0; run < RUNS; run += 1) {
-    const startedAt = performance.now();
-    await sql(`select * from ${call}`);
-    fastest = Math.min(fastest, performance.now() - startedAt);
+  const startedAt = performance.now();
+  await sql(`select * from ${call}`);
+  return performance.now() - startedAt;
+}
+
+/**
+ * The fastest runs, since other work on the machine only ever adds time. Both databases are asked in turn, and for a
+ * while, so that it slows neither alone.
+ */
+async function compare(few: Sql, many: Sql, call: string): Promise<{ few: number; many: number }> {
+  const fastest = { few: Infinity, many: Infinity };
+  const end = performance.now() + MEASURED_MS;
+  while (performance.now() < end) {
+    fastest.few = Math.min(fastest.few, await time(few, call));
+    fastest.many = Math.min(fastest.many, await time(many, call));
   }
   return fastest;
 }
 
-async function compare(sql: Sql): Promise<void> {
-  await addEvents(sql, 1, FEW);
-  const baselines = [];
-  for (const [name, call] of Object.entries(CALLS))
-    baselines.push({ name, call, few: await time(sql, call) });
-
-  await addEvents(sql, FEW + 1, MANY);
-  for (const { name, call, few } of baselines) {
-    reportRatio(`${name}, 200,000 events against 2,000`, await time(sql, call), few, ALLOWED_RATIO);
-  }
-}
-
 async function main(): Promise<void> {
-  const backend = await startBackend();
-  const pool = openPool(backend.databaseUrl);
+  const backends = [await startBackend(), await startBackend()] as const;
+  const pools = [openPool(backends[0].databaseUrl), openPool(backends[1].databaseUrl)] as const;
+  const [few, many] = [sqlOn(pools[0]), sqlOn(pools[1])];
   try {
-    await compare(sqlOn(pool));
+    await Promise.all([addEvents(few, FEW), addEvents(many, MANY)]);
+    for (const [name, call] of Object.entries(CALLS)) {
+      const fastest = await compare(few, many, call);
+      reportRatio(`${name}, 200,000 events against 2,000`, fastest.many, fastest.few, ALLOWED_RATIO);
+    }
   } finally {
-    await pool.end();
-    await backend.stop();
+    await Promise.all(pools.map((pool) => pool.end()));
+    await Promise.all(backends.map((backend) => backend.stop()));
   }
 }
 
