@@ -1,6 +1,7 @@
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 
-import { checkIsMuted, muteUser, unmuteUser } from './conversationSafety';
+import { blockUser, checkIsMuted, muteUser, unblockUser, unmuteUser } from './conversationSafety';
 
 const app = setUpApp();
 
@@ -18,4 +19,16 @@ test('a member mutes someone, changes what of them is hidden, and unmutes them',
   expect(await checkIsMuted(other.id)).toBe(false);
   app.goOffline();
   expect(await checkIsMuted(other.id)).toBeNull();
+});
+
+test('a block and its end are certain although the first answer gets lost', async () => {
+  await app.signInNewMember();
+  const other = await app.backend.createMember();
+  const countBlocks = async () => (await app.backend.sql('select from user_blocks')).length;
+  device.loseReplies('user_blocks', 1);
+  expect(await blockUser(other.id)).toMatchObject({ ok: true });
+  expect(await countBlocks()).toBe(1);
+  device.loseReplies('user_blocks', 1);
+  expect(await unblockUser(other.id)).toMatchObject({ ok: true });
+  expect(await countBlocks()).toBe(0);
 });

@@ -1,4 +1,4 @@
-import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { isNetworkError, isUniqueViolation } from '@/core/backend/databaseErrors';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
@@ -10,6 +10,12 @@ import { removeStorageObjectBestEffort } from '@/services/media/storageCleanup';
 
 const begin = (action: string) => beginWrite({ feature: 'dm', action, kind: 'dm' });
 
+/** Whoever blocks or mutes wants to be sure, and doing it twice does no harm: so an answer that got lost is asked for again. */
+async function beSure<Answer extends { error: unknown }>(write: () => PromiseLike<Answer>): Promise<Answer> {
+  const answer = await write();
+  return answer.error && isNetworkError(answer.error) ? write() : answer;
+}
+
 /** A block closes the conversation to both, and ends their follows. */
 export const blockUser = neverThrowing(
   { feature: 'dm', message: 'dm_block_failed' },
@@ -20,9 +26,11 @@ export const blockUser = neverThrowing(
     const { client, userId, fail } = write.data;
     if (!isUuid(otherUserId) || otherUserId === userId)
       return fail.invalid('invalid_block_target', { recoverable: false });
-    const { error } = await client
-      .from('user_blocks')
-      .upsert({ blocker_id: userId, blocked_id: otherUserId }, { onConflict: 'blocker_id,blocked_id' });
+    const { error } = await beSure(() =>
+      client
+        .from('user_blocks')
+        .upsert({ blocker_id: userId, blocked_id: otherUserId }, { onConflict: 'blocker_id,blocked_id' }),
+    );
     if (error) return fail.fromDatabase(error);
     logDmBlocked();
     return createBackendSuccess({ blocked: true });
@@ -36,10 +44,9 @@ export const unblockUser = neverThrowing(
     if (!write.ok) return write;
 
     const { client, userId, fail } = write.data;
-    const { error } = await client
-      .from('user_blocks')
-      .delete()
-      .match({ blocker_id: userId, blocked_id: otherUserId });
+    const { error } = await beSure(() =>
+      client.from('user_blocks').delete().match({ blocker_id: userId, blocked_id: otherUserId }),
+    );
     return error ? fail.fromDatabase(error) : createBackendSuccess({ unblocked: true });
   },
 );
@@ -57,12 +64,14 @@ export const muteUser = neverThrowing(
     const { client, userId, fail } = write.data;
     if (!isUuid(otherUserId) || otherUserId === userId)
       return fail.invalid('invalid_mute_target', { recoverable: false });
-    const { error } = await client
-      .from('user_mutes')
-      .upsert(
-        { muter_id: userId, muted_id: otherUserId, mute_scenes: scenes, mute_highlights: highlights },
-        { onConflict: 'muter_id,muted_id' },
-      );
+    const { error } = await beSure(() =>
+      client
+        .from('user_mutes')
+        .upsert(
+          { muter_id: userId, muted_id: otherUserId, mute_scenes: scenes, mute_highlights: highlights },
+          { onConflict: 'muter_id,muted_id' },
+        ),
+    );
     return error ? fail.fromDatabase(error) : createBackendSuccess({ muted: true });
   },
 );
@@ -74,10 +83,9 @@ export const unmuteUser = neverThrowing(
     if (!write.ok) return write;
 
     const { client, userId, fail } = write.data;
-    const { error } = await client
-      .from('user_mutes')
-      .delete()
-      .match({ muter_id: userId, muted_id: otherUserId });
+    const { error } = await beSure(() =>
+      client.from('user_mutes').delete().match({ muter_id: userId, muted_id: otherUserId }),
+    );
     return error ? fail.fromDatabase(error) : createBackendSuccess({ unmuted: true });
   },
 );
