@@ -29,6 +29,8 @@ type Conversations = {
 };
 
 type ConversationActions = {
+  /** Shows what the device keeps, so that what is written before the first read is kept there too. */
+  recallInbox: () => Promise<void>;
   refreshInbox: () => Promise<void>;
   /** Up to the time given, or else to what the inbox knows as the last message. */
   markAsRead: (conversationId: string, readThroughAt?: string) => Promise<void>;
@@ -87,7 +89,7 @@ export const useConversationStore = createMemberStore<Conversations, Conversatio
     conversations: applyReadMarks(conversations, readMarks),
   }),
 
-  actions({ get, refresh, apply }) {
+  actions({ get, recall, refresh, apply }) {
     async function sendReadMark(conversationId: string, mark: string): Promise<void> {
       const result = await markConversationRead(conversationId, mark);
       // Without a connection it waits for the next refresh.
@@ -112,6 +114,7 @@ export const useConversationStore = createMemberStore<Conversations, Conversatio
     }
 
     return {
+      recallInbox: recall,
       refreshInbox,
 
       async markAsRead(conversationId, readThroughAt) {
@@ -155,5 +158,6 @@ export function startConversationRealtimeSubscription(): () => void {
     // The one under way may have been answered before the change.
     if (isRefreshing) await refreshInbox();
   }
+  void useConversationStore.getState().recallInbox();
   return readAlong(subscribeToInboxUpdates, () => void catchUp(), PATIENCE);
 }
