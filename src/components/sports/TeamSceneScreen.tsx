@@ -26,6 +26,7 @@ import { localizeMatchup, localizeTeamName } from '@/domain/worldCup/tournament/
 import { resolveWorldCupScheduleMatch } from '@/domain/worldCup/tournament/matches';
 import { resolveWorldCupTeam, type WorldCupTeam } from '@/domain/worldCup/tournament/teams';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useHasActiveLiveSession } from '@/hooks/live/useActiveLiveSessions';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { useSportsVenuesForAround } from '@/hooks/sports/useMajorSports';
@@ -117,11 +118,18 @@ function TeamMatches({ team }: { team: WorldCupTeam }) {
   );
 }
 
+const NOBODY: NonNullable<ReturnType<typeof useTeamScene>['value']> = {
+  events: [],
+  places: [],
+  activeNow: 0,
+};
+
 function TeamGatherings({ team, cityKey }: { team: WorldCupTeam; cityKey: string }) {
   const { t } = useAppTranslation();
   const { value: scene, isLoading, hasFailed, reload } = useTeamScene(team.code, cityKey);
   const bars = useSportsVenuesForAround(cityKey);
-  const { events, places, activeNow } = scene ?? { events: [], places: [], activeNow: 0 };
+  const { places, activeNow, events: found } = scene ?? NOBODY;
+  const events = useListedEvents(found);
   const otherBars = bars.venues.filter((venue) => !places.some(({ id }) => id === venue.id));
   return (
     <>

@@ -7643,6 +7643,7 @@ export type Database = {
       };
       fail_ticketing_sync: { Args: { p_code: string | null; p_sync_id: string | null }; Returns: undefined };
       find_open_candidate_place: { Args: { p_candidate_key: string | null }; Returns: string };
+      find_unlisted_events: { Args: { p_event_ids: string[] | null }; Returns: string[] };
       finish_comment_photo_publication: {
         Args: { p_id: string | null; p_public_url: string | null };
         Returns: undefined;

@@ -26,7 +26,7 @@ import { filterRenderableWorldCupCards, type WorldCupCard } from './worldCupCard
 
 /** What is read for a city. */
 export interface WorldCupHub {
-  events: DiscoveryEvent[];
+  events: readonly DiscoveryEvent[];
   places: WatchPlace[];
   candidates: WatchPartyCandidate[];
   hubCacheRows: WorldCupHubCacheRow[];

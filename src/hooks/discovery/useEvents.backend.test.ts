@@ -1,4 +1,5 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+import type * as React from 'react';
 
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
@@ -15,7 +16,13 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { useEvents } from './useEvents';
 
-jest.mock('expo-router', () => ({ useRouter: () => ({ push: jest.fn() }) }));
+jest.mock('expo-router', () => {
+  const { useEffect } = jest.requireActual<typeof React>('react');
+  return {
+    useRouter: () => ({ push: jest.fn() }),
+    useFocusEffect: (effect: React.EffectCallback) => useEffect(effect, [effect]),
+  };
+});
 
 const app = setUpApp();
 
@@ -282,6 +289,30 @@ test('switching city, then account, during a load leaves nothing of the old one'
   expect(result.current).toMatchObject({ refreshNonce: 0, events: { length: 5 } });
   expect(result.current.events.filter(({ isBookmarked }) => isBookmarked)).toEqual([]);
   unmount();
+});
+
+test('what was called off, made private or deleted elsewhere leaves the feed, and all is asked about at once', async () => {
+  chooseCity('toronto');
+  const { result, unmount, settled } = renderFeed();
+  await settled();
+  const shown = () => result.current.events.map(({ id }) => id);
+  const [cancelled, hidden, deleted, ...others] = shown();
+  await app.backend.sql(
+    `with changed as (update watch_events set status = 'cancelled' where id = $1),
+      closed as (update watch_events set visibility = 'private' where id = $2)
+     update watch_events set deleted_at = now() where id = $3`,
+    [cancelled, hidden, deleted],
+  );
+
+  device.requests = [];
+  device.setAppState('background');
+  act(() => device.setAppState('active'));
+  await waitFor(() => expect(shown()).toEqual(others));
+  expect(device.requests).toEqual(['POST /rest/v1/rpc/find_unlisted_events']);
+  unmount();
+  await app.backend.sql(
+    `update watch_events set status = 'published', visibility = 'public', deleted_at = null where city_key = 'toronto'`,
+  );
 });
 
 test('an answer is counted on its card, which keeps its place', async () => {

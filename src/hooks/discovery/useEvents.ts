@@ -2,6 +2,7 @@ import { useCallback, useMemo } from 'react';
 
 import { buildFeedList, explainFeed } from '@/domain/discovery/feed/feedView';
 import type { HomeEventFilterOptions } from '@/domain/discovery/filters/homeFilters';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
 import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useMatchday } from '@/hooks/sports/useMatchday';
@@ -29,7 +30,8 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
     fetchEnabled,
   );
   const cityKey = anchor.backendCityKey ?? anchor.cityKey;
-  const { events, toggleBookmark } = useFeedSavedMarks(state.rows, cityKey);
+  const { events: loadedEvents, toggleBookmark } = useFeedSavedMarks(state.rows, cityKey);
+  const events = useListedEvents(loadedEvents, fetchEnabled);
   const { matchdayActive: worldCupMode } = useMatchday();
 
   const filterOptions = useJsonStableValue<HomeEventFilterOptions>({
@@ -55,6 +57,8 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
   useRetryWhileFailed(canLoad && hasFailed, feed.retry);
 
   return {
+    /** As they were read, also those that have gone since. */
+    loadedEvents,
     events,
     ...list,
     filterOptions,

@@ -4,6 +4,7 @@ import { withTimeout } from '@/core/async/timeout';
 import { isUuid } from '@/core/text/uuid';
 import { emptyConnections } from '@/domain/entities/entityConnections';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import {
   fetchSceneProfileDetails,
@@ -81,7 +82,7 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     notFound: main.value === null && !main.isLoading && !main.hasFailed,
     refetch: main.reload,
 
-    upcomingEvents: upcoming.events,
+    upcomingEvents: useListedEvents(upcoming.events),
     /** An empty list says nothing while it is on its way or could not be had. */
     isLoadingEvents: [upcoming, past].some(({ status }) => status === 'loading'),
     eventsFailed: upcoming.status === 'failed',

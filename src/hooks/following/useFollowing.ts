@@ -34,6 +34,7 @@ import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { logPersonalizedDiscoverySync } from '@/domain/ranking/feed/rankingLog';
 import { personalizeDiscoveryEvents } from '@/domain/ranking/scores/memberScore';
 import { partitionEventsByFollows } from '@/domain/social/followMatching';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
 import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useEntityFollows } from '@/hooks/social/useEntityFollows';
@@ -90,7 +91,7 @@ export function useFollowing({
   const scenes = useFollowingStories(scope, isInView, storyClipLimit);
   const { stories } = scenes;
 
-  const events = discovery.data?.events ?? NO_EVENTS;
+  const events = useListedEvents(discovery.data?.events ?? NO_EVENTS, isActive);
   const weights = usePersonalizedDiscoveryWeights(anchor);
   const ranked = useMemo(() => personalizeDiscoveryEvents(events, weights), [events, weights]);
   useEffect(() => {

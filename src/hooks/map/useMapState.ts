@@ -25,6 +25,7 @@ import { filterPinsByRadius, type MapFilters } from '@/domain/map/view/mapFilter
 import { resolveSelectedPinId } from '@/domain/map/view/selectedPin';
 import { mergeWatchPlaceBrowseRowsById } from '@/domain/places/sameAddressGroups';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 import { useActiveLiveSessions } from '@/hooks/live/useActiveLiveSessions';
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
@@ -96,10 +97,11 @@ export function useMapState(isActive: boolean, frame: MapFrame | null) {
     zoom,
     refreshToken,
   });
-  const events = useMemo(
+  const loadedEvents = useMemo(
     () => uniqueBy([...foundation.events, ...viewport.events], ({ id }) => id),
     [foundation.events, viewport.events],
   );
+  const events = useListedEvents(loadedEvents, isActive);
   const { filteredEvents, searchMatches, searchQuery } = useMapEvents(events, scope, anchor, weights);
   const spots = useMemo(() => {
     const places = mergeWatchPlaceBrowseRowsById(foundation.spots, viewport.places);

@@ -31,6 +31,7 @@ import {
   type PulseTabContext,
 } from '@/domain/pulse/selection/tabFilter';
 import { personalizeDiscoveryPulseCards } from '@/domain/ranking/scores/memberScore';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import type { PulseSectionName } from '@/services/pulse/feedSections';
 import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
@@ -72,7 +73,8 @@ function useCards(
   clips: ReturnType<typeof useClips>['allLiveClips'],
   nowMs: number,
 ) {
-  const { cards, activities, externalSocialSignals, curatedListEventIds } = data;
+  const { activities, externalSocialSignals, curatedListEventIds } = data;
+  const cards = useListedEvents(data.cards);
   const backendCards = useMemo(() => personalizeDiscoveryPulseCards(cards, weights).items, [cards, weights]);
   const managedEvents = useCreateEventsStore((state) => state.events);
   return useMemo(() => {

@@ -3,6 +3,7 @@ import { useCallback, useDeferredValue, useEffect, useMemo, useReducer } from 'r
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { scheduleIdleWork } from '@/core/async/idleWork';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { GeocodedPlace } from '@/domain/geography/geocoding/geocodedPlace';
 import { isHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import { isNamedPlaceRequestQuery } from '@/domain/places/requests/namedPlaceQuery';
@@ -27,6 +28,7 @@ import { parseSceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent'
 import type { SearchCategory } from '@/domain/search/searchCategories';
 import { type MapProviderPlace, mergeUniversalSearchResults } from '@/domain/search/universalMerge';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { answerSearch } from '@/services/search/answerSearch';
 import { subscribeSceneSearchEmbeddingUpdates } from '@/services/search/sceneSimilarity';
@@ -40,6 +42,7 @@ import { useSearchNetwork } from './useSearchNetwork';
 import { useSearchPersonalContext } from './useSearchPersonalContext';
 
 const NETWORK_DELAY_MS = 300;
+const NO_EVENTS: readonly DiscoveryEvent[] = [];
 /** A search counts once it has stood for a while: a pause in typing is no search. */
 const COMMIT_DELAY_MS = 1200;
 
@@ -99,7 +102,9 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     category,
     localHitCount,
   });
-  const bundle = network.snapshot?.bundle;
+  const answered = network.snapshot?.bundle;
+  const foundEvents = useListedEvents(answered?.events ?? NO_EVENTS, enabled);
+  const bundle = useMemo(() => answered && { ...answered, events: foundEvents }, [answered, foundEvents]);
 
   const isForPlaces = query !== '' && !isBlocked && mayNamePlace(query, category, intent.parsed.intent);
   const wantsPlaces = enabled && isForPlaces && !isCategoryPlaceSearchQuery(query);

@@ -1,20 +1,13 @@
-import { useIsFocused, useNavigation } from 'expo-router';
-import { useState } from 'react';
+import { useIsFocused } from 'expo-router';
 
-import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import type { ScopedReadOptions } from '@/hooks/reads/useScopedRead';
 import { onContentEventPublished } from '@/services/social/contentEvents';
 
 export type ResultUpdates = Pick<ScopedReadOptions<never>, 'isInView' | 'again'>;
 
-/** Has results read again while they stand open, and after a page: what they list may be cancelled or private by then. */
+const AGAIN = [onContentEventPublished];
+
+/** Has open results read again after a page, and once the member has changed an event. */
 export function useResultUpdates(): ResultUpdates {
-  const isInView = useIsFocused();
-  const navigation = useNavigation();
-  const [again] = useState(() => [
-    subscribeToMinuteTicks,
-    onContentEventPublished,
-    (readAgain: () => void) => navigation.addListener('focus', readAgain),
-  ]);
-  return { isInView, again };
+  return { isInView: useIsFocused(), again: AGAIN };
 }

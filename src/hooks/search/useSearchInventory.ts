@@ -7,6 +7,7 @@ import { resolveSearchFoundationAvailability } from '@/domain/search/results/rea
 import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useHospitalityEvents } from '@/hooks/hospitality/useHospitalityEvents';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import {
@@ -53,7 +54,7 @@ export function useSearchInventory(anchor: DiscoveryAnchor, asked: SceneSearchLo
   const answering = there ? wanted : own;
   const listingsKey = asked.backendCityKey ?? anchor.backendCityKey;
   const { events: listings } = useHospitalityEvents(isReady ? listingsKey : null, updates);
-  const events = useMemo(
+  const loadedEvents = useMemo(
     () =>
       uniqueBy(
         [
@@ -69,7 +70,7 @@ export function useSearchInventory(anchor: DiscoveryAnchor, asked: SceneSearchLo
   );
 
   return {
-    events,
+    events: useListedEvents(loadedEvents, isReady),
     isLoading: answering.isLoading,
     hasFailed: answering.error !== undefined,
     async reload() {

@@ -2,11 +2,13 @@ import { useIsFocused } from 'expo-router';
 import { useMemo } from 'react';
 
 import { mapBackendResult } from '@/core/backend/result';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getMajorEventFixtureLeagueKeys } from '@/domain/sports/games/matchRoute';
 import type { MajorEvent } from '@/domain/sports/majorEvents/majorEvent';
 import type { MajorSportsScheduleRow } from '@/domain/sports/majorEvents/majorSportsSchedule';
 import { filterMajorSportsCuratedLists } from '@/domain/sports/majorEvents/surroundings';
 import { useCuratedListsByCity } from '@/hooks/curated/useCuratedListsByCity';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import {
@@ -16,6 +18,7 @@ import {
 } from '@/services/sports/majorSports';
 
 const NO_ROWS: MajorSportsScheduleRow[] = [];
+const NO_EVENTS: DiscoveryEvent[] = [];
 
 /** The league seasons come from the backend; every other event has its own fixtures. */
 export function useMajorSportsSchedule(config: MajorEvent) {
@@ -50,7 +53,7 @@ export function useMajorSportsEventAround(config: MajorEvent, cityKey: string) {
   const { data: cityLists, isLoading: isLoadingLists } = useCuratedListsByCity(cityKey);
   const lists = useMemo(() => filterMajorSportsCuratedLists(config, cityLists ?? []), [config, cityLists]);
   return {
-    events: events.value ?? [],
+    events: useListedEvents(events.value ?? NO_EVENTS),
     lists,
     isLoading: events.isLoading || isLoadingLists,
     loadError: events.hasFailed,

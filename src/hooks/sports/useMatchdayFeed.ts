@@ -8,6 +8,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { filterYearRoundMatchdayEvents } from '@/domain/sports/matchdayWindows';
 import { isDateRangeOrdered } from '@/domain/travel/travelDates';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
 import { fetchPublicMetroSportsEventsForDiscovery } from '@/services/discovery/events/metroSports';
@@ -57,9 +58,10 @@ export function useMatchdayFeed({ randomMatchday = false, isInView = true } = {}
     { isPublic: true, isInView },
   );
 
+  const events = useListedEvents(read.data ?? NO_EVENTS, isInView);
   return useMemo(
     () => ({
-      events: read.data ?? NO_EVENTS,
+      events,
       randomMatchday,
       cityKey,
       cityName,
@@ -72,6 +74,6 @@ export function useMatchdayFeed({ randomMatchday = false, isInView = true } = {}
       hasLoadedInitialData: read.data !== undefined || read.error !== undefined,
       refresh: read.reload,
     }),
-    [read, randomMatchday, cityKey, cityName, anchor.cityLabel, trip, tripTimeZone],
+    [events, read, randomMatchday, cityKey, cityName, anchor.cityLabel, trip, tripTimeZone],
   );
 }

@@ -2,9 +2,13 @@ import { useMemo } from 'react';
 
 import { unique } from '@/core/values/lists';
 import { filterNearMetroEvents } from '@/domain/events/categories/placePredicates';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchSuperBowlEvents } from '@/services/sports/sportsEvents';
+
+const NO_EVENTS: DiscoveryEvent[] = [];
 
 /** The parties of every city, the member's own first. */
 export function useSuperBowlFeed() {
@@ -14,10 +18,10 @@ export function useSuperBowlFeed() {
     fetchSuperBowlEvents,
     { isPublic: true },
   );
+  const all = useListedEvents(value ?? NO_EVENTS);
   const events = useMemo(() => {
-    const all = value ?? [];
     const nearby = filterNearMetroEvents(all, backendCityKey ?? cityKey, cityName);
     return unique([...nearby, ...all]);
-  }, [value, backendCityKey, cityKey, cityName]);
+  }, [all, backendCityKey, cityKey, cityName]);
   return { events, isLoading, hasLoadedInitialData: hasLoaded, hasFailed, refresh: reload };
 }

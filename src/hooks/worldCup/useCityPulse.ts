@@ -8,6 +8,7 @@ import {
 } from '@/domain/worldCup/tournament/cityPulse';
 import { getMatchdayMatches } from '@/domain/worldCup/tournament/matches';
 import { watchPartyCandidateToBrowseRow } from '@/domain/worldCup/watchPartyCandidates';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
 import { fetchActiveWatchPlaces } from '@/services/discovery/places/nearbyPlaces';
@@ -31,6 +32,8 @@ async function fetchCityPulse(cityKey: string) {
   };
 }
 
+const NOTHING: Awaited<ReturnType<typeof fetchCityPulse>> = { events: [], places: [], suggested: [] };
+
 /** The tournament in one of its cities: what is on, where it is shown, and the matches of the day. */
 export function useCityPulse(cityKey: string) {
   const { value, isLoading, hasFailed, reload } = useScopedValue(
@@ -38,14 +41,15 @@ export function useCityPulse(cityKey: string) {
     () => fetchCityPulse(cityKey),
     { isPublic: true },
   );
+  const { places, suggested, events: found } = value ?? NOTHING;
+  const events = useListedEvents(found);
   const pulse = useMemo(() => {
-    const { events, places, suggested } = value ?? { events: [], places: [], suggested: [] };
     return {
       summary: buildCityPulseSummary(cityKey, events, places),
       events: findEventsForCityPulse(cityKey, events),
       places: [...findPlacesForCityPulse(cityKey, places, events), ...suggested],
       matches: getMatchdayMatches().filter(({ hostCityKey }) => hostCityKey === cityKey),
     };
-  }, [cityKey, value]);
+  }, [cityKey, events, places, suggested]);
   return { ...pulse, isLoading, hasFailed, reload };
 }

@@ -4,6 +4,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { buildWorldCupModeFeed, type WorldCupHub } from '@/domain/worldCup/modeFeed';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchWorldCupHub } from '@/services/worldCup/worldCupHub';
 
@@ -35,7 +36,9 @@ export function useWorldCupFeed({ isInView }: FeedOptions = {}) {
     ({ isReload }) => fetchWorldCupHub({ cityKey, cityName, isReload }),
     { isPublic: true, isInView },
   );
-  const hub = value ?? EMPTY_HUB;
+  const held = value ?? EMPTY_HUB;
+  const events = useListedEvents(held.events, isInView);
+  const hub = useMemo(() => ({ ...held, events }), [held, events]);
   const feed = useMemo(
     () => buildWorldCupModeFeed({ hub, preferences, cityKey, cityName }),
     // oxlint-disable-next-line react-hooks/exhaustive-deps -- the feed holds texts in the language of the moment

@@ -25,6 +25,8 @@ import { fetchPulseEventCards } from '@/services/pulse/cards/cardReads';
 import { searchWatchEventsByQuery } from '@/services/search/eventSearch';
 import { fetchLinkedWatchPartiesForSportsGame } from '@/services/sports/sportsGames';
 
+import { findUnlistedEvents } from './unlistedEvents';
+
 /** Everyone's lists show what is "ahead", and some what is "over". Of a "guests" event only its people know. */
 type Standing = 'ahead' | 'over' | 'guests' | 'off' | 'gone';
 type Titled = { title?: string | null };
@@ -152,6 +154,13 @@ test.each(Object.entries(EVERYONES))(
     expect(titlesOf(await read())).toEqual(titled('ahead'));
   },
 );
+
+test('open lists drop all but what is on or ahead', async () => {
+  const unlisted = await findUnlistedEvents(rows.map(({ id }) => id));
+  expect(titlesOf(rows.filter(({ id }) => unlisted?.includes(id)))).toEqual(
+    titled('over', 'guests', 'off', 'gone'),
+  );
+});
 
 test('the count of a list is the number of its events', async () => {
   const [list] = await backend.sql<{ count: number }>('select private.count_shown_items($1) as count', [

@@ -49,7 +49,7 @@ type Enrichment = 'candidate_places' | 'scenes' | 'curated_lists';
 type SearchSource = 'ranked_discovery' | 'watch_events' | Enrichment;
 
 export type GlobalSearchNetworkBundle = {
-  events: DiscoveryEvent[];
+  events: readonly DiscoveryEvent[];
   watchPlaces: PlaceSearchHit[];
   organizers: RankedSearchHits['organizers'];
   artists: RankedSearchHits['artists'];

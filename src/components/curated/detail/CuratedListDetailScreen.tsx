@@ -29,6 +29,7 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { buildCuratedListShareUrl } from '@/domain/share/shareUrls';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { type CuratedListDetail, useCuratedListDetail } from '@/hooks/curated/useCuratedListDetail';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
@@ -89,9 +90,10 @@ type ListPageProps = Omit<CuratedListDetail, 'list'> & {
   neighborhood: CuratedListDetailScreenProps['neighborhood'];
 };
 
-function ListPage({ list, items, venueItems, neighborhood }: ListPageProps) {
+function ListPage({ list, items: loadedItems, venueItems, neighborhood }: ListPageProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const items = useListedEvents(loadedItems);
   const memberId = useConfirmedMemberId();
   const isOwner = memberId !== null && memberId === list.curatorClaimedByUserId;
   const title = displayCuratedListTitle(list.title, list.curatorName);

@@ -12,8 +12,10 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { CuratedDirectoryArea, CuratedDirectoryChoice } from '@/domain/curated/directory';
 import type { CuratedNeighborhoodScope } from '@/domain/curated/neighborhoodEvidence';
 import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveDirectorySceneTarget } from '@/domain/geography/scope/exactCityKeys';
 import { CURATED_LIST_CHANGES } from '@/hooks/curated/curatedListChanges';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchEligibleCuratedListsByExactCityKeys } from '@/services/curated/curatedLists';
@@ -25,6 +27,7 @@ import { LocationSceneCollections } from '../LocationSceneCollections';
 import { CdmxVisitorGuide } from './CdmxVisitorGuide';
 
 const MAX_EVENTS = 80;
+const NO_EVENTS: DiscoveryEvent[] = [];
 const UNAVAILABLE = { ok: false as const, error: 'unavailable' };
 
 interface DirectoryAreaListsProps {
@@ -70,6 +73,7 @@ export function DirectoryAreaLists({
       result.events.length === 0 && isDiscoveryFetchError(result.sourceStatus, result.debugReason);
     return hasFailed ? UNAVAILABLE : { ok: true as const, data: result.events };
   });
+  const listedEvents = useListedEvents(events.data ?? NO_EVENTS);
   const label = neighborhood?.label ?? area.label;
   /** One outage stops both. */
   function retry() {
@@ -106,7 +110,7 @@ export function DirectoryAreaLists({
           key={`${area.id}:${neighborhood?.id}`}
           cityKey={target.fetchCityKey}
           cityName={label}
-          events={events.data ?? []}
+          events={listedEvents}
           areaKey={target.areaScopeKey}
           neighborhood={scope}
           parentAreaName={area.label}

@@ -10,12 +10,15 @@ import {
   filterLocalTeamWatchContexts,
   type LocalProTeamMatchdayProfile,
 } from '@/domain/entities/teamMatchday';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
 
 const CITY_EVENTS_LIMIT = 80;
+const NO_EVENTS: DiscoveryEvent[] = [];
 
 interface TeamWatchEventsProps {
   team: LocalProTeamMatchdayProfile['team'];
@@ -26,7 +29,11 @@ interface TeamWatchEventsProps {
 export function TeamWatchEvents({ team, cityKey }: TeamWatchEventsProps) {
   const { t } = useAppTranslation();
   const openEvent = useOpenEvent('team_profile');
-  const { value, hasFailed, reload } = useScopedValue(`${cityKey}:${team.id}`, async () => {
+  const {
+    value = NO_EVENTS,
+    hasFailed,
+    reload,
+  } = useScopedValue(`${cityKey}:${team.id}`, async () => {
     const { events, sourceStatus, debugReason } = await fetchPublicWatchEventsForDiscovery({
       cityKey,
       limit: CITY_EVENTS_LIMIT,
@@ -35,13 +42,14 @@ export function TeamWatchEvents({ team, cityKey }: TeamWatchEventsProps) {
     if (isDiscoveryFetchError(sourceStatus, debugReason)) throw new Error(debugReason);
     return filterLocalTeamWatchContexts(events, team);
   });
+  const events = useListedEvents(value);
   if (hasFailed) return <InlineError message={t('errors.couldNotLoad')} onRetry={() => void reload()} />;
-  if (!value?.length) return null;
+  if (events.length === 0) return null;
 
   return (
     <PageSection title={t('entityProfile.team.watchTitle')} testID="team-watch-events">
       <View style={styles.list}>
-        {value.map((event) => (
+        {events.map((event) => (
           <EventPreviewCard
             key={event.id}
             eventId={event.id}

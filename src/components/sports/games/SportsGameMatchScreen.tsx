@@ -8,9 +8,11 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PageSection } from '@/components/event-detail/frame/PageSection';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { SportsGameDetail } from '@/domain/sports/games/sportsGame';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useClock } from '@/hooks/shell/useClock';
 import { useSportsGameDetail, useSportsGameWatchParties } from '@/hooks/sports/useSportsGame';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
@@ -76,10 +78,13 @@ function GameFacts({ game }: { game: SportsGameDetail }) {
   );
 }
 
+const NO_EVENTS: DiscoveryEvent[] = [];
+
 function WatchParties({ gameId }: { gameId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { data: events = [], status, reload } = useSportsGameWatchParties(gameId);
+  const { data = NO_EVENTS, status, reload } = useSportsGameWatchParties(gameId);
+  const events = useListedEvents(data);
 
   function exploreEvents() {
     useHomeNavigationStore.getState().requestHomeView('events');

@@ -6,6 +6,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime } from '@/core/format/dateText';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getMatchPageImageSource } from '@/domain/imagery/matchday/matchHero';
@@ -15,6 +16,7 @@ import { resolveWorldCupScheduleMatch, type WorldCupMatch } from '@/domain/world
 import { listWhereToWatchMatch } from '@/domain/worldCup/whereToWatch';
 import { resolveWorldCupCardNavigation } from '@/domain/worldCup/worldCupCard';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useClock } from '@/hooks/shell/useClock';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
@@ -80,10 +82,12 @@ interface MatchCityProps {
   cityName: string;
 }
 
+const NO_EVENTS: DiscoveryEvent[] = [];
+
 function CityMatchEvents({ match, cityKey, cityName }: MatchCityProps) {
   const { t } = useAppTranslation();
   const {
-    value = [],
+    value = NO_EVENTS,
     isLoading,
     hasFailed,
     reload,
@@ -93,7 +97,7 @@ function CityMatchEvents({ match, cityKey, cityName }: MatchCityProps) {
   return (
     <FixtureEvents
       title={joinLine(t('matchHub.watchParties'), cityName)}
-      events={value}
+      events={useListedEvents(value)}
       isLoading={isLoading}
       hasFailed={hasFailed}
       onRetry={() => void reload()}

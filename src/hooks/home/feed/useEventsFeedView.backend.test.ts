@@ -8,7 +8,7 @@ import { useEventsFeedView } from './useEventsFeedView';
 
 jest.mock('expo-router', () => {
   const router = { push: jest.fn() };
-  return { useRouter: () => router };
+  return { useRouter: () => router, useFocusEffect: jest.fn() };
 });
 
 const app = setUpApp();

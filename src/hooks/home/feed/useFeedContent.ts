@@ -23,7 +23,7 @@ const NO_EVENTS: Events = [];
  * Sections and rails are chosen from the first page, at the time it arrived. Later pages and saves then
  * move nothing that the member has already scrolled past.
  */
-function useFirstPage({ events, isLoadingMore, refreshNonce }: EventsFeedResult) {
+function useFirstPage({ loadedEvents: events, isLoadingMore, refreshNonce }: EventsFeedResult) {
   const ids = useMemo(() => events.map(({ id }) => id).join(), [events]);
   const arrive = () => ({
     ids,

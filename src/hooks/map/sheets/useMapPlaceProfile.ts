@@ -15,6 +15,7 @@ import {
 } from '@/domain/places/text/placeLines';
 import { resolveFanPassportInterestProfile } from '@/domain/ranking/taste/fanInterestProfile';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useHasActiveLiveSession } from '@/hooks/live/useActiveLiveSessions';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchEventsAtPlace } from '@/services/discovery/events/placeEvents';
@@ -24,6 +25,8 @@ import { fetchWatchPlaceById } from '@/services/places/watchPlaceReads';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { useFollowStore } from '@/stores/social/useFollowStore';
+
+const NO_EVENTS: DiscoveryEvent[] = [];
 
 async function readPlace(placeId: string) {
   const { data } = await fetchCachedPlacePinDetail(placeId, () => fetchWatchPlaceById(placeId));
@@ -44,9 +47,10 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
   // The map holds only some of a busy city's events, and none after a failed read.
   const scope = isUuid(placeId) ? placeId : null;
   const own = useScopedValue(scope, () => fetchEventsAtPlace(placeId));
+  const ownEvents = useListedEvents(own.value ?? NO_EVENTS);
   const upcomingEvents = useMemo(
-    () => listSheetEvents(findUpcomingEventsForWatchSpot(pin, [...(own.value ?? []), ...events])),
-    [pin, events, own.value],
+    () => listSheetEvents(findUpcomingEventsForWatchSpot(pin, [...ownEvents, ...events])),
+    [pin, events, ownEvents],
   );
   const socialQuery = {
     placeId,

@@ -1,0 +1,48 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useStore } from 'zustand';
+
+import { checkHeldEvents, holdEvents, unlistedEvents } from '@/stores/events/heldEvents';
+
+type Listed = { id: string; eventId?: string } | { eventId: string };
+
+const eventIdOf = (listed: Listed) => listed.eventId ?? ('id' in listed ? listed.id : '');
+
+/**
+ * The list without those of its events that were called off, deleted, hidden or made private since it was read, or that
+ * are over. One request asks about all lists in view: each minute, at each return, and when the member changes an event.
+ */
+export function useListedEvents<Event extends Listed>(
+  events: readonly Event[],
+  isInView = true,
+): readonly Event[] {
+  const latest = useRef(events);
+  useEffect(() => {
+    latest.current = events;
+  });
+
+  const hasBeenInView = useRef(false);
+  useFocusEffect(
+    useCallback(() => {
+      if (!isInView) return undefined;
+      const letGo = holdEvents(() => latest.current.map(eventIdOf));
+      if (hasBeenInView.current) checkHeldEvents();
+      hasBeenInView.current = true;
+      return letGo;
+    }, [isInView]),
+  );
+
+  // As text, so that the list stays the same until one of its own events has gone.
+  const goneIds = useStore(unlistedEvents, ({ ids }) =>
+    ids.size === 0
+      ? ''
+      : events
+          .map(eventIdOf)
+          .filter((id) => ids.has(id))
+          .join(),
+  );
+  return useMemo(() => {
+    const gone = new Set(goneIds.split(','));
+    return goneIds ? events.filter((event) => !gone.has(eventIdOf(event))) : events;
+  }, [events, goneIds]);
+}
