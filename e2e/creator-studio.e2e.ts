@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expectText, fill, press } from './support/entry';
+import { expectText, fill, press, textbox } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { answerGoing } from './support/members';
 
@@ -136,6 +136,8 @@ test('a co-host opens the studio, tells the guests something, and steps down', a
   await page.getByTestId('host-studio-guests').click();
   await fill(page, 'Tell your guests something', 'Doors open at nine');
   await press(page, 'Post update');
+  // Until it is stored, leaving would ask about it.
+  await expect(textbox(page, 'Tell your guests something')).toHaveValue('');
   await expect(page.getByTestId('guest-hub')).toContainText('Doors open at nine');
   await page.goBack();
 

@@ -1,8 +1,6 @@
-import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { invalidateOnFollowChange } from '@/core/cache/invalidation';
 import { captureAccount } from '@/core/session/account';
 import { blockUser, unblockUser } from '@/services/messages/conversationSafety';
-import { checkIsBlocked } from '@/services/profile/blockedUsers';
 import { invalidateUserBootstrapCache } from '@/services/profile/profileWrites';
 import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { emitProfileBlockChanged } from '@/services/social/profileEvents';
@@ -18,28 +16,25 @@ function announce(userId: string, targetUserId: string, isBlocked: boolean) {
   emitProfileBlockChanged({ userId, targetUserId, isBlocked });
 }
 
-async function setBlocked(
-  targetUserId: string,
-  isBlocked: boolean,
-  write: (targetUserId: string) => Promise<BackendResult<unknown>>,
-): Promise<BackendResult<null>> {
+/** Blocks someone, and tells every list that may show them. */
+export async function blockMember(targetUserId: string): ReturnType<typeof blockUser> {
   const account = captureAccount();
-  const result = await write(targetUserId);
-  if (!result.ok) {
-    // Nobody may be shown as blocked who is not. So without an answer, it is looked up.
-    const stored = result.error.isUnanswered && (await checkIsBlocked(targetUserId));
-    if (!stored || !stored.ok || stored.data !== isBlocked) return result;
-  }
-  if (!account.userId || !account.isCurrent()) return createBackendSuccess(null);
+  const result = await blockUser(targetUserId);
+  if (!result.ok || !account.userId || !account.isCurrent()) return result;
 
-  updateProfileShadow(targetUserId, isBlocked ? { isBlocked, isFollowing: false } : { isBlocked });
-  announce(account.userId, targetUserId, isBlocked);
+  updateProfileShadow(targetUserId, { isBlocked: true, isFollowing: false });
+  announce(account.userId, targetUserId, true);
   // The backend has ended the follows between the two.
-  if (isBlocked) void useFollowStore.getState().refreshFollows({ force: true });
-  return createBackendSuccess(null);
+  void useFollowStore.getState().refreshFollows({ force: true });
+  return result;
 }
 
-/** Blocks someone, and tells every list that may show them. */
-export const blockMember = (targetUserId: string) => setBlocked(targetUserId, true, blockUser);
+export async function unblockMember(targetUserId: string): ReturnType<typeof unblockUser> {
+  const account = captureAccount();
+  const result = await unblockUser(targetUserId);
+  if (!result.ok || !account.userId || !account.isCurrent()) return result;
 
-export const unblockMember = (targetUserId: string) => setBlocked(targetUserId, false, unblockUser);
+  updateProfileShadow(targetUserId, { isBlocked: false });
+  announce(account.userId, targetUserId, false);
+  return result;
+}
