@@ -157,7 +157,8 @@ test('a slow first load still shows after the retry that replaced it has failed'
   await act(() => result.current.refresh());
   expect(result.current.events).toEqual([]);
 
-  app.goOnline();
+  // Nobody is told that the connection is back, or the feed would be read again.
+  device.isOnline = true;
   release();
   await waitFor(() => expect([result.current.events.length, result.current.loadError]).toEqual([230, null]));
   unmount();
