@@ -130,8 +130,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
         otherPlaces: wantsPlaces ? provider.places.flatMap(toMapProviderPlace) : null,
         t,
       }),
-    // The scores are kept outside React, and `newScores` tells when they have changed.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
+    // oxlint-disable-next-line react-hooks/exhaustive-deps -- `newScores` stands for scores outside React
     [
       intent,
       category,
