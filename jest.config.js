@@ -25,6 +25,7 @@ const lazyImportsAsRequire = require.resolve('./dev/testing/lazyImportsAsRequire
 const plainNode = {
   ...shared,
   testEnvironment: 'node',
+  // Looking these up in the sandbox takes a quarter of the time of code that ranks or compares much.
   sandboxInjectedGlobals: ['Math', 'Number', 'Object'],
   transform: {
     [SOURCE_FILES]: '<rootDir>/dev/testing/transformer.cjs',
