@@ -358,16 +358,22 @@ begin
   return private.end_meetup_membership(p_plan_id, p_user_id);
 end $$;
 
--- Makes a crew out of a meetup: everyone in its chat is invited once, at most 49 others.
-create function public.offer_meetup_crew(p_plan_id uuid, p_group_name text, p_crew_id uuid default gen_random_uuid())
-returns uuid
+-- Makes a crew out of a meetup: everyone in its chat is invited once, at most 49 others. That of a plan without a title has
+-- none either, and is named by each reader's app.
+create function public.offer_meetup_crew(
+  p_plan_id uuid, p_group_name text default null, p_crew_id uuid default gen_random_uuid()
+) returns uuid
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.require_meetup_admin(p_plan_id);
   if private.is_in_conversation(p_crew_id) then
     return p_crew_id;
   end if;
-  perform public.create_crew(p_group_name, p_crew_id);
+  if p_group_name is null then
+    perform private.start_group('crew', null, p_id => p_crew_id);
+  else
+    perform public.create_crew(p_group_name, p_crew_id);
+  end if;
   perform private.send_crew_invite(p_crew_id, p.user_id)
   from public.dm_conversation_participants p join public.dm_conversations c on c.id = p.conversation_id
   where c.meetup_plan_id = p_plan_id and p.user_id <> auth.uid() and not private.is_blocked(p.user_id, auth.uid());

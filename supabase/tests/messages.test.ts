@@ -359,5 +359,9 @@ test("the admins of a plan's chat go on looking after it once the plan is remove
   await ben.client.rpc('remove_meetup_chat_member', removeEve).throwOnError();
   expect((await say(eve, chat, 'Hello?')).error?.code).toBe('42501');
   await ana.client.rpc('offer_meetup_crew', { ...target, p_group_name: 'Taco crew' }).throwOnError();
-  expect((await ben.client.rpc('list_my_crew_invites')).data).toMatchObject([{ group_name: 'Taco crew' }]);
+  await ana.client.rpc('offer_meetup_crew', target).throwOnError();
+  expect((await ben.client.rpc('list_my_crew_invites')).data).toMatchObject([
+    { group_name: null },
+    { group_name: 'Taco crew' },
+  ]);
 });

@@ -8602,7 +8602,7 @@ export type Database = {
       notify_audio_room_opened: { Args: { p_room_id: string | null }; Returns: undefined };
       notify_go_live_started: { Args: { p_session_id: string | null }; Returns: undefined };
       offer_meetup_crew: {
-        Args: { p_crew_id?: string | null; p_group_name: string | null; p_plan_id: string | null };
+        Args: { p_crew_id?: string | null; p_group_name?: string | null; p_plan_id: string | null };
         Returns: string;
       };
       open_audio_room: {

@@ -75,8 +75,13 @@ export function defaultTitleForPlanType(planType: EventRoomPlanType): string {
 }
 
 /** A plan that its author gave no title is stored under an English one, and so is its chat. */
+const findPlanTypeNamed = (title: string) =>
+  EVENT_ROOM_PLAN_TYPES.find((type) => DEFAULT_TITLES[type] === title);
+
+export const isWrittenPlanTitle = (title: string) => findPlanTypeNamed(title) === undefined;
+
 export function localizePlanTitle(title: string, translate: Translate): string {
-  const planType = EVENT_ROOM_PLAN_TYPES.find((type) => DEFAULT_TITLES[type] === title);
+  const planType = findPlanTypeNamed(title);
   if (!planType) return title;
   return translate(planType === 'other' ? 'eventRoom.plans.untitled' : PLAN_TYPE_LABEL_KEYS[planType]);
 }

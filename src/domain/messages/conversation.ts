@@ -1,5 +1,6 @@
 import type { Translate } from '@i18n/translationKey';
 
+import type { MaybeText } from '@/core/text/maybeText';
 import { localizePlanTitle } from '@/domain/event-room/roomPlan';
 import { localizeMemberName } from '@/domain/profile/displayNames';
 
@@ -37,12 +38,14 @@ export type Conversation = {
   createdAt: string;
 };
 
+export const nameGroup = (groupName: MaybeText, translate: Translate) =>
+  groupName ? localizePlanTitle(groupName, translate) : translate('crews.unnamed');
+
 /** A group's own name, or the other person's. */
 export function nameConversation(
   { type, groupName, participants: [other] }: Conversation,
   translate: Translate,
 ): string {
-  if (type === 'group')
-    return groupName ? localizePlanTitle(groupName, translate) : translate('crews.unnamed');
+  if (type === 'group') return nameGroup(groupName, translate);
   return other ? localizeMemberName(other.displayName, translate) : translate('messaging.thread');
 }

@@ -33,7 +33,7 @@ test('whoever accepts an invitation is in the crew, and an answered one is refus
 
   await app.signIn(invitee);
   const invites = await crews.listPendingCrewInvites();
-  expect(invites).toMatchObject({ data: [{ crewName: 'Night owls', inviterName: 'A member' }] });
+  expect(invites).toMatchObject({ data: [{ crewName: 'Night owls', inviterName: null }] });
   const inviteId = invite.ok ? invite.data : '';
   expect(await crews.respondCrewInvite(inviteId, true)).toMatchObject({ data: crew.data });
   expect(await crews.respondCrewInvite(inviteId, true)).toMatchObject({ error: { code: 'RLS_DENIED' } });

@@ -17,8 +17,9 @@ export type CrewInvite = {
   id: string;
   conversationId: string;
   invitedBy: string;
-  crewName: string;
-  inviterName: string;
+  /** Null for a crew, or a member, without a name. */
+  crewName: string | null;
+  inviterName: string | null;
 };
 
 export type CrewMember = { userId: string; name: string | null; avatarUrl: string | null; isAdmin: boolean };
@@ -78,8 +79,8 @@ export const listPendingCrewInvites = groupService(async (): Promise<BackendResu
       id: row.id,
       conversationId: row.conversation_id,
       invitedBy: row.invited_by,
-      crewName: trimToNull(row.group_name) ?? 'Crew',
-      inviterName: trimToNull(row.inviter_name) ?? 'A member',
+      crewName: trimToNull(row.group_name),
+      inviterName: trimToNull(row.inviter_name),
     })),
   );
 });

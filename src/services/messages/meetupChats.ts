@@ -45,12 +45,12 @@ export const removeMeetupChatMember = groupService((planId: string, userId: stri
   ),
 );
 
-/** Makes a crew of the meetup, and invites everyone in its chat, once for each `crewId`. */
-export const offerMeetupCrew = groupService((planId: string, groupName: string, crewId?: string) =>
-  askOfCrews(beginWrite, isUuid(planId) && isCrewName(groupName), ({ client }) =>
+/** Makes a crew of the meetup, and invites everyone in its chat, once for each `crewId`. It may have no name. */
+export const offerMeetupCrew = groupService((planId: string, groupName: string | null, crewId?: string) =>
+  askOfCrews(beginWrite, isUuid(planId) && (groupName === null || isCrewName(groupName)), ({ client }) =>
     client.rpc('offer_meetup_crew', {
       p_plan_id: planId,
-      p_group_name: groupName.trim(),
+      p_group_name: groupName?.trim(),
       p_crew_id: crewId,
     }),
   ),

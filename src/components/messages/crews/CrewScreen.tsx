@@ -14,7 +14,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { localizePlanTitle } from '@/domain/event-room/roomPlan';
+import { nameGroup } from '@/domain/messages/conversation';
 import { useCrew } from '@/hooks/messages/crews/useCrew';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -38,7 +38,7 @@ export function CrewScreen() {
   const group = useCrew(conversationId);
   const { viewerId, crew, isAdmin, running } = group;
   const [isInviting, setInviting] = useState(false);
-  const name = crew?.name ? localizePlanTitle(crew.name, t) : t('crews.title');
+  const name = crew ? nameGroup(crew.name, t) : t('crews.title');
   const hasCrews = isCrewMessagingEnabled();
   const listHref = hasCrews ? '/inbox/crews' : '/inbox';
   const cancel = { text: t('common.cancel'), style: 'cancel' } as const;

@@ -18,7 +18,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { nameConversation } from '@/domain/messages/conversation';
+import { nameConversation, nameGroup } from '@/domain/messages/conversation';
 import { CREW_NAME_LENGTH, isCrewName } from '@/domain/messages/crewName';
 import { formatConversationPreview } from '@/domain/messages/inboxList';
 import { useCrews } from '@/hooks/messages/crews/useCrews';
@@ -51,9 +51,9 @@ export function CrewsScreen() {
       {invites.map(({ id, crewName, inviterName }) => (
         <Card key={id} testID="crew-invite">
           <ListRow
-            title={crewName}
-            subtitle={t('crews.invitedBy', { name: inviterName })}
-            leading={<Avatar name={crewName} size={44} />}
+            title={crewName ? nameGroup(crewName, t) : t('crews.unnamedInvite')}
+            subtitle={t('crews.invitedBy', { name: inviterName ?? t('notifications.actorSomeone') })}
+            leading={<Avatar name={crewName ?? ''} size={44} />}
           />
           <View style={styles.answers}>
             <SecondaryButton

@@ -1,5 +1,8 @@
 import { useIsFocused } from 'expo-router';
 
+import type { MaybeText } from '@/core/text/maybeText';
+import { isWrittenPlanTitle } from '@/domain/event-room/roomPlan';
+import { isCrewName } from '@/domain/messages/crewName';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
@@ -9,6 +12,9 @@ import { useConversationStore } from '@/stores/messages/useConversationStore';
 import { useThreadStore } from '@/stores/messages/useThreadStore';
 
 import { useCrewChange } from './useCrewChange';
+
+/** Null for the meetup of a plan without a title. */
+const toCrewName = (name: MaybeText) => (name && isWrittenPlanTitle(name) && isCrewName(name) ? name : null);
 
 /** A group with its members, and what the viewer may do there. */
 export function useCrew(conversationId: string) {
@@ -60,7 +66,7 @@ export function useCrew(conversationId: string) {
     keepAsCrew: (onCreated: (crewId: string) => void) =>
       change(
         'keepAsCrew',
-        () => offerMeetupCrew(planId ?? '', crew?.name ?? '', attemptId.peekOrCreate()),
+        () => offerMeetupCrew(planId ?? '', toCrewName(crew?.name), attemptId.peekOrCreate()),
         (crewId) => {
           attemptId.clear();
           onCreated(crewId);
