@@ -10,8 +10,8 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 import type { PlaceSearchRow } from '../eventSearch';
-import { eventDiscoveryTags } from '../globalSearch';
 import { asksForKindOfPlace } from '../intents/placeQueries';
+import { eventDiscoveryTags } from '../resultsFromEvents';
 import {
   type EventSearchResult,
   type GlobalSearchResult,
