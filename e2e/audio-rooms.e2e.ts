@@ -81,3 +81,23 @@ test('a listener raises a hand, speaks, is silenced and is put out for good, unt
     );
   await expect.poll(isRecording).toBe(false);
 });
+
+test('a room is over for whoever is in it once its event closes to its host', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const [host, listener] = [await createMember(), await createMember()];
+  const eventId = await insertEvent(backend);
+  const { data: room } = await host.client
+    .rpc('open_audio_room', { p_event_id: eventId, p_title: 'Before the doors open' })
+    .throwOnError();
+  const pages = [await openBrowser(host), await openBrowser(listener)];
+  for (const page of pages) {
+    await page.goto(`/room/${room.id}`);
+    await isInside(page);
+  }
+  await backend.sql(`update watch_events set visibility = 'private' where id = $1`, [eventId]);
+  await backend.runJob('tend-audiences');
+  for (const page of pages) await expectText(page, /This room has ended|Room not found/);
+});

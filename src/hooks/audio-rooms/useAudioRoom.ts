@@ -3,6 +3,7 @@ import { nowIso } from '@/core/time/instants';
 import { type AudioRoomParticipant, isAudioRoomsFeatureEnabled } from '@/domain/audio-rooms/audioRoom';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { audioRoomLiveKitService as media } from '@/services/audio-rooms/audioRoomLiveKitService';
 import {
   fetchAudioRoomById,
   fetchAudioRoomParticipants,
@@ -68,11 +69,21 @@ export function useAudioRoom(roomId: string) {
   };
 }
 
+/** The sound ends with the room, also when the room's own row is closed to the viewer by then and reports nothing. */
+function followSoundEnd(readAgain: () => void) {
+  let last = media.getState().connection;
+  return media.subscribe(() => {
+    const { connection } = media.getState();
+    if (connection === 'disconnected' && last !== connection) readAgain();
+    last = connection;
+  });
+}
+
 export function useAudioRoomStatus(roomId: string) {
   const { data, isLoading, error, reload } = useScopedRead(
     scopeOf(roomId),
     () => fetchAudioRoomById(roomId),
-    { again: [(readAgain) => followAudioRoom(roomId, readAgain)] },
+    { again: [(readAgain) => followAudioRoom(roomId, readAgain), followSoundEnd] },
   );
   const notFound = error?.code === 'NOT_FOUND' || error?.code === 'RLS_DENIED';
   return {
