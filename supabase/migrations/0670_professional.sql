@@ -216,10 +216,14 @@ begin
     raise exception 'not_authorized' using errcode = '42501';
   end if;
   perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
-  -- One profile of the member's puts the event on. Choosing another replaces it.
-  delete from public.event_entities
+  -- One profile of the member's puts the event on. Choosing another replaces it, also one that they no longer work for.
+  delete from public.event_entities credit
   where event_id = p_event_id and role in ('promoter', 'host', 'organizer')
-    and public_entity_id is distinct from p_entity_id and private.manages_entity(public_entity_id);
+    and public_entity_id is distinct from p_entity_id
+    and (private.manages_entity(public_entity_id) or exists (
+      select from public.organizer_public_entities link
+      join public.organizer_memberships membership on membership.organizer_id = link.organizer_id
+      where link.public_entity_id = credit.public_entity_id and membership.user_id = auth.uid()));
   insert into public.event_entities (event_id, public_entity_id, role)
   select p_event_id, id, case entity_type when 'promoter' then 'promoter' else 'organizer' end
   from public.public_entities where id = p_entity_id

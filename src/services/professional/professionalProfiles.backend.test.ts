@@ -17,6 +17,7 @@ import {
   requestVenueClaim,
   updateMyClaimedEntityProfile,
 } from './entityClaims';
+import { fetchCreditedEntityIds, linkPublishedEventToChosenEntity } from './eventCredit';
 import {
   fetchMyOrganizerClaims,
   requestNewOrganizationEntity,
@@ -102,6 +103,20 @@ test('an approved organizer is a home of its owner, and of whoever they let in',
 
   app.goOffline();
   expect(await fetchAuthorizedProfessionalHomes('organizer')).toMatchObject({ ok: false });
+});
+
+test('whoever no longer works for an organizer can take its credit off their event, and not put it back', async () => {
+  const organizer = await listRecord('organizers', 'Day Shift');
+  const { id } = await app.signInNewMember();
+  await sql('insert into organizer_memberships (organizer_id, user_id) values ($1, $2)', [organizer, id]);
+  const eventId = await insertEvent(app.backend, { created_by: id });
+  await linkPublishedEventToChosenEntity(eventId, organizer);
+  expect(await fetchCreditedEntityIds(eventId)).toMatchObject({ data: [organizer] });
+
+  await sql(`update organizer_memberships set status = 'ended' where user_id = $1`, [id]);
+  await linkPublishedEventToChosenEntity(eventId, null);
+  expect(await linkPublishedEventToChosenEntity(eventId, organizer)).toMatchObject({ ok: false });
+  expect(await fetchCreditedEntityIds(eventId)).toMatchObject({ data: [] });
 });
 
 test('a proposed organization shows once staff have approved it, and a refused one to nobody', async () => {
