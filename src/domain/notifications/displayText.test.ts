@@ -64,6 +64,16 @@ test.each<[Partial<NotificationItem>, string, string]>([
     'Gig starts in about 2 hours',
   ],
   [{ title: 'Liked', body: 'z', metadata: { pipeline_type: 'profile_like' } }, 'Liked', ''],
+  [
+    {
+      type: 'system',
+      title: 'x',
+      body: '',
+      metadata: { i18n_body_key: 'notices.crewInvite.body', i18n_params: { target: null } },
+    },
+    'x',
+    '',
+  ],
 ])('%j reads well', (fields, title, body) => {
   const item = remapNotificationItemCopy(notification(fields));
   expect([resolveNotificationDisplayTitle(item, t), resolveNotificationDisplayBody(item, t)]).toEqual([

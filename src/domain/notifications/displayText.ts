@@ -144,7 +144,7 @@ function legacyBodyKey(item: NotificationItem): TranslationKey | null {
 export function resolveNotificationDisplayBody(item: NotificationItem, t: Translate): string {
   if (isProfileLikeNotificationMetadata(item.metadata)) return '';
   const translated = translateOutsideKey(item.metadata?.i18n_body_key, item, t);
-  if (translated) return translated;
+  if (translated !== null) return translated;
   if (isEventApproved(item)) return approvedBody(item, t);
   const legacyKey = legacyBodyKey(item);
   if (legacyKey) return t(legacyKey);
