@@ -60,7 +60,7 @@ test('the link of a listing that was merged opens the one that stands, but a gue
   await waitFor(() => expect(result.current.event?.eventId).toBe(stands));
 });
 
-test('lists are read again once the page knows better than the card that led there', async () => {
+test('lists are read again once the page finds its event moved', async () => {
   const eventId = await insertEvent(app.backend);
   const [row] = await app.backend.sql<{ starts_at: Date }>(
     'select starts_at from watch_events where id = $1',
@@ -78,7 +78,9 @@ test('lists are read again once the page knows better than the card that led the
   await app.signInNewMember();
   await openFromList();
   expect(changed).not.toHaveBeenCalled();
-  await app.backend.sql(`update watch_events set status = 'cancelled' where id = $1`, [eventId]);
+  await app.backend.sql(`update watch_events set starts_at = starts_at + interval '1 day' where id = $1`, [
+    eventId,
+  ]);
   await openFromList();
   expect(changed).toHaveBeenCalledTimes(1);
 });

@@ -9,8 +9,8 @@ import {
   redeemRecipientEventEmailInvite,
   redeemUnlistedEventInvite,
 } from '@/services/events/invites/inviteTokens';
+import { noticeMovedEvent } from '@/stores/pulse/movedEvent';
 import { resolveEventDetailCard } from '@/stores/pulse/pulseCardCache';
-import { correctEventCard } from '@/stores/pulse/staleEventCard';
 
 import { useEventDetailScopedResource } from './useEventDetailScopedResource';
 
@@ -19,7 +19,7 @@ const READ_TIMEOUT_MS = 12 * SECOND_MS;
 async function loadEventDetail(eventId: string) {
   const result = await withTimeout(fetchEventDetail(eventId), READ_TIMEOUT_MS);
   if (!result.ok) throw new Error(result.error.message);
-  correctEventCard(eventId, result.data);
+  noticeMovedEvent(eventId, result.data);
   return result.data;
 }
 
