@@ -48,7 +48,7 @@ export async function uploadCreateEventMedia(
 }
 
 /** The cover of a draft: none, one that is online, or one that is uploaded now. */
-export async function resolveDraftCover(
+export async function resolvePublishMediaUrl(
   draft: CreateDraft,
   clientUploadId: string,
 ): Promise<BackendResult<EventCover>> {

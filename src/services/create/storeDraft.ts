@@ -12,7 +12,7 @@ import {
 } from '@/domain/create/watchEventPayload';
 import { isPastEvent } from '@/domain/events/time/eventTimeStatus';
 
-import { type EventCover, finalizePreparedCreatorMedia, resolveDraftCover } from './coverUpload';
+import { type EventCover, finalizePreparedCreatorMedia, resolvePublishMediaUrl } from './coverUpload';
 import { commitPublishedWatchEvent, type EventReviewRequest } from './eventCommit';
 import {
   mergeWatchEventSourcePayload,
@@ -110,7 +110,7 @@ export async function storeDraft(
   const isOver = isPastEvent({ startTime: plan.starts_at, endTime: plan.ends_at });
   if (isOver && rowStatus !== 'draft' && draft.canvasMode !== 'EDIT_PUBLISHED') return refuseEndedEvent();
 
-  const cover = await resolveDraftCover(draft, clientPublishId);
+  const cover = await resolvePublishMediaUrl(draft, clientPublishId);
   if (!account.isCurrent()) return fail.accountChanged();
   if (!cover.ok) return cover;
   const row = toColumns(buildRow(cover.data.mediaUrl) ?? plan, cover.data);
