@@ -77,6 +77,9 @@ export function usePulseFeedData() {
   }, [ensureHydrated, userId]);
 
   const { cityKey } = request;
+  // Before the first read, so that no change falls between the two.
+  useEffect(() => subscribeToPulseFeedUpdates(cityKey, loader.update), [cityKey, loader]);
+
   // Follows often arrive again unchanged, and a change of taste can wait for the next read.
   const wanted = JSON.stringify([request.scope, request.liveCityKey, request.followedUserIds]);
   const isKnown = anchor.hydrated && (hasFollows || !userId);
@@ -86,7 +89,6 @@ export function usePulseFeedData() {
     return loader.cancel;
   }, [isKnown, loader, publishCount, wanted]);
 
-  useEffect(() => subscribeToPulseFeedUpdates(cityKey, loader.update), [cityKey, loader]);
   useEffect(() => subscribeToForegroundReturn(loader.catchUp), [loader]);
 
   const held = useStore(loader.store);

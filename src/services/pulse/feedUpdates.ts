@@ -1,5 +1,6 @@
 import { watchBursts } from '@/core/async/burst';
 import { createEmitter } from '@/core/async/emitter';
+import { getSupabaseSafe } from '@/core/backend/client';
 import { invalidateFollowingCaches, invalidatePulseCaches } from '@/core/cache/invalidation';
 import { realtimePulseFeedChannel } from '@/core/realtime/channelNames';
 import { type ChannelDefinition, createSharedChannels } from '@/core/realtime/sharedChannels';
@@ -44,9 +45,43 @@ function describeChannel(cityKey: string): ChannelDefinition<void> {
   };
 }
 
+/** By the backend's clock. Null when it can't be told. */
+async function readLastChange(cityKey: string): Promise<string | null> {
+  const answer = await getSupabaseSafe()
+    ?.from('pulse_city_changes')
+    .select('changed_at')
+    .in('city_key', cityKeysForCuratedListDiscovery(cityKey))
+    .order('changed_at', { ascending: false })
+    .limit(1);
+  return answer?.data ? (answer.data[0]?.changed_at ?? 'never') : null;
+}
+
+/** Listens to a city. What changed in it while the channel was being joined, or was cut off, counts as a change, too. */
+function joinCity(cityKey: string, onChange: () => void): () => void {
+  let hasLeft = false;
+  let lastChange = readLastChange(cityKey);
+
+  async function lookForMissed(): Promise<void> {
+    const before = lastChange;
+    lastChange = readLastChange(cityKey);
+    const [known, latest] = await Promise.all([before, lastChange]);
+    if (!hasLeft && (latest === null || latest !== known)) onChange();
+  }
+
+  const leave = joinChannel(
+    describeChannel(cityKey),
+    onChange,
+    (status) => status === 'SUBSCRIBED' && void lookForMissed(),
+  );
+  return () => {
+    hasLeft = true;
+    leave();
+  };
+}
+
 /**
  * Calls `refresh`, with nothing cached, once after each burst of changes in the city, and now and then during a long one.
- * Whatever changed before the city was listened to counts as one. Answers the way to leave.
+ * Counts from the call on, so read the feed after it. Answers the way to leave.
  */
 export function subscribeToPulseFeedUpdates(cityKey: string, refresh: () => void): () => void {
   const burst = watchBursts(
@@ -59,14 +94,7 @@ export function subscribeToPulseFeedUpdates(cityKey: string, refresh: () => void
   );
   const stopChanges = changes.subscribe(burst.touch);
 
-  const join = () =>
-    cityKey
-      ? joinChannel(
-          describeChannel(cityKey),
-          burst.touch,
-          (status) => status === 'SUBSCRIBED' && burst.touch(),
-        )
-      : () => undefined;
+  const join = () => (cityKey ? joinCity(cityKey, burst.touch) : () => undefined);
   let leaveChannel = join();
   // A channel falls silent with the account that opened it.
   const stopAccountChanges = subscribeToAccountChange(() => {
@@ -79,5 +107,7 @@ export function subscribeToPulseFeedUpdates(cityKey: string, refresh: () => void
     stopChanges();
     leaveChannel();
     burst.cancel();
+    // Nobody hears what changes from now on.
+    dropCaches();
   };
 }

@@ -1,5 +1,6 @@
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 
 import { MINUTE_MS } from '@/core/time/durations';
 import { buildUserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
@@ -39,6 +40,17 @@ it('lets a load finish although the backend changes meanwhile', async () => {
   await loading;
   expect(loader.store.getState()).toMatchObject({ hasSettledInitialSources: true, isLoading: true });
   await loader.refresh();
+});
+
+it('shows a city without waiting for its newest counts', async () => {
+  const loader = createPulseFeedLoader();
+  let shown = 0;
+  device.interceptNextRequest('/watch_event_counts', (send) => {
+    shown = loader.store.getState().cards.length;
+    return send();
+  });
+  await loader.load(MIAMI);
+  expect(shown).toBeGreaterThan(0);
 });
 
 it('shows how many go once somebody has answered', async () => {

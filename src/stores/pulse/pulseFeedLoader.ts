@@ -103,8 +103,6 @@ export function createPulseFeedLoader() {
   let latest: Load | null = null;
   // A load that overtakes a refresh, or follows one that failed, must not pass the cache off as its answer.
   let isRefreshOwed = false;
-  // The cards come from a read that other screens share, and outlast many answers to their events.
-  let areCountsOutdated = false;
 
   function applyEssentialEventCards(scope: string, { items, sourceStatus, debugReason }: Cards): void {
     const held = store.getState();
@@ -155,9 +153,15 @@ export function createPulseFeedLoader() {
       ({ data }) => data,
       (error: unknown) => failedRead(reasonOf(error)),
     );
-    areCountsOutdated &&= !forceRefresh;
-    const items = areCountsOutdated ? await recountPulseCards(result.items) : result.items;
-    if (isCurrent()) applyEssentialEventCards(scope, { ...result, items });
+    if (!isCurrent()) return;
+    if (forceRefresh || store.getState().cardsScope !== scope) applyEssentialEventCards(scope, result);
+    if (forceRefresh) return;
+
+    // The cards come from a read that other screens share, and outlast many answers to their events.
+    const { cards } = store.getState();
+    const items = await recountPulseCards(result.items);
+    const hasFresher = store.getState().cards !== cards;
+    if (isCurrent() && !hasFresher) applyEssentialEventCards(scope, { ...result, items });
   }
 
   /** Each section shows as it arrives. One that fails keeps its lists and stops no other. */
@@ -210,7 +214,6 @@ export function createPulseFeedLoader() {
    * in a busy city, on a slow network, none ever would.
    */
   function update(): void {
-    areCountsOutdated = true;
     if (latest?.isUnderWay) latest.isOutdated = true;
     else if (latest) void load(latest.request);
   }

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { delay } from '@/core/async/timeout';
@@ -85,21 +86,38 @@ it('shows a post to the audience that its author chose', async () => {
   expect((await read()).pages).toEqual([undefined, forAna]);
 });
 
-it('refreshes a subscriber on joining, and once after a burst from another device', async () => {
+it('refreshes a subscriber once after a burst from another device, and not for joining', async () => {
   const refresh = jest.fn();
-  const leave = subscribeToPulseFeedUpdates('austin', refresh);
-  await eventually(() => expect(refresh).toHaveBeenCalledTimes(1));
+  const leave = subscribeToPulseFeedUpdates('miami', refresh);
+  await eventually(() => expect(device.countRequests('/pulse_city_changes')).toBe(2));
+  await delay(2 * PULSE_FEED_QUIET_PERIOD_MS);
+  expect(refresh).not.toHaveBeenCalled();
+
   for (const content_text of ['one', 'two', 'three'])
     await ben.client
       .from('pulse_posts')
-      .insert({ creator_id: ben.id, content_text, city_key: 'austin' })
+      .insert({ creator_id: ben.id, content_text, city_key: 'miami' })
       .throwOnError();
 
   await backend.runJob('tell-pulse-cities');
-  await eventually(() => expect(refresh).toHaveBeenCalledTimes(2));
+  await eventually(() => expect(refresh).toHaveBeenCalledTimes(1));
   await delay(PULSE_FEED_QUIET_PERIOD_MS);
   leave();
-  expect(refresh).toHaveBeenCalledTimes(2);
+  expect(refresh).toHaveBeenCalledTimes(1);
+});
+
+it('refreshes a subscriber for what changed while they joined', async () => {
+  device.interceptNextRequest('/pulse_city_changes', async (send) => {
+    const answer = await send();
+    await backend.sql(
+      `update pulse_city_changes set changed_at = clock_timestamp() where city_key = 'miami'`,
+    );
+    return answer;
+  });
+  const refresh = jest.fn();
+  const leave = subscribeToPulseFeedUpdates('miami', refresh);
+  await eventually(() => expect(refresh).toHaveBeenCalled());
+  leave();
 });
 
 it('keeps a clip under review, and the line about it, to its creator, who cannot approve it', async () => {
