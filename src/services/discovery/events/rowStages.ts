@@ -1,10 +1,9 @@
-import { readStringList } from '@/core/values/read';
+import { readString, readStringList } from '@/core/values/read';
 import type { DiscoveryFetchResult, DiscoverySurface, EventsTimeMode } from '@/domain/discovery/fetchResult';
 import {
   getWorldCupSurfaceFilterRejectReason,
   isPublicDiscoveryWatchEventRow,
 } from '@/domain/events/access/publicDiscoveryFilter';
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { mapPublicWatchEventRowsToEventsWithStats } from '@/domain/events/mapping/mapEventRows';
 import { filterDiscoveryEventsByTimeMode } from '@/domain/events/time/eventTimeStatus';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
@@ -23,21 +22,11 @@ export function hasEmbeddedSocialCountProjection(rows: readonly WatchEventRow[])
   return rows.length > 0 && rows.every((row) => SOCIAL_COUNT_FIELDS.every((field) => field in row));
 }
 
-export async function attachCreditedArtistIdsToEvents(
-  events: DiscoveryEvent[],
-  rows: readonly WatchEventRow[],
-): Promise<DiscoveryEvent[]> {
-  if (events.length === 0) return events;
-  const keyOf = (event: DiscoveryEvent) => event.backendEventId ?? event.id;
+async function readArtistIds(rows: readonly WatchEventRow[]): Promise<Map<unknown, string[]>> {
   // The feed procedures name each event's artists.
-  const artistIds = rows.every((row) => 'credited_artist_ids' in row)
-    ? new Map<unknown, string[]>(rows.map((row) => [row.id, readStringList(row.credited_artist_ids)]))
-    : await fetchArtistEntityIdsByEventIds(events.map(keyOf));
-
-  return events.map((event) => {
-    const creditedArtistIds = artistIds.get(keyOf(event)) ?? artistIds.get(event.id);
-    return creditedArtistIds?.length ? { ...event, creditedArtistIds } : event;
-  });
+  return rows.every((row) => 'credited_artist_ids' in row)
+    ? new Map(rows.map((row) => [row.id, readStringList(row.credited_artist_ids)]))
+    : fetchArtistEntityIdsByEventIds(rows.map(({ id }) => readString(id) ?? ''));
 }
 
 /** What every event read does with its rows: filter, count, map, and say how many survived each stage. */
@@ -51,13 +40,19 @@ export async function runEventRowStages(
     surface === 'world_cup_mode'
       ? publicRows.filter((row) => !getWorldCupSurfaceFilterRejectReason(row))
       : publicRows;
-  const countedRows = hasEmbeddedSocialCountProjection(surfaceRows)
-    ? surfaceRows
-    : await attachWatchEventSocialCountsToRows(surfaceRows);
+  const [countedRows, artistIds] = await Promise.all([
+    hasEmbeddedSocialCountProjection(surfaceRows)
+      ? surfaceRows
+      : attachWatchEventSocialCountsToRows(surfaceRows),
+    readArtistIds(surfaceRows),
+  ]);
 
   const mapped = mapPublicWatchEventRowsToEventsWithStats(countedRows, { allowExpired });
   const timely = filterDiscoveryEventsByTimeMode(mapped.events, allowExpired ? 'past' : 'all');
-  const events = await attachCreditedArtistIdsToEvents(timely, countedRows);
+  const events = timely.map((event) => {
+    const creditedArtistIds = artistIds.get(event.backendEventId ?? event.id);
+    return creditedArtistIds?.length ? { ...event, creditedArtistIds } : event;
+  });
 
   return {
     events,
