@@ -1,4 +1,5 @@
 import { create } from 'zustand';
+import { shallow } from 'zustand/shallow';
 
 import { BACKEND_PENDING_SAVE_LABEL } from '@i18n/copy/profileStatus';
 
@@ -44,7 +45,9 @@ export const useProfileStore = create<ProfileState & ProfileActions>((set, get) 
 
   function edit(change: (profile: Profile) => Partial<Profile>): void {
     const { profile } = get();
-    if (profile) set({ profile: { ...profile, ...change(profile) } });
+    const next = profile && { ...profile, ...change(profile) };
+    // What stays as it is draws nothing again, such as a count that was read once more.
+    if (!shallow(next, profile)) set({ profile: next });
   }
 
   function editPrivacy(patch: Partial<ProfilePrivacy>): void {
