@@ -322,13 +322,12 @@ test('a screen that was never opened says that there is no connection, and opens
 }) => {
   await page.goto('/');
   await expect(page.getByTestId('bottom-nav')).toBeVisible();
-  const scripts = '**/createScreens-*.js';
-  await page.route(scripts, (route) => route.abort());
+  await page.waitForLoadState('networkidle');
+  await page.context().setOffline(true);
   await page.getByTestId('tab-create').click();
   await expect(page.getByRole('heading', { name: 'No connection' })).toBeVisible();
 
-  await page.unroute(scripts);
-  await page.evaluate(() => window.dispatchEvent(new Event('online')));
+  await page.context().setOffline(false);
   await expect(page.getByTestId('screen-without-connection')).toBeHidden();
   await expect(page.getByTestId('app-error-boundary')).toHaveCount(0);
 });
