@@ -22,9 +22,12 @@ export function subscribeToReconnection(listener: () => void): () => void {
   return () => stops.forEach((stop) => stop());
 }
 
-/** For what waits on the device until it can be sent: tries now, for each member who signs in, and on reconnecting. */
+/**
+ * For what waits on the device until it can be sent: tries now, for each member who signs in, and on reconnecting. What
+ * fails waits for the next try.
+ */
 export function keepTrying(send: () => Promise<unknown>): () => void {
-  const retry = () => void send();
+  const retry = () => void send().catch(() => undefined);
   retry();
   const stops = [subscribeToReconnection(retry), subscribeToAccountChange(retry)];
   return () => stops.forEach((stop) => stop());

@@ -5,6 +5,7 @@ import { preloadIconFont } from '@design/media/Icon';
 import { PreferencesProvider } from '@/components/settings/PreferencesProvider';
 import { scheduleIdleWork } from '@/core/async/idleWork';
 import { startBackgroundSync } from '@/core/backgroundSync';
+import { keepTrying } from '@/core/realtime/reconnection';
 import { useShellCityEdition } from '@/hooks/shell/useShellCityEdition';
 import { runAfterEventsReady } from '@/services/home/homeTabTiming';
 import { hydrateFallbackMediaCatalog } from '@/services/imagery/fallbackMediaCatalog';
@@ -25,6 +26,12 @@ const SPLASH_FALLBACK_MS = 5000;
 const loadedAt = initializeRuntime();
 const handOverAuth = startAhead();
 
+/** Loaded late, since hardly anybody has one. */
+async function resendWithdrawals(): Promise<void> {
+  const { useWithdrawalStore } = await import('@/stores/create/publishing/useWithdrawalStore');
+  await useWithdrawalStore.getState().resend();
+}
+
 export function RootLayout() {
   const edition = useShellCityEdition();
 
@@ -39,9 +46,7 @@ export function RootLayout() {
       scheduleIdleWork(() => {
         void recordFirstObservedOpen();
         void hydrateFallbackMediaCatalog();
-        void import('@/stores/create/publishing/useWithdrawalStore').then((store) =>
-          store.startWithdrawalRetry(),
-        );
+        keepTrying(resendWithdrawals);
       }),
     [],
   );

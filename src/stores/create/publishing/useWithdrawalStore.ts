@@ -1,4 +1,3 @@
-import { keepTrying } from '@/core/realtime/reconnection';
 import { createMemberStore } from '@/core/storage/memberStore';
 import { isFiniteNumber, isRecord } from '@/core/values/read';
 import { type PublicationAttempt, withdrawPublication } from '@/services/pulse/content/publications';
@@ -44,5 +43,3 @@ export const useWithdrawalStore = createMemberStore<Withdrawals, Actions>({
     };
   },
 });
-
-export const startWithdrawalRetry = () => keepTrying(() => useWithdrawalStore.getState().resend());
