@@ -30,7 +30,7 @@ test('pushes go once, to the device’s latest member, in their language, and as
   await register(ana, 'ExponentPushToken[foreign]');
   await backend.sql("update profiles set preferred_language = 'es' where id = $1", [ana.id]);
   await notify('dm_message:1');
-  expect(await pushed()).toEqual(['Ben te ha enviado un mensaje']);
+  expect(await pushed()).toEqual(['Ben te envió un mensaje']);
   expect(await pushed()).toHaveLength(1);
   const devices = await ana.client
     .from('notification_devices')
