@@ -1060,13 +1060,20 @@ export const bundle = {
     "hosted_one": "Event Hosted",
     "hosted_other": "Events Hosted",
     "categories": {
-      "sports": "Sports Events",
-      "music": "Music Events",
-      "nightlife": "Nightlife Events",
-      "wellness": "Wellness Events",
-      "fan_zone": "Public Viewing Events",
-      "ticketed_event": "Ticketed Events",
-      "other": "Scene Events"
+      "sports_one": "Sports Event",
+      "sports_other": "Sports Events",
+      "music_one": "Music Event",
+      "music_other": "Music Events",
+      "nightlife_one": "Nightlife Event",
+      "nightlife_other": "Nightlife Events",
+      "wellness_one": "Wellness Event",
+      "wellness_other": "Wellness Events",
+      "fan_zone_one": "Public Viewing Event",
+      "fan_zone_other": "Public Viewing Events",
+      "ticketed_event_one": "Ticketed Event",
+      "ticketed_event_other": "Ticketed Events",
+      "other_one": "Scene Event",
+      "other_other": "Scene Events"
     }
   }
 },

@@ -45,7 +45,7 @@ export function FieldButton({
   return (
     <FieldFrame {...frame} locked={disabled}>
       <Touchable
-        accessibilityLabel={shown ? `${frame.label}: ${shown}` : frame.label}
+        accessibilityLabel={shown ? t('common.labelled', { label: frame.label, value: shown }) : frame.label}
         accessibilityHint={frame.error || frame.hint}
         pressedOpacity={0.7}
         disabled={disabled}
@@ -62,7 +62,7 @@ export function FieldButton({
       {onClear && text ? (
         <IconButton
           icon="close-circle"
-          accessibilityLabel={`${t('common.clear')}: ${frame.label}`}
+          accessibilityLabel={t('common.labelled', { label: t('common.clear'), value: frame.label })}
           variant="plain"
           color="v3TextMuted"
           size={42}

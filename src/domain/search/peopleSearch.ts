@@ -1,6 +1,7 @@
 import type { Translate } from '@i18n/translationKey';
 
 import { foldText } from '@/core/text/fold';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { DiscoverableProfile } from '@/domain/social/people';
 import { isInternalSuggestedUserAccount } from '@/domain/social/suggestions/internalAccounts';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
@@ -50,11 +51,13 @@ function resolveTeamLabel(team: string | null, t: Translate): string | null {
   return TEAM_CODE.test(team) ? null : team;
 }
 
-export function describeFoundProfile({ city, primaryTeam }: DiscoverableProfile, t: Translate): string {
-  const team = resolveTeamLabel(primaryTeam, t);
-  if (city)
+export function describeFoundProfile(profile: DiscoverableProfile, t: Translate): string {
+  const team = resolveTeamLabel(profile.primaryTeam, t);
+  if (profile.city) {
+    const city = localizeStoredCityName(profile.city, null, t);
     return team
       ? t('following.search.teamFanInCity', { team, city })
       : t('following.search.fanInCity', { city });
+  }
   return team ? t('following.search.teamFan', { team }) : t('following.search.member');
 }

@@ -10,6 +10,10 @@ import { readRecord, readString } from '@/core/values/read';
 import { truncatePromotionLabel } from '@/domain/create/promotableEvents';
 import type { PromotableContentType, PromotableItem } from '@/domain/create/promotableItem';
 import { joinLine } from '@/domain/events/labels/displayText';
+import {
+  localizeStoredCityName,
+  resolveLocalizedCityDisplayName,
+} from '@/domain/geography/localizedCityNames';
 import { fetchMyLiveSessions } from '@/services/live/liveSessionReads';
 
 import {
@@ -23,7 +27,7 @@ type ItemList = BackendResult<PromotableItem[]>;
 const MAX_ITEMS = 25;
 
 const placeLine = (cityKey: string | null) =>
-  cityKey?.replaceAll('-', ' ') || t('create.promotion.yourScene');
+  (cityKey && resolveLocalizedCityDisplayName(cityKey)) || t('create.promotion.yourScene');
 
 async function fetchPromotableEvents({ client, userId, fail }: MemberOperation): Promise<ItemList> {
   const { data, error } = await client
@@ -42,7 +46,10 @@ async function fetchPromotableEvents({ client, userId, fail }: MemberOperation):
       id: event.id,
       contentType: 'event',
       title: truncatePromotionLabel(event.title || t('create.organizerStudio.untitled')),
-      subtitle: joinLine(event.city_name, event.venue_name),
+      subtitle: joinLine(
+        event.city_name && localizeStoredCityName(event.city_name, event.city_key),
+        event.venue_name,
+      ),
       cityKey: event.city_key,
       createdAt: event.starts_at ?? toIso(0),
       isWorldCupRelated:

@@ -27,7 +27,12 @@ export function HostEventNumbers({ event }: { event: CreatorStudioHostEvent }) {
   return (
     <Card style={styles.numbers} testID="host-studio-numbers">
       {numbers.map(({ label, value }) => (
-        <View key={label} accessible aria-label={`${label}: ${value}`} style={styles.number}>
+        <View
+          key={label}
+          accessible
+          aria-label={t('common.labelled', { label, value })}
+          style={styles.number}
+        >
           <Text variant="sectionHeading">{value}</Text>
           <Text variant="metadata" color="v3TextSecondary">
             {label}

@@ -10,6 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useGuestHub } from '@/hooks/event-room/useGuestHub';
 
@@ -57,7 +58,7 @@ export function EventGuestHubPanel({ eventId, isVisible }: { eventId: string; is
               icon="calendar-outline"
               text={joinLine(
                 formatEventTime(hub.startsAt, { timeZone: hub.timezone, namesZone: true }),
-                hub.venue ?? hub.city,
+                hub.venue ?? (hub.city && localizeStoredCityName(hub.city, null, t)),
               )}
             />
             {/* A host needs no place. One who answered all the same can change it. */}

@@ -9,6 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventPreviewCard } from '@/components/events/EventPreviewCard';
 import { resolveTimeZoneOfCityNamed } from '@/domain/geography/cityTimeZone';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { groupOwnEvents, OWN_EVENT_FILTERS, type OwnEventFilter } from '@/domain/profile/content/ownEvents';
 import type { Profile, ProfileEventSummary } from '@/domain/profile/profile';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
@@ -75,7 +76,7 @@ function OwnEventCard({ event, statusLabel }: { event: ProfileEventSummary; stat
       startTime={event.date}
       timeZone={resolveTimeZoneOfCityNamed(event.city)}
       imageUrl={event.imageUrl || null}
-      subtitle={translateKnownCopy(event.venue, t)}
+      subtitle={localizeStoredCityName(translateKnownCopy(event.venue, t), null, t)}
       look={look}
       actionLabel={statusLabel}
       onPress={() => pushEventDetailOnce(router, { id: event.id })}

@@ -12,6 +12,7 @@ import { EventCover } from '@/components/create/EventCover';
 import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveTimeZoneOfCityNamed } from '@/domain/geography/cityTimeZone';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { PublicProfileEvent } from '@/domain/profile/content/publicProfileEvents';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
@@ -58,7 +59,7 @@ function EventRow({ label, events }: { label: string; events: readonly PublicPro
                 {title}
               </Text>
               <Text variant="metadata" color="v3TextSecondary" numberOfLines={1}>
-                {joinLine(venue, city) || t('common.event')}
+                {joinLine(venue, city && localizeStoredCityName(city, null, t)) || t('common.event')}
               </Text>
             </View>
           </Touchable>

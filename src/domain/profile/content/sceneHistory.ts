@@ -59,7 +59,7 @@ export function buildProfileSceneHistoryStats(history: {
         id: `category-${position}-${id}`,
         emoji,
         value: count,
-        label: t(`profile.sceneStats.categories.${id}`),
+        label: t(`profile.sceneStats.categories.${id}`, { count }),
       };
     });
 
