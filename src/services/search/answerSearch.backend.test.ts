@@ -46,6 +46,7 @@ const KINDS = {
   comedy: { best: /Stand-Up|Improv|Late Laugh|Green Room/, fine: /True Stories|Poetry Slam/ },
   art: { best: /Art Walk|New Painters|Print Fair|Open Studios|Group Show|Gallery|Studios/ },
   food: { best: /Cantina|Kitchen|Canal Street|Early Bird|Long Table|Chef’s Table/, fine: /Tacos|Ramen|Pizza|Dumpling/ },
+  foodHall: { best: /Canal Street|Street Food/, fine: /Market/ },
   tacos: { best: /Tacos/, fine: /Cantina/ },
   brunch: { best: /Brunch/ },
   wine: { best: /Wine/ },
@@ -101,7 +102,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['things to do with kids', KINDS.kids], ['free events', KINDS.free], ['date night ideas', KINDS.date], ['yoga class', KINDS.yoga],
     ['run club', KINDS.running], ['gym', KINDS.gym], ['practice Spanish', KINDS.languages],
     ['yoga in the park', KINDS.yoga], ['salsa lessons', KINDS.salsaClass], ['something chill after work', KINDS.quiet],
-    ['bars showing the game', KINDS.sportsBar], ['art and wine', { best: /Art|Painters|Studios|Group Show|Wine/ }],
+    ['bars showing the game', KINDS.sportsBar], ['bars showing football', KINDS.sportsBar], ['art and wine', { best: /Art|Painters|Studios|Group Show|Wine/ }],
     ['something for my mom’s birthday', KINDS.anything], ['where do locals drink', KINDS.bar], ['halycon club', { best: /Halcyon Club/, fine: KINDS.clubNight.best }],
     ['bball with my brother', KINDS.basketball], ['after work drinks with coworkers', KINDS.bar],
     ['nightjar', { best: /^place: Nightjar Parlor/, fine: /./ }], ['im bored', KINDS.anything],
@@ -119,7 +120,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['conocer gente nueva', KINDS.mixer], ['clases de baile', KINDS.danceClass],
     ['artistas locales', KINDS.gig], ['música electrónica', KINDS.electronic],
     ['qué hacer con mi hijo', KINDS.kids], ['algo tranqui', KINDS.quiet], ['clases de salsa', KINDS.salsaClass],
-    ['unas chelas con los pibes', KINDS.bar], ['dónde festejar mi cumple', KINDS.anything],
+    ['unas chelas con los pibes', KINDS.bar], ['ver el partido en un bar', KINDS.sportsBar], ['mercado de comida', KINDS.foodHall], ['dónde festejar mi cumple', KINDS.anything],
   ],
   fr: [
     ['sortir ce soir', nightOut], ['que faire ce soir ?', KINDS.tonight], ['événements samedi', KINDS.onSaturday], ['concerts ce soir', gigTonight],
@@ -145,7 +146,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['lugar tranquilo para trabalhar', KINDS.coworking],
     ['aula de salsa', KINDS.salsaClass],
     ['aquele bar driftwood', KINDS.driftwood], ['rolê com a galera', KINDS.anything], ['andar de bike com meus pais', KINDS.cycling],
-    ['jogo do nets', KINDS.nets], ['nuggets x nets', KINDS.nets],
+    ['um show no sábado', KINDS.gig], ['jogo do nets', KINDS.nets], ['nuggets x nets', KINDS.nets],
   ],
 };
 
