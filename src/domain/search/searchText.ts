@@ -110,7 +110,7 @@ function hasOneTypo(word: string, wanted: string): boolean {
   );
 }
 
-function isMisspelt(word: string, wanted: string): boolean {
+export function isMisspelt(word: string, wanted: string): boolean {
   const mayBeMisspelt =
     Math.min(word.length, wanted.length) >= MIN_MISSPELT_WORD_LENGTH &&
     Math.abs(word.length - wanted.length) <= 1 &&

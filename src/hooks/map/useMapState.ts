@@ -103,12 +103,22 @@ export function useMapState(isActive: boolean, frame: MapFrame | null) {
   );
   const events = useListedEvents(loadedEvents, isActive);
   const { filteredEvents, searchMatches, searchQuery } = useMapEvents(events, scope, anchor, weights);
+  const { quickFilter, activeFilters, searchCategory } = useHomeFilter();
+  const homeFilters = {
+    category: 'all',
+    area: ALL_MAP_AREAS_ID,
+    allAreaId: ALL_MAP_AREAS_ID,
+    quickFilter,
+    activeFilters,
+  };
+  const isNarrowed = searchMatches !== null || !canUseUnfilteredViewportClusters(homeFilters);
   const spots = useMemo(() => {
     const places = mergeWatchPlaceBrowseRowsById(foundation.spots, viewport.places);
-    // What a search found stands alone, without the city's other places.
-    const matchedIds = searchMatches && new Set(searchMatches.map(({ venue }) => venue.id));
-    return matchedIds ? places.filter(({ id }) => matchedIds.has(id)) : places;
-  }, [foundation.spots, viewport.places, searchMatches]);
+    if (!isNarrowed) return places;
+    // What a search or home's filters found stands alone, without the city's other places.
+    const matchedIds = new Set(filteredEvents.map(({ venue }) => venue.id));
+    return places.filter(({ id }) => matchedIds.has(id));
+  }, [foundation.spots, viewport.places, isNarrowed, filteredEvents]);
 
   const friendsGoing = useFriendsGoing(scopeKey, events, isLocal);
   const { livePlaceIds } = useActiveLiveSessions({ cityKey, enabled: isLocal });
@@ -146,15 +156,12 @@ export function useMapState(isActive: boolean, frame: MapFrame | null) {
     });
   }, [mapLayer, candidatePins, bounds, zoom, cityKey, selectedPinId]);
 
-  const { quickFilter, activeFilters, searchCategory } = useHomeFilter();
   const isUnfiltered = canUseUnfilteredViewportClusters({
+    ...homeFilters,
     category: filters.lens,
     area: filters.areaId,
-    allAreaId: ALL_MAP_AREAS_ID,
     searchQuery,
     searchCategory,
-    quickFilter,
-    activeFilters,
   });
   const wantsCells =
     isLocal && isUnfiltered && mapLayer === 'neighborhood_clusters' && zoom < SERVER_CLUSTER_ZOOM;

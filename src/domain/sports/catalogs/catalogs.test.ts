@@ -48,6 +48,8 @@ test.each([
   ['nets', 8, ['Brooklyn Nets']],
   ['rangers bruins', 8, ['New York Rangers', 'Boston Bruins']],
   ['rangers tacos', 8, []],
+  ['knciks', 8, ['New York Knicks']],
+  ['argentna', 8, ['Argentina']],
   ['ck', 8, []],
   ['@n', 8, []],
 ])('searching teams for "%s"', (query, limit, expected) => {

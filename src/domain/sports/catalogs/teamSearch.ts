@@ -1,6 +1,7 @@
 import { foldText, splitFoldedWords } from '@/core/text/fold';
 import { containsWholePhrase } from '@/core/text/words';
 import { groupBy, unique } from '@/core/values/lists';
+import { isMisspelt } from '@/domain/search/searchText';
 import { worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 import { GENERATED_LOCAL_PRO_TEAMS } from './proTeams';
@@ -12,6 +13,7 @@ export type TeamSearchHit =
 export const TEAM_SEARCH_MIN_CHARS = 2;
 const DEFAULT_LIMIT = 8;
 const MIN_CHARS_INSIDE_A_WORD = 3;
+const MIN_MISSPELT_CHARS = 6;
 
 interface SearchEntry {
   hit: TeamSearchHit;
@@ -75,6 +77,13 @@ export function namesTeam(text: string): boolean {
   return SEARCH_CATALOG.some(({ name }) => containsWholePhrase(name, words)) || readTeams(text).length > 0;
 }
 
+/** "Knciks" are the Knicks. In a shorter word, one letter makes another word. */
+const isMeantBy =
+  (wanted: string) =>
+  ({ name }: SearchEntry) =>
+    wanted.length >= MIN_MISSPELT_CHARS &&
+    splitFoldedWords(name).some((word) => word.length >= MIN_MISSPELT_CHARS && isMisspelt(word, wanted));
+
 /** A national team is found under its translated name, too. */
 export function searchTeams(
   query: string,
@@ -93,6 +102,8 @@ export function searchTeams(
     ranked.length === 0 && wanted.length >= MIN_CHARS_INSIDE_A_WORD
       ? entries.filter(({ name }) => name.includes(wanted))
       : [];
-  const hits = [...ranked, ...inside].map(({ hit }) => hit);
-  return unique(hits.length > 0 ? hits : readTeams(wanted).flat()).slice(0, Math.max(limit, 0));
+  const found = [...ranked, ...inside].map(({ hit }) => hit);
+  const named = found.length > 0 ? found : readTeams(wanted).flat();
+  const hits = named.length > 0 ? named : entries.filter(isMeantBy(wanted)).map(({ hit }) => hit);
+  return unique(hits).slice(0, Math.max(limit, 0));
 }
