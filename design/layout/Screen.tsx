@@ -1,5 +1,5 @@
-import type { ReactNode, Ref } from 'react';
-import { type ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type ReactNode, type Ref, useEffect } from 'react';
+import { Keyboard, type ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { KeyboardAvoider } from '../keyboard/KeyboardAvoider';
 import { KeyboardAwareScrollScreen } from '../keyboard/KeyboardAwareScrollScreen';
@@ -7,6 +7,7 @@ import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
 import { Spacing } from '../tokens/spacing';
 import { AppRefreshControl } from './AppRefreshControl';
+import { Inert } from './Inert';
 import { OvScreenHeader, type OvScreenHeaderProps } from './OvScreenHeader';
 import { ScreenFooter } from './ScreenFooter';
 import { ScreenTopSafeArea } from './ScreenTopSafeArea';
@@ -21,6 +22,8 @@ interface ScreenProps extends Partial<Omit<OvScreenHeaderProps, 'style'>> {
   refreshing?: boolean;
   /** For content without a single control, which a keyboard could not scroll otherwise. */
   readOnly?: boolean;
+  /** While what its fields say is being sent. They can be read and scrolled, and not changed. */
+  closed?: boolean;
   contentStyle?: StyleProp<ViewStyle>;
   scrollRef?: Ref<ScrollView>;
 }
@@ -35,6 +38,7 @@ export function Screen({
   onRefresh,
   refreshing = false,
   readOnly = false,
+  closed = false,
   contentStyle,
   scrollRef,
   testID,
@@ -44,6 +48,9 @@ export function Screen({
   const styles = useEditionStyles(sheet);
   // The tall header with an eyebrow would take too much of a small screen if it stayed in place.
   const headerScrolls = scroll && Boolean(headerProps.eyebrow);
+  useEffect(() => {
+    if (closed) Keyboard.dismiss();
+  }, [closed]);
   const header = title !== undefined && (
     <OvScreenHeader
       {...headerProps}
@@ -58,7 +65,7 @@ export function Screen({
       {!headerScrolls && header}
       {scroll ? (
         <KeyboardAwareScrollScreen
-          contentContainerStyle={[styles.content, contentStyle]}
+          contentContainerStyle={[styles.content, contentStyle, closed && styles.closed]}
           footer={footer}
           minimumTopPadding={4}
           minimumBottomPadding={BOTTOM_PADDING}
@@ -69,7 +76,7 @@ export function Screen({
           }}
         >
           {headerScrolls && header}
-          {children}
+          <Inert when={closed}>{children}</Inert>
         </KeyboardAwareScrollScreen>
       ) : (
         <KeyboardAvoider>
@@ -85,5 +92,6 @@ const sheet = StyleSheet.create({
   screen: { backgroundColor: Colors.v3Canvas },
   pinnedHeader: { paddingHorizontal: Spacing.screenPadding, paddingTop: 4, paddingBottom: 12 },
   content: { paddingHorizontal: Spacing.screenPadding, gap: Spacing.formSectionGap },
+  closed: { pointerEvents: 'none', opacity: 0.6 },
   fill: { flex: 1 },
 });

@@ -61,7 +61,8 @@ export type MemberStoreTools<Data> = {
 type Definition<Data, Actions> = {
   /** Names the store in logs. */
   feature: string;
-  empty: Data;
+  /** A function makes it anew for each member, for data that name themselves. */
+  empty: Data | (() => Data);
   /** Fields that the device keeps, as a head start for the next launch. */
   stored?: { [Field in keyof Data]?: { key: string; isData: (data: unknown) => data is Data[Field] } };
   fetch?: (ownerId: string) => Promise<BackendResult<Partial<Data>>>;
@@ -92,7 +93,7 @@ export const clearMemberStores = resets.emit;
  */
 export function createMemberStore<Data extends object, Actions extends object>({
   feature,
-  empty,
+  empty: emptyData,
   stored = {},
   fetch,
   join = (_held, fetched) => fetched,
@@ -103,6 +104,8 @@ export function createMemberStore<Data extends object, Actions extends object>({
   const reads = createInFlight<BackendResult<Partial<Data>> | null>();
   const storedFields = Object.keys(stored) as (keyof Data)[];
 
+  const makeEmpty = (): Data => (typeof emptyData === 'function' ? emptyData() : emptyData);
+  let empty = makeEmpty();
   const unreadCopy = (): Partial<Data> | null => (storedFields.length > 0 ? null : { ...empty });
 
   /** Rises with every reset, so that work begun before it knows. */
@@ -122,9 +125,12 @@ export function createMemberStore<Data extends object, Actions extends object>({
   function show(status: Partial<MemberStoreStatus> = {}): void {
     const state: Data = store.getState();
     const data = pending.reduce((shown, { change }) => alter(shown, change), { ...held });
-    // What stays the same keeps its identity, so that nobody draws or ranks it again.
-    for (const field of Object.keys(data) as (keyof Data)[])
-      if (shallow(data[field], state[field])) data[field] = state[field];
+    // What stays the same keeps its identity, so that nobody draws or ranks it again, and a change finds what is shown.
+    for (const field of Object.keys(data) as (keyof Data)[]) {
+      if (data[field] === state[field] || !shallow(data[field], state[field])) continue;
+      if (held[field] === data[field]) held = { ...held, [field]: state[field] };
+      data[field] = state[field];
+    }
     store.setState((current) => {
       const next = { ...current, ...data, ...status };
       return shallow(next, current) ? current : next;
@@ -251,6 +257,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
 
   function reset(): void {
     epoch += 1;
+    empty = makeEmpty();
     held = empty;
     pending = [];
     unread = [];

@@ -30,8 +30,8 @@ export type CreateDraft = CreateExtras & {
   /** The draft of a stored event as it was opened, which tells what was edited since. */
   editedFrom?: CreateDraft;
 
-  /** Names what is published, so that a later attempt changes or replaces what an earlier one stored. */
-  clientPublishId?: string;
+  /** Names the draft from its beginning until it is out, so that a later attempt takes the place of an earlier one. */
+  clientPublishId: string;
 
   category?: CreateEventCategory;
   eventSubtype?: string;
@@ -74,6 +74,8 @@ export type CreateDraft = CreateExtras & {
   postUpdateContextType?: 'city_only' | 'place' | 'event' | 'live' | 'team';
   linkedEventId?: string;
   linkedEventEntityId?: string;
+  /** Of an update that a profile which the member runs tells its followers, with the events that it names. */
+  profileUpdate?: { entityId: string; eventIds: string[] };
   liveSessionId?: string;
   goLiveVariant?: 'general' | 'world_cup';
 };

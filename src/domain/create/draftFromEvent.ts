@@ -1,3 +1,4 @@
+import { createClientMutationId } from '@/core/backend/mutationId';
 import { normalizeCreateEventCategory } from '@/domain/events/categories/eventCategories';
 import { utcIsoToCreateDateAndTime } from '@/domain/events/time/createClock';
 
@@ -15,6 +16,7 @@ export function buildDraftFromEvent(event: ManagedEvent, canvasMode: CreateCanva
   const end = utcIsoToCreateDateAndTime(event.endTime, event.cityKey, timeZone);
   return {
     ...pickCreateExtras(event),
+    clientPublishId: createClientMutationId(),
     canvasMode,
     backendEventId: canvasMode === 'DUPLICATE' ? undefined : event.backendEventId,
     editingLocalEventId: event.id,

@@ -1,3 +1,4 @@
+import { createClientMutationId } from '@/core/backend/mutationId';
 import { readClockFields } from '@/core/time/clockFields';
 import { MINUTE_MS } from '@/core/time/durations';
 import { DEFAULT_EVENT_DURATION_MINUTES } from '@/domain/events/time/createSchedule';
@@ -11,6 +12,7 @@ export function buildInitialDraft(now = new Date()): CreateDraft {
   const { date, time: startTime } = readClockFields(start);
   const end = start.getTime() + DEFAULT_EVENT_DURATION_MINUTES * MINUTE_MS;
   return {
+    clientPublishId: createClientMutationId(),
     publishKind: 'event',
     canvasMode: 'CREATE_NEW',
     title: '',

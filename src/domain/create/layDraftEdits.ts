@@ -53,11 +53,11 @@ export function layDraftEdits(
   shown: CreateDraft,
   { editedFrom: _shown, ...edited }: CreateDraft,
 ): CreateDraft {
-  const { canvasMode, editingLocalEventId } = edited;
+  const { canvasMode, editingLocalEventId, clientPublishId } = edited;
   const laid = layEdits<CreateDraft>(stored, shown, edited, { coHostPeople: layCoHosts });
   const changed = GROUPS.filter(
     (fields) => !fields.every((field) => isSameValue(shown[field], edited[field])),
   );
   const groups = Object.fromEntries(changed.flat().map((field) => [field, edited[field]]));
-  return { ...laid, ...groups, canvasMode, editingLocalEventId };
+  return { ...laid, ...groups, canvasMode, editingLocalEventId, clientPublishId };
 }

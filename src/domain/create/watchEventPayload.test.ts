@@ -1,11 +1,13 @@
 import { ANA_ID, BEN_ID } from '@dev/testing/session';
 
 import type { CreateDraft } from './createDraft';
+import { buildInitialDraft } from './initialDraft';
 import { resolveCreatorTrustLevel, resolveEventPublishDecision } from './publishDecision';
 import { buildCreateSourcePayloadExtras, readCreateSourcePayloadExtras } from './sourcePayloadExtras';
 import { buildWatchEventInsertPayload } from './watchEventPayload';
 
 const DRAFT: CreateDraft = {
+  ...buildInitialDraft(),
   title: ' Jazz night ',
   description: '',
   category: 'music',

@@ -16,8 +16,7 @@ import { PULSE_CLIP_BUCKET } from '@/domain/media/mediaBuckets';
 import { isLocalMediaUri, persistableRemoteMediaUrl } from '@/domain/media/mediaUri';
 import { prepareCreatorMediaUpload } from '@/services/media/creator/prepareUpload';
 import { createPulsePost } from '@/services/pulse/content/postWrites';
-
-import { attemptPublication } from './publishing/attemptPublication';
+import type { PublicationAttempt } from '@/services/pulse/content/publications';
 
 type PostMedia = { mediaUrl?: string; preparedMediaUpload?: PreparedCreatorMediaUpload };
 
@@ -53,30 +52,32 @@ async function resolvePostUpdatePublishMediaUrl(
   return prepared.ok ? createBackendSuccess({ preparedMediaUpload: prepared.data }) : prepared;
 }
 
-/** Posts a draft of the create flow that is an update, in the place of what earlier attempts left. */
-export async function publishPostUpdateFromCreate(draft: CreateDraft): ReturnType<typeof createPulsePost> {
+/** Posts a draft of the create flow that is an update. */
+export async function publishPostUpdateFromCreate(
+  draft: CreateDraft,
+  attempt: PublicationAttempt,
+  abortSignal: AbortSignal,
+): ReturnType<typeof createPulsePost> {
   const worldCup = isWorldCupPostUpdateCreate(draft);
   const problem = findPostUpdateProblem(draft);
   if (problem) return refuse('post_update_not_ready', () => problem);
 
-  return attemptPublication(draft.clientPublishId, async (attempt, signal) => {
-    const media = await resolvePostUpdatePublishMediaUrl(draft, attempt.publicationId, signal);
-    if (!media.ok) return media;
-    const { liveSessionId, ...links } = resolvePostUpdatePublishIds(draft, { worldCup });
-    const post = {
-      ...links,
-      ...media.data,
-      body: draft.description,
-      cityKey: draft.cityKey ?? '',
-      visibility: mapCreateVisibilityToPulsePostVisibility(draft.visibility),
-      metadata: {
-        category: worldCup ? WORLD_CUP_POST_UPDATE_CATEGORY : GENERAL_POST_UPDATE_CATEGORY,
-        source: USER_CREATED_PULSE_SOURCE,
-        title: trimToNull(draft.title),
-        postUpdateContextType: worldCup ? 'world_cup' : (draft.postUpdateContextType ?? 'city_only'),
-        liveSessionId: trimToUndefined(liveSessionId),
-      },
-    };
-    return createPulsePost(post, attempt);
-  });
+  const media = await resolvePostUpdatePublishMediaUrl(draft, attempt.publicationId, abortSignal);
+  if (!media.ok) return media;
+  const { liveSessionId, ...links } = resolvePostUpdatePublishIds(draft, { worldCup });
+  const post = {
+    ...links,
+    ...media.data,
+    body: draft.description,
+    cityKey: draft.cityKey ?? '',
+    visibility: mapCreateVisibilityToPulsePostVisibility(draft.visibility),
+    metadata: {
+      category: worldCup ? WORLD_CUP_POST_UPDATE_CATEGORY : GENERAL_POST_UPDATE_CATEGORY,
+      source: USER_CREATED_PULSE_SOURCE,
+      title: trimToNull(draft.title),
+      postUpdateContextType: worldCup ? 'world_cup' : (draft.postUpdateContextType ?? 'city_only'),
+      liveSessionId: trimToUndefined(liveSessionId),
+    },
+  };
+  return createPulsePost(post, attempt);
 }

@@ -14,6 +14,8 @@ async function signIn(userId: string) {
   await flow().hydrate();
 }
 
+const publishCurrent = () => flow().endSending(flow().beginSending(flow().draft), true);
+
 /** The store is left with what the device holds, as after a restart. */
 async function returnLater() {
   await new Promise(setImmediate);
@@ -54,7 +56,7 @@ test('an unfinished new event outlives an edit, a capture, a restart and another
 
   await returnLater();
   expect([flow().draft.title, unfinishedTitle()]).toEqual(['Clip', 'Rooftop']);
-  flow().endSending(flow().draft, true);
+  publishCurrent();
   flow().resumeUnfinishedEvent();
   expect(flow()).toMatchObject({ draft: { title: 'Rooftop', canvasMode: 'CREATE_NEW' }, waiting: [] });
 
@@ -73,7 +75,7 @@ test('a guest takes their draft along when they sign in, and it costs them no ea
 
   await signIn(ANA_ID);
   expect(flow().draft.title).toBe('Begun as a guest');
-  flow().endSending(flow().draft, true);
+  publishCurrent();
   expect(unfinishedTitle()).toBe('Rooftop');
 
   await signIn(BEN_ID);
@@ -101,7 +103,7 @@ test('the editor shows an event on its city’s clock, and keeps what ties it to
   expect([flow().draft.title, unfinishedTitle()]).toEqual(['Final at the pier', undefined]);
 });
 
-test('what is being sent is gone on with only if it fails, and what was written meanwhile stays', () => {
+test('what is being sent cannot be changed, and is gone on with only if it fails', () => {
   const sent = { title: 'Rooftop', clientPublishId: 'sent' };
   const update = {
     publishKind: 'pulse_post',
@@ -115,20 +117,17 @@ test('what is being sent is gone on with only if it fails, and what was written 
 
   flow().updateDraft(sent);
   const { draft: event } = flow();
-  flow().beginSending(event);
+  const sentEvent = flow().beginSending(event);
   flow().continueDraft(isUpdate);
   expect([flow().draft.description, unfinishedTitle()]).toEqual(['See you there', undefined]);
-  flow().endSending(event, false);
+  flow().endSending(sentEvent, false);
   expect([flow().draft.description, unfinishedTitle()]).toEqual(['See you there', 'Rooftop']);
 
-  const { draft: first } = flow();
-  flow().beginSending(first);
+  const sentUpdate = flow().beginSending(flow().draft);
   flow().updateDraft({ description: 'See you there at nine' });
-  flow().endSending(first, true);
-  expect(flow().draft.description).toBe('See you there at nine');
-
+  expect(flow().draft.description).toBe('See you there');
+  flow().endSending(sentUpdate, true);
   flow().openDraft('sent');
-  flow().endSending(flow().draft, true);
-  flow().continueDraft(isUpdate);
-  expect([flow().draft.description, unfinishedTitle()]).toEqual(['See you there at nine', undefined]);
+  publishCurrent();
+  expect([flow().waiting, unfinishedTitle()]).toEqual([[], undefined]);
 });

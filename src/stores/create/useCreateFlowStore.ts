@@ -1,11 +1,12 @@
 import { singleFlight } from '@/core/async/inFlight';
+import { createClientMutationId } from '@/core/backend/mutationId';
 import { subscribeToReconnection } from '@/core/realtime/reconnection';
 import { currentSessionOwnerId } from '@/core/session/account';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { type Change, createMemberStore } from '@/core/storage/memberStore';
 import { isSameValue } from '@/core/values/edits';
 import { toggled } from '@/core/values/lists';
-import { isRecord } from '@/core/values/read';
+import { isFiniteNumber, isRecord } from '@/core/values/read';
 import type { CreateCanvasMode } from '@/domain/create/canvasModes';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { buildDraftFromEvent } from '@/domain/create/draftFromEvent';
@@ -18,18 +19,27 @@ import {
 } from '@/domain/create/newEventDraft';
 import { applyPostUpdateContextType } from '@/domain/create/postUpdateContext';
 import { changeCreateCategory, sanitizeGeneralCreateDraft } from '@/domain/create/worldCupLinkage';
-import { isPublished } from '@/services/pulse/content/publications';
+import { connectTabs, holdWork, isWorkHeld } from '@/platform/app/otherTabs';
+import {
+  beginPublicationAttempt,
+  isPublished,
+  type PublicationAttempt,
+  withdrawPublication,
+} from '@/services/pulse/content/publications';
+
+/** A draft as it was sent, and the number of the attempt. */
+type SentDraft = { draft: CreateDraft; attempt: number };
 
 type CreateFlow = {
   draft: CreateDraft;
   /** What something else has taken the place of, the latest first. It waits to be gone on with. */
   waiting: CreateDraft[];
-  /** What is being published or saved, as it was sent. Nothing goes on with it meanwhile. */
-  sending: CreateDraft[];
+  /** What is being published or saved. Its form is closed, and nothing else goes on with it. */
+  sending: SentDraft[];
 };
 
 type CreateFlowActions = {
-  /** Loads what the member left, once. */
+  /** Loads what the member left, and learns what became of what was on its way then. */
   hydrate: () => Promise<void>;
   updateDraft: (patch: Partial<CreateDraft>) => void;
   setCategory: (category: CreateDraft['category']) => void;
@@ -53,26 +63,31 @@ type CreateFlowActions = {
   replaceUnfinishedEvent: () => void;
   /** Makes a draft that waits the current one. */
   openDraft: (clientPublishId: string) => void;
-  /** Answers a capture that could not be published, once. */
-  takeUnsentCapture: () => CreateDraft | undefined;
+  /** Answers something that could not be published, once. */
+  takeUnsent: (isWanted: (draft: CreateDraft) => boolean) => CreateDraft | undefined;
 
-  beginSending: (draft: CreateDraft) => void;
-  /** One that was stored goes, unless it was written on meanwhile. */
-  endSending: (draft: CreateDraft, isStored: boolean) => void;
+  /** Closes the draft for changes until its attempt has ended. */
+  beginSending: (draft: CreateDraft) => PublicationAttempt;
+  /** What was stored is no draft any more. */
+  endSending: (attempt: PublicationAttempt, isStored: boolean) => void;
   /** Lets a draft wait whose screen has been left. */
   keepDraft: (draft: CreateDraft) => void;
   dropDraft: (clientPublishId: string) => void;
 };
 
-const isSame = (draft: CreateDraft, id: string | undefined) =>
-  id !== undefined && draft.clientPublishId === id;
+/** What a tab tells the others of a draft that they may hold as well. */
+type TabMessage = { ownerId: string | null; sent: SentDraft; isStored?: boolean };
 
-export const isDraftBeingSent = ({ sending }: CreateFlow, { clientPublishId }: CreateDraft) =>
-  sending.some((sent) => isSame(sent, clientPublishId));
+type Named = Pick<CreateDraft, 'clientPublishId'>;
+const isSame = (one: Named, other: Named) => one.clientPublishId === other.clientPublishId;
+const without = (drafts: CreateDraft[], gone: Named) => drafts.filter((draft) => !isSame(draft, gone));
+
+export const isDraftBeingSent = ({ sending }: Pick<CreateFlow, 'sending'>, draft: CreateDraft) =>
+  sending.some((sent) => isSame(sent.draft, draft));
 
 const listUnfinished = (flow: CreateFlow) =>
   isDraftWorthKeeping(flow.draft) || isDraftBeingSent(flow, flow.draft)
-    ? [flow.draft, ...flow.waiting]
+    ? [flow.draft, ...without(flow.waiting, flow.draft)]
     : flow.waiting;
 
 /** The latest that the editor can go on with. What a tournament's flow began waits for that flow. */
@@ -85,149 +100,198 @@ export function selectUnfinishedEvent(flow: CreateFlow): CreateDraft | undefined
 
 const edit =
   (patch: (draft: CreateDraft) => Partial<CreateDraft>): Change<CreateFlow> =>
-  ({ draft }) => ({ draft: { ...draft, ...patch(draft) } });
+  (flow) =>
+    isDraftBeingSent(flow, flow.draft) ? {} : { draft: { ...flow.draft, ...patch(flow.draft) } };
 
-const begin =
+/** Opens a draft. The one before it waits. */
+const open =
   (draft: CreateDraft): Change<CreateFlow> =>
-  (flow) => ({ draft, waiting: listUnfinished(flow) });
-
-/** Puts a draft in place of one that waited, if any. */
-const replace =
-  (waited: CreateDraft | undefined, draft: CreateDraft): Change<CreateFlow> =>
-  (flow) => ({ draft, waiting: listUnfinished(flow).filter((other) => other !== waited) });
+  (flow) => ({ draft, waiting: without(listUnfinished(flow), draft) });
 
 const drop =
-  (isOver: (draft: CreateDraft) => boolean): Change<CreateFlow> =>
-  ({ draft, waiting }) => ({
-    draft: isOver(draft) ? buildInitialDraft() : draft,
-    waiting: waiting.filter((other) => !isOver(other)),
-  });
+  (gone: Named, next = buildInitialDraft()): Change<CreateFlow> =>
+  ({ draft, waiting }) => ({ draft: isSame(draft, gone) ? next : draft, waiting: without(waiting, gone) });
 
 const isDraft = (data: unknown): data is CreateDraft => isRecord(data);
 const areDrafts = (data: unknown): data is CreateDraft[] => Array.isArray(data) && data.every(isDraft);
+const areSent = (data: unknown): data is SentDraft[] =>
+  Array.isArray(data) &&
+  data.every((sent) => isRecord(sent) && isDraft(sent.draft) && isFiniteNumber(sent.attempt));
+
+const workOn = ({ attempt }: Pick<SentDraft, 'attempt'>) => `oravine:publication:${attempt}`;
 
 /** What every create surface works on. */
 export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowActions>({
   feature: 'create',
-  empty: { draft: buildInitialDraft(), waiting: [], sending: [] },
+  empty: () => ({ draft: buildInitialDraft(), waiting: [], sending: [] }),
   stored: {
     draft: { key: 'lumaroo:create-flow:v1', isData: isDraft },
     waiting: {
       key: 'lumaroo:create-flow:waiting:v1',
       isData: areDrafts,
     },
-    sending: { key: 'lumaroo:create-flow:sending:v1', isData: areDrafts },
+    sending: { key: 'lumaroo:create-flow:sending:v2', isData: areSent },
   },
 
   actions({ get, apply, refresh }) {
     /** A guest's draft is that of the member they then sign in as. */
     let guestDraft: CreateDraft | null = null;
-    /** What this run of the app sends itself, and so hears of. */
-    const sentHere = new WeakSet<CreateDraft>();
+    /** The drafts that were written on in this tab. Others follow the tab that sends them. */
+    let edited = new Set<string>();
+    const releases = new Map<number, () => void>();
 
-    function endSending(sent: CreateDraft, isStored: boolean) {
-      change(({ sending }) => ({ sending: sending.filter((other) => other !== sent) }));
-      if (isStored) change(drop((draft) => isSameValue(draft, sent)));
-    }
-
-    function keepDraft(draft: CreateDraft) {
-      const { draft: current, waiting } = get();
-      const isKept = [current, ...waiting].some((other) => isSame(other, draft.clientPublishId));
-      if (!isKept) change(() => ({ waiting: [draft, ...waiting] }));
-    }
-
-    /**
-     * Learns what became of a draft that was on its way when the app was closed. Until that is known it is not offered
-     * again, or who throws it away would leave it public. A stored event is found by its editor.
-     */
-    async function settle(sent: CreateDraft) {
-      const { publishKind = 'event' } = sent;
-      const isOut = publishKind !== 'event' && (await isPublished(sent.clientPublishId ?? ''));
-      if (isOut === null || !get().sending.includes(sent)) return;
-      endSending(sent, isOut);
-      if (!isOut) keepDraft(sent);
-    }
-    const settleAll = () =>
-      Promise.all(
-        get()
-          .sending.filter((draft) => !sentHere.has(draft))
-          .map(settle),
-      );
-    subscribeToReconnection(() => void settleAll());
-
-    const hydrate = singleFlight(async () => {
+    const load = singleFlight(async () => {
       if (get().hydrated) return;
       await refresh({ maxAgeMs: Infinity });
-      await settleAll();
-      apply(edit(bringDraftUpToDate));
+      const bringUpToDate = (draft: CreateDraft) => bringDraftUpToDate(draft);
+      apply(({ draft, waiting }) => ({ draft: bringUpToDate(draft), waiting: waiting.map(bringUpToDate) }));
     });
 
     function change(update: Change<CreateFlow>) {
       apply(update);
-      if (currentSessionOwnerId()) void hydrate();
-      else guestDraft = get().draft;
+      if (!currentSessionOwnerId()) guestDraft = get().draft;
+      else if (!get().hydrated) void load();
     }
+
+    function write(patch: (draft: CreateDraft) => Partial<CreateDraft>) {
+      edited.add(get().draft.clientPublishId);
+      change(edit(patch));
+    }
+
+    /** What was written here while another tab held the same draft is a thing of its own from now on. */
+    function follow(sent: SentDraft) {
+      const clientPublishId = createClientMutationId();
+      const isOther = (draft: CreateDraft) =>
+        edited.has(draft.clientPublishId) && !isSameValue(draft, sent.draft);
+      const join = (draft: CreateDraft) => {
+        if (!isSame(draft, sent.draft)) return draft;
+        return isOther(draft) ? { ...draft, clientPublishId } : sent.draft;
+      };
+      change(({ draft, waiting, sending }) => ({
+        draft: join(draft),
+        waiting: waiting.map(join),
+        sending: [...sending.filter((other) => !isSame(other.draft, sent.draft)), sent],
+      }));
+    }
+
+    function finish({ draft, attempt }: SentDraft, isStored: boolean, next?: CreateDraft) {
+      change(({ sending }) => ({ sending: sending.filter((other) => other.attempt !== attempt) }));
+      if (isStored) change(drop(draft, next));
+    }
+
+    const tellTabs = connectTabs<TabMessage>('oravine:drafts', ({ ownerId, sent, isStored }) => {
+      if (ownerId !== currentSessionOwnerId()) return;
+      if (isStored === undefined) return follow(sent);
+      const { publishKind, category, worldCupCreateActionId } = sent.draft;
+      // Its form may be open here.
+      const next = { ...buildInitialDraft(), publishKind, category, worldCupCreateActionId };
+      return finish(sent, isStored, next);
+    });
+
+    function keepDraft(draft: CreateDraft) {
+      const { draft: current, waiting } = get();
+      const isKept = [current, ...waiting].some((other) => isSame(other, draft));
+      if (!isKept) change(() => ({ waiting: [draft, ...waiting] }));
+    }
+
+    /**
+     * Learns what became of a draft that was on its way when the app was closed. It is offered again only once nothing of
+     * it is stored, nor can arrive later. Or who throws it away would leave it public.
+     */
+    async function settle(sent: SentDraft) {
+      const { draft, attempt } = sent;
+      if (await isWorkHeld(workOn(sent))) return;
+      const { clientPublishId: publicationId } = draft;
+      const isOut = await isPublished(publicationId);
+      if (isOut === null || (!isOut && !(await withdrawPublication({ publicationId, attempt })).ok)) return;
+      if (!get().sending.some((other) => other.attempt === attempt)) return;
+      finish(sent, isOut);
+      if (!isOut) keepDraft(draft);
+    }
+    const settleAll = () => Promise.all(get().sending.map(settle));
+    subscribeToReconnection(() => void settleAll());
 
     subscribeToAccountChange(() => {
       const draft = guestDraft;
       guestDraft = null;
-      if (draft && currentSessionOwnerId()) change(begin(draft));
+      edited = new Set();
+      if (draft && currentSessionOwnerId()) change(open(draft));
     });
 
     function beginCreateCanvas(mode: CreateCanvasMode, event?: ManagedEvent) {
       const draft = event ? buildDraftFromEvent(event, mode) : buildInitialDraft();
-      change(begin(draft.backendEventId ? { ...draft, editedFrom: draft } : draft));
+      change(open(draft.backendEventId ? { ...draft, editedFrom: draft } : draft));
     }
 
     return {
-      hydrate,
-      updateDraft: (patch) => change(edit(() => patch)),
-      setCategory: (category) => change(edit((draft) => changeCreateCategory(draft, category))),
-      setPostContext: ({ type }) => change(edit((draft) => applyPostUpdateContextType(type, draft))),
-      toggleVibe: (tag) => change(edit(({ vibeTags }) => ({ vibeTags: toggled(vibeTags, tag) }))),
-      sanitizeForGeneralRoute: () => change(edit(sanitizeGeneralCreateDraft)),
+      async hydrate() {
+        await load();
+        await settleAll();
+      },
+      updateDraft: (patch) => write(() => patch),
+      setCategory: (category) => write((draft) => changeCreateCategory(draft, category)),
+      setPostContext: ({ type }) => write((draft) => applyPostUpdateContextType(type, draft)),
+      toggleVibe: (tag) => write(({ vibeTags }) => ({ vibeTags: toggled(vibeTags, tag) })),
+      sanitizeForGeneralRoute: () => write(sanitizeGeneralCreateDraft),
 
       beginCreateCanvas,
       loadDraftFromEvent: (event, mode) => beginCreateCanvas(mode, event),
-      beginDraft: (draft) => change(begin({ ...buildInitialDraft(), ...draft })),
+      beginDraft: (draft) => change(open({ ...buildInitialDraft(), ...draft })),
 
-      continueDraft({ isOwn, begin: beginFlow }) {
-        const isFree = (draft: CreateDraft) => isOwn(draft) && !isDraftBeingSent(get(), draft);
-        if (isFree(get().draft)) return;
-        const own = get().waiting.find(isFree);
-        change(own ? replace(own, own) : begin({ ...buildInitialDraft(), ...beginFlow() }));
+      continueDraft({ isOwn, begin }) {
+        const flow = get();
+        const isOpen = (draft: CreateDraft) => isOwn(draft) && !isDraftBeingSent(flow, draft);
+        if (isOpen(flow.draft)) return;
+        change(open(flow.waiting.find(isOpen) ?? { ...buildInitialDraft(), ...begin() }));
       },
 
       resumeUnfinishedEvent() {
         const unfinished = selectUnfinishedEvent(get());
-        if (unfinished) change(replace(unfinished, unfinished));
+        if (unfinished) change(open(unfinished));
       },
       replaceUnfinishedEvent() {
         const unfinished = selectUnfinishedEvent(get());
-        change(replace(unfinished, buildInitialDraft()));
+        if (unfinished) change(drop(unfinished));
+        change(open(buildInitialDraft()));
       },
       openDraft(clientPublishId) {
-        const waited = get().waiting.find((draft) => isSame(draft, clientPublishId));
-        if (!waited) return;
-        const flow = get();
-        // What is changed on a stored event has its screen open underneath.
-        const kept = flow.draft.editingLocalEventId ? [flow.draft, ...flow.waiting] : listUnfinished(flow);
-        change(() => ({ draft: waited, waiting: kept.filter((other) => other !== waited) }));
-      },
-      takeUnsentCapture() {
         const { draft, waiting } = get();
-        const capture = [draft, ...waiting].find(({ publishKind }) => publishKind === 'pulse_clip');
-        if (capture) change(drop((other) => other === capture));
-        return capture;
+        const waited = waiting.find((other) => isSame(other, { clientPublishId }));
+        if (!waited) return;
+        change(open(waited));
+        // What is changed on a stored event has its screen open underneath.
+        if (draft.editingLocalEventId) keepDraft(draft);
+      },
+      takeUnsent(isWanted) {
+        const flow = get();
+        const unsent = [flow.draft, ...flow.waiting].find(
+          (draft) => isWanted(draft) && !isDraftBeingSent(flow, draft),
+        );
+        if (unsent) change(drop(unsent));
+        return unsent;
       },
 
       beginSending(draft) {
-        sentHere.add(draft);
-        change(({ sending }) => ({ sending: [...sending, draft] }));
+        const attempt = beginPublicationAttempt(draft.clientPublishId);
+        const sent = { draft, attempt: attempt.attempt };
+        releases.set(sent.attempt, holdWork(workOn(sent)));
+        follow(sent);
+        tellTabs({ ownerId: currentSessionOwnerId(), sent });
+        return attempt;
       },
-      endSending,
+      endSending({ attempt }, isStored) {
+        releases.get(attempt)?.();
+        releases.delete(attempt);
+        const sent = get().sending.find((other) => other.attempt === attempt);
+        if (!sent) return;
+        finish(sent, isStored);
+        tellTabs({ ownerId: currentSessionOwnerId(), sent, isStored });
+      },
       keepDraft,
-      dropDraft: (clientPublishId) => change(drop((draft) => isSame(draft, clientPublishId))),
+      dropDraft: (clientPublishId) => change(drop({ clientPublishId })),
     };
   },
 });
+
+/** Whether the current draft is being sent, from here or from another tab, so that its form is closed. */
+export const useIsDraftClosed = () => useCreateFlowStore((flow) => isDraftBeingSent(flow, flow.draft));

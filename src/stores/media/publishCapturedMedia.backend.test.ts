@@ -6,13 +6,16 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 
+import type { BackendResult } from '@/core/backend/result';
 import { buildInitialDraft } from '@/domain/create/initialDraft';
 import type { PublishCapturedMediaInput } from '@/domain/create/publish/capturedMediaInput';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 import { useCreatorMediaAssetStatus } from '@/hooks/media/useCreatorMediaAssetStatus';
 import { createUuid } from '@/platform/identity/crypto';
 import { attachClipToLiveSession } from '@/services/live/liveClips';
+import { beginPublicationAttempt, type PublicationAttempt } from '@/services/pulse/content/publications';
 import { fetchFollowingStoryClipRows } from '@/services/pulse/content/storyClipRows';
+import { attemptPublication } from '@/stores/create/publishing/attemptPublication';
 import { publishPostUpdateFromCreate } from '@/stores/create/publishPostUpdate';
 
 import { publishCapturedMedia, publishCapturedMediaToDestination } from './publishCapturedMedia';
@@ -34,14 +37,23 @@ async function capture(changes: Partial<PublishCapturedMediaInput> = {}): Promis
     mediaType: 'photo',
     mode: 'scene',
     cityKey: 'austin',
-    clientPublishId: createUuid(),
     ...changes,
   };
 }
 
+/** Publishes as one more attempt of the same draft, as the app does. */
+const attempt = <Answer>(
+  publish: (...args: [PublicationAttempt, AbortSignal]) => Promise<BackendResult<Answer>>,
+  { id, cancellation }: { id?: string; cancellation?: AbortSignal } = {},
+) => {
+  const number = beginPublicationAttempt(id);
+  return attemptPublication(number, (signal) => publish(number, signal), cancellation);
+};
+
 async function publish(changes?: Partial<PublishCapturedMediaInput>) {
-  const result = await publishCapturedMedia(await capture(changes));
-  if (!result.ok) throw new Error(result.error.message);
+  const input = await capture(changes);
+  const result = await attempt((...sending) => publishCapturedMedia(input, ...sending));
+  if (!result?.ok) throw new Error(result?.error.message);
   return result.data;
 }
 
@@ -60,12 +72,17 @@ test.each([
   ['publish_pulse_content', 2],
 ])('what lost its answer at "%s" is out once, as its author meant it last', async (step, tries) => {
   const input = await capture({ caption: 'For all' });
+  const id = createUuid();
   device.loseReplies(step, tries);
-  expect(await publishCapturedMediaToDestination(input, 'both')).toMatchObject({ ok: false });
+  const first = attempt((...sending) => publishCapturedMediaToDestination(input, 'both', ...sending), { id });
+  expect(await first).toMatchObject({ ok: false });
   await eventually(async () => expect(await readClips()).toEqual([]));
 
   const changed = { ...input, caption: 'For me', visibility: 'private' } as const;
-  expect(await publishCapturedMediaToDestination(changed, 'scene')).toMatchObject({ ok: true });
+  const next = attempt((...sending) => publishCapturedMediaToDestination(changed, 'scene', ...sending), {
+    id,
+  });
+  expect(await next).toMatchObject({ ok: true });
   expect(await readClips()).toEqual([{ caption: 'For me', content_kind: 'story', visibility: 'private' }]);
 });
 
@@ -84,7 +101,11 @@ test('a cancelled capture leaves nothing, however late its request arrives', asy
     return answer;
   });
 
-  expect(await publishCapturedMedia(await capture(), cancellation.signal)).toMatchObject({ ok: false });
+  const input = await capture();
+  const cancelled = attempt((...sending) => publishCapturedMedia(input, ...sending), {
+    cancellation: cancellation.signal,
+  });
+  expect(await cancelled).toBeNull();
   await eventually(async () => expect(hasArrived).toHaveBeenCalled());
   expect(await readClips()).toEqual([]);
   await eventually(async () => {
@@ -94,7 +115,8 @@ test('a cancelled capture leaves nothing, however late its request arrives', asy
 });
 
 test('what is both a scene and a highlight goes as one', async () => {
-  await publishCapturedMediaToDestination(await capture(), 'both');
+  const input = await capture();
+  await attempt((...sending) => publishCapturedMediaToDestination(input, 'both', ...sending));
   const clips = await backend.sql<{ id: string }>('select id from pulse_clips where creator_id = $1', [
     ana.id,
   ]);
@@ -131,16 +153,16 @@ test('an update shows its words at once and its photo once that is out, and neve
   const draft = {
     ...buildInitialDraft(),
     publishKind: 'pulse_post' as const,
-    clientPublishId: createUuid(),
-    description: 'See you their',
     cityKey: 'austin',
     mediaUrl: await pickPhoto(),
   };
   device.loseReplies('publish_pulse_content', 2);
-  expect(await publishPostUpdateFromCreate(draft)).toMatchObject({ ok: false });
-  expect(await publishPostUpdateFromCreate({ ...draft, description: 'See you there' })).toMatchObject({
-    ok: true,
-  });
+  const post = (description: string) =>
+    attempt((...sending) => publishPostUpdateFromCreate({ ...draft, description }, ...sending), {
+      id: draft.clientPublishId,
+    });
+  expect(await post('See you their')).toMatchObject({ ok: false });
+  expect(await post('See you there')).toMatchObject({ ok: true });
 
   const readPosts = async () =>
     (await backend.guest().from('pulse_posts').select('content_text, media_urls').throwOnError()).data;

@@ -1,5 +1,7 @@
+import { raceTimeout } from '@/core/async/timeout';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
+import { SECOND_MS } from '@/core/time/durations';
 import {
   directCapture,
   type PublishCapturedMediaInput,
@@ -28,10 +30,11 @@ import { finishCreatorMediaUpload } from '@/services/media/creator/uploadWarmup'
 import { createPulseActivityFromClip } from '@/services/pulse/content/clipActivity';
 import { type PublicationAttempt, publishPulseContent } from '@/services/pulse/content/publications';
 import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
-import { attemptPublication } from '@/stores/create/publishing/attemptPublication';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { notifyFollowingSceneFeedOfPublish, notifyPulseHighlightFeedOfPublish } from './publishedMediaFeeds';
+
+const PUBLISH_TIMEOUT_MS = 120 * SECOND_MS;
 
 type PublishedCapture = {
   clipId: string;
@@ -155,21 +158,19 @@ async function uploadAndPublish(
 /** Uploads a photo or video and publishes it, as a clip for each place where it is to show. */
 export function publishCapturedMedia(
   input: PublishCapturedMediaInput,
-  abortSignal?: AbortSignal,
+  attempt: PublicationAttempt,
+  abortSignal: AbortSignal,
 ): Promise<BackendResult<PublishedCapture>> {
-  return attemptPublication(
-    input.clientPublishId,
-    (attempt, signal) => uploadAndPublish(input, attempt, signal),
-    abortSignal,
-  );
+  return raceTimeout(uploadAndPublish(input, attempt, abortSignal), PUBLISH_TIMEOUT_MS, uploadAborted);
 }
 
 export async function publishCapturedMediaToDestination(
   input: PublishCapturedMediaInput,
   destination: PublishDestination,
-  abortSignal?: AbortSignal,
+  attempt: PublicationAttempt,
+  abortSignal: AbortSignal,
 ): Promise<BackendResult<PublishedCapture>> {
-  const result = await publishCapturedMedia(directCapture(input, destination), abortSignal);
+  const result = await publishCapturedMedia(directCapture(input, destination), attempt, abortSignal);
   const isForAll = (input.visibility ?? 'public') === 'public';
   if (destination !== 'both' || !result.ok || !isForAll) return result;
   return { ...result, data: { ...result.data, surfaces: addHighlightsSurface(result.data.surfaces) } };

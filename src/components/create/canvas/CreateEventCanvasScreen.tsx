@@ -30,6 +30,7 @@ import { useEventDraft } from '@/hooks/create/canvas/useEventDraft';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
+import { useIsDraftClosed } from '@/stores/create/useCreateFlowStore';
 
 import { BackendLinkSection } from '../form/BackendLinkSection';
 import { CreateFlowLoading } from '../form/CreateFlowLoading';
@@ -109,6 +110,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
         />
       }
       scrollRef={scroll}
+      closed={useIsDraftClosed()}
       footer={
         <View style={styles.footer}>
           <OfflineEditBanner />

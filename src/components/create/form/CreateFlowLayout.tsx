@@ -9,6 +9,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { useIsDraftClosed } from '@/stores/create/useCreateFlowStore';
 
 import { StepIndicator } from './StepIndicator';
 
@@ -48,6 +49,7 @@ export function CreateFlowLayout({
     <Screen
       title={title}
       onBack={() => goBackOrHome(router)}
+      closed={useIsDraftClosed()}
       testID={testID}
       footer={
         <>

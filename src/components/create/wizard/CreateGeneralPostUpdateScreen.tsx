@@ -26,7 +26,7 @@ import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/locatio
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
-import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+import { useCreateFlowStore, useIsDraftClosed } from '@/stores/create/useCreateFlowStore';
 
 import { OrganizerUpdateAttachList } from './OrganizerUpdateAttachList';
 import { PostUpdateContext } from './PostUpdateContext';
@@ -69,13 +69,17 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
 
   function publish() {
     if (identity.kind === 'entity') publishAsEntity(draft, identity.entityId, attached);
-    else publishAsPerson({ ...draft, cityKey: city.cityKey, city: city.cityName });
+    else {
+      edit({ cityKey: city.cityKey, city: city.cityName });
+      publishAsPerson(useCreateFlowStore.getState().draft);
+    }
   }
 
   return (
     <Screen
       title={COPY.postUpdateTitle}
       onBack={() => goBackOrHome(router)}
+      closed={useIsDraftClosed()}
       testID="create-post-update-screen"
       footer={
         <>

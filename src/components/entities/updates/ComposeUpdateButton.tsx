@@ -1,5 +1,5 @@
-import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useIsFocused, useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ChoiceField } from '@design/forms/ChoiceField';
@@ -9,12 +9,12 @@ import { InlineError } from '@design/states/InlineError';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatEventTime } from '@/core/format/dateText';
+import type { CreateDraft } from '@/domain/create/createDraft';
 import { buildInitialDraft } from '@/domain/create/initialDraft';
 import { ENTITY_UPDATE_MAX_LENGTH } from '@/domain/create/publish/postUpdate';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
@@ -22,62 +22,76 @@ import { useInSight } from '@/hooks/shell/useInSight';
 import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
 import { publishUpdateAsEntity } from '@/stores/create/publishing/postUpdates';
 import { publishDraft } from '@/stores/create/publishing/sendDraft';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 interface ComposeUpdateButtonProps {
-  entity: Pick<PublicEntity, 'id' | 'claimedByUserId'>;
+  entity: Pick<PublicEntity, 'id' | 'claimedByUserId'> & { entityType: string };
   events: readonly Pick<EntityEventPreview, 'id' | 'title' | 'startTime' | 'timeZone'>[];
   onPublished: () => void;
 }
+
+const beginUpdate = (): CreateDraft => ({ ...buildInitialDraft(), publishKind: 'pulse_post' });
 
 /** Nothing for a member who does not run the profile. */
 export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpdateButtonProps) {
   const { t } = useAppTranslation();
   const viewerId = useSessionOwnerId();
   useHydrateActingIdentities();
-  const identity = useActingIdentityStore(({ availableIdentities }) =>
-    availableIdentities.find((other) => other.kind === 'entity' && other.entityId === entity.id),
+  const isActing = useActingIdentityStore(({ availableIdentities }) =>
+    availableIdentities.some((other) => other.kind === 'entity' && other.entityId === entity.id),
   );
   const router = useRouter();
-  const isInSight = useInSight();
-  const [isOpen, setOpen] = useState(false);
-  const [body, setBody] = useState('');
-  const [eventIds, setEventIds] = useState<string[]>([]);
+  const isScreenInSight = useInSight();
+  const isFocused = useIsFocused();
+  const isOpen = useRef(false);
+  const [isShown, setShown] = useState(false);
+  const [draft, setDraft] = useState(beginUpdate);
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<'publish'>();
-  const publicationId = useCreatePublishAttemptId();
+  const isBusy = running !== null;
+  const { description: body, profileUpdate } = draft;
+  const eventIds = profileUpdate?.eventIds ?? [];
   // What is on its way goes on without this screen.
-  useLeaveGuard(body.trim() !== '' && running === null);
-  if (!identity && entity.claimedByUserId !== viewerId) return null;
+  useLeaveGuard(body.trim() !== '' && !isBusy);
+
+  const isOwn = (other: CreateDraft) => other.profileUpdate?.entityId === entity.id;
+  function show(isWanted: boolean) {
+    isOpen.current = isWanted;
+    setShown(isWanted);
+  }
+
+  /** Goes on with an update of this profile that could not be published. */
+  function showUpdate() {
+    const unsent = !body.trim() && useCreateFlowStore.getState().takeUnsent(isOwn);
+    if (unsent) setDraft(unsent);
+    show(true);
+  }
+  const isReopened = useCreateFlowStore((flow) => isOwn(flow.draft)) && isFocused && !isBusy;
+  const reopen = useEffectEvent(showUpdate);
+  useEffect(() => {
+    if (isReopened) void useCreateFlowStore.getState().hydrate().then(reopen);
+  }, [isReopened]);
+
+  if (!isActing && entity.claimedByUserId !== viewerId) return null;
 
   const publish = () =>
     attempt('publish', async () => {
       setError(undefined);
-      const draft = {
-        ...buildInitialDraft(),
-        publishKind: 'pulse_post' as const,
-        description: body,
-        linkedEventId: eventIds[0],
-        linkedEventEntityId: entity.id,
-        clientPublishId: publicationId.peekOrCreate(),
-      };
+      const update = { entityId: entity.id, eventIds };
       const result = await publishDraft({
-        draft,
-        send: () => publishUpdateAsEntity(draft, entity.id, eventIds),
-        isInSight,
-        reopen() {
-          if (identity) useActingIdentityStore.getState().setActiveKey(identity.key);
-          router.push('/create/post-update');
-        },
+        draft: { ...draft, profileUpdate: update },
+        send: (number) => publishUpdateAsEntity(draft, update, number),
+        isInSight: () => isOpen.current && isScreenInSight(),
+        reopen: () =>
+          router.navigate({
+            pathname: '/entity/[type]/[key]',
+            params: { type: entity.entityType, key: entity.id },
+          }),
       });
-      if (result && !result.ok) {
-        setError(result.error.userMessage);
-        return;
-      }
-      publicationId.clear();
-      setBody('');
-      setEventIds([]);
-      setOpen(false);
-      onPublished();
+      if (result && !result.ok) return setError(result.error.userMessage);
+      setDraft(beginUpdate());
+      show(false);
+      return onPublished();
     });
 
   return (
@@ -86,19 +100,19 @@ export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpda
         tone="secondary"
         icon="megaphone-outline"
         label={t('entityProfile.promoter.compose')}
-        onPress={() => setOpen(true)}
+        onPress={() => void useCreateFlowStore.getState().hydrate().then(showUpdate)}
         testID="promoter-update-compose"
       />
       <BottomSheet
-        visible={isOpen}
-        onClose={() => setOpen(false)}
+        visible={isShown}
+        onClose={() => show(false)}
         title={t('entityProfile.promoter.compose')}
         subtitle={t('entityProfile.promoter.composeHint')}
         footer={
           <OvActionButton
             label={t('entityProfile.promoter.publish')}
             disabled={!body.trim()}
-            busy={running !== null}
+            busy={isBusy}
             onPress={() => void publish()}
             testID="promoter-update-publish"
           />
@@ -109,8 +123,9 @@ export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpda
           showCount
           maxLength={ENTITY_UPDATE_MAX_LENGTH}
           label={t('entityProfile.promoter.text')}
+          editable={!isBusy}
           value={body}
-          onChangeText={setBody}
+          onChangeText={(description) => setDraft({ ...draft, description })}
           testID="promoter-update-text"
         />
         {events.length > 0 && (
@@ -122,8 +137,11 @@ export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpda
               label: title,
               note: formatEventTime(startTime, { timeZone }),
             }))}
+            disabled={isBusy}
             value={eventIds}
-            onChange={setEventIds}
+            onChange={(chosen) =>
+              setDraft({ ...draft, profileUpdate: { entityId: entity.id, eventIds: chosen } })
+            }
             testID="promoter-update-events"
           />
         )}

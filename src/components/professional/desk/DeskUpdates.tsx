@@ -13,11 +13,12 @@ import { fetchPromoterUpdates } from '@/services/professional/promoterUpdates';
 
 interface DeskUpdatesProps {
   entityId: string;
+  entityType: string;
   onPublished: () => void;
 }
 
 /** What the profile told its followers, and the way to tell them more. */
-export function DeskUpdates({ entityId, onPublished }: DeskUpdatesProps) {
+export function DeskUpdates({ entityId, entityType, onPublished }: DeskUpdatesProps) {
   const { t } = useAppTranslation();
   const updates = useScopedRead(entityId, () => fetchPromoterUpdates(entityId), { isInView: useIsFocused() });
   const events = useCreditedEvents(entityId).data?.events ?? [];
@@ -25,7 +26,7 @@ export function DeskUpdates({ entityId, onPublished }: DeskUpdatesProps) {
   return (
     <>
       <ComposeUpdateButton
-        entity={{ id: entityId, claimedByUserId: null }}
+        entity={{ id: entityId, entityType, claimedByUserId: null }}
         events={events.map(({ eventId: id, title, startsAt: startTime, timeZone }) => ({
           id,
           startTime,

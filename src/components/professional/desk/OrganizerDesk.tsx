@@ -43,7 +43,9 @@ const SECTIONS: Record<OrganizerDeskSection, (props: DeskProps) => React.ReactNo
   overview: Overview,
   events: Events,
   audience: Audience,
-  updates: ({ model, identity }) => <DeskUpdates entityId={identity.entityId} onPublished={model.reload} />,
+  updates: ({ model, identity: { entityId, entityType } }) => (
+    <DeskUpdates entityId={entityId} entityType={entityType} onPublished={model.reload} />
+  ),
   analytics: Analytics,
   profile: PublicProfile,
 };

@@ -25,8 +25,6 @@ export type PublishCapturedMediaInput = {
   liveSessionId?: string;
   worldCupContext?: boolean;
   visibility?: EventVisibility;
-  /** The same for every attempt of one publish. */
-  clientPublishId?: string;
   /** Makes a highlight of a scene as well. */
   markAsHighlight?: boolean;
 };
@@ -49,7 +47,6 @@ export type CapturedMediaPublishOptions = {
   composerMode?: CameraComposerMode;
   highlightFormat?: HighlightFormat;
   publishAsHighlight?: boolean;
-  clientPublishId?: string;
 };
 
 export function resolvePublishModeFromDraft(
@@ -98,6 +95,5 @@ export function mapDraftToPublishCapturedMediaInput(
     liveSessionId: draft.liveSessionId,
     worldCupContext: isWorldCupStoryClipCreate(draft),
     visibility: draft.visibility,
-    clientPublishId: options.clientPublishId,
   };
 }

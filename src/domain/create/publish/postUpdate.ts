@@ -19,7 +19,7 @@ export function isWorldCupPostUpdateCreate(
 }
 
 export function isGeneralPostUpdateDraft(draft: CreateDraft): boolean {
-  return draft.publishKind === 'pulse_post' && !isWorldCupPostUpdateCreate(draft);
+  return draft.publishKind === 'pulse_post' && !isWorldCupPostUpdateCreate(draft) && !draft.profileUpdate;
 }
 
 /** What to ask for before the update can be posted. */

@@ -4,7 +4,6 @@ import { useState } from 'react';
 import { CREATE_PUBLISH_SUCCESS_COPY } from '@i18n/copy/create';
 import { t } from '@i18n/i18n';
 
-import { createClientMutationId } from '@/core/backend/mutationId';
 import type { BackendError } from '@/core/backend/result';
 import { type CreateDetailField, findDetailProblem } from '@/domain/create/canvas/addOns';
 import type { CreateDraft } from '@/domain/create/createDraft';
@@ -16,7 +15,7 @@ import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useInSight } from '@/hooks/shell/useInSight';
 import { publishEventDraft, saveEventDraft } from '@/stores/create/publishing/eventDrafts';
-import { publishDraft, type SentDraft, sendDraft } from '@/stores/create/publishing/sendDraft';
+import { publishDraft, sendDraft } from '@/stores/create/publishing/sendDraft';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
 
@@ -82,19 +81,15 @@ export function useEventCanvas({
     return !found;
   }
 
-  /** The draft remembers the attempt, so that a retry after a lost answer stores nothing twice. */
-  function prepare(): SentDraft {
-    const { clientPublishId = createClientMutationId(), category = 'general_event' } = draft;
-    updateDraft({ clientPublishId, category });
-    return { ...useCreateFlowStore.getState().draft, clientPublishId };
-  }
-
   const reopen = () => router.push('/create/event-canvas');
 
-  const store = (kind: 'publish' | 'save', work: (event: SentDraft) => Promise<void>) =>
+  const store = (kind: 'publish' | 'save', work: (event: CreateDraft) => Promise<void>) =>
     attempt(kind, async () => {
       setProblem(null);
-      await requireAuthAction(() => work(prepare()), { actionType: 'create_event' });
+      updateDraft({ category: draft.category ?? 'general_event' });
+      await requireAuthAction(() => work(useCreateFlowStore.getState().draft), {
+        actionType: 'create_event',
+      });
     });
 
   const publish = () =>

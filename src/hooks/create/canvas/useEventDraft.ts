@@ -1,7 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
-import { createClientMutationId } from '@/core/backend/mutationId';
 import { coverFromFile } from '@/domain/create/cover/posterTemplates';
 import { isLocalMediaUri } from '@/domain/media/mediaUri';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
@@ -33,12 +32,10 @@ export function useEventDraft() {
         if (selectUnfinishedEvent(flow)) store.resumeUnfinishedEvent();
         else store.beginCreateCanvas('CREATE_NEW');
       }
-      const { clientPublishId = createClientMutationId() } = useCreateFlowStore.getState().draft;
+      const { clientPublishId, mediaUrl } = useCreateFlowStore.getState().draft;
       shownId.current = clientPublishId;
-      store.updateDraft({ clientPublishId });
       setReadyFor(ownerId);
 
-      const { mediaUrl } = useCreateFlowStore.getState().draft;
       if (!isLocalMediaUri(mediaUrl) || (await isLocalMediaReadable(mediaUrl)) || !isWanted) return;
       store.updateDraft(coverFromFile({ uri: '', mediaType: 'image' }));
       setCoverMissing(true);

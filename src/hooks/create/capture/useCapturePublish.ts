@@ -6,10 +6,7 @@ import { t } from '@i18n/i18n';
 import { createClientMutationId } from '@/core/backend/mutationId';
 import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
 import { buildDraftForPublish } from '@/domain/create/composer/captureDraft';
-import {
-  CAMERA_COMPOSER_PUBLISH_TIMEOUT_MS,
-  resolveDefaultPublishDestination,
-} from '@/domain/create/composer/composerFeatures';
+import { resolveDefaultPublishDestination } from '@/domain/create/composer/composerFeatures';
 import type { CameraComposerMode } from '@/domain/create/composer/composerModes';
 import {
   buildCameraComposerRouteParams,
@@ -122,7 +119,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
   );
 
   const mediaType = media.mediaType === 'image' ? ('photo' as const) : ('video' as const);
-  const publishOptions = { composerMode: mode, highlightFormat: mediaType, clientPublishId };
+  const publishOptions = { composerMode: mode, highlightFormat: mediaType };
   const upload = directCapture(
     { localUri: media.uri, mediaType, mode: resolvePublishModeFromDraft(draft, publishOptions), visibility },
     destination,
@@ -146,11 +143,11 @@ export function useCapturePublish(options: CapturePublishOptions) {
     cancellation.current = controller;
     setHasTried(true);
     patchFeature(mode, { error: null, isPublishing: true });
-    const timer = setTimeout(() => controller.abort(), CAMERA_COMPOSER_PUBLISH_TIMEOUT_MS);
     const result = await publishDraft({
       draft,
-      send: () =>
-        publishCapture({ input, destination, mode, source: route.sourceSurface }, controller.signal),
+      cancellation: controller.signal,
+      send: (attempt, signal) =>
+        publishCapture({ input, destination, mode, source: route.sourceSurface }, attempt, signal),
       isInSight,
       reopen: () =>
         router.push({
@@ -158,7 +155,6 @@ export function useCapturePublish(options: CapturePublishOptions) {
           params: buildCameraComposerRouteParams({ ...route, initialMode: mode }),
         }),
     });
-    clearTimeout(timer);
     if (cancellation.current !== controller) return;
     if (!result) return onDone();
     if (result.ok) return leave(result.data);

@@ -11,9 +11,9 @@ export function useUnsentCapture(onFound: (draft: CreateDraft, media: CapturedMe
   useEffect(() => {
     let isOpen = true;
     async function find() {
-      const { hydrate, takeUnsentCapture } = useCreateFlowStore.getState();
+      const { hydrate, takeUnsent } = useCreateFlowStore.getState();
       await hydrate();
-      const draft = isOpen && takeUnsentCapture();
+      const draft = isOpen && takeUnsent(({ publishKind }) => publishKind === 'pulse_clip');
       if (!draft || !(await isLocalMediaReadable(draft.mediaUrl))) return;
       resume(draft, { uri: draft.mediaUrl, mediaType: draft.mediaType === 'video' ? 'video' : 'image' });
     }

@@ -19,18 +19,19 @@ export function useFlowDraft({ isOwn, begin }: CreateFlowKind): CreateDraft | nu
   const ownerId = useSessionOwnerId();
   const [readyFor, setReadyFor] = useState<string | null>();
   const draft = useCreateFlowStore((store) => store.draft);
-  const isShown = useRef(false);
+  const shownTo = useRef<string | null>(undefined);
 
   useFocusEffect(
     useCallback(() => {
       let isWanted = true;
       async function prepare() {
         const { hydrate, continueDraft } = useCreateFlowStore.getState();
-        await hydrate();
+        const isNew = shownTo.current !== ownerId;
+        if (isNew) await hydrate();
         if (!isWanted) return;
         // What was sent from here stays here. Whoever comes anew writes something new.
-        if (!isShown.current || !isOwn(useCreateFlowStore.getState().draft)) continueDraft({ isOwn, begin });
-        isShown.current = true;
+        if (isNew || !isOwn(useCreateFlowStore.getState().draft)) continueDraft({ isOwn, begin });
+        shownTo.current = ownerId;
         setReadyFor(ownerId);
       }
       void prepare();

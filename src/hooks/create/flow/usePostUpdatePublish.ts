@@ -3,18 +3,15 @@ import { useState } from 'react';
 
 import { t } from '@i18n/i18n';
 
-import { createClientMutationId } from '@/core/backend/mutationId';
-import type { BackendResult } from '@/core/backend/result';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { findPostUpdateProblem, isWorldCupPostUpdateCreate } from '@/domain/create/publish/postUpdate';
-import type { CreatePublishOutcome } from '@/domain/create/publish/publishOutcome';
 import { resolveEntityUpdateReadiness } from '@/domain/following/entityUpdates';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useInSight } from '@/hooks/shell/useInSight';
 import { useActingIdentityStore, useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
 import { publishUpdateAsEntity, publishUpdateAsPerson } from '@/stores/create/publishing/postUpdates';
-import { publishDraft, type SentDraft } from '@/stores/create/publishing/sendDraft';
+import { publishDraft } from '@/stores/create/publishing/sendDraft';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
 
@@ -30,16 +27,13 @@ export function usePostUpdatePublish() {
   const [error, setError] = useState<string | null>(null);
   const identity = useActiveIdentity();
 
-  async function publish(send: (draft: SentDraft) => Promise<BackendResult<CreatePublishOutcome>>) {
-    const { draft: written, updateDraft } = useCreateFlowStore.getState();
-    const { clientPublishId = createClientMutationId() } = written;
-    updateDraft({ clientPublishId });
-    const draft = { ...useCreateFlowStore.getState().draft, clientPublishId };
+  async function publish(send: typeof publishUpdateAsPerson) {
+    const { draft } = useCreateFlowStore.getState();
     const path = isWorldCupPostUpdateCreate(draft) ? '/create/world-cup/post-update' : '/create/post-update';
 
     const result = await publishDraft({
       draft,
-      send: () => send(draft),
+      send: (...attempt) => send(draft, ...attempt),
       isInSight,
       reopen: () => router.push(path),
     });
@@ -71,8 +65,7 @@ export function usePostUpdatePublish() {
     isPublishing: running !== null,
 
     publishAsPerson(draft: CreateDraft) {
-      const { cityKey, city } = draft;
-      post(findPostUpdateProblem(draft), (sent) => publishUpdateAsPerson({ ...sent, cityKey, city }));
+      post(findPostUpdateProblem(draft), publishUpdateAsPerson);
     },
 
     /** A profile's update carries only its text, and one event that the profile is credited with. */
@@ -83,7 +76,9 @@ export function usePostUpdatePublish() {
         currentEntityId: entityId,
         linkedEventEntityId: attached?.entityId,
       });
-      post(hint, (sent) => publishUpdateAsEntity(sent, entityId, eventId ? [eventId] : []));
+      post(hint, (sent, number) =>
+        publishUpdateAsEntity(sent, { entityId, eventIds: eventId ? [eventId] : [] }, number),
+      );
     },
   };
 }

@@ -12,6 +12,7 @@ import {
   buildCapturedMediaSuccessOutcome,
   type CreatePublishOutcome,
 } from '@/domain/create/publish/publishOutcome';
+import type { PublicationAttempt } from '@/services/pulse/content/publications';
 import { publishCapturedMediaToDestination } from '@/stores/media/publishCapturedMedia';
 import { usePendingSceneMediaStore } from '@/stores/media/usePendingSceneMediaStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -27,10 +28,11 @@ type Capture = {
 /** Publishes a photo or video from the camera. */
 export async function publishCapture(
   { input, destination, mode, source }: Capture,
-  cancellation: AbortSignal,
+  attempt: PublicationAttempt,
+  abortSignal: AbortSignal,
 ): Promise<BackendResult<CreatePublishOutcome>> {
   const account = captureAccount();
-  const result = await publishCapturedMediaToDestination(input, destination, cancellation);
+  const result = await publishCapturedMediaToDestination(input, destination, attempt, abortSignal);
   if (!result.ok) {
     const userMessage = resolvePulsePublishUserMessage(result.error, mode);
     return { ...result, error: { ...result.error, userMessage } };

@@ -7,10 +7,13 @@ import { resolvePostUpdatePublishIds } from '@/domain/create/postUpdateContext';
 import { isWorldCupPostUpdateCreate } from '@/domain/create/publish/postUpdate';
 import type { CreatePublishOutcome } from '@/domain/create/publish/publishOutcome';
 import { publishPromoterUpdate } from '@/services/professional/promoterUpdates';
+import type { PublicationAttempt } from '@/services/pulse/content/publications';
 
 import { publishPostUpdateFromCreate } from '../publishPostUpdate';
 import { useCreateEventsStore } from '../useCreateEventsStore';
-import { attemptPublication } from './attemptPublication';
+
+/** In the name of a profile that the member runs. */
+type ProfileUpdate = { entityId: string; eventIds: string[] };
 
 const tell = (draft: CreateDraft, outcome: Partial<CreatePublishOutcome>): CreatePublishOutcome => ({
   title:
@@ -32,31 +35,33 @@ function resolveAudience(draft: CreateDraft): CreatePublishOutcome['postVisibili
 
 export async function publishUpdateAsPerson(
   draft: CreateDraft,
+  attempt: PublicationAttempt,
+  abortSignal: AbortSignal,
 ): Promise<BackendResult<CreatePublishOutcome>> {
   const postVisibility = resolveAudience(draft);
-  return mapBackendResult(await publishPostUpdateFromCreate(draft), ({ postId, assetId }) =>
-    tell(draft, {
-      serverPostId: postId,
-      postVisibility,
-      // A picture is looked at first.
-      promotable:
-        postVisibility === 'public' && !assetId
-          ? { contentType: 'post_update', contentId: postId }
-          : undefined,
-      creatorMediaAssetId: assetId,
-      creatorMediaAssetStatus: assetId ? 'queued' : undefined,
-    }),
+  return mapBackendResult(
+    await publishPostUpdateFromCreate(draft, attempt, abortSignal),
+    ({ postId, assetId }) =>
+      tell(draft, {
+        serverPostId: postId,
+        postVisibility,
+        // A picture is looked at first.
+        promotable:
+          postVisibility === 'public' && !assetId
+            ? { contentType: 'post_update', contentId: postId }
+            : undefined,
+        creatorMediaAssetId: assetId,
+        creatorMediaAssetStatus: assetId ? 'queued' : undefined,
+      }),
   );
 }
 
 /** Posts it in the name of a profile that the member runs, to those who follow that. */
 export async function publishUpdateAsEntity(
   draft: CreateDraft,
-  entityId: string,
-  eventIds: string[],
+  { entityId, eventIds }: ProfileUpdate,
+  attempt: PublicationAttempt,
 ): Promise<BackendResult<CreatePublishOutcome>> {
-  const posted = await attemptPublication(draft.clientPublishId, (attempt) =>
-    publishPromoterUpdate({ entityId, body: draft.description, eventIds }, attempt),
-  );
+  const posted = await publishPromoterUpdate({ entityId, body: draft.description, eventIds }, attempt);
   return mapBackendResult(posted, () => tell(draft, { postVisibility: 'unlisted' }));
 }

@@ -8,15 +8,18 @@ import { isNewEventDraft } from '@/domain/create/newEventDraft';
 import type { CreatePublishOutcome } from '@/domain/create/publish/publishOutcome';
 import { resolveCreateSuccessPresentation } from '@/domain/create/publish/successPresentation';
 import { showAppAlert } from '@/platform/feedback/alerts';
+import type { PublicationAttempt } from '@/services/pulse/content/publications';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { useCreateFlowStore } from '../useCreateFlowStore';
-
-export type SentDraft = CreateDraft & { clientPublishId: string };
+import { attemptPublication } from './attemptPublication';
 
 type Sending<Answer> = {
-  draft: SentDraft;
-  send: () => Promise<BackendResult<Answer>>;
+  draft: CreateDraft;
+  /** The signal ends with the attempt. */
+  send: (attempt: PublicationAttempt, signal: AbortSignal) => Promise<BackendResult<Answer>>;
+  /** The member's own. It is silent and final. */
+  cancellation?: AbortSignal;
   /** Whether the screen that it was sent from still shows, and tells how it went. */
   isInSight: () => boolean;
   /** What a toast says to whoever has left that screen. */
@@ -26,7 +29,7 @@ type Sending<Answer> = {
 };
 
 /** Stays until it is read, and leads back to the draft. */
-function tellOfFailure(draft: SentDraft, message: string, reopen: () => void): void {
+function tellOfFailure(draft: CreateDraft, message: string, reopen: () => void): void {
   const { clientPublishId, publishKind = 'event' } = draft;
   const { openDraft, dropDraft } = useCreateFlowStore.getState();
   const canWait = publishKind !== 'event' || isNewEventDraft(draft);
@@ -50,23 +53,25 @@ function tellOfFailure(draft: SentDraft, message: string, reopen: () => void): v
 
 /**
  * Sees a draft through, whichever screen is open by the end. Answers how it went to the screen that it was sent from, and
- * null once that was left: the member has been told by then, and a draft that failed waits to be gone on with.
+ * null once that was left: the member has been told by then, and a draft that failed waits to be gone on with. Null is
+ * also the answer to who cancels, and nobody hears of that attempt again.
  */
 export async function sendDraft<Answer>({
   draft,
   send,
+  cancellation,
   isInSight,
   describe,
   reopen,
 }: Sending<Answer>): Promise<BackendResult<Answer> | null> {
   const account = captureAccount();
   const { beginSending, endSending, keepDraft } = useCreateFlowStore.getState();
-  beginSending(draft);
-  const result = await send();
+  const attempt = beginSending(draft);
+  const result = await attemptPublication(attempt, (signal) => send(attempt, signal), cancellation);
   if (!account.isCurrent()) return null;
 
-  endSending(draft, result.ok);
-  if (isInSight()) return result;
+  endSending(attempt, result?.ok ?? false);
+  if (!result || isInSight()) return result;
   if (result.ok) showToast(describe(result.data));
   else {
     keepDraft(draft);
@@ -83,8 +88,8 @@ export async function publishDraft(
   return sendDraft({
     ...sending,
     describe,
-    async send() {
-      const result = await sending.send();
+    async send(attempt, signal) {
+      const result = await sending.send(attempt, signal);
       if (result.ok) trackCreateCompleted(true);
       return result;
     },

@@ -1,0 +1,22 @@
+import type * as Adapter from './otherTabs';
+
+export const holdWork: typeof Adapter.holdWork = (name) => {
+  let release = () => {};
+  const isOver = new Promise<void>((resolve) => (release = resolve));
+  void navigator.locks?.request(name, () => isOver);
+  return release;
+};
+
+export const isWorkHeld: typeof Adapter.isWorkHeld = async (name) => {
+  const locks = await navigator.locks?.query();
+  return [...(locks?.held ?? []), ...(locks?.pending ?? [])].some((lock) => lock.name === name);
+};
+
+export const connectTabs: typeof Adapter.connectTabs = <Message>(
+  topic: string,
+  onMessage: (message: Message) => void,
+) => {
+  const channel = new BroadcastChannel(topic);
+  channel.addEventListener('message', ({ data }: MessageEvent<Message>) => onMessage(data));
+  return (message: Message) => channel.postMessage(message);
+};
