@@ -4,6 +4,7 @@ import { type AlertButton, answerAlert, useAlertQueue } from '@/platform/feedbac
 
 import { OvActionButton } from '../buttons/OvActionButton';
 import { Dialog } from './Dialog';
+import { OnTopOverlay } from './overlayTurns';
 
 /** Draws the alerts that the system cannot. It stands once, at the root. */
 export function AlertHost() {
@@ -24,21 +25,22 @@ export function AlertHost() {
   }
 
   return (
-    <Dialog
-      key={alert.id}
-      title={alert.title}
-      message={alert.message}
-      onClose={() => dismissal && answerAlert(alert, dismissal)}
-      testID="app-alert"
-    >
-      {(cancel ? [...choices, cancel] : choices).map((button, index) => (
-        <OvActionButton
-          key={index}
-          label={button.text}
-          tone={toneOf(button)}
-          onPress={() => answerAlert(alert, button)}
-        />
-      ))}
-    </Dialog>
+    <OnTopOverlay key={alert.id}>
+      <Dialog
+        title={alert.title}
+        message={alert.message}
+        onClose={() => dismissal && answerAlert(alert, dismissal)}
+        testID="app-alert"
+      >
+        {(cancel ? [...choices, cancel] : choices).map((button, index) => (
+          <OvActionButton
+            key={index}
+            label={button.text}
+            tone={toneOf(button)}
+            onPress={() => answerAlert(alert, button)}
+          />
+        ))}
+      </Dialog>
+    </OnTopOverlay>
   );
 }

@@ -1,5 +1,5 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Animated, Modal, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import { Animated, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -13,6 +13,7 @@ import { SectionHeader } from '../text/SectionHeader';
 import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
 import { Spacing } from '../tokens/spacing';
+import { type Ground, OverlayModal, useOverlayTurn } from './overlayTurns';
 import { useCloseOnHistoryStep } from './useCloseOnHistoryStep';
 import { useSheetMotion } from './useSheetMotion';
 
@@ -20,7 +21,7 @@ export interface BottomSheetProps {
   visible: boolean;
   /** Asked for by a drag down, the backdrop, the close button, Back and Escape. */
   onClose: () => void;
-  /** Once the sheet is gone: the moment to open another sheet, an alert or the share sheet. */
+  /** Once the sheet is gone: the moment to open a picker of the system, which iOS refuses earlier. */
   onClosed?: () => void;
   title?: string;
   subtitle?: string;
@@ -41,8 +42,7 @@ export interface BottomSheetProps {
 
 /** The content is mounted only while the sheet is on screen, so its state starts afresh at each opening. */
 export function BottomSheet({ onClosed, ...props }: BottomSheetProps) {
-  const [isOnScreen, setOnScreen] = useState(props.visible);
-  if (props.visible && !isOnScreen) setOnScreen(true);
+  const { isOpen, isOnScreen, ground, onGone } = useOverlayTurn(props.visible);
 
   const wasOnScreen = useRef(false);
   const reportClosed = useEffectEvent(() => onClosed?.());
@@ -51,11 +51,12 @@ export function BottomSheet({ onClosed, ...props }: BottomSheetProps) {
     wasOnScreen.current = isOnScreen;
   }, [isOnScreen]);
 
-  return isOnScreen ? <PresentedSheet {...props} onExited={() => setOnScreen(false)} /> : null;
+  return isOnScreen ? <PresentedSheet {...props} visible={isOpen} ground={ground} onExited={onGone} /> : null;
 }
 
 function PresentedSheet({
   visible,
+  ground,
   onClose,
   onExited,
   title,
@@ -68,7 +69,7 @@ function PresentedSheet({
   dismissible = true,
   contentStyle,
   testID,
-}: BottomSheetProps & { onExited: () => void }) {
+}: Omit<BottomSheetProps, 'onClosed'> & { ground: Ground; onExited: () => void }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const { width, height } = useResponsive();
@@ -79,13 +80,7 @@ function PresentedSheet({
   useCloseOnHistoryStep(dismiss);
 
   return (
-    <Modal
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      aria-label={accessibilityLabel}
-      onRequestClose={dismiss}
-    >
+    <OverlayModal ground={ground} aria-label={accessibilityLabel} onRequestClose={dismiss}>
       <Animated.View style={[styles.backdrop, motion.backdropStyle]}>
         {/* Not a Pressable, which a browser would make the dialog's first stop for the keyboard. */}
         <View
@@ -142,7 +137,7 @@ function PresentedSheet({
           </Animated.View>
         </View>
       </KeyboardAvoider>
-    </Modal>
+    </OverlayModal>
   );
 }
 

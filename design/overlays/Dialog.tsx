@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
-import { Modal, Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 
 import { KeyboardAvoider } from '../keyboard/KeyboardAvoider';
-import { useReducedMotion } from '../motion/useReducedMotion';
 import { Text } from '../text/Text';
 import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
+import { OverlayModal, useOverlayTurn } from './overlayTurns';
 import { useCloseOnHistoryStep } from './useCloseOnHistoryStep';
+import { useSheetMotion } from './useSheetMotion';
 
 interface DialogProps {
   title: string;
@@ -20,48 +21,50 @@ interface DialogProps {
 /** A centred card over the app, open for as long as it is mounted. */
 export function Dialog({ title, message, onClose, children, testID }: DialogProps) {
   const styles = useEditionStyles(sheet);
-  // In a browser a modal takes the keyboard only after its fade: until then, keys would go to the sheet under it.
-  const animationType = useReducedMotion() || Platform.OS === 'web' ? 'none' : 'fade';
+  const { isOpen, isOnScreen, ground, onGone } = useOverlayTurn(true);
+  const { backdropStyle } = useSheetMotion(isOpen, undefined, onGone);
   useCloseOnHistoryStep(onClose);
+  if (!isOnScreen) return null;
 
   return (
-    <Modal
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      animationType={animationType}
-      aria-label={title}
-      onRequestClose={onClose}
-    >
-      <View style={styles.backdrop} onStartShouldSetResponder={() => true} onResponderRelease={onClose} />
-      <KeyboardAvoider>
-        <View style={styles.stage}>
-          <View accessibilityViewIsModal onAccessibilityEscape={onClose} style={styles.card} testID={testID}>
-            <ScrollView
-              keyboardShouldPersistTaps="handled"
-              alwaysBounceVertical={false}
-              contentContainerStyle={styles.content}
+    <OverlayModal ground={ground} aria-label={title} onRequestClose={onClose}>
+      <Animated.View style={[styles.window, backdropStyle]}>
+        <View style={styles.backdrop} onStartShouldSetResponder={() => true} onResponderRelease={onClose} />
+        <KeyboardAvoider>
+          <View style={styles.stage}>
+            <View
+              accessibilityViewIsModal
+              onAccessibilityEscape={onClose}
+              style={styles.card}
+              testID={testID}
             >
-              <View style={styles.texts}>
-                <Text role="heading" variant="sectionHeading">
-                  {title}
-                </Text>
-                {message ? (
-                  <Text variant="body" color="v3TextSecondary">
-                    {message}
+              <ScrollView
+                keyboardShouldPersistTaps="handled"
+                alwaysBounceVertical={false}
+                contentContainerStyle={styles.content}
+              >
+                <View style={styles.texts}>
+                  <Text role="heading" variant="sectionHeading">
+                    {title}
                   </Text>
-                ) : null}
-              </View>
-              {children}
-            </ScrollView>
+                  {message ? (
+                    <Text variant="body" color="v3TextSecondary">
+                      {message}
+                    </Text>
+                  ) : null}
+                </View>
+                {children}
+              </ScrollView>
+            </View>
           </View>
-        </View>
-      </KeyboardAvoider>
-    </Modal>
+        </KeyboardAvoider>
+      </Animated.View>
+    </OverlayModal>
   );
 }
 
 const sheet = StyleSheet.create({
+  window: { flex: 1 },
   backdrop: { position: 'absolute', inset: 0, backgroundColor: Colors.backdrop },
   stage: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, pointerEvents: 'box-none' },
   card: {

@@ -1,16 +1,31 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Modal } from 'react-native';
+import { router, Stack } from 'expo-router';
+import { renderRouter } from 'expo-router/testing-library';
+import type { ReactNode } from 'react';
+import { Modal, View } from 'react-native';
+
+import { isAppFree } from '@dev/testing/iosModal';
 
 import { enqueueAlert } from '@/platform/feedback/alertQueue';
 
 import { Text } from '../text/Text';
 import { AlertHost } from './AlertHost';
 import { BottomSheet } from './BottomSheet';
+import { Dialog } from './Dialog';
 
 jest.useFakeTimers();
 
 const pressBack = () => fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose');
-const settle = () => act(() => jest.advanceTimersByTimeAsync(1000));
+async function settle() {
+  for (let step = 0; step < 4; step++) await act(() => jest.advanceTimersByTimeAsync(600));
+}
+const shown = (...titles: string[]) => titles.filter((title) => screen.queryByText(`in ${title}`));
+const sheet = (title: string, visible: boolean, children?: ReactNode) => (
+  <BottomSheet key={title} title={title} visible={visible} onClose={() => undefined}>
+    <Text>{`in ${title}`}</Text>
+    {children}
+  </BottomSheet>
+);
 
 it('shows alerts one at a time, and Back cancels but never confirms', async () => {
   const answers: string[] = [];
@@ -26,33 +41,105 @@ it('shows alerts one at a time, and Back cancels but never confirms', async () =
   expect(screen.queryByText('Draft is corrupt')).toBeNull();
 
   pressBack();
+  await settle();
   pressBack();
   expect(answers).toEqual(['Stay']);
 
   fireEvent.press(screen.getByText('Delete'));
   expect(answers).toEqual(['Stay', 'Delete']);
-  expect(screen.toJSON()).toBeNull();
+  await settle();
+  expect(isAppFree()).toBe(true);
 });
 
 it('keeps a sheet up while it may not be dismissed, and reports when it has gone', async () => {
   const handlers = { onClose: jest.fn(), onClosed: jest.fn() };
-  const sheet = (visible: boolean, dismissible: boolean) => (
+  const filters = (visible: boolean, dismissible: boolean) => (
     <BottomSheet {...handlers} visible={visible} dismissible={dismissible}>
       <Text>Filters</Text>
     </BottomSheet>
   );
-  render(sheet(true, false));
+  render(filters(true, false));
   await settle();
   pressBack();
   expect(handlers.onClose).not.toHaveBeenCalled();
 
-  screen.rerender(sheet(true, true));
+  screen.rerender(filters(true, true));
   pressBack();
   expect(handlers.onClose).toHaveBeenCalledTimes(1);
 
-  screen.rerender(sheet(false, true));
+  screen.rerender(filters(false, true));
   expect(handlers.onClosed).not.toHaveBeenCalled();
   await settle();
   expect(screen.queryByText('Filters')).toBeNull();
   expect(handlers.onClosed).toHaveBeenCalledTimes(1);
+});
+
+it('shows what is asked for at once one after the other', async () => {
+  const stage = (isMenuOpen: boolean, isDialogOpen: boolean, areFiltersOpen: boolean) => (
+    <>
+      {sheet('menu', isMenuOpen)}
+      {isDialogOpen && (
+        <Dialog key="dialog" title="dialog" onClose={() => undefined}>
+          <Text>in dialog</Text>
+        </Dialog>
+      )}
+      {sheet('filters', areFiltersOpen)}
+    </>
+  );
+  const seen: string[][] = [];
+  render(stage(true, false, false));
+  for (const step of [stage(true, true, true), stage(false, true, true), stage(false, false, true)]) {
+    await settle();
+    screen.rerender(step);
+    await settle();
+    seen.push(shown('menu', 'dialog', 'filters'));
+  }
+  expect(seen).toEqual([['menu'], ['dialog'], ['filters']]);
+});
+
+it('takes an overlay away only after those on it', async () => {
+  const stage = (isOpen: boolean) => sheet('search', isOpen, sheet('peek', isOpen));
+  render(stage(true));
+  await settle();
+  expect(shown('search', 'peek')).toEqual(['search', 'peek']);
+  screen.rerender(stage(false));
+  await settle();
+  expect([shown('search', 'peek'), isAppFree()]).toEqual([[], true]);
+});
+
+it('lays an alert on what is open, and saves it when that goes away with its screen', async () => {
+  const stage = (hasSheet: boolean) => (
+    <View>
+      {hasSheet && sheet('editor', true, sheet('cover', true))}
+      <AlertHost />
+    </View>
+  );
+  render(stage(true));
+  await settle();
+  act(() => enqueueAlert('Not saved'));
+  await settle();
+  expect(shown('editor', 'cover')).toEqual(['editor', 'cover']);
+  expect(screen.getByText('Not saved')).toBeTruthy();
+
+  screen.rerender(stage(false));
+  await settle();
+  fireEvent.press(screen.getByText('OK'));
+  await settle();
+  expect(isAppFree()).toBe(true);
+});
+
+it('holds up nothing with a sheet that was left open on a screen out of sight', async () => {
+  renderRouter(
+    {
+      _layout: () => <Stack />,
+      index: () => sheet('first', true),
+      '(profile)/my-plans': () => sheet('second', true),
+    },
+    { initialUrl: '/' },
+  );
+  await settle();
+  expect(shown('first', 'second')).toEqual(['first']);
+  act(() => router.push('/(profile)/my-plans'));
+  await settle();
+  expect(shown('first', 'second')).toEqual(['second']);
 });

@@ -7,6 +7,12 @@ jest.mock(
 
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
 
+jest.mock('react-native/Libraries/Modal/Modal', () => ({
+  get default() {
+    return jest.requireActual<typeof import('./iosModal')>('./iosModal').IosModal;
+  },
+}));
+
 // React Native loads each of these at its first use. With a cold cache on a busy machine, compiling them inside the
 // first test that draws one would use up that test's time.
 const LOADED_AHEAD = [

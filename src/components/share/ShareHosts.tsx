@@ -1,5 +1,7 @@
 import { Component, type ReactNode } from 'react';
 
+import { OnTopOverlay } from '@design/overlays/overlayTurns';
+
 import { lazyCompanion, lazyScreen } from '@/components/shell/lazyScreen';
 import { MESSAGE_LIMIT, scrubTelemetryString } from '@/core/telemetry/scrub';
 import { useEventShareSheetStore } from '@/stores/share/useEventShareSheetStore';
@@ -30,9 +32,11 @@ function LazyEventShareSheetHost() {
   if (!request) return null;
 
   return (
-    <EventShareHostGuard key={request.entity.entityId} onError={close}>
-      <ShareSheet request={request} onClosed={close} />
-    </EventShareHostGuard>
+    <OnTopOverlay key={request.entity.entityId}>
+      <EventShareHostGuard onError={close}>
+        <ShareSheet request={request} onClosed={close} />
+      </EventShareHostGuard>
+    </OnTopOverlay>
   );
 }
 

@@ -1,14 +1,15 @@
 import { useRouter } from 'expo-router';
 import { type ComponentProps, useRef, useState } from 'react';
-import { Modal, Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
 import { AppColumn } from '@design/layout/AppColumn';
 import { resolveTopSafePadding } from '@design/layout/safeArea';
-import { useReducedMotion } from '@design/motion/useReducedMotion';
+import { OverlayModal, useOverlayTurn } from '@design/overlays/overlayTurns';
 import { useCloseOnHistoryStep } from '@design/overlays/useCloseOnHistoryStep';
+import { useSheetMotion } from '@design/overlays/useSheetMotion';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -64,8 +65,8 @@ interface SearchOverlayProps extends Pick<
 export function SearchOverlay({ visible, typed, search: found, ...props }: SearchOverlayProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  // In a browser a modal takes the keyboard only once it has slid in.
-  const animationType = useReducedMotion() || Platform.OS === 'web' ? 'none' : 'slide';
+  const { isOpen, isOnScreen, ground, onGone } = useOverlayTurn(visible);
+  const { sheetStyle } = useSheetMotion(isOpen, undefined, onGone);
   const insets = useSafeAreaInsets();
   const router = useRouter();
   const { phase } = useConnectivityPhase();
@@ -182,68 +183,67 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
     );
   }
 
+  if (!isOnScreen) return null;
   return (
-    <Modal
-      visible={visible}
-      animationType={animationType}
-      aria-label={t('common.search')}
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={goBack}
-    >
-      <AppColumn>
-        {visible && <CloseOnHistoryStep onClose={props.onClose} />}
-        <KeyboardAvoider>
-          <View
-            accessibilityViewIsModal
-            style={[styles.overlay, { paddingTop: resolveTopSafePadding(insets.top, 8) }]}
-            testID="search-overlay"
-          >
-            <SearchHeader
-              query={typed}
-              category={category}
-              onChangeQuery={props.onChangeQuery}
-              onSubmitQuery={props.onSubmitQuery}
-              onSelectCategory={props.onSelectCategory}
-              onOpenFilters={props.onOpenFilters}
-              onClose={goBack}
-            />
-            {comparison.isPicking ? (
-              <SearchComparisonPicker
-                events={events}
-                selectedIds={comparison.selectedIds}
-                onToggle={comparison.toggle}
-                onCompare={comparison.compare}
+    <OverlayModal ground={ground} aria-label={t('common.search')} onRequestClose={goBack}>
+      <Animated.View style={[styles.window, sheetStyle]}>
+        <AppColumn>
+          {visible && <CloseOnHistoryStep onClose={props.onClose} />}
+          <KeyboardAvoider>
+            <View
+              accessibilityViewIsModal
+              style={[styles.overlay, { paddingTop: resolveTopSafePadding(insets.top, 8) }]}
+              testID="search-overlay"
+            >
+              <SearchHeader
+                query={typed}
+                category={category}
+                onChangeQuery={props.onChangeQuery}
+                onSubmitQuery={props.onSubmitQuery}
+                onSelectCategory={props.onSelectCategory}
+                onOpenFilters={props.onOpenFilters}
+                onClose={goBack}
               />
-            ) : (
-              <ScrollView
-                {...holdWhilePressed}
-                ref={list}
-                keyboardShouldPersistTaps="handled"
-                keyboardDismissMode={resolveFrameSyncedKeyboardDismissMode()}
-                scrollEventThrottle={100}
-                onScroll={({ nativeEvent }) => {
-                  offset.current = { scope, y: nativeEvent.contentOffset.y };
-                }}
-                onLayout={() => {
-                  if (offset.current.scope === scope)
-                    list.current?.scrollTo({ y: offset.current.y, animated: false });
-                }}
-                contentContainerStyle={[styles.content, { paddingBottom: Math.max(insets.bottom, 16) + 16 }]}
-                testID="search-results"
-              >
-                {renderBody()}
-              </ScrollView>
-            )}
-            {comparison.isComparing && (
-              <SearchComparisonDock
-                count={comparison.compared.length}
-                onShow={() => list.current?.scrollTo({ y: 0, animated: true })}
-              />
-            )}
-          </View>
-        </KeyboardAvoider>
-      </AppColumn>
+              {comparison.isPicking ? (
+                <SearchComparisonPicker
+                  events={events}
+                  selectedIds={comparison.selectedIds}
+                  onToggle={comparison.toggle}
+                  onCompare={comparison.compare}
+                />
+              ) : (
+                <ScrollView
+                  {...holdWhilePressed}
+                  ref={list}
+                  keyboardShouldPersistTaps="handled"
+                  keyboardDismissMode={resolveFrameSyncedKeyboardDismissMode()}
+                  scrollEventThrottle={100}
+                  onScroll={({ nativeEvent }) => {
+                    offset.current = { scope, y: nativeEvent.contentOffset.y };
+                  }}
+                  onLayout={() => {
+                    if (offset.current.scope === scope)
+                      list.current?.scrollTo({ y: offset.current.y, animated: false });
+                  }}
+                  contentContainerStyle={[
+                    styles.content,
+                    { paddingBottom: Math.max(insets.bottom, 16) + 16 },
+                  ]}
+                  testID="search-results"
+                >
+                  {renderBody()}
+                </ScrollView>
+              )}
+              {comparison.isComparing && (
+                <SearchComparisonDock
+                  count={comparison.compared.length}
+                  onShow={() => list.current?.scrollTo({ y: 0, animated: true })}
+                />
+              )}
+            </View>
+          </KeyboardAvoider>
+        </AppColumn>
+      </Animated.View>
       <SearchScenePeekSheet
         event={eventOf(peekedId)}
         scenes={recentScenes?.get(peekedId ?? '')}
@@ -257,7 +257,7 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
         onClose={() => setDecidingId(null)}
         onOpenEvent={openEvent}
       />
-    </Modal>
+    </OverlayModal>
   );
 }
 
@@ -268,6 +268,7 @@ function CloseOnHistoryStep({ onClose }: { onClose: () => void }) {
 }
 
 const sheet = StyleSheet.create({
+  window: { flex: 1 },
   overlay: { flex: 1, backgroundColor: Colors.v3Canvas },
   content: { gap: 20, paddingTop: 8, paddingHorizontal: Spacing.screenPadding },
 });

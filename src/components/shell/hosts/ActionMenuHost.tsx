@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { BottomSheet } from '@design/overlays/BottomSheet';
+import { OnTopOverlay } from '@design/overlays/overlayTurns';
 import { ListRow } from '@design/surfaces/ListRow';
 
 import {
@@ -29,44 +30,47 @@ export function ActionMenuHost() {
     dismissActionMenu();
   }
 
-  // A choice often opens another sheet, which iOS refuses while this one is still leaving.
+  // A choice often opens a picker of the system, which iOS refuses while this sheet is still leaving.
   function runChoice() {
     const button = chosen.current;
     chosen.current = undefined;
+    setMenu(null);
     button?.onPress?.();
   }
 
   return (
-    <BottomSheet
-      visible={request !== null}
-      title={menu.title}
-      subtitle={menu.message}
-      onClose={() => choose(cancel)}
-      onClosed={runChoice}
-      footer={
-        cancel && (
-          <OvActionButton
-            tone="secondary"
-            label={cancel.text}
-            onPress={() => choose(cancel)}
-            testID="action-menu-cancel"
-          />
-        )
-      }
-      testID="action-menu-sheet"
-    >
-      <View testID="action-menu-options-scroll">
-        {options.map((option, index) => (
-          <ListRow
-            key={index}
-            title={option.text}
-            destructive={option.style === 'destructive'}
-            trailing={false}
-            onPress={() => choose(option)}
-            testID={`action-menu-option-${index}`}
-          />
-        ))}
-      </View>
-    </BottomSheet>
+    <OnTopOverlay>
+      <BottomSheet
+        visible={request !== null}
+        title={menu.title}
+        subtitle={menu.message}
+        onClose={() => choose(cancel)}
+        onClosed={runChoice}
+        footer={
+          cancel && (
+            <OvActionButton
+              tone="secondary"
+              label={cancel.text}
+              onPress={() => choose(cancel)}
+              testID="action-menu-cancel"
+            />
+          )
+        }
+        testID="action-menu-sheet"
+      >
+        <View testID="action-menu-options-scroll">
+          {options.map((option, index) => (
+            <ListRow
+              key={index}
+              title={option.text}
+              destructive={option.style === 'destructive'}
+              trailing={false}
+              onPress={() => choose(option)}
+              testID={`action-menu-option-${index}`}
+            />
+          ))}
+        </View>
+      </BottomSheet>
+    </OnTopOverlay>
   );
 }

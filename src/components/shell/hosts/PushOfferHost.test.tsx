@@ -2,9 +2,11 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { router, Slot } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 
+import { AlertHost } from '@design/overlays/AlertHost';
 import { device } from '@dev/testing/device';
 import { ANA_ID, setSignedInUser } from '@dev/testing/session';
 
+import { enqueueAlert } from '@/platform/feedback/alertQueue';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { emitContentRsvpChanged } from '@/services/social/contentEvents';
 
@@ -26,6 +28,7 @@ it('offers pushes once, on home, after the first answer to an event', async () =
         <>
           <Slot />
           <PushOfferHost />
+          <AlertHost />
         </>
       ),
       '(tabs)/index': () => null,
@@ -36,7 +39,10 @@ it('offers pushes once, on home, after the first answer to an event', async () =
 
   await answerEvent();
   expect(isOffered()).toBe(false);
+  await run(() => enqueueAlert('You are going'));
   await run(() => goHome(router));
+  expect(isOffered()).toBe(false);
+  await run(() => fireEvent.press(screen.getByText('OK')));
   expect(isOffered()).toBe(true);
 
   await run(() => fireEvent.press(screen.getByTestId('push-permission-dismiss')));

@@ -1,20 +1,21 @@
 import { usePathname } from 'expo-router';
 import { useEffect, useState } from 'react';
 
+import { useIsAppUncovered } from '@design/overlays/overlayTurns';
+
 import { PushPermissionHost } from '@/components/notifications/PushPermissionHost';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import { useAlertQueue } from '@/platform/feedback/alertQueue';
 import { hasSeenContextualTip, markContextualTipSeen, PUSH_OFFER_TIP } from '@/services/shell/contextualTips';
 import { onContentRsvpChanged } from '@/services/social/contentEvents';
 
 /** Offers pushes, once on each device, to a member who has answered an event and is back on home. */
 export function PushOfferHost() {
   const isOnHome = usePathname() === '/';
-  const isAlertShown = useAlertQueue(({ alerts }) => alerts.length > 0);
+  const isUncovered = useIsAppUncovered();
   const userId = useSessionOwnerId();
   const [dueId, setDueId] = useState<string>();
   const [offeredId, setOfferedId] = useState<string>();
-  if (dueId && dueId === userId && dueId !== offeredId && isOnHome && !isAlertShown) setOfferedId(dueId);
+  if (dueId && dueId === userId && dueId !== offeredId && isOnHome && isUncovered) setOfferedId(dueId);
 
   useEffect(() => {
     if (!userId) return undefined;

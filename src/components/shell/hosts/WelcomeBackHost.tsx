@@ -14,7 +14,6 @@ import { parseInstant } from '@/core/time/instants';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useContextualTip } from '@/hooks/shell/useContextualTip';
-import { useAlertQueue } from '@/platform/feedback/alertQueue';
 import { runAfterEventsReady } from '@/services/home/homeTabTiming';
 import { readAccountCreatedAt } from '@/services/shell/accountAge';
 import { markContextualTipSeen, PUSH_OFFER_TIP } from '@/services/shell/contextualTips';
@@ -24,13 +23,12 @@ const TIP_ID = 'welcome_back';
 const RETURNING_ACCOUNT_AGE_MS = 2 * WEEK_MS;
 const PAUSE_AFTER_FEED_MS = 1000;
 
-/** Greets, once on each device, a member whose account is not new. It waits for the feed and for any alert, and shows only on home. */
+/** Greets, once on each device, a member whose account is not new. It waits for the feed, and shows only on home. */
 export function WelcomeBackHost() {
   const { t } = useAppTranslation();
   const isOnHome = usePathname() === '/';
   const userId = useSessionOwnerId();
   const { isDue, dismiss } = useContextualTip(TIP_ID);
-  const isAlertShown = useAlertQueue(({ alerts }) => alerts.length > 0);
   const [returningId, setReturningId] = useState<string>();
   const [welcomedId, setWelcomedId] = useState<string>();
 
@@ -67,7 +65,7 @@ export function WelcomeBackHost() {
   if (welcomedId === userId) return <PushPermissionHost />;
   return (
     <BottomSheet
-      visible={isOnHome && !isAlertShown && isDue && returningId === userId}
+      visible={isOnHome && isDue && returningId === userId}
       accessibilityLabel={t('welcomeBack.title')}
       onClose={stay}
       testID="welcome-back-sheet"
