@@ -66,6 +66,9 @@ test('a photo, a video, a voice message, an event and a highlight reach the othe
 
   await attach(page, 'library', await photo());
   await attach(page, 'video', 'dev/sample-data/videos/concert.mp4');
+  // A second tap on Send starts no recording.
+  await fill(page, 'Message…', 'Look at that!');
+  await page.getByRole('button', { name: 'Send message' }).dblclick();
   await press(page, 'Record voice message');
   await expect(page.getByTestId('voice-recording-bar')).toContainText(TWO_SECONDS);
   await page.getByTestId('voice-recording-send').click();
@@ -80,7 +83,7 @@ test('a photo, a video, a voice message, an event and a highlight reach the othe
     .order('created_at')
     .throwOnError();
   expect(new Set(data.map((row) => row.message_type))).toEqual(
-    new Set(['image', 'video', 'voice', 'event_share', 'pulse_clip_share']),
+    new Set(['text', 'image', 'video', 'voice', 'event_share', 'pulse_clip_share']),
   );
 
   const other = await openBrowser(ben);

@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { IconButton } from '@design/buttons/IconButton';
 import { Screen } from '@design/layout/Screen';
 import { Badge } from '@design/surfaces/Badge';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -17,9 +16,9 @@ import {
   resolveEventRoomTabs,
 } from '@/domain/event-room/roomTabs';
 import { useCommentThread } from '@/hooks/comments/useCommentThread';
-import { useEventChatState } from '@/hooks/event-room/useEventChatState';
 import { useEventRoomPresence } from '@/hooks/event-room/useEventRoomPresence';
 import { useRoomTab } from '@/hooks/event-room/useRoomTab';
+import { useUnreadRoomMessages } from '@/hooks/event-room/useUnreadRoomMessages';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -69,11 +68,7 @@ export function EventRoom({
   const thread = useCommentThread('event', eventId);
   const blocks = useBlockedUserIds();
   const presence = useEventRoomPresence(eventId);
-  const { unreadCount, isMuted, toggleMuted } = useEventChatState(
-    eventId,
-    tab === 'chat',
-    thread.comments.at(-1)?.id,
-  );
+  const unreadCount = useUnreadRoomMessages(eventId, tab === 'chat', thread.comments.at(-1)?.id);
   const { blockedUserIds } = blocks;
 
   function planMeetup() {
@@ -88,23 +83,14 @@ export function EventRoom({
       onBack={() => goBackOrHome(router)}
       testID="event-room"
       actions={
-        <>
-          {presence.activeCount > 0 && (
-            <Badge
-              style={styles.badge}
-              tone="accent"
-              icon="people"
-              label={t('eventRoom.activeCount', { count: presence.activeCount })}
-            />
-          )}
-          {isMuted !== null && (
-            <IconButton
-              icon={isMuted ? 'notifications-off-outline' : 'notifications'}
-              accessibilityLabel={t(isMuted ? 'eventRoom.unmute' : 'eventRoom.mute')}
-              onPress={() => void toggleMuted()}
-            />
-          )}
-        </>
+        presence.activeCount > 0 && (
+          <Badge
+            style={styles.badge}
+            tone="accent"
+            icon="people"
+            label={t('eventRoom.activeCount', { count: presence.activeCount })}
+          />
+        )
       }
     >
       {header && (

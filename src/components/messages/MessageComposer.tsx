@@ -16,6 +16,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { DM_MAX_BODY_LENGTH } from '@/domain/messages/messageBody';
 import { type MediaSource, useMediaAttachments } from '@/hooks/messages/composer/useMediaAttachments';
 import { useVoiceRecording } from '@/hooks/messages/composer/useVoiceRecording';
+import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
 import { canRecordVoice } from '@/platform/media/voiceRecorder';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
 import { useThreadStore } from '@/stores/messages/useThreadStore';
@@ -24,6 +25,8 @@ import { AttachmentTray } from './composer/AttachmentTray';
 import { EmojiPicker } from './composer/EmojiPicker';
 import { MessageSharePicker } from './composer/MessageSharePicker';
 import { VoiceRecordingBar } from './composer/VoiceRecordingBar';
+
+const SECOND_TAP_MS = 800;
 
 /** Writes in a conversation. What is not sent yet stays as its draft. */
 export function MessageComposer({ conversationId }: { conversationId: string }) {
@@ -36,6 +39,10 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
   const { send } = useThreadStore.getState();
   const input = useRef<TextInput>(null);
   const cursor = useRef<{ start: number; end: number } | null>(null);
+  const isWriting = text.trim() !== '';
+  // The microphone takes the place of Send, where a second tap may still land.
+  const [sentCount, setSentCount] = useState(0);
+  const hasJustSent = useDebouncedValue(sentCount, SECOND_TAP_MS) !== sentCount;
   const [isTrayOpen, setTrayOpen] = useState(false);
   const [openSheet, setOpenSheet] = useState<'emoji' | 'share' | null>(null);
   const closeSheet = () => setOpenSheet(null);
@@ -46,9 +53,10 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
   });
 
   function sendText() {
-    if (!text.trim()) return;
+    if (!isWriting) return;
     void send(conversationId, { text });
     setDraft(conversationId, '');
+    setSentCount(sentCount + 1);
   }
 
   function insertEmoji(emoji: string) {
@@ -97,13 +105,13 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
           onPress={() => setOpenSheet('emoji')}
         />
       </View>
-      {text.trim() || !canRecordVoice ? (
+      {isWriting || hasJustSent || !canRecordVoice ? (
         <IconButton
           {...keepFieldFocused}
           variant="accent"
           icon="arrow-up"
           accessibilityLabel={t('stories.sendMessageA11y')}
-          disabled={!text.trim()}
+          disabled={!isWriting}
           onPress={() => {
             sendText();
             returnToField(input.current);
