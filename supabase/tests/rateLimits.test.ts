@@ -5,7 +5,6 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 const backend = setUpTestBackend();
 const EVENT = randomUUID();
-const COMMENT = randomUUID();
 const numberedId = 'lpad(n::text, 32, $$0$$)::uuid';
 
 test('a member has room for a busy hour, and not for a flood', async () => {
@@ -19,8 +18,9 @@ test('a member has room for a busy hour, and not for a flood', async () => {
 
   const floods = {
     [`content_comments (id, user_id, content_type, content_id, body)
-      select case n when 1 then '${COMMENT}' else gen_random_uuid() end, auth.uid(), 'event', '${EVENT}', 'Hi'`]: 500,
-    [`content_comment_reactions (user_id, comment_id, reaction) select auth.uid(), '${COMMENT}', n`]: 500,
+      select ${numberedId}, auth.uid(), 'event', '${EVENT}', 'Hi'`]: 500,
+    [`content_comment_reactions (user_id, comment_id, reaction)
+      select auth.uid(), lpad((1 + n / 10)::text, 32, $$0$$)::uuid, chr(128512 + n % 10)`]: 500,
     [`event_rsvps (user_id, event_id, status) select auth.uid(), ${numberedId}, 'maybe'`]: 30,
     [`content_reposts (user_id, original_content_type, original_content_id)
       select auth.uid(), 'event', ${numberedId}`]: 50,
@@ -34,6 +34,8 @@ test('a member has room for a busy hour, and not for a flood', async () => {
       select auth.uid(), 'avatar', 'ugc-quarantine', auth.uid() || '/' || n, 'allow_pending_review'`]: 150,
   };
   for (const [rows, busyHour] of Object.entries(floods)) {
+    // An hour's worth in one request, which is refused for its size otherwise.
+    await backend.sql(`alter table ${rows.slice(0, rows.indexOf(' '))} disable trigger limit_rows`);
     await add(rows, 1, busyHour);
     await expect(add(rows, busyHour + 1, busyHour * 4)).rejects.toThrow('rate_limited');
   }

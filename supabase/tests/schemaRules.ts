@@ -104,6 +104,17 @@ export const SCHEMA_RULES: SchemaRule[] = [
     fault: `${TABLE}; alter table planted add body text; grant insert on planted to authenticated`,
   },
   {
+    rule: 'a request of a client changes few rows of any table',
+    // A trigger before each inserted, updated and deleted row.
+    offenders: `${RELATIONS} and relkind in ('r', 'p')
+      and (${clientsMay('insert, update')} or has_table_privilege('anon', oid, 'delete')
+        or has_table_privilege('authenticated', oid, 'delete'))
+      and not exists (
+        select from pg_trigger
+        where tgrelid = pg_class.oid and tgfoid = 'private.limit_rows'::regproc and tgtype = 31 and tgenabled = 'O')`,
+    fault: TABLE,
+  },
+  {
     rule: 'every foreign key has an index',
     offenders: `${FOREIGN_KEYS} and not exists (
       select from pg_index where indrelid = conrelid

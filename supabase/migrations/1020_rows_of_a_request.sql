@@ -1,0 +1,64 @@
+-- How much one request of a client may change.
+
+-- A trigger whose argument is how many rows of its table that is. It counts ahead of what is done after each change, so
+-- that a refused request has kept nobody waiting.
+create function private.limit_rows() returns trigger
+language plpgsql set search_path = '' as $$
+declare
+  v_counter text := 'oravine.changed_' || tg_table_name;
+  v_changed integer := coalesce(nullif(current_setting(v_counter, true), ''), '0')::integer + 1;
+begin
+  if v_changed > tg_argv[0]::integer then
+    raise exception 'too_many_rows' using errcode = 'PT413', detail = tg_table_name;
+  end if;
+  perform set_config(v_counter, v_changed::text, true);
+  return coalesce(new, old);
+end $$;
+
+do $$
+declare
+  v_limits jsonb := jsonb_build_object(
+    -- Each reaches up to fifty people, and its conversation takes no other meanwhile.
+    'dm_messages', 1,
+    -- The inbox marks what it shows as read, a hundred at a time.
+    'user_notifications', 100,
+    -- A member takes all of theirs back at once. Nobody else waits for these rows.
+    'suggestion_dismissals', 10000);
+  v_table name;
+begin
+  for v_table in
+    select relname from pg_class
+    where relnamespace = 'public'::regnamespace and relkind in ('r', 'p')
+      and (
+        has_any_column_privilege('anon', oid, 'insert, update') or has_table_privilege('anon', oid, 'delete')
+        or has_any_column_privilege('authenticated', oid, 'insert, update')
+        or has_table_privilege('authenticated', oid, 'delete'))
+  loop
+    -- The app's largest batch for any other table has twenty rows.
+    execute format(
+      'create trigger limit_rows before insert or update or delete on public.%I
+        for each row when (private.is_client_write()) execute function private.limit_rows(%s)',
+      v_table, coalesce(v_limits ->> v_table, '20'));
+  end loop;
+end $$;
+
+-- A body in chunks tells no length.
+create or replace function private.check_request() returns void
+language plpgsql stable set search_path = '' as $$
+declare
+  v_headers jsonb := current_setting('request.headers', true);
+begin
+  -- The planner makes its estimates from hidden rows too, so one about an event's id tells a stranger how many guests it
+  -- has. Exact counts obey the row rules.
+  if v_headers ->> 'prefer' ~* 'count=(planned|estimated)' then
+    raise exception 'estimated_count_refused' using errcode = 'PT400';
+  end if;
+
+  -- Reading 20 MB would keep the database busy for seconds. The app's largest request, an address book, has 140 kB.
+  if current_user in ('anon', 'authenticated') and (
+    (v_headers ->> 'content-length')::numeric > 1000000
+    or (v_headers ? 'transfer-encoding' and not v_headers ? 'content-length')
+  ) then
+    raise exception 'request_too_large' using errcode = 'PT413';
+  end if;
+end $$;
