@@ -2,6 +2,9 @@ import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { COMMON_COMMENT_REACTIONS } from '@/domain/comments/reactions';
+import { EMOJI_CATEGORIES } from '@/domain/messages/emojiCategories';
+
 // A row that one member may write must not break what others read, write or wait for.
 
 const backend = setUpTestBackend();
@@ -83,4 +86,74 @@ test('nobody makes hosts of a crowd, who would all be sent the announcements', a
     .from('event_hosts')
     .insert(crowd.map((member) => ({ event_id: id, user_id: member.id, role: 'host' })));
   expect(error?.message).toBe('too_many_hosts');
+});
+
+test('one request changes few rows, whether it adds or deletes them', async () => {
+  const events = await backend.sql<{ id: string }>(
+    `insert into watch_events (title, starts_at)
+     select 'Party', now() + interval '1 day' from generate_series(1, 21) returning id`,
+  );
+  const saves = events.map(({ id }) => ({ event_id: id, user_id: attacker.id }));
+  const own = () => attacker.client.from('event_saves');
+
+  expect((await own().insert(saves)).error?.message).toBe('too_many_rows');
+  await own().insert(saves.slice(1)).throwOnError();
+  await own().insert(saves.slice(0, 1)).throwOnError();
+  const { error, status } = await own().delete().eq('user_id', attacker.id);
+  expect({ status, message: error?.message }).toEqual({ status: 413, message: 'too_many_rows' });
+});
+
+test('a reaction is one emoji, and a member gives ten to a comment', async () => {
+  const give = async (reactions: readonly string[]) => {
+    const [comment] = await backend.sql<{ id: string }>(
+      `insert into content_comments (user_id, content_type, content_id, body)
+       values ($1, 'event', $2, 'Hi') returning id`,
+      [other.id, await insertEvent(backend)],
+    );
+    const rows = reactions.map((reaction) => ({
+      comment_id: comment?.id ?? '',
+      user_id: attacker.id,
+      reaction,
+    }));
+    return (await attacker.client.from('content_comment_reactions').insert(rows)).error;
+  };
+  const offered = [...new Set([...COMMON_COMMENT_REACTIONS, ...Object.values(EMOJI_CATEGORIES).flat()])];
+
+  for (const reaction of [...offered, '👩🏽‍🚀', '👨‍👩‍👧‍👦', '🏳️‍🌈', '🇧🇷', '🏴󠁧󠁢󠁳󠁣󠁴󠁿', '3️⃣', '✌🏿'])
+    expect({ reaction, error: await give([reaction]) }).toEqual({ reaction, error: null });
+  for (const forged of ['thief', '7', 'вор', '泥棒', '🇹🇭🇮🇪🇫', '🅃🄷🄸🄴🄵', '🔥🔥', '🔥 ', ''])
+    expect({ forged, code: (await give([forged]))?.code }).toEqual({ forged, code: '23514' });
+  expect(await give(offered.slice(0, 10))).toBeNull();
+  expect((await give(offered.slice(0, 11)))?.message).toBe('too_many_reactions');
+});
+
+test('a post comes from a city of the app, or from the town of its event', async () => {
+  const eventId = await insertEvent(backend, { city_key: 'marfa' });
+  const post = async (city_key: string, event_id: string | null = null) =>
+    (
+      await attacker.client
+        .from('pulse_posts')
+        .insert({ creator_id: attacker.id, content_text: 'Hi', city_key, event_id })
+        .select('city_key')
+        .single()
+        .throwOnError()
+    ).data.city_key;
+
+  expect(await post('austin')).toBe('austin');
+  expect(await post('marfa', eventId)).toBe('marfa');
+  expect(await post('Book at evil.example')).toBeNull();
+});
+
+test('a suggested place passes the word filter', async () => {
+  const suggest = (name: string) =>
+    attacker.client.from('candidate_places').insert({
+      name,
+      city_key: 'austin',
+      city_name: 'Austin',
+      created_by: attacker.id,
+      review_status: 'user_submitted',
+    });
+
+  expect((await suggest('Kill yourself Alder')).error?.message).toBe('blocked_by_policy');
+  expect((await suggest('Alder')).error).toBeNull();
 });

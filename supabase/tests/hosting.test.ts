@@ -138,7 +138,7 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
       .throwOnError();
     await guest.client
       .from('content_comment_reactions')
-      .insert({ comment_id: commentId, user_id: guest.id, reaction: '+1' })
+      .insert({ comment_id: commentId, user_id: guest.id, reaction: '👍' })
       .throwOnError();
     await guest.client.rpc('request_meetup_join', { p_plan_id: planId });
     await guest.client.rpc('join_audio_room', { p_room_id: room.id });
@@ -179,7 +179,7 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
     (
       await client
         .from('content_comment_reactions')
-        .insert({ comment_id: commentId, user_id: leaver.id, reaction: 'Let me in' })
+        .insert({ comment_id: commentId, user_id: leaver.id, reaction: '👋' })
     ).error?.code,
   ).toBe('42501');
 

@@ -1,6 +1,10 @@
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 
+import { filterProfileTribeCatalog } from '@/domain/profile/taste/tribeCatalog';
+import { CLUB_TEAM_CATALOG } from '@/domain/sports/catalogs/clubTeams';
+import { worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
+
 const backend = setUpTestBackend();
 let ana: Member;
 let ben: Member;
@@ -41,6 +45,26 @@ test.each([
 ])('a member cannot %s', async (statement, code) => {
   const text = statement.replaceAll(':ana', `'${ana.id}'`).replaceAll(':ben', `'${ben.id}'`);
   await expect(backend.sqlAs(ana)(text)).rejects.toMatchObject({ code });
+});
+
+test('a profile names only the tribes and teams of the app', async () => {
+  const tribes = filterProfileTribeCatalog().flatMap((group) => group.tribes.map(({ id }) => id));
+  const teams = [
+    ...worldCupTeamMetadata2026.map(({ code }) => code),
+    ...CLUB_TEAM_CATALOG.map(({ code }) => `club:follow:${code}`),
+    'host:miami',
+  ];
+  const save = (passport: { followed_tribes?: string[]; world_cup_teams?: string[] }) =>
+    ana.client.from('fan_passports').upsert({ user_id: ana.id, ...passport });
+
+  await save({ followed_tribes: tribes, world_cup_teams: teams }).throwOnError();
+  for (const forged of [
+    { followed_tribes: ['tribe-ben-steals'] },
+    { followed_tribes: Array<string>(101).fill('tribe-book-club') },
+    { world_cup_teams: ['Official partner'] },
+    { world_cup_teams: ['club:primary:Official partner'] },
+  ])
+    expect((await save(forged)).error?.code).toBe(CONSTRAINT);
 });
 
 test('the privacy procedure takes only privacy columns', async () => {

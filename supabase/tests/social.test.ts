@@ -206,7 +206,7 @@ test("a block hides each member's reactions from the other, on anyone's comment"
   await backend.sql(
     `with comment as (
        insert into content_comments (user_id, content_type, content_id, body) values ($1, 'event', $2, 'Hi') returning id)
-     insert into content_comment_reactions (comment_id, user_id, reaction) select id, unnest($3::uuid[]), '+1' from comment`,
+     insert into content_comment_reactions (comment_id, user_id, reaction) select id, unnest($3::uuid[]), '👍' from comment`,
     [author.id, await insertEvent(backend), [blocker.id, blocked.id]],
   );
   const reactionsSeenBy = async ({ client }: Member) =>

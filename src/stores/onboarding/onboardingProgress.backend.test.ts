@@ -84,9 +84,10 @@ it('going through the start again changes only what is answered anew', async () 
   app.goOnline();
   expect(await restartOnboarding()).toBeUndefined();
   // Another device has its say while the questions are open.
-  await app.backend.sql(`update fan_passports set followed_tribes = '{tribe-salsa}' where user_id = $1`, [
-    member.id,
-  ]);
+  await app.backend.sql(
+    `update fan_passports set followed_tribes = '{tribe-salsa-lovers}' where user_id = $1`,
+    [member.id],
+  );
   onboarding().toggleInterest({ id: 'food', label: 'Food', category: 'food' });
   expect(await finishOnboarding()).toBe('completed');
 
@@ -99,7 +100,7 @@ it('going through the start again changes only what is answered anew', async () 
   ).toEqual([
     {
       interest_cluster_ids: [...interests, 'int-food'],
-      followed_tribes: ['tribe-salsa'],
+      followed_tribes: ['tribe-salsa-lovers'],
       home_city_key: 'miami',
       display_name: 'Noor',
       bio: 'Hi',

@@ -24,7 +24,13 @@ async function signInWithProfile() {
 
 test('a save can empty a list, and one that fails or is not kept puts the profile back', async () => {
   await signInWithProfile();
-  const tribe = { id: 'tribe-salsa', name: 'Salsa', category: 'music', memberCount: 0, imageUrl: '' };
+  const tribe = {
+    id: 'tribe-salsa-lovers',
+    name: 'Salsa Lovers',
+    category: 'music',
+    memberCount: 0,
+    imageUrl: '',
+  };
 
   expect(await saveProfileDraft({ tribes: [tribe] }, 'fanPassport')).toMatchObject({ ok: true });
   expect(readProfile().tribes).toMatchObject([{ id: tribe.id }]);

@@ -44,7 +44,7 @@ export const CONTRIBUTIONS: Record<string, Audience> = {
     SHARED_WITH_EVENT_MEMBERS,
   "content_reposts (user_id, original_content_type, original_content_id) values (auth.uid(), 'pulse_clip', :clip)":
     SHARED_WITH_EVENT_MEMBERS,
-  "content_comment_reactions (user_id, comment_id, reaction) values (auth.uid(), :comment, '+1')":
+  "content_comment_reactions (user_id, comment_id, reaction) values (auth.uid(), :comment, '👍')":
     SHARED_WITH_EVENT_MEMBERS,
   "content_comment_reports (reporter_id, comment_id, reason) values (auth.uid(), :comment, 'spam')":
     SHARED_WITH_EVENT_MEMBERS,

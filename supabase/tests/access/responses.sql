@@ -10,7 +10,7 @@ insert into content_comments (user_id, content_type, content_id, body)
 select :friend, type, id, 'Nice' from item where type <> 'live_session';
 
 insert into content_comment_reactions (comment_id, user_id, reaction)
-select id, :friend, '+1' from content_comments where user_id = :friend;
+select id, :friend, '👍' from content_comments where user_id = :friend;
 
 insert into pulse_activity (actor_user_id, activity_type, clip_id, metadata)
 values (:owner, 'clip', :clip, jsonb_build_object('clip_id', :clip));

@@ -134,7 +134,7 @@ insert into content_likes (user_id, content_type, content_id) values (:owner, 'e
 insert into content_reposts (user_id, original_content_type, original_content_id) values (:owner, 'event', :event);
 insert into content_comments (id, user_id, content_type, content_id, body, media_object_path)
 values (:comment, :owner, 'event', :event, 'See you there', :owner || '/file.jpg');
-insert into content_comment_reactions (comment_id, user_id, reaction) values (:comment, :owner, '+1');
+insert into content_comment_reactions (comment_id, user_id, reaction) values (:comment, :owner, '👍');
 insert into content_comment_reports (comment_id, reporter_id, reason, status) values (:comment, :owner, 'spam', 'dismissed');
 
 insert into event_room_plans (id, event_id, user_id, plan_type, title) values (:plan, :event, :owner, 'other', 'Tacos first');
