@@ -25,11 +25,15 @@ test('two members meet live in a room, until one blocks the other', async ({
   await anaPage.goto(`/event/${eventId}/comments`);
   await expectText(page, '2 online');
 
-  await expectBriefly(page, 'Ana Reyes is typing…', () =>
+  // Anybody could be present under her id, so she has a name here once she wrote something.
+  await expectBriefly(page, 'Someone is typing…', () =>
     fill(anaPage, 'Message the room', 'Who has a spare ticket?'),
   );
   await expect(anaPage.getByText('is typing')).toBeHidden();
   await press(anaPage, 'Send');
+  await expect(comment(page, 'spare ticket')).toBeVisible();
+  await expectBriefly(page, 'Ana Reyes is typing…', () => fill(anaPage, 'Message the room', 'Anyone?'));
+  await fill(anaPage, 'Message the room', '');
   await comment(page, 'spare ticket').getByRole('button', { name: 'Reply' }).click();
   await sayInRoom(page, 'I do!');
   await expect(comment(anaPage, 'I do!')).toContainText('Who has a spare ticket?');

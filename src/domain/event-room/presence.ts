@@ -3,7 +3,6 @@ import { unique } from '@/core/values/lists';
 import { readRecord } from '@/core/values/read';
 
 const MAX_NAME_LENGTH = 40;
-const MAX_TYPISTS = 3;
 
 export type PresenceMember = { presenceKey: string; displayName: string; typing: boolean };
 export type EventRoomPresenceSnapshot = { activeCount: number; members: PresenceMember[] };
@@ -31,25 +30,27 @@ export function readPresenceSnapshot(state: Record<string, readonly unknown[]>):
   return { activeCount: members.length, members };
 }
 
-/** The members who are typing, without the viewer and whoever they blocked. */
+/**
+ * The names for the typing line, without the viewer and whoever they blocked. A device chooses the key that it is present
+ * under, so only people of the room are named. Null stands for anybody else.
+ */
 export function selectTypists(
   members: readonly PresenceMember[],
+  nameById: ReadonlyMap<string, string>,
   isHidden: (userId: string) => boolean,
-): string[] {
-  const typists = members
-    .filter(({ typing }) => typing)
-    .map(({ presenceKey }) => presenceKey.split(':')[0] ?? '');
-  return unique(typists)
-    .filter((userId) => !isHidden(userId))
-    .slice(0, MAX_TYPISTS);
+): (string | null)[] {
+  const typists = unique(
+    members.filter(({ typing }) => typing).map(({ presenceKey }) => presenceKey.split(':')[0] ?? ''),
+  ).filter((userId) => !isHidden(userId));
+  const names = typists.flatMap((userId) => nameById.get(userId) ?? []);
+  return names.length < typists.length ? [...names, null] : names;
 }
 
-/** Null stands for a member without a name. */
 export function formatEventRoomTyping(names: readonly (string | null)[]) {
   const [nameA, nameB, ...others] = names;
   if (nameA === undefined) return null;
-  if (nameA === null || nameB === null || others.length > 0)
-    return { key: 'eventRoomTypingSeveral', params: {} } as const;
+  if (nameA === null) return { key: 'eventRoomTypingSomeone', params: {} } as const;
   if (nameB === undefined) return { key: 'eventRoomTypingOne', params: { name: nameA } } as const;
+  if (nameB === null || others.length > 0) return { key: 'eventRoomTypingSeveral', params: {} } as const;
   return { key: 'eventRoomTypingTwo', params: { nameA, nameB } } as const;
 }

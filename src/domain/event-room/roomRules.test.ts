@@ -46,16 +46,22 @@ test('a plan without a title is called by its kind', () => {
   expect(localizePlanTitle('Tacos first', (key) => key)).toBe('Tacos first');
 });
 
-test('the typing line leaves out the viewer, and names nobody whom it has no name for', () => {
+test('the typing line leaves out the viewer, and names only people of the room', () => {
   const { activeCount, members } = readPresenceSnapshot({
     'me:1': [{ displayName: 'Me', typing: true }],
     'x:1': [{ typing: true }],
-    'ana:1': [{}, { displayName: ' Ana ', typing: true }],
+    'ana:1': [{}, { displayName: ' Priya ', typing: true }],
     'ana:2': [{ displayName: 'Ana', typing: true }],
   });
+  const typingLine = (...names: [string, string][]) =>
+    formatEventRoomTyping(selectTypists(members, new Map(names), (id) => id === 'me'));
+
   expect(activeCount).toBe(4);
-  expect(selectTypists(members, (id) => id === 'me')).toEqual(['ana']);
-  expect(formatEventRoomTyping(['Ana'])).toEqual({ key: 'eventRoomTypingOne', params: { name: 'Ana' } });
+  expect(typingLine(['ana', 'Ana'], ['me', 'Me'])).toEqual({
+    key: 'eventRoomTypingOne',
+    params: { name: 'Ana' },
+  });
+  expect(typingLine()).toEqual({ key: 'eventRoomTypingSomeone', params: {} });
   expect(formatEventRoomTyping(['Ana', null])).toEqual({ key: 'eventRoomTypingSeveral', params: {} });
 });
 

@@ -1,29 +1,29 @@
-import { useEffect, useState } from 'react';
-
+import { isPresent } from '@/core/values/lists';
+import type { Comment } from '@/domain/comments/comment';
 import { formatEventRoomTyping, type PresenceMember, selectTypists } from '@/domain/event-room/presence';
-import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSummaries';
+import { fetchEventRoomPeople } from '@/services/event-room/roomPeople';
 
-/** Who is typing, by the names on their cards: what a device announces in the room could say anything. */
-export function useTypingLine(members: readonly PresenceMember[], isHidden: (userId: string) => boolean) {
-  const typists = selectTypists(members, isHidden);
-  const [names, setNames] = useState<Readonly<Record<string, string | null>>>({});
-  const unread = typists.filter((userId) => names[userId] === undefined).join();
+import { useRoomResource } from './useRoomResource';
 
-  useEffect(() => {
-    if (!unread) return;
-    let isCurrent = true;
-    void fetchProfileAvatarSummariesByIds(unread.split(',')).then((cards) => {
-      if (!isCurrent) return;
-      const read = unread.split(',').map((userId) => {
-        const card = cards.get(userId);
-        return [userId, card?.displayName ?? card?.username ?? null] as const;
-      });
-      setNames((known) => ({ ...known, ...Object.fromEntries(read) }));
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [unread]);
+type TypingRoom = {
+  eventId: string;
+  members: readonly PresenceMember[];
+  comments: readonly Comment[];
+  isHidden: (userId: string) => boolean;
+};
 
-  return formatEventRoomTyping(typists.map((userId) => names[userId]).filter((name) => name !== undefined));
+/** Who is typing, by the names in the room's chat and lists. The lists are read once somebody types who is not in the chat. */
+export function useTypingLine({ eventId, members, comments, isHidden }: TypingRoom) {
+  const nameById = new Map(
+    comments.flatMap(({ userId, authorDisplayName }) =>
+      authorDisplayName ? [[userId, authorDisplayName] as const] : [],
+    ),
+  );
+  const isInView = selectTypists(members, nameById, isHidden).includes(null);
+  const { data, isLoading } = useRoomResource(eventId, 'people', fetchEventRoomPeople, { isInView });
+  const lists = data ? [data.going, data.interested, data.hereNow, data.hosts] : [];
+  for (const { userId, displayName } of lists.flat()) if (userId) nameById.set(userId, displayName);
+
+  const names = selectTypists(members, nameById, isHidden);
+  return formatEventRoomTyping(isLoading ? names.filter(isPresent) : names);
 }

@@ -58,10 +58,12 @@ export function EventRoomChat({
     if (asksAboutCover && !drafts[getCommentKey(target)]) setDraft(target, coverQuestion);
   }, [asksAboutCover, coverQuestion, target]);
   const delivery = useDeliveryState(thread);
-  const typing = useTypingLine(
-    presence.members,
-    (userId) => userId === thread.viewerId || isBlockedUser(userId),
-  );
+  const typing = useTypingLine({
+    eventId: target.contentId,
+    members: presence.members,
+    comments: thread.comments,
+    isHidden: (userId) => userId === thread.viewerId || isBlockedUser(userId),
+  });
 
   const admission = (
     <View style={styles.admission}>
