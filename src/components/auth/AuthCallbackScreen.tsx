@@ -5,6 +5,7 @@ import { localizeAuthServiceMessage } from '@/domain/auth/errors/messageCopy';
 import { useAuthCallback } from '@/hooks/auth/useAuthCallback';
 
 import { AuthStatusScene } from './frame/AuthStatusScene';
+import { ConfirmAccountScene } from './frame/ConfirmAccountScene';
 
 const PHASE_TEXTS = {
   verifying_link: 'auth.callbackVerifyingLink',
@@ -14,7 +15,7 @@ const PHASE_TEXTS = {
 
 export function AuthCallbackScreen() {
   const { t } = useAppTranslation();
-  const { phase, failure, returnToSignIn, enterApp } = useAuthCallback();
+  const { phase, failure, unconfirmedAccount, confirmAccount, returnToSignIn, enterApp } = useAuthCallback();
 
   if (enterApp) {
     return (
@@ -25,6 +26,15 @@ export function AuthCallbackScreen() {
       >
         <AuthButton label={t('common.continue')} onPress={enterApp} />
       </AuthStatusScene>
+    );
+  }
+  if (unconfirmedAccount) {
+    return (
+      <ConfirmAccountScene
+        account={unconfirmedAccount}
+        onConfirm={confirmAccount}
+        onRefuse={returnToSignIn}
+      />
     );
   }
   if (!failure) return <AuthStatusScene title={t('auth.finishingSignIn')} message={t(PHASE_TEXTS[phase])} />;

@@ -13,7 +13,9 @@ export type AuthServiceSuccess = { ok: true; mode: 'supabase'; userId?: string }
 /** Screens show the message through `localizeAuthServiceMessage`. */
 export type AuthServiceFailure =
   | { ok: false; mode: FailureMode; message: string }
-  | { ok: false; mode: 'rate_limited'; message: string; retryAfterSeconds: number };
+  | { ok: false; mode: 'rate_limited'; message: string; retryAfterSeconds: number }
+  /** The link goes on if the person says that this account is theirs, and `confirmLinkAccount` is told so. */
+  | { ok: false; mode: 'unconfirmed'; message: string; account: string };
 
 export type AuthServiceResult = AuthServiceSuccess | AuthServiceFailure;
 

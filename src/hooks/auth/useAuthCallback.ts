@@ -5,6 +5,7 @@ import type { AuthCallbackParams } from '@/domain/auth/authLinks';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometrics/biometricEnrollment';
 import { grantBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
+import { confirmLinkAccount, refuseLinkAccount } from '@/services/auth/links/linkExchange';
 import { invalidatePendingAuthCredentialActivations } from '@/services/auth/methods/credentialActivation';
 import { leaveSignIn } from '@/services/shell/navigation/leaveScreen';
 import {
@@ -21,6 +22,7 @@ type Progress = {
   phase: AuthCallbackPhase;
   failure?: Extract<AuthCallbackOutcome, { kind: 'failed' }>;
   halfConfirmed?: Extract<AuthCallbackOutcome, { kind: 'half_confirmed' }>;
+  unconfirmedAccount?: string;
 };
 
 const STARTING: Progress = { phase: 'verifying_link' };
@@ -29,7 +31,8 @@ export function useAuthCallback() {
   const router = useRouter();
   const link = useAuthLinkParams();
   const [progress, setProgress] = useState(STARTING);
-  const { phase, failure, halfConfirmed } = progress.link === link ? progress : STARTING;
+  const [confirmedLink, setConfirmedLink] = useState<AuthCallbackParams>();
+  const { phase, failure, halfConfirmed, unconfirmedAccount } = progress.link === link ? progress : STARTING;
 
   useEffect(() => {
     let isAwaited = true;
@@ -42,6 +45,8 @@ export function useAuthCallback() {
       if (outcome.kind === 'failed') return setProgress({ ...STARTING, link, failure: outcome });
       if (outcome.kind === 'half_confirmed')
         return setProgress({ ...STARTING, link, halfConfirmed: outcome });
+      if (outcome.kind === 'unconfirmed')
+        return setProgress({ ...STARTING, link, unconfirmedAccount: outcome.account });
 
       grantBiometricSessionUnlock(outcome.userId);
       leaveSignIn(router, outcome.route);
@@ -50,15 +55,22 @@ export function useAuthCallback() {
     return () => {
       isAwaited = false;
     };
-  }, [link, router]);
+  }, [link, confirmedLink, router]);
 
   async function returnToSignIn() {
     invalidatePendingAuthCredentialActivations();
+    if (unconfirmedAccount) refuseLinkAccount(link);
     if (failure?.signOutOnReturn) await abortIncompleteAuthSession();
     router.replace(AUTH_ROUTES.signIn);
   }
 
+  function confirmAccount() {
+    confirmLinkAccount(link);
+    setProgress(STARTING);
+    setConfirmedLink(link);
+  }
+
   const enterApp = halfConfirmed && (() => router.replace(halfConfirmed.route));
 
-  return { phase, failure, returnToSignIn, enterApp };
+  return { phase, failure, unconfirmedAccount, confirmAccount, returnToSignIn, enterApp };
 }

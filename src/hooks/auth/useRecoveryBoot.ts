@@ -7,6 +7,7 @@ import { isSupabaseConfigured } from '@/core/backend/client';
 import type { AuthCallbackParams } from '@/domain/auth/authLinks';
 import { AUTH_PASSWORD_RESET_BOOT_TIMEOUT_MS } from '@/domain/auth/bootstrapTimeout';
 import { authLinkFailureI18nKey, classifyAuthLinkFailure } from '@/domain/auth/errors/linkFailures';
+import { confirmLinkAccount, refuseLinkAccount } from '@/services/auth/links/linkExchange';
 import { invalidatePendingAuthCredentialActivations } from '@/services/auth/methods/credentialActivation';
 import { resolvePasswordRecoveryBoot } from '@/services/auth/recovery/passwordRecovery';
 import { hydrateAuthSession } from '@/stores/auth/session';
@@ -15,6 +16,7 @@ import { useAuthLinkParams } from './useAuthLinkParams';
 
 type RecoveryBoot =
   | { status: 'booting' | 'ready' }
+  | { status: 'unconfirmed'; account: string }
   | { status: 'failed'; title: TranslationKey; body: TranslationKey };
 
 const DEAD_LINK_KINDS = ['expired', 'already_used', 'invalid'];
@@ -43,16 +45,21 @@ async function bootRecovery(link: AuthCallbackParams): Promise<RecoveryBoot> {
     invalidatePendingAuthCredentialActivations();
     return fail('auth.resetLinkTimedOut');
   }
-  if (!result.ok) return resolveBootErrorPresentation(result.message);
+  if (!result.ok) {
+    return result.mode === 'unconfirmed'
+      ? { status: 'unconfirmed', account: result.account }
+      : resolveBootErrorPresentation(result.message);
+  }
 
   await hydrateAuthSession({ force: true });
   return { status: 'ready' };
 }
 
 /** Turns the reset link that opened the screen into a session that may choose a new password. */
-export function useRecoveryBoot(): RecoveryBoot {
+export function useRecoveryBoot() {
   const link = useAuthLinkParams();
   const [ended, setEnded] = useState<{ link: AuthCallbackParams; boot: RecoveryBoot }>();
+  const [confirmedLink, setConfirmedLink] = useState<AuthCallbackParams>();
 
   useEffect(() => {
     let isNewest = true;
@@ -63,10 +70,17 @@ export function useRecoveryBoot(): RecoveryBoot {
     return () => {
       isNewest = false;
     };
-  }, [link]);
+  }, [link, confirmedLink]);
 
   // An exchange still in flight must not open a session behind the member's back.
   useEffect(() => invalidatePendingAuthCredentialActivations, []);
 
-  return ended?.link === link ? ended.boot : { status: 'booting' };
+  function confirmAccount() {
+    confirmLinkAccount(link);
+    setEnded(undefined);
+    setConfirmedLink(link);
+  }
+
+  const boot: RecoveryBoot = ended?.link === link ? ended.boot : { status: 'booting' };
+  return { boot, confirmAccount, refuseAccount: () => refuseLinkAccount(link) };
 }

@@ -39,6 +39,8 @@ export type AuthCallbackOutcome =
   | { kind: 'failed'; message: string; signOutOnReturn: boolean }
   /** An e-mail address changes once the link sent to the other address is opened too. */
   | { kind: 'half_confirmed'; route: RouteHref }
+  /** Nothing shows that the person asked for the link. Once they say that the account is theirs, run it again. */
+  | { kind: 'unconfirmed'; account: string }
   | { kind: 'superseded' };
 
 type OnPhase = (phase: AuthCallbackPhase) => void;
@@ -66,7 +68,11 @@ async function verifyAndEnter(params: AuthCallbackParams, onPhase: OnPhase): Pro
 
   await hydratePasswordRecoveryFlags();
   const exchanged = await finishSupabaseAuthFromParams(params);
-  if (!exchanged.ok) return failFromLink(exchanged.message, params);
+  if (!exchanged.ok) {
+    return exchanged.mode === 'unconfirmed'
+      ? { kind: 'unconfirmed', account: exchanged.account }
+      : failFromLink(exchanged.message, params);
+  }
 
   const { userId } = exchanged;
   onPhase('loading_account');

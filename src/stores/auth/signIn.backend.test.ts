@@ -18,6 +18,7 @@ async function launch() {
     ...(await import('@/core/backend/client')),
     ...(await import('@/core/session/sessionStore')),
     ...(await import('@/services/auth/accountEmail')),
+    ...(await import('@/services/auth/links/linkExchange')),
     ...(await import('@/services/auth/methods/emailSignIn')),
     ...(await import('@/services/auth/methods/phoneSignIn')),
     ...(await import('@/services/auth/recovery/passwordRecovery')),
@@ -282,6 +283,21 @@ test("a link with somebody else's tokens takes nobody to that account", async ()
   await signIn(ana);
   expect(await openLink()).toMatchObject(refusal);
   expect(app.getAuthSession().userId).toBe(ana.id);
+});
+
+test('a link with a hash asks whose account it opens, before it signs anybody in', async () => {
+  const mallory = await createOnboardedMember();
+  await backend.guest().auth.signInWithOtp({ email: mallory.email });
+  const { link } = await backend.lastMessage(mallory.email);
+  const token_hash = new URL(link ?? '').searchParams.get('token') ?? '';
+  const openLink = () => app.runAuthCallback({ token_hash, type: 'magiclink' });
+
+  for (const _ of ['first', 'again'])
+    expect(await openLink()).toEqual({ kind: 'unconfirmed', account: mallory.email });
+  expect(app.getAuthSession().userId).toBeFalsy();
+
+  app.confirmLinkAccount({ token_hash });
+  expect(await openLink()).toMatchObject({ kind: 'signed_in', userId: mallory.id });
 });
 
 test('the link of a re-authentication mail leads back to what asked for it', async () => {

@@ -14,6 +14,7 @@ import { setAuthIntent } from '@/services/auth/authIntent';
 import { clearPasswordRecoveryFlags } from '@/services/auth/recovery/recoveryFlags';
 
 import { AuthStatusScene } from '../frame/AuthStatusScene';
+import { ConfirmAccountScene } from '../frame/ConfirmAccountScene';
 import { NewPasswordForm } from './NewPasswordForm';
 
 export function ResetPasswordScreen() {
@@ -33,7 +34,7 @@ export function ResetPasswordScreen() {
 function Recovery() {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const boot = useRecoveryBoot();
+  const { boot, confirmAccount, refuseAccount } = useRecoveryBoot();
   const isSignedIn = useSessionOwnerId() !== null;
   const [update, setUpdate] = useState<{ hasSession: boolean }>();
 
@@ -50,6 +51,17 @@ function Recovery() {
       </AuthStatusScene>
     );
   }
+  if (boot.status === 'unconfirmed')
+    return (
+      <ConfirmAccountScene
+        account={boot.account}
+        onConfirm={confirmAccount}
+        onRefuse={() => {
+          refuseAccount();
+          router.replace(AUTH_ROUTES.signIn);
+        }}
+      />
+    );
   if (boot.status === 'booting')
     return (
       <AuthStatusScene title={t('auth.reset.checkingTitle')} message={t('auth.callbackVerifyingLink')} />

@@ -27,8 +27,12 @@ import {
 } from '@/domain/auth/serviceResult';
 
 import { beginAuthCredentialActivation } from '../methods/credentialActivation';
-import { hasRecoverySessionEstablished, markRecoverySessionEstablished } from '../recovery/recoveryFlags';
-import { verifyLinkCredentials } from './linkVerifier';
+import {
+  consumePendingPasswordRecovery,
+  hasRecoverySessionEstablished,
+  markRecoverySessionEstablished,
+} from '../recovery/recoveryFlags';
+import { type Verification, verifyLinkCredentials } from './linkVerifier';
 
 export type AuthExchangeResult =
   | (AuthServiceSuccess & {
@@ -43,6 +47,8 @@ type ExchangeOptions = { isActive?: () => boolean };
 const ABANDONED = authFailure('auth_exchange_abandoned');
 
 const userIdByUsedLink = new Map<string, string>();
+/** A hash works once. What it has shown is kept here while the person is asked about the account. */
+const unconfirmedLinks = new Map<string, { verification: Verification; isConfirmed: boolean }>();
 const runningExchanges = new Map<string, { startedAt: number; result: Promise<AuthExchangeResult> }>();
 
 const bound = <T>(work: Promise<T>, phase: string) =>
@@ -50,6 +56,17 @@ const bound = <T>(work: Promise<T>, phase: string) =>
 
 export async function hasSupabaseAuthSession(): Promise<boolean> {
   return (await resolveAuthSessionUserId()).userId !== undefined;
+}
+
+export function confirmLinkAccount(params: AuthCallbackParams): void {
+  const link = unconfirmedLinks.get(authExchangeKeyFromParams(params) ?? '');
+  if (link) link.isConfirmed = true;
+}
+
+export function refuseLinkAccount(params: AuthCallbackParams): void {
+  unconfirmedLinks.delete(authExchangeKeyFromParams(params) ?? '');
+  // It would go on holding up the redirects.
+  consumePendingPasswordRecovery();
 }
 
 /** A link often arrives twice: from the system and from the router. All its deliveries share one exchange. */
@@ -87,10 +104,10 @@ async function exchange(
   const isActive = () => activation.isCurrent() && options.isActive?.() !== false;
   if (!isActive()) return ABANDONED;
 
-  const { session, error, isOneTime, isFromThisDevice, isRecovery } = await bound(
-    verifyLinkCredentials(params),
-    'verifyLink',
-  );
+  const key = authExchangeKeyFromParams(params) ?? '';
+  const asked = unconfirmedLinks.get(key);
+  const verification = asked?.verification ?? (await bound(verifyLinkCredentials(params), 'verifyLink'));
+  const { session, error, isOneTime, isFromThisDevice, isRecovery } = verification;
   const storedUserId = resolveAuthSessionUserIdFromStore();
   if (!isActive() || (storedUserId && storedUserId !== previousUserId)) return ABANDONED;
   if (error) {
@@ -101,15 +118,22 @@ async function exchange(
     return authFailure(error.message);
   }
   if (!session?.access_token || !session.refresh_token) return authFailure('auth_exchange_session_missing');
-  // Only a code proves that the link was asked for on this device. Anyone can put their own tokens into a link, and
-  // would read what somebody who opened it does from then on. No mail of ours carries any.
-  if (previousUserId !== session.user.id && !isFromThisDevice && (previousUserId || !isOneTime))
-    return authFailure('invalid link: not asked for on this device');
+  // Only a code proves that the link was asked for on this device. Anyone can put tokens or a hash of their own into a
+  // link, and would read what somebody who opened it does from then on. No mail of ours carries any.
+  if (previousUserId !== session.user.id && !isFromThisDevice) {
+    if (previousUserId || !isOneTime) return authFailure('invalid link: not asked for on this device');
+    if (!asked?.isConfirmed) {
+      unconfirmedLinks.set(key, { verification, isConfirmed: false });
+      const account = session.user.email || session.user.phone || session.user.id;
+      return { ok: false, mode: 'unconfirmed', message: 'auth_exchange_unconfirmed', account };
+    }
+  }
 
   const activated = await bound(client.auth.setSession(session), 'activateVerifiedSession');
   if (!isActive()) return ABANDONED;
   if (activated.error) return authFailure(activated.error.message);
 
+  unconfirmedLinks.delete(key);
   const userId = session.user.id;
   if (activated.data.session?.user.id !== userId) return authFailure('auth_exchange_identity_mismatch');
 

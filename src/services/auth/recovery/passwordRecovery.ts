@@ -82,6 +82,7 @@ export async function resolvePasswordRecoveryBoot(
   const exchanged = link && (await finishSupabaseAuthFromParams(link));
   const ready = await ensureRecoverySessionReady();
   if (ready.ok) return ready;
+  if (exchanged?.ok === false && exchanged.mode === 'unconfirmed') return exchanged;
 
   // A link that only claimed to be a recovery must not go on holding up the redirects.
   consumePendingPasswordRecovery();
