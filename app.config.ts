@@ -55,16 +55,8 @@ const config: ExpoConfig = {
     config: { usesNonExemptEncryption: false },
     infoPlist: {
       ...englishPrompts.ios,
-      // The share sheet may ask whether these apps are installed.
-      LSApplicationQueriesSchemes: [
-        'whatsapp',
-        'instagram',
-        'tg',
-        'fb-messenger',
-        'twitter',
-        'snapchat',
-        'tiktok',
-      ],
+      // A broadcast or an audio room is heard on while the phone is locked or shows another app.
+      UIBackgroundModes: ['audio'],
     },
   },
   android: {

@@ -5,7 +5,13 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { expectBriefly, expectText, fill, press, signOut } from './support/entry';
 import { expect, test } from './support/journey';
-import { expectToReceive, TWO_SECONDS, watchMedia, WITH_FAKE_DEVICES } from './support/liveMedia';
+import {
+  expectScreenKeptOn,
+  expectToReceive,
+  TWO_SECONDS,
+  watchMedia,
+  WITH_FAKE_DEVICES,
+} from './support/liveMedia';
 import { livingIn } from './support/members';
 
 test.use(WITH_FAKE_DEVICES);
@@ -57,6 +63,7 @@ test('a live from an event is found in Pulse, seen, heard, talked about and told
   });
   const [onStage, atHome] = [await openBrowser(host), await openBrowser(viewer)];
 
+  await watchMedia(onStage);
   await onStage.goto(`/event/${eventId}/comments?tab=media`);
   await onStage.getByTestId('event-room-media-create-live').click();
   await expectText(onStage, /You will go live in Denver/);
@@ -72,6 +79,7 @@ test('a live from an event is found in Pulse, seen, heard, talked about and told
   await atHome.getByTestId(`pulse-stories-rail-item-${session?.id}`).click();
   await expect(atHome.getByTestId('live-viewer-screen')).toContainText('Ines Park');
   await expectToReceive(atHome, 'picture', 'sound');
+  await Promise.all([onStage, atHome].map((page) => expectScreenKeptOn(page, true)));
 
   await atHome.getByTestId('live-react-0').click();
   await expect(atHome.getByTestId('live-reactions')).toContainText('🔥');
@@ -83,6 +91,7 @@ test('a live from an event is found in Pulse, seen, heard, talked about and told
   await onStage.getByTestId('live-host-end').click();
   await expect(onStage.getByTestId('live-ended-screen')).toBeVisible();
   await expect(atHome.getByTestId('live-ended')).toBeVisible();
+  await Promise.all([onStage, atHome].map((page) => expectScreenKeptOn(page, false)));
 });
 
 test('a broadcast survives a reload of its host, and a second screen of theirs', async ({

@@ -6,6 +6,7 @@ import { expect } from './journey';
 
 declare global {
   var mediaConnections: RTCPeerConnection[] | undefined;
+  var screenLocks: WakeLockSentinel[] | undefined;
 }
 
 /** For `test.use`, where broadcasts and voices are real ones, out of the browser's own stand-in devices. */
@@ -26,7 +27,21 @@ export const watchMedia = (page: Page) =>
         connections.push(this);
       }
     };
+    const locks: WakeLockSentinel[] = (globalThis.screenLocks = []);
+    const { wakeLock } = navigator;
+    const request = wakeLock.request.bind(wakeLock);
+    wakeLock.request = async (type) => {
+      const lock = await request(type);
+      locks.push(lock);
+      return lock;
+    };
   });
+
+/** Whether the device may dim its screen and lock itself. */
+export const expectScreenKeptOn = (page: Page, isKeptOn: boolean) =>
+  expect
+    .poll(() => page.evaluate(() => globalThis.screenLocks?.some(({ released }) => !released)))
+    .toBe(isKeptOn);
 
 /** What the browser itself counts of the media that it receives. */
 const countReceived = (page: Page) =>

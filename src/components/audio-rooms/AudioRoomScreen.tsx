@@ -19,6 +19,7 @@ import { useAudioRoomVisit } from '@/hooks/audio-rooms/useAudioRoomVisit';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { showAppAlert } from '@/platform/feedback/alerts';
+import { stopsInBackground } from '@/platform/live/roomSound';
 import { closeAudioRoom } from '@/services/audio-rooms/audioRooms';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { showToast } from '@/stores/shell/useAppToastStore';
@@ -121,6 +122,11 @@ export function AudioRoomScreen({ roomId }: { roomId: string }) {
               <Text variant="supporting" color="v3TextSecondary">
                 {state.detail}
               </Text>
+              {stopsInBackground && state.phase === 'active' && (
+                <Text variant="supporting" color="v3TextSecondary">
+                  {t('audioRoom.stayInApp')}
+                </Text>
+              )}
             </View>
             {state.canRetry && viewerId && <OvActionButton label={t('common.retry')} onPress={visit.retry} />}
             {state.canRetry && !viewerId && (

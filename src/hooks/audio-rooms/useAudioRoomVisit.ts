@@ -5,6 +5,7 @@ import type { TranslationKey } from '@i18n/translationKey';
 
 import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
 import { type AudioRoomRole, isAudioRoomsFeatureEnabled } from '@/domain/audio-rooms/audioRoom';
+import { useKeepAwake } from '@/hooks/shell/useKeepAwake';
 import { audioRoomLiveKitService as media } from '@/services/audio-rooms/audioRoomLiveKitService';
 import {
   AUDIO_ROOM_REMOVED,
@@ -54,6 +55,7 @@ type Place = { isClosed: boolean; myRole: AudioRoomRole | null };
 export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
   const account = useAuthSessionStore(getAuthAccountGeneration);
   const state = useSyncExternalStore(media.subscribe, media.getState);
+  useKeepAwake(state.connection === 'connected' || state.connection === 'reconnecting');
   const [visit, setVisit] = useState(BEGUN);
   /** Counts the attempts to enter, so that only the newest one reports. */
   const attempts = useRef(0);

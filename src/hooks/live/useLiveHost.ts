@@ -28,6 +28,7 @@ import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import type { CameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
 import { useIsForGuestsOnly } from '@/hooks/create/capture/useIsForGuestsOnly';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
+import { useKeepAwake } from '@/hooks/shell/useKeepAwake';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import type { CameraFacing } from '@/platform/media/camera/cameraTypes';
 import {
@@ -74,6 +75,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   const [isCountingDown, setCountingDown] = useState(false);
   const [session, setSession] = useState<PulseLiveSession | null>(null);
   const transport = useLiveHostTransport();
+  useKeepAwake(session !== null);
 
   /** What runs, for whatever ends it. */
   const running = useRef<{

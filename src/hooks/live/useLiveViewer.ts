@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { resolveLiveViewerUiState } from '@/domain/live/viewerState';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useKeepAwake } from '@/hooks/shell/useKeepAwake';
 import { CLOSED_VIEW, type LiveView, type LiveViewing, openLiveViewing } from '@/services/live/liveViewing';
 import { isLiveStreamingFeatureEnabled } from '@/services/live/media/liveKitSdk';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -23,6 +24,7 @@ export function useLiveViewer(sessionId: string) {
   }, [key, sessionId]);
 
   const view = held.key === key ? held.view : CLOSED_VIEW;
+  useKeepAwake(view.isConnected);
   const react = useCallback((emoji: string) => {
     const name = useProfileStore.getState().profile?.fanPassport.displayName;
     void viewing.current?.react(emoji, name ?? '');

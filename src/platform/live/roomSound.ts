@@ -1,3 +1,5 @@
+import { Platform } from 'react-native';
+
 import type { Room } from './liveKitTypes';
 
 export type RoomSound = {
@@ -7,6 +9,9 @@ export type RoomSound = {
   start: () => Promise<void>;
   stop: () => void;
 };
+
+/** Android silences whoever has left the app, unless a service of its own goes on there. */
+export const stopsInBackground = Platform.OS === 'android';
 
 /** A phone plays a room's sound by itself, once it may. */
 export function playRoomSound(_room: Room): RoomSound {

@@ -1,6 +1,8 @@
 import type { RemoteTrack, Room } from './liveKitTypes';
 import type { RoomSound } from './roomSound';
 
+export const stopsInBackground = false;
+
 /** Gives each voice and sound of a room an element that plays it, until it is stopped. */
 export function playRoomSound(room: Room): RoomSound {
   const playing = new Set<RemoteTrack>();

@@ -23,6 +23,7 @@ import { useLiveClips } from '@/hooks/live/useLiveClips';
 import type { LiveHost } from '@/hooks/live/useLiveHost';
 import { useLiveHostReactions } from '@/hooks/live/useLiveHostTransport';
 import { useEscape } from '@/hooks/shell/useEscape';
+import { stopsInBackground } from '@/platform/live/roomSound';
 import { setLiveHostMicrophoneEnabled, switchLiveHostCamera } from '@/services/live/host/liveHostController';
 import { isLiveStreamingFeatureEnabled } from '@/services/live/media/liveKitSdk';
 import { showToast } from '@/stores/shell/useAppToastStore';
@@ -140,6 +141,11 @@ export function LiveHostFace({ live, controllers, onCaptured, onClose }: LiveHos
               ? t('create.liveHost.ended')
               : state.title}
         </Text>
+        {stopsInBackground && state.canShowLiveBadge && (
+          <Text variant="supporting" color="v3PhotoText">
+            {t('create.liveHost.stayInApp')}
+          </Text>
+        )}
         {session?.eventId && <LiveSessionEventChat compact eventId={session.eventId} />}
         {isInterrupted && (
           <OvActionButton

@@ -123,7 +123,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
       .on('reconnected', follow('connected', 'reconnect complete'));
   }
 
-  /** The picture stops while the app is in the background. The sound goes on. */
+  /** The picture stops while the app is in the background. The sound goes on, except on Android. */
   private handleAppStateChange(state: AppStateName) {
     const isAway = state === 'background' || state === 'inactive';
     if (isAway) this.log('app background → interrupted', 'heartbeat', { state });

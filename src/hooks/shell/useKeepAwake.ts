@@ -1,0 +1,22 @@
+import { useEffect } from 'react';
+
+import { subscribeToAppState } from '@/platform/app/appState';
+import { keepScreenOn } from '@/platform/app/keepAwake';
+
+/** Keeps the screen on while the member watches, listens or broadcasts, and so touches nothing. */
+export function useKeepAwake(isWanted: boolean): void {
+  useEffect(() => {
+    if (!isWanted) return undefined;
+    let release = keepScreenOn();
+    // A browser lets the screen go with the tab, and does not take it back.
+    const unsubscribe = subscribeToAppState((state) => {
+      if (state !== 'active') return;
+      release();
+      release = keepScreenOn();
+    });
+    return () => {
+      unsubscribe();
+      release();
+    };
+  }, [isWanted]);
+}
