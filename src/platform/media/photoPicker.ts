@@ -1,10 +1,11 @@
 import * as ImagePicker from 'expo-image-picker';
 
-type Refusal = { ok: false; reason: 'cancelled' | 'permission_denied' };
+/** "failed": the device cannot hand the file over, such as one that is only in the cloud without a connection. */
+export type PickRefusal = { ok: false; reason: 'cancelled' | 'permission_denied' | 'failed' };
 
 export type PhotoPickResult =
   | { ok: true; uri: string; mimeType?: string; width: number; height: number }
-  | Refusal;
+  | PickRefusal;
 
 export type PhotoPickOptions = {
   source: 'library' | 'camera';
@@ -26,23 +27,29 @@ const SOURCES = {
   },
 };
 
-/** What every phone can show, in place of what this one prefers. */
-const PLAYABLE_EVERYWHERE = {
+// What every phone and browser shows, in place of what an iPhone prefers.
+const AS_JPEG = {
   preferredAssetRepresentationMode: ImagePicker.UIImagePickerPreferredAssetRepresentationMode.Compatible,
 };
+/** Only a video that is converted is also fetched from iCloud. */
+const AS_H264 = { videoExportPreset: ImagePicker.VideoExportPreset.H264_1280x720 };
 
 /** Asks for the permission once if it is missing. In a browser, call it from a press: it opens the file chooser. */
 async function pick(
   source: keyof typeof SOURCES,
   options: ImagePicker.ImagePickerOptions,
-): Promise<{ ok: true; asset: ImagePicker.ImagePickerAsset } | Refusal> {
+): Promise<{ ok: true; asset: ImagePicker.ImagePickerAsset } | PickRefusal> {
   const { getPermission, requestPermission, launch } = SOURCES[source];
   const isAllowed = (await getPermission()).granted || (await requestPermission()).granted;
   if (!isAllowed) return { ok: false, reason: 'permission_denied' };
 
-  const { assets } = await launch(options);
-  const asset = assets?.[0];
-  return asset?.uri ? { ok: true, asset } : { ok: false, reason: 'cancelled' };
+  try {
+    const { assets } = await launch(options);
+    const asset = assets?.[0];
+    return asset?.uri ? { ok: true, asset } : { ok: false, reason: 'cancelled' };
+  } catch {
+    return { ok: false, reason: 'failed' };
+  }
 }
 
 export async function pickPhoto({
@@ -55,6 +62,7 @@ export async function pickPhoto({
     allowsEditing: cropTo !== undefined,
     aspect: cropTo,
     quality,
+    ...AS_JPEG,
   });
   if (!picked.ok) return picked;
   const { uri, mimeType, width, height } = picked.asset;
@@ -63,10 +71,10 @@ export async function pickPhoto({
 
 export type VideoPickResult =
   | { ok: true; uri: string; mimeType?: string; width: number; height: number; durationMs?: number }
-  | Refusal;
+  | PickRefusal;
 
 export async function pickVideo(source: PhotoPickOptions['source']): Promise<VideoPickResult> {
-  const picked = await pick(source, { mediaTypes: ['videos'], quality: 1, ...PLAYABLE_EVERYWHERE });
+  const picked = await pick(source, { mediaTypes: ['videos'], quality: 1, ...AS_H264 });
   if (!picked.ok) return picked;
   const { uri, mimeType, width, height, duration, file } = picked.asset;
   // A browser, which alone answers a `file`, counts in seconds.
@@ -84,11 +92,12 @@ export type SceneMedia = {
 /** Photos and videos, or one of them. */
 export async function pickSceneMediaFromLibrary({
   mediaKind,
-}: { mediaKind?: 'image' | 'video' } = {}): Promise<{ ok: true; media: SceneMedia } | Refusal> {
+}: { mediaKind?: 'image' | 'video' } = {}): Promise<{ ok: true; media: SceneMedia } | PickRefusal> {
   const picked = await pick('library', {
     mediaTypes: mediaKind ? [`${mediaKind}s`] : ['images', 'videos'],
     quality: 0.9,
-    ...PLAYABLE_EVERYWHERE,
+    ...AS_JPEG,
+    ...AS_H264,
   });
   if (!picked.ok) return picked;
   const { uri, type, mimeType, fileSize } = picked.asset;

@@ -51,6 +51,10 @@ export async function pickAndUploadCommentMedia(
   const picked = await pickPhoto({ source: 'library', quality: 1 });
   if (!picked.ok) {
     const fail = createFailures({ feature: 'comment', action: 'pick_media' });
+    if (picked.reason === 'failed')
+      return fail.withCode('UNKNOWN_BACKEND_ERROR', 'comment_media_unreadable', {
+        userMessage: 'outcomes.commentPhotoNotAttached',
+      });
     return picked.reason === 'cancelled'
       ? fail.withCode('UNKNOWN_BACKEND_ERROR', COMMENT_MEDIA_PICKER_CANCELLED, { sourceStatus: 'fallback' })
       : fail.withCode('AUTH_REQUIRED', COMMENT_MEDIA_PERMISSION_DENIED, {

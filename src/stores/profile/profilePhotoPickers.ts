@@ -2,6 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { pickPhoto, type PhotoPickOptions } from '@/platform/media/photoPicker';
+import { explainUnreadableFile } from '@/services/media/unreadableFile';
 
 import { showActionMenu } from '../shell/useActionMenuStore';
 
@@ -10,6 +11,7 @@ type PhotoChoice = Pick<PhotoPickOptions, 'source' | 'cropTo'>;
 async function pick(choice: PhotoChoice, onPicked: (uri: string) => void) {
   const picked = await pickPhoto(choice);
   if (picked.ok) onPicked(picked.uri);
+  else if (picked.reason === 'failed') explainUnreadableFile();
   else if (picked.reason === 'permission_denied')
     showAppAlert(
       t(`profile.photoPicker.denied.${choice.source}Title`),

@@ -14,6 +14,7 @@ import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { pickPhoto, pickSceneMediaFromLibrary, pickVideo } from '@/platform/media/photoPicker';
 import { StoryVideo } from '@/platform/media/StoryVideo';
+import { explainUnreadableFile } from '@/services/media/unreadableFile';
 import { isLocalMediaReadable } from '@/services/media/uploadBody';
 
 interface DraftMediaFieldProps {
@@ -55,9 +56,10 @@ export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: Dr
 
   const pick = (source: Source) =>
     void attempt(source, async () => {
-      const picked = await pickFrom(source).catch(() => null);
-      if (picked?.ok) onChange({ mediaUrl: picked.media.uri, mediaType: picked.media.mediaType });
-      else if (picked?.reason !== 'cancelled')
+      const picked = await pickFrom(source);
+      if (picked.ok) onChange({ mediaUrl: picked.media.uri, mediaType: picked.media.mediaType });
+      else if (picked.reason === 'failed') explainUnreadableFile();
+      else if (picked.reason === 'permission_denied')
         showAppAlert(t('create.draftMedia.notPickedTitle'), t('create.draftMedia.notPickedBody'));
     });
 

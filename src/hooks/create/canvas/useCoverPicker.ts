@@ -5,8 +5,14 @@ import { t } from '@i18n/i18n';
 import { coverFromFile } from '@/domain/create/cover/posterTemplates';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { type PhotoPickResult, pickPhoto, pickVideo as pickVideoFile } from '@/platform/media/photoPicker';
+import {
+  type PhotoPickResult,
+  pickPhoto,
+  type PickRefusal,
+  pickVideo as pickVideoFile,
+} from '@/platform/media/photoPicker';
 import { extractLocalVideoScanFrameUris } from '@/services/media/creator/localMedia';
+import { explainUnreadableFile } from '@/services/media/unreadableFile';
 
 export type PickedPhoto = Extract<PhotoPickResult, { ok: true }>;
 
@@ -15,9 +21,10 @@ const REFUSALS = {
   library: ['permissions.photosNeededTitle', 'create.cover.allowLibrary'],
 } as const;
 
-function explainRefusal(source: keyof typeof REFUSALS) {
+function explainRefusal(source: keyof typeof REFUSALS, { reason }: PickRefusal) {
   const [title, body] = REFUSALS[source];
-  showAppAlert(t(title), t(body));
+  if (reason === 'permission_denied') showAppAlert(t(title), t(body));
+  else if (reason === 'failed') explainUnreadableFile();
 }
 
 /** Fetches a cover from the device. A photo is framed before it is used; an animation or a video is taken whole. */
@@ -26,10 +33,7 @@ export function useCoverPicker(onCover: (patch: Partial<CreateDraft>) => void) {
 
   async function pickFrom(source: 'library' | 'camera') {
     const picked = await pickPhoto({ source, quality: source === 'library' ? 1 : 0.85 });
-    if (!picked.ok) {
-      if (picked.reason === 'permission_denied') explainRefusal(source);
-      return;
-    }
+    if (!picked.ok) return explainRefusal(source, picked);
     const isAnimation = picked.mimeType === 'image/gif' || /\.gif$/i.test(picked.uri);
     if (isAnimation) onCover(coverFromFile({ uri: picked.uri, mediaType: 'gif' }));
     else setPhoto(picked);
@@ -37,10 +41,7 @@ export function useCoverPicker(onCover: (patch: Partial<CreateDraft>) => void) {
 
   async function pickVideo(source: 'library' | 'camera') {
     const picked = await pickVideoFile(source);
-    if (!picked.ok) {
-      if (picked.reason === 'permission_denied') explainRefusal(source);
-      return;
-    }
+    if (!picked.ok) return explainRefusal(source, picked);
     const { uri } = picked;
     const [posterUri] = await extractLocalVideoScanFrameUris(uri);
     onCover(coverFromFile({ uri, mediaType: 'video', posterUri }));

@@ -30,13 +30,14 @@ export function useCaptureIntake(
   /** Takes as long as the member looks through their gallery. */
   async function openGallery(mediaKind?: 'image' | 'video') {
     patchFeature('gallery', { error: null, isUploading: true });
-    const picked = await pickSceneMediaFromLibrary({ mediaKind }).catch(() => null);
+    const picked = await pickSceneMediaFromLibrary({ mediaKind });
     patchFeature('gallery', { isUploading: false });
 
-    if (picked?.ok) return accept(picked.media, 'gallery');
-    if (picked?.reason === 'cancelled') return;
-    if (picked) showAppAlert(t('permissions.photosNeededTitle'), CAMERA_PERMISSION_COPY.photos);
-    const error = picked ? CAMERA_PERMISSION_COPY.photos : CAMERA_COMPOSER_COPY.capturePhotoFailed;
+    if (picked.ok) return accept(picked.media, 'gallery');
+    if (picked.reason === 'cancelled') return;
+    const isDenied = picked.reason === 'permission_denied';
+    if (isDenied) showAppAlert(t('permissions.photosNeededTitle'), CAMERA_PERMISSION_COPY.photos);
+    const error = isDenied ? CAMERA_PERMISSION_COPY.photos : CAMERA_COMPOSER_COPY.capturePhotoFailed;
     patchFeature('gallery', { error });
   }
 

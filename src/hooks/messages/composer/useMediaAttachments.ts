@@ -42,12 +42,13 @@ export function useMediaAttachments(onPicked: (media: OutgoingMedia) => void) {
 
   async function attachFrom(source: MediaSource) {
     const { type, pick, deniedTitle, deniedBody } = SOURCES[source];
-    const picked = await pick().catch(() => null);
+    const picked = await pick();
     if (!isShown.current) return;
-    if (picked?.ok) {
+    if (picked.ok) {
       const { uri, ...details } = picked;
       onPicked({ type, localUri: uri, ...details });
-    } else if (!picked) showAppAlert(t('messaging.uploadFailedTitle'), t('messaging.videoFailedBody'));
+    } else if (picked.reason === 'failed')
+      showAppAlert(t('messaging.uploadFailedTitle'), t('messaging.videoFailedBody'));
     else if (picked.reason === 'permission_denied') showAppAlert(t(deniedTitle), t(deniedBody));
   }
 
