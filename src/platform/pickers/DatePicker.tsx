@@ -2,6 +2,7 @@ import DateTimePicker from '@react-native-community/datetimepicker';
 import { Platform } from 'react-native';
 
 import type { DatePickerProps } from './datePickerTypes';
+import { useDialogAnswers } from './useDialogAnswers';
 
 /** Android's picker is a dialog with buttons of its own; the others are drawn in place. */
 export const isDatePickerDialog = Platform.OS === 'android';
@@ -23,6 +24,7 @@ export function DatePicker({
   onChange,
   onDismiss,
 }: DatePickerProps) {
+  const answers = useDialogAnswers({ onChange: (date) => onChange(toDayKey(date)), onDismiss });
   return (
     <DateTimePicker
       mode="date"
@@ -34,8 +36,7 @@ export function DatePicker({
       locale={locale}
       themeVariant={scheme}
       textColor={textColor}
-      onValueChange={(_event, date) => onChange(toDayKey(date))}
-      onDismiss={onDismiss}
+      {...answers}
     />
   );
 }

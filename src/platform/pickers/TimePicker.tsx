@@ -2,6 +2,7 @@ import DateTimePicker from '@react-native-community/datetimepicker';
 
 import { isDatePickerDialog } from './DatePicker';
 import type { TimePickerProps } from './datePickerTypes';
+import { useDialogAnswers } from './useDialogAnswers';
 
 const has24Hours = (locale: string) =>
   !new Intl.DateTimeFormat(locale, { hour: 'numeric' }).resolvedOptions().hour12;
@@ -15,6 +16,10 @@ export function TimePicker({
   onChange,
   onDismiss,
 }: TimePickerProps) {
+  const answers = useDialogAnswers({
+    onChange: (date) => onChange(date.toTimeString().slice(0, 5)),
+    onDismiss,
+  });
   return (
     <DateTimePicker
       mode="time"
@@ -25,8 +30,7 @@ export function TimePicker({
       is24Hour={has24Hours(locale)}
       themeVariant={scheme}
       textColor={textColor}
-      onValueChange={(_event, date) => onChange(date.toTimeString().slice(0, 5))}
-      onDismiss={onDismiss}
+      {...answers}
     />
   );
 }
