@@ -32,6 +32,8 @@ export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCame
     <CameraView
       ref={view}
       {...settings}
+      // The flash lights photos only.
+      enableTorch={settings.mode === 'video' && settings.flash === 'on'}
       videoQuality="720p"
       videoBitrate={VIDEO_BITRATE}
       onCameraReady={onReady}
