@@ -1,9 +1,22 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
-import { createVideoPlayer } from 'expo-video';
+import { createVideoPlayer, type VideoPlayer } from 'expo-video';
 
 import { runVideoPlayerCommand } from './videoPlayerGuard';
 
 const FRAME_QUALITY = 0.7;
+
+/** Answers the video's length in seconds, which the player knows only some time after it has taken the file. */
+async function load(player: VideoPlayer, uri: string): Promise<number> {
+  const duration = new Promise<number>((resolve, reject) => {
+    // An empty player reports that it has loaded nothing.
+    player.addListener('sourceLoad', (loaded) => loaded.videoSource && resolve(loaded.duration));
+    player.addListener('statusChange', ({ status, error }) => {
+      if (status === 'error') reject(new Error(error?.message));
+    });
+  });
+  await Promise.all([duration, player.replaceAsync(uri)]);
+  return duration;
+}
 
 /** Saves still pictures of a video as JPEGs. `chooseTimes` gets the video's length in seconds. */
 export async function captureVideoFrames(
@@ -13,8 +26,8 @@ export async function captureVideoFrames(
 ): Promise<string[]> {
   const player = createVideoPlayer(null);
   try {
-    await player.replaceAsync(uri);
-    const frames = await player.generateThumbnailsAsync(chooseTimes(player.duration), { maxWidth: width });
+    const times = chooseTimes(await load(player, uri));
+    const frames = await player.generateThumbnailsAsync(times, { maxWidth: width });
     const saved = frames.map(async (frame) => {
       const picture = await ImageManipulator.manipulate(frame).resize({ width }).renderAsync();
       return picture.saveAsync({ format: SaveFormat.JPEG, compress: FRAME_QUALITY });

@@ -1,4 +1,6 @@
+import { withTimeout } from '@/core/async/timeout';
 import { trimToEmpty } from '@/core/text/trim';
+import { SECOND_MS } from '@/core/time/durations';
 import {
   CREATOR_MEDIA_SCAN_FRAME_MAX_WIDTH,
   resolveVideoScanTimesSeconds,
@@ -13,6 +15,7 @@ import { readLocalMediaType } from '../uploadBody';
 const UPLOAD_IMAGE_MAX_EDGE = 1440;
 const UPLOAD_IMAGE_COMPRESS = 0.75;
 const SKIP_RECOMPRESS_MAX_BYTES = 400_000;
+const STILLS_TIMEOUT_MS = 30 * SECOND_MS;
 
 async function isAnimated(uri: string): Promise<boolean> {
   return /\.(gif|apng)($|\?)/i.test(uri) || /gif|apng/.test((await readLocalMediaType(uri)) ?? '');
@@ -33,7 +36,6 @@ export async function compressImageForUpload(reference: string): Promise<string>
 export async function extractLocalVideoScanFrameUris(reference: string): Promise<string[]> {
   const uri = trimToEmpty(reference);
   if (!uri) return [];
-  return captureVideoFrames(uri, resolveVideoScanTimesSeconds, CREATOR_MEDIA_SCAN_FRAME_MAX_WIDTH).catch(
-    () => [],
-  );
+  const stills = captureVideoFrames(uri, resolveVideoScanTimesSeconds, CREATOR_MEDIA_SCAN_FRAME_MAX_WIDTH);
+  return withTimeout(stills, STILLS_TIMEOUT_MS).catch(() => []);
 }
