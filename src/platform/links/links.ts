@@ -1,10 +1,10 @@
 import { openBrowserAsync } from 'expo-web-browser';
 import { Linking } from 'react-native';
 
-export function canOpenUrl(url: string): Promise<boolean> {
-  return Linking.canOpenURL(url);
-}
-
+/**
+ * Rejects when no app answers to the link. There is no way to ask before: Android denies knowing apps that it would
+ * open, unless the manifest names them.
+ */
 export async function openUrl(url: string): Promise<void> {
   await Linking.openURL(url);
 }

@@ -1,9 +1,6 @@
-/** A page cannot tell which apps are installed, so it vouches only for the standard schemes. */
-export async function canOpenUrl(url: string): Promise<boolean> {
-  return /^(https?|mailto|tel|sms):/i.test(url);
-}
-
+/** A page cannot tell which apps are installed, so it opens only the standard schemes, and rejects the others. */
 export async function openUrl(url: string): Promise<void> {
+  if (!/^(https?|mailto|tel|sms):/i.test(url)) throw new Error('No app is known to answer');
   window.open(url, /^https?:/i.test(url) ? '_blank' : '_self', 'noopener,noreferrer');
 }
 

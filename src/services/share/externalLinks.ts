@@ -2,7 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { normalizeExternalUrl } from '@/domain/share/shareSafety';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { canOpenUrl, openInAppBrowser, openUrl } from '@/platform/links/links';
+import { openInAppBrowser, openUrl } from '@/platform/links/links';
 
 const WEB_SCHEMES = ['https:', 'http:'];
 
@@ -15,10 +15,7 @@ export async function openSafeExternalUrl(
   if (!link || !allowedSchemes.includes(link.scheme)) return false;
 
   try {
-    // Android answers no for the dialler and mail, which the manifest doesn't name, and opens them all the same.
-    if (!WEB_SCHEMES.includes(link.scheme)) await openUrl(link.url);
-    else if (await canOpenUrl(link.url)) await openInAppBrowser(link.url);
-    else return false;
+    await (WEB_SCHEMES.includes(link.scheme) ? openInAppBrowser : openUrl)(link.url);
     return true;
   } catch {
     return false;

@@ -2,7 +2,7 @@ import { buildDestinationOpenCandidates } from '@/domain/share/destinationLinks'
 import type { ShareDestinationId } from '@/domain/share/shareDestinations';
 import { buildNativeShareContent, isCanonicalShareUrl, isSafeShareText } from '@/domain/share/shareSafety';
 import type { DestinationTexts } from '@/domain/share/shareTexts';
-import { canOpenUrl, openUrl } from '@/platform/links/links';
+import { openUrl } from '@/platform/links/links';
 import { presentShareSheet } from '@/platform/sharing/share';
 import type { ShareSheetAnswer } from '@/platform/sharing/shareTypes';
 
@@ -20,16 +20,11 @@ export async function presentNativeShare(texts: DestinationTexts): Promise<Nativ
   }
 }
 
-async function tryToOpen(url: string): Promise<boolean> {
-  try {
-    // Android denies knowing a browser or mail app that it would nevertheless open.
-    if (!/^(https:|mailto:)/.test(url) && !(await canOpenUrl(url))) return false;
-    await openUrl(url);
-    return true;
-  } catch {
-    return false;
-  }
-}
+const tryToOpen = (url: string): Promise<boolean> =>
+  openUrl(url).then(
+    () => true,
+    () => false,
+  );
 
 /** The destination's app, else its web page, else the system's share sheet. */
 export async function openExternalShareChannel(

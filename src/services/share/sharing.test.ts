@@ -3,7 +3,7 @@ import { initI18n } from '@i18n/i18n';
 import { buildEventSharePayload } from '@/domain/share/eventShare';
 import { buildShareCaption, composeSharePayload } from '@/domain/share/shareTexts';
 import { buildMyScenesShareUrl } from '@/domain/share/shareUrls';
-import { canOpenUrl, openInAppBrowser, openUrl } from '@/platform/links/links';
+import { openInAppBrowser, openUrl } from '@/platform/links/links';
 import { presentShareSheet } from '@/platform/sharing/share';
 
 import { copyPlainHttpsUrl } from './clipboard';
@@ -11,7 +11,6 @@ import { openSafeExternalUrl } from './externalLinks';
 import { openExternalShareChannel } from './shareChannels';
 
 jest.mock('@/platform/links/links', () => ({
-  canOpenUrl: jest.fn(),
   openUrl: jest.fn(),
   openInAppBrowser: jest.fn(),
 }));
@@ -30,7 +29,9 @@ const TEXTS = { title: 'Jazz & Wine', message: `Jazz & Wine #1?\n${LINK}`, url: 
 
 beforeEach(() => {
   jest.resetAllMocks();
-  jest.mocked(canOpenUrl).mockImplementation(async (url) => /^(https?|tel):/.test(url));
+  jest.mocked(openUrl).mockImplementation(async (url) => {
+    if (!/^(https|mailto|sms|tel|fb-messenger):/.test(url)) throw new Error('No app answers');
+  });
 });
 
 test('an event’s message has its link, its own time and the chosen language', async () => {
@@ -76,18 +77,23 @@ test('captions and collection links', () => {
 });
 
 test.each([
-  ['whatsapp', { text: TEXTS.message }],
-  ['telegram', { url: LINK, text: TEXTS.title }],
-  ['reddit', { url: LINK, title: TEXTS.title }],
-  ['mail', { subject: TEXTS.title, body: TEXTS.message }],
-] as const)('without its app, %s gets the texts intact through a link', async (destination, query) => {
-  expect(await openExternalShareChannel(destination, TEXTS)).toBe('opened');
-  expect(
-    jest.mocked(openUrl).mock.calls.map(([url]) => Object.fromEntries(new URL(url).searchParams)),
-  ).toEqual([query]);
-});
+  ['whatsapp', 'https:', { text: TEXTS.message }],
+  ['telegram', 'https:', { url: LINK, text: TEXTS.title }],
+  ['reddit', 'https:', { url: LINK, title: TEXTS.title }],
+  ['mail', 'mailto:', { subject: TEXTS.title, body: TEXTS.message }],
+  ['messages', 'sms:', { body: TEXTS.message }],
+  ['messenger', 'fb-messenger:', { link: LINK }],
+] as const)(
+  '%s gets the texts intact, in its app or else through a link',
+  async (destination, scheme, query) => {
+    expect(await openExternalShareChannel(destination, TEXTS)).toBe('opened');
+    const opened = new URL(jest.mocked(openUrl).mock.lastCall?.[0] ?? '');
+    expect([opened.protocol, Object.fromEntries(opened.searchParams)]).toEqual([scheme, query]);
+  },
+);
 
 test('the system sheet is the last resort, tried once more without the title', async () => {
+  jest.mocked(openUrl).mockRejectedValue(new Error('No app answers'));
   jest
     .mocked(presentShareSheet)
     .mockRejectedValue(new Error('no'))
@@ -124,8 +130,7 @@ test.each([
   );
 });
 
-test('a number is dialled without asking, as Android denies that it can', async () => {
-  jest.mocked(canOpenUrl).mockResolvedValue(false);
+test('a number is dialled where there is a dialler', async () => {
   expect(await openSafeExternalUrl('tel:555', ['tel:'])).toBe(true);
   jest.mocked(openUrl).mockRejectedValue(new Error('no dialler'));
   expect(await openSafeExternalUrl('tel:555', ['tel:'])).toBe(false);

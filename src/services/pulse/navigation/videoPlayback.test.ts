@@ -11,7 +11,6 @@ import { openPulseLiveClip, openVideoMomentPlayback, openYoutubeSignalPlayback }
 import { consumeYoutubeReelPayload } from './youtubeReelPayload';
 
 jest.mock('@/platform/links/links', () => ({
-  canOpenUrl: async () => true,
   openUrl: jest.fn(),
   openInAppBrowser: jest.fn(),
 }));
