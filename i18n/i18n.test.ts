@@ -3,6 +3,7 @@ import { translateKnownCopy } from './knownCopy';
 import { listAppLanguageOptions } from './languageOptions';
 import { resolveAppLanguage, resolveLanguageFromDeviceTags } from './languageTags';
 import { localizedCopy } from './localizedCopy';
+import { PluralRules } from './pluralRules';
 
 afterEach(() => initI18n('en'));
 
@@ -26,6 +27,15 @@ it('lets the last of two overlapping switches win', async () => {
 it('inserts values as they are', () => {
   expect(t('a11y.openNamed', { name: 'R&B <live> $t(common.back)' })).toBe('Open R&B <live> $t(common.back)');
 });
+
+it.each(['en', 'es', 'fr', 'pt'])(
+  'counts in %s as a browser does where the engine has no rules',
+  (language) => {
+    const select = (rules: Pick<Intl.PluralRules, 'select'>) =>
+      [0, 0.5, 1, 1.5, 2, 21, -1].map((count) => rules.select(count));
+    expect(select(new PluralRules(language))).toEqual(select(new Intl.PluralRules(language)));
+  },
+);
 
 it('reads a copy group in the language of the moment', async () => {
   const group = localizedCopy('common', {

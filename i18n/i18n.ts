@@ -5,6 +5,7 @@ import { coerceAppLanguage } from './languageTags';
 import spanishLanguageNames from './locales/es/language.json';
 import frenchLanguageNames from './locales/fr/language.json';
 import portugueseLanguageNames from './locales/pt/language.json';
+import { ensurePluralRules } from './pluralRules';
 import { bundle as englishAtStart } from './start.generated';
 import type { Translate, TranslationKey } from './translationKey';
 
@@ -17,6 +18,7 @@ const BUNDLE_LOADERS: Record<AppLanguage, (() => Promise<{ bundle: object }>) | 
   pt: () => import('./pt.generated'),
 };
 
+ensurePluralRules();
 export const i18n = createInstance();
 
 // What the first screens say in English is ready as soon as this module loads; `allEnglish` adds the rest. The other
