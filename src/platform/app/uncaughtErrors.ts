@@ -8,6 +8,19 @@ export function listenForUncaughtErrors(listener: UncaughtErrorListener): void {
   });
 }
 
+type RejectionTracker = {
+  enablePromiseRejectionTracker?: (options: {
+    allRejections: boolean;
+    onUnhandled: (id: number, reason: unknown) => void;
+  }) => void;
+};
+
+/** The engine has one listener. In development that is React Native, which shows them on the screen. */
 export function listenForUnhandledRejections(listener: (reason: unknown) => void): void {
-  globalThis.addEventListener?.('unhandledrejection', (event) => listener(event.reason));
+  if (__DEV__) return;
+  const engine: RejectionTracker | null = HermesInternal;
+  engine?.enablePromiseRejectionTracker?.({
+    allRejections: true,
+    onUnhandled: (_id, reason) => listener(reason),
+  });
 }
