@@ -218,31 +218,35 @@ test('an unlisted link opens its event after sign-in, and a wrong token does not
   await expectHeading(page, 'Rooftop Salsa');
 });
 
-test('sharing copies a link to the event, and saves pictures that lead to it', async ({
-  page,
-  context,
-  member: _,
-  backend,
-}) => {
-  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
-  const id = await insertEvent(backend, { ...VENUE, title: 'Salsa & Son' });
-  await page.goto(`/event/${id}`);
-  await press(page, 'More options');
-  await expectBriefly(page, 'Link copied', () => press(page, 'Copy link'));
-  const link = await page.evaluate(() => navigator.clipboard.readText());
-  expect(link).toContain(id);
+test.describe('on a screen as fine as a phone’s', () => {
+  test.use({ deviceScaleFactor: 3 });
 
-  await page.getByTestId('event-share').click();
-  expect(readPngSize(await saveSharePicture(page, 'flyer')).width).toBeGreaterThan(500);
-  await page.reload();
-  await page.getByTestId('event-share').click();
-  expect(await decodeQr(page, await saveSharePicture(page, 'qr'))).toBe(link);
+  test('sharing copies a link to the event, and saves pictures that lead to it', async ({
+    page,
+    context,
+    member: _,
+    backend,
+  }) => {
+    await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+    const id = await insertEvent(backend, { ...VENUE, title: 'Salsa & Son' });
+    await page.goto(`/event/${id}`);
+    await press(page, 'More options');
+    await expectBriefly(page, 'Link copied', () => press(page, 'Copy link'));
+    const link = await page.evaluate(() => navigator.clipboard.readText());
+    expect(link).toContain(id);
 
-  await page.reload();
-  await page.getByTestId('event-share').click();
-  const message = new URL(await readOpenedUrl(page, 'share-whatsapp')).searchParams.get('text');
-  expect(message).toContain('Salsa & Son');
-  expect(message).toContain(link);
+    await page.getByTestId('event-share').click();
+    expect(readPngSize(await saveSharePicture(page, 'flyer'))).toEqual({ width: 1080, height: 1920 });
+    await page.reload();
+    await page.getByTestId('event-share').click();
+    expect(await decodeQr(page, await saveSharePicture(page, 'qr'))).toBe(link);
+
+    await page.reload();
+    await page.getByTestId('event-share').click();
+    const message = new URL(await readOpenedUrl(page, 'share-whatsapp')).searchParams.get('text');
+    expect(message).toContain('Salsa & Son');
+    expect(message).toContain(link);
+  });
 });
 
 test('a card opens its page before the event has been read', async ({ page, member: _ }) => {
