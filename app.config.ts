@@ -112,7 +112,7 @@ const config: ExpoConfig = {
     'expo-media-library',
     'expo-contacts',
     'expo-local-authentication',
-    ['expo-notifications', { color: MINT }],
+    ['expo-notifications', { icon: './assets/images/android-notification-icon.png', color: MINT }],
     'expo-apple-authentication',
     'expo-localization',
     'expo-secure-store',

@@ -50,6 +50,8 @@ const ASSETS: [file: string, width: number, height: number, drawing: string][] =
   ['assets/images/android-icon-foreground.png', 1024, 1024, scaled(0.56, mark())],
   ['assets/images/android-icon-background.png', 512, 512, backdrop()],
   ['assets/images/android-icon-monochrome.png', 512, 512, scaled(0.56, mark('#FFF', '#FFF'))],
+  // Android keeps only its shape, and colours that.
+  ['assets/images/android-notification-icon.png', 96, 96, scaled(1.1, mark('#FFF', '#FFF'))],
   ['assets/images/splash-icon.png', 512, 512, scaled(1.12, mark())],
   ['assets/images/favicon.png', 96, 96, backdrop() + scaled(0.92, mark())],
   [`${LOGOS}/logo-oravine-ov-monogram-glow.png`, 384, 384, scaled(1.1, glowing(mark()))],

@@ -51,7 +51,7 @@ export async function showLocalNotification(content: {
   data: Record<string, string>;
 }): Promise<string> {
   const { scheduleNotificationAsync } = await loadNotifications();
-  return scheduleNotificationAsync({ content, trigger: null });
+  return scheduleNotificationAsync({ content, trigger: { channelId: ANDROID_CHANNEL } });
 }
 
 export type PushTap = {
