@@ -234,6 +234,12 @@ export const bundle = {
     "playlist": "Playlist",
     "dressCode": "Dress code",
     "pickDeadline": "Choose a day"
+  },
+  "lostCapture": {
+    "title": "Your shot is safe",
+    "body": "Your phone closed Oravine while the camera was open. Save the photo or video to your gallery, then choose it from there.",
+    "saved": "Saved to your gallery",
+    "failed": "We couldn't save it."
   }
 },
   curatedLists: {
@@ -441,6 +447,9 @@ export const bundle = {
     "audienceLabel": "Who sees this plan",
     "untitled": "Plan"
   }
+},
+  eventShareSheet: {
+  "photoPermissionDenied": "Allow Oravine to add photos in your settings."
 },
   events: {
   "trustBadges": {

@@ -1,7 +1,7 @@
-import { Asset, requestPermissionsAsync } from 'expo-media-library';
 import * as Sharing from 'expo-sharing';
 import { Share, type ShareContent } from 'react-native';
 
+import { addToPhotoLibrary } from './photoLibrary';
 import type { PhotoSaveOutcome, ShareSheetAnswer } from './shareTypes';
 
 async function present(content: ShareContent): Promise<ShareSheetAnswer> {
@@ -20,10 +20,5 @@ export async function presentPngShareSheet(uri: string, title: string): Promise<
 }
 
 export async function savePng(uri: string): Promise<PhotoSaveOutcome> {
-  if (!uri.startsWith('file://') || !/\.png$/i.test(uri)) return 'failed';
-
-  const writeOnly = true;
-  if (!(await requestPermissionsAsync(writeOnly, [])).granted) return 'permission_denied';
-  await Asset.create(uri);
-  return 'saved';
+  return uri.startsWith('file://') && /\.png$/i.test(uri) ? addToPhotoLibrary(uri) : 'failed';
 }

@@ -13,6 +13,7 @@ import { ShareHosts } from '@/components/share/ShareHosts';
 import { GuidedTourHost } from '@/components/tour/GuidedTourHost';
 import { isEntryScreen } from '@/domain/auth/routing/routeSegments';
 import { usePushNotifications } from '@/hooks/notifications/usePushNotifications';
+import { useLostCapture } from '@/hooks/shell/startup/useLostCapture';
 import { useStartupNavigation } from '@/hooks/shell/startup/useStartupNavigation';
 import { titlePageByScreen } from '@/platform/appearance/pageTitle';
 import { restoreScreenFocus } from '@/platform/appearance/screenFocus';
@@ -47,9 +48,10 @@ const RootStack = memo(function RootStack({ hasOnboarding }: { hasOnboarding: bo
   );
 });
 
-/** Once the app can open what a push is about. */
-function PushNotifications() {
+/** What reached the phone while the app was closed, once it can be opened. */
+function Arrivals() {
   usePushNotifications();
+  useLostCapture();
   return null;
 }
 
@@ -92,7 +94,7 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
         <UpdateReadyBanner />
       </AppColumn>
       {startup.mayEnterApp ? <DiscoveryLocationKeeper /> : null}
-      {startup.mayEnterApp ? <PushNotifications /> : null}
+      {startup.mayEnterApp ? <Arrivals /> : null}
       <ScreenChanges />
       <OverlayHosts />
       {startup.isCovered ? (

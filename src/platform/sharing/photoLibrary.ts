@@ -1,0 +1,11 @@
+import { Asset, requestPermissionsAsync } from 'expo-media-library';
+
+import type { PhotoSaveOutcome } from './shareTypes';
+
+/** Adds a file of this phone to its photos and videos. */
+export async function addToPhotoLibrary(uri: string): Promise<PhotoSaveOutcome> {
+  const writeOnly = true;
+  if (!(await requestPermissionsAsync(writeOnly, [])).granted) return 'permission_denied';
+  await Asset.create(uri);
+  return 'saved';
+}
