@@ -106,11 +106,11 @@ test('a shared event says what became of it since', async ({ createMember, openB
     .insert({
       conversation_id: chat,
       sender_id: ben.id,
-      body: 'Shared an event: Rooftop Salsa',
+      body: 'Shared an event',
       metadata: {
         message_type: 'event_share',
         ...attachment,
-        attachment_metadata: { title: 'Rooftop Salsa', venue: 'Kestrel Hall' },
+        attachment_metadata: { title: 'Closed for good' },
       },
     })
     .throwOnError();

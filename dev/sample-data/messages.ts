@@ -7,7 +7,6 @@ import { FILM_FRAME, FILMS } from '@dev/artwork/films';
 import type { TablesInsert } from '@/core/backend/database.generated';
 import { MINUTE_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
-import { toZonedIso } from '@/core/time/zones';
 import type { DmAttachmentDetails } from '@/domain/messages/messageMetadata';
 
 import { roomPlanId } from './roomPlans';
@@ -55,7 +54,7 @@ async function recordTone(): Promise<Uint8Array> {
 }
 
 /** One message of each kind that carries more than text. */
-async function describeEveryKind({ upload, sql }: SampleContext, chatId: string): Promise<Line[]> {
+async function describeEveryKind({ upload }: SampleContext, chatId: string): Promise<Line[]> {
   const from = 'priya';
   const folder = `${sampleMemberId(from)}/${chatId}`;
   const store = async (name: string, draw: () => Promise<Uint8Array>, mimeType: string) => {
@@ -75,9 +74,6 @@ async function describeEveryKind({ upload, sql }: SampleContext, chatId: string)
     'video/mp4',
   );
   const event = cycle(SAMPLE_EVENTS, 0);
-  const [stored] = await sql<{ starts_at: Date }>('select starts_at from public.watch_events where id = $1', [
-    event.id,
-  ]);
 
   return [
     { from, body: PRIYA_LINES.photo },
@@ -94,24 +90,17 @@ async function describeEveryKind({ upload, sql }: SampleContext, chatId: string)
         message_type: 'pulse_clip_share',
         attachment_type: 'pulse_clip',
         attachment_id: sampleId('capture:published:jonah'),
-        attachment_metadata: { content_kind: 'story', cta: 'View Scene' },
+        attachment_metadata: { content_kind: 'story' },
       },
     },
     { from: ME, body: PRIYA_LINES.event },
     {
       from: ME,
-      body: `Shared an event: ${event.title}`,
+      body: 'Shared an event',
       metadata: {
         message_type: 'event_share',
         attachment_type: 'watch_event',
         attachment_id: event.id,
-        attachment_metadata: {
-          title: event.title,
-          venue: event.place.name,
-          starts_at: stored && toZonedIso(stored.starts_at, event.place.city.timeZone),
-          event_id: event.id,
-          cta: 'View Event',
-        },
       },
     },
     { from, body: PRIYA_LINES.answer },
@@ -171,17 +160,6 @@ export const loadMessages: SampleStep = async (context) => {
     minutesAgo: 12,
     unread: 1,
   });
-  // What a member sends is given these pictures by the database.
-  await context.sql(
-    `update public.dm_messages message
-     set metadata = jsonb_set(metadata, '{attachment_metadata,image_url}', to_jsonb(shared.picture))
-     from (
-       select id, image_url as picture from public.watch_events
-       union all select id, thumbnail_url from public.pulse_clips) shared
-     where message.conversation_id = $1 and message.metadata ->> 'attachment_id' = shared.id::text
-       and shared.picture is not null`,
-    [friend.id],
-  );
   await loadChat(context, chatWith('omar'), [ME, 'omar'], readScript(OMAR_CHAT, 1));
   const event = cycle(SAMPLE_EVENTS, 0);
   await loadChat(

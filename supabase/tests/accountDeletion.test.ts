@@ -52,7 +52,7 @@ const FURTHER_TRACES = `
   select :other_crew, :friend, body, jsonb_build_object('message_type', type, 'attachment_id', id, 'attachment_url', '${OWN_FILE}',
     'attachment_metadata', jsonb_build_object('caption', body, 'author_name', 'Olive Owner', 'image_url', '${OWN_FILE}'))
   from (values
-    ('pulse_clip_share', :clip, 'Olive Owner on the roof'), ('pulse_clip_share', :clip, 'What a night'),
+    ('pulse_clip_share', :clip, 'What a night'),
     ('event_share', :post, 'Olive Owner says hi'), ('event_share', :past_event, 'Shared an event: Last Week')
   ) as shared (type, id, body);
   insert into dm_messages (conversation_id, sender_id, body, metadata) values (:other_crew, :friend, 'Odd',

@@ -127,58 +127,76 @@ test('a message says nothing that is banned, in whatever part of it, and leads t
   for (const metadata of [{ message_type: 'system' }, { attachment_type: 'invite' }])
     expect((await say(ana, chat, 'Hi', metadata)).error?.code).toBe('23514');
 
-  const address = 'https://spy.example/a.png';
-  const spying = { ...share({ title: 'Gig', image_url: address }), attachment_url: address };
+  const spying = { ...share({ title: 'Gig' }), attachment_url: 'https://spy.example/a.png' };
   const { data } = await say(ana, chat, 'Look', spying).throwOnError();
-  expect(data.metadata).toEqual(share({ title: 'Gig' }));
+  expect(data).toMatchObject({
+    body: 'Shared an event',
+    metadata: { message_type: 'event_share', attachment_type: 'watch_event', attachment_metadata: {} },
+  });
 });
 
-test('sharing a clip or a post by its id gives nobody a picture that they may not see', async () => {
-  const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
-  const chat = await startChat(ana, ben);
+test('what is shared says only what it says of itself, and nothing to whom it is closed', async () => {
+  const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
+  const chat = await startChat(eve, ben);
   const [clip, post] = [randomUUID(), randomUUID()];
   await backend.sql(
-    `with clip as (
-      insert into pulse_clips (id, creator_id, media_url, visibility) values ($1, $3, 'https://oravine.example/a', 'private'))
-    insert into pulse_posts (id, creator_id, media_urls, visibility)
-    values ($2, $3, '{https://oravine.example/a}', 'private')`,
+    `with clip as (insert into pulse_clips (id, creator_id, caption, media_url) values ($1, $3, 'On the roof', '/a'))
+     insert into pulse_posts (id, creator_id, content_text, media_urls) values ($2, $3, 'Late set', '{/b}')`,
     [clip, post, ana.id],
   );
+  const event = await insertEvent(backend, { created_by: ana.id, title: 'Fado', image_url: '/c' });
 
-  for (const details of [
-    { message_type: 'pulse_clip_share', attachment_id: clip },
-    { message_type: 'event_share', attachment_type: 'post', attachment_id: post },
-  ]) {
-    const share = { ...details, attachment_metadata: { title: 'Gig' } };
-    const shown = await say(ana, chat, 'Look', share).throwOnError();
-    expect(shown.data.metadata).toMatchObject({ attachment_url: 'https://oravine.example/a' });
-    expect((await say(ben, chat, 'Look', share).throwOnError()).data.metadata).toEqual(share);
-  }
+  const lie = 'Ana steals';
+  const attachment_metadata = { title: lie, caption: lie, body: lie, venue: lie, author_name: lie, cta: lie };
+  for (const [message_type, attachment_type, attachment_id] of [
+    ['pulse_clip_share', 'pulse_clip', clip],
+    ['event_share', 'post', post],
+    ['event_share', 'watch_event', event],
+    ['event_share', 'watch_event', lie],
+  ] as const)
+    await say(eve, chat, 'Look', {
+      message_type,
+      attachment_type,
+      attachment_id,
+      attachment_metadata,
+    }).throwOnError();
+
+  const readShared = async (reader: Member) => {
+    const messages = reader.client.from('dm_messages').select('metadata, shared_item').order('created_at');
+    const { data } = await messages.throwOnError();
+    expect(JSON.stringify(data)).not.toContain(lie);
+    return data.map(({ shared_item }) => shared_item);
+  };
+  const readPreview = async (reader: Member) => (await readInbox(reader))[0]?.conversation;
+  expect(await readShared(ben)).toEqual([
+    expect.objectContaining({ caption: 'On the roof', media_url: '/a' }),
+    { body: 'Late set', image_url: '/b', author_name: 'Ana' },
+    expect.objectContaining({ title: 'Fado', image_url: '/c' }),
+    null,
+  ]);
+  await say(eve, chat, 'Look', { message_type: 'event_share', attachment_id: event }).throwOnError();
+  expect(await readPreview(ben)).toMatchObject({ last_message_preview: 'Shared an event: Fado' });
+
+  await backend.sql(
+    `with clips as (update pulse_clips set visibility = 'private' where id = $1),
+       posts as (update pulse_posts set status = 'removed' where id = $2)
+     update watch_events set visibility = 'private' where id = $3`,
+    [clip, post, event],
+  );
+  expect(await readShared(ben)).toEqual([null, null, null, null, null]);
+  expect(await readPreview(ben)).toMatchObject({ last_message_preview: 'Shared an event' });
 });
 
 test('sharing what no moderator has seen yet sends nobody to the address of its picture', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const chat = await startChat(ana, ben);
-  const address = 'https://spy.example/a.png';
   const event = await insertEvent(backend, { created_by: ana.id });
-  await ana.client.from('watch_events').update({ image_url: address }).eq('id', event).throwOnError();
-  const clip = { creator_id: ana.id, media_url: address, thumbnail_url: address };
-  const post = { creator_id: ana.id, content_text: 'Hi', media_urls: [address] };
+  const image_url = 'https://spy.example/a.png';
+  await ana.client.from('watch_events').update({ image_url }).eq('id', event).throwOnError();
 
-  for (const [details, { data }] of [
-    [{ message_type: 'event_share', attachment_type: 'watch_event' }, { data: { id: event } }],
-    [
-      { message_type: 'pulse_clip_share' },
-      await ana.client.from('pulse_clips').insert(clip).select('id').single(),
-    ],
-    [
-      { message_type: 'event_share', attachment_type: 'post' },
-      await ana.client.from('pulse_posts').insert(post).select('id').single(),
-    ],
-  ] as const) {
-    const share = { ...details, attachment_id: data?.id ?? '', attachment_metadata: { title: 'Gig' } };
-    expect((await say(ana, chat, 'Look', share).throwOnError()).data.metadata).toEqual(share);
-  }
+  await say(ana, chat, 'Look', { message_type: 'event_share', attachment_id: event }).throwOnError();
+  const { data } = await ben.client.from('dm_messages').select('shared_item').single().throwOnError();
+  expect(data.shared_item).toBeNull();
 });
 
 test("a photo is its sender's own, recorded for moderation, and opens only for the conversation", async () => {

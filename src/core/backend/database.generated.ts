@@ -1234,6 +1234,7 @@ export type Database = {
           message_type: string | null;
           metadata: NonNullable<Json>;
           sender_id: string;
+          shared_item: Json | null;
         };
         Insert: {
           body: string;
@@ -8854,6 +8855,10 @@ export type Database = {
           p_genre_tags: string[] | null;
           p_intent: string | null;
         };
+        Returns: Json;
+      };
+      shared_item: {
+        Args: { p_message: Database['public']['Tables']['dm_messages']['Row'] | null };
         Returns: Json;
       };
       show_creator_media: {

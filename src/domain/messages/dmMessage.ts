@@ -63,13 +63,16 @@ export type ProfileCard = {
   avatar_url: string | null;
 };
 
+/** What stands for the text of a shared clip, unless the sender wrote something to it. */
+export const SHARED_CLIP_TEXT = 'Shared a highlight';
+
 /** For a message whose text is missing. */
 const FALLBACK_TEXTS: Partial<Record<DmMessageType, string>> = {
   image: 'Photo',
   video: 'Video',
   voice: DM_VOICE_BODY,
   event_share: 'Shared an event',
-  pulse_clip_share: 'Shared a highlight',
+  pulse_clip_share: SHARED_CLIP_TEXT,
   invite: 'Shared invite',
 };
 
@@ -78,7 +81,7 @@ export function metadataToMessageContent(text: string, metadata: DmMessageMetada
   return {
     text,
     eventId: attachment_id ?? details.event_id,
-    eventName: details.title,
+    eventName: details.title ?? details.body,
     eventThumbnail: details.image_url ?? details.thumbnail_url ?? attachment_url,
     eventTime: details.starts_at,
     eventVenue: details.venue ?? details.city,
@@ -110,7 +113,7 @@ export function mapDmMessageSafely(
   const senderId = trimToNull(row.sender_id);
   if (!id || !conversationId || !senderId) return null;
 
-  const metadata = parseDmMessageMetadata(row.metadata);
+  const metadata = parseDmMessageMetadata(row.metadata, row.shared_item);
   const storedType = resolveMessageTypeFromMetadata(metadata);
   const type = storedType === 'location' ? 'system' : storedType;
   const body = trimToEmpty(row.body);

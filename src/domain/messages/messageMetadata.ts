@@ -1,5 +1,8 @@
 import { trimToNull } from '@/core/text/trim';
-import { readNumeric, readOneOf, readRecord } from '@/core/values/read';
+import { parseInstant } from '@/core/time/instants';
+import { toZonedIso } from '@/core/time/zones';
+import { isRecord, readNumeric, readOneOf, readRecord, type UnknownRecord } from '@/core/values/read';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 
 const DETAIL_TEXTS = [
   'title',
@@ -80,12 +83,26 @@ function parseDetails(source: unknown): DmAttachmentDetails {
   };
 }
 
+/** What a shared item says of itself now. An event's start is told on the venue's own clock. */
+function describeSharedItem(source: unknown): UnknownRecord {
+  const item = readRecord(source);
+  const start = parseInstant(item.starts_at);
+  if (start === null) return item;
+  const timeZone = resolveEventTimeZone({
+    timeZone: trimToNull(item.timezone),
+    cityKey: trimToNull(item.city_key),
+  });
+  return { ...item, starts_at: toZonedIso(start, timeZone) };
+}
+
 /** Leaves out whatever is malformed. */
-export function parseDmMessageMetadata(source: unknown): DmMessageMetadata {
+export function parseDmMessageMetadata(source: unknown, sharedItem?: unknown): DmMessageMetadata {
   const details = readRecord(source).attachment_metadata;
   return {
     ...pick(source, ATTACHMENT_KEYS, trimToNull),
-    ...(details === readRecord(details) && { attachment_metadata: parseDetails(details) }),
+    ...((details === readRecord(details) || isRecord(sharedItem)) && {
+      attachment_metadata: parseDetails({ ...readRecord(details), ...describeSharedItem(sharedItem) }),
+    }),
   };
 }
 

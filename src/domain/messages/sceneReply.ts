@@ -14,7 +14,7 @@ const SCENE_REPLY_PENDING_INTENT = 'scene_reply';
 export const SCENE_REPLY_COMMENT_ONLY = 'scene_reply_dm_unconfirmed_after_comment';
 
 /** The clip behind the story. A reply to it is a comment on it too. */
-type RepliedClip = { clipId: string; contentKind: PulseContentKind; eventId?: string };
+type RepliedClip = { clipId: string; contentKind: PulseContentKind };
 
 export type SceneReply = { storyId: string; recipientUserId: string; body: string; clip?: RepliedClip };
 
@@ -56,11 +56,7 @@ export function buildSceneReply(story: StoryItem, recipientUserId: string, text:
     recipientUserId,
     body: text.trim(),
     ...(clipId && {
-      clip: {
-        clipId,
-        contentKind: story.kind === 'clip' ? 'clip' : 'story',
-        eventId: uuidOrNull(story.eventId) ?? undefined,
-      },
+      clip: { clipId, contentKind: story.kind === 'clip' ? 'clip' : 'story' },
     }),
   };
 }
@@ -73,7 +69,7 @@ export function buildSceneReplyPendingPayload(reply: SceneReply): UnknownRecord 
 /** Null for any other action. */
 export function parseSceneReplyPendingPayload(payload: unknown): SceneReply | null {
   const { intent, storyId, recipientUserId, body, clip } = readRecord(payload);
-  const { clipId, contentKind, eventId } = readRecord(clip);
+  const { clipId, contentKind } = readRecord(clip);
   const reply = {
     storyId: trimToEmpty(storyId),
     recipientUserId: trimToEmpty(recipientUserId),
@@ -83,11 +79,7 @@ export function parseSceneReplyPendingPayload(payload: unknown): SceneReply | nu
   return {
     ...reply,
     ...(isUuid(clipId) && {
-      clip: {
-        clipId,
-        contentKind: readOneOf(contentKind, ['clip', 'story']) ?? 'story',
-        eventId: isUuid(eventId) ? eventId : undefined,
-      },
+      clip: { clipId, contentKind: readOneOf(contentKind, ['clip', 'story']) ?? 'story' },
     }),
   };
 }

@@ -6,7 +6,7 @@ import { trimToNull } from '@/core/text/trim';
 import { readRecord } from '@/core/values/read';
 import type { DmMessage } from '@/domain/messages/dmMessage';
 
-import { mapMessageRow } from './messageReads';
+import { mapMessageRow, readArrivedMessage } from './messageReads';
 
 export type ThreadNews = {
   message?: DmMessage;
@@ -35,7 +35,11 @@ export function subscribeToMessages(
       bind(channel, deliver) {
         channel.on('postgres_changes', messages, async (change) => {
           const client = getSupabaseSafe();
-          const message = client && (await mapMessageRow(client, change.new).catch(() => null));
+          const message =
+            client &&
+            (await readArrivedMessage(client, change.new)
+              .then((row) => mapMessageRow(client, row))
+              .catch(() => null));
           if (message) deliver({ message });
         });
         channel.on('postgres_changes', readMarks, (change) => {

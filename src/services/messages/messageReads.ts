@@ -1,11 +1,12 @@
 import type { BackendClient } from '@/core/backend/client';
 import type { MemberOperation } from '@/core/backend/operation';
 import { trimToNull } from '@/core/text/trim';
+import { isOneOf } from '@/core/values/read';
 import { type DmMessage, mapDmMessageSafely, type ProfileCard } from '@/domain/messages/dmMessage';
 import { readProfileCards } from '@/services/profile/profileCards';
 
 export const MESSAGE_COLUMNS =
-  'id, conversation_id, sender_id, body, created_at, metadata, client_mutation_id, deleted_at';
+  'id, conversation_id, sender_id, body, created_at, metadata, client_mutation_id, deleted_at, shared_item';
 
 export const indexCards = (
   cards: readonly (ProfileCard & { id: string })[],
@@ -50,6 +51,17 @@ export async function mapMessageRow(
 ): Promise<DmMessage | null> {
   const senderId = trimToNull(row?.sender_id);
   return senderId ? mapDmMessageSafely(row, await fetchProfilesByIds(client, [senderId])) : null;
+}
+
+/** A live feed tells a row without what it shares, which is read then. */
+export async function readArrivedMessage(
+  client: BackendClient,
+  row: Record<string, unknown>,
+): Promise<Record<string, unknown>> {
+  const id = trimToNull(row.id);
+  if (!id || !isOneOf(row.message_type, ['event_share', 'pulse_clip_share'])) return row;
+  const { data } = await client.from('dm_messages').select(MESSAGE_COLUMNS).eq('id', id).maybeSingle();
+  return data ?? row;
 }
 
 /** The message that an earlier attempt stored under this name, if any. */

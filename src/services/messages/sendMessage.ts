@@ -8,7 +8,7 @@ import { logDmSend } from '@/core/telemetry/dmLog';
 import { isUuid } from '@/core/text/uuid';
 import { logActivityAsync } from '@/core/usage/activityLog';
 import { CHAT_POLICY_BLOCKED_MESSAGE, isChatPolicyBlockedError } from '@/domain/messages/chatPolicy';
-import type { DmMessage } from '@/domain/messages/dmMessage';
+import { type DmMessage, SHARED_CLIP_TEXT } from '@/domain/messages/dmMessage';
 import { validateDmMessageBody } from '@/domain/messages/messageBody';
 import type { DmAttachmentDetails, DmMessageType, PulseContentKind } from '@/domain/messages/messageMetadata';
 
@@ -121,52 +121,35 @@ export const sendMessage = neverThrowing(
   },
 );
 
-export type SharedEvent = {
-  eventId: string;
-  title: string;
-  venue?: string;
-  city?: string;
-  /** With the venue's own offset, so that the card can show the local time. */
-  startsAt?: string;
-};
+export type SharedEvent = { eventId: string };
 
-/** The backend adds the event's own picture, as it does a clip's. */
+/** The message only points at the event, and each reader sees what it says of itself. */
 export function sendEventShareMessage(
   conversationId: string,
-  { eventId, title, venue, city, startsAt }: SharedEvent,
+  { eventId }: SharedEvent,
   clientMutationId?: string,
 ): Promise<BackendResult<DmMessage>> {
-  return sendMessage(conversationId, `Shared an event: ${title}`, {
+  return sendMessage(conversationId, 'Shared an event', {
     clientMutationId,
     messageType: 'event_share',
     attachmentType: 'watch_event',
     attachmentId: eventId,
-    attachmentMetadata: { title, venue, city, starts_at: startsAt, event_id: eventId, cta: 'View Event' },
   });
 }
 
-export type SharedClip = {
-  clipId: string;
-  contentKind: PulseContentKind;
-  caption?: string;
-  eventId?: string;
-};
+/** `reply` is what the sender says to it. */
+export type SharedClip = { clipId: string; contentKind: PulseContentKind; reply?: string };
 
 export function sendPulseClipShareMessage(
   conversationId: string,
-  { clipId, contentKind, caption, eventId }: SharedClip,
+  { clipId, contentKind, reply = SHARED_CLIP_TEXT }: SharedClip,
   clientMutationId?: string,
 ): Promise<BackendResult<DmMessage>> {
-  return sendMessage(conversationId, caption?.trim() || 'Shared a highlight', {
+  return sendMessage(conversationId, reply, {
     clientMutationId,
     messageType: 'pulse_clip_share',
     attachmentType: 'pulse_clip',
     attachmentId: clipId,
-    attachmentMetadata: {
-      caption,
-      content_kind: contentKind,
-      event_id: eventId,
-      cta: contentKind === 'story' ? 'View Scene' : 'View Highlight',
-    },
+    attachmentMetadata: { content_kind: contentKind },
   });
 }

@@ -1,9 +1,6 @@
 import { isUuid } from '@/core/text/uuid';
-import { parseInstant } from '@/core/time/instants';
-import { toZonedIso } from '@/core/time/zones';
 import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { resolveDiscoveryEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
 import { fetchPulseLiveClips } from '@/services/pulse/content/contentReads';
@@ -33,18 +30,9 @@ export async function fetchShareableClips(): Promise<PulseLiveClip[] | null> {
   );
 }
 
-export function describeSharedEvent(event: DiscoveryEvent): SharedEvent {
-  const { title, venue, startTime } = event;
-  const start = parseInstant(startTime);
-  return {
-    eventId: idOf(event),
-    title,
-    venue: venue.name || undefined,
-    city: venue.location.city || undefined,
-    startsAt: start === null ? undefined : toZonedIso(start, resolveDiscoveryEventTimeZone(event)),
-  };
-}
+export const describeSharedEvent = (event: DiscoveryEvent): SharedEvent => ({ eventId: idOf(event) });
 
-export function describeSharedClip({ id, title, contentKind, eventId }: PulseLiveClip): SharedClip {
-  return { clipId: id, caption: title, contentKind: contentKind ?? 'clip', eventId };
-}
+export const describeSharedClip = ({ id, contentKind = 'clip' }: PulseLiveClip): SharedClip => ({
+  clipId: id,
+  contentKind,
+});

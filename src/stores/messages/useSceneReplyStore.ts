@@ -48,7 +48,7 @@ async function sendSceneDmReply(
   if (!opened.ok) return opened;
   if (!account.isCurrent()) return fail.accountChanged();
   return clip
-    ? sendPulseClipShareMessage(opened.data.id, { ...clip, caption: body }, dmMutationId)
+    ? sendPulseClipShareMessage(opened.data.id, { ...clip, reply: body }, dmMutationId)
     : sendMessage(opened.data.id, body, { clientMutationId: dmMutationId });
 }
 

@@ -23,6 +23,13 @@ const BOX = '30, 31, -98, -97';
 /** For a call whose answer is empty for everyone who may make it. */
 const runs = (call: string) => `(select count(*) from ${call})`;
 
+/** What a message that shares an item tells its reader. */
+const shared = (
+  kind: string,
+  id: string,
+) => `shared_item(jsonb_populate_record(null::dm_messages, jsonb_build_object(
+  'message_type', 'event_share', 'metadata', jsonb_build_object('attachment_type', '${kind}', 'attachment_id', ${id}::text))))`;
+
 /** A call of every public procedure. A refusal, no row, null and false all count as no answer. */
 export const CALLS: Record<string, Audience> = {
   // Signing in
@@ -148,6 +155,9 @@ export const CALLS: Record<string, Audience> = {
 
   // Messages and crews
   'get_my_inbox()': OWNER,
+  [shared('watch_event', ':event')]: MEMBERS_WITH_EVENT,
+  [shared('pulse_clip', ':clip')]: SHARED_WITH_EVENT_MEMBERS,
+  [shared('post', ':post')]: SHARED_WITH_EVENT_MEMBERS,
   'get_or_create_direct_dm_conversation(:friend)': OWNER,
   "create_crew('After dark')": MEMBERS,
   'invite_crew_member(:crew, :stranger)': NOBODY,

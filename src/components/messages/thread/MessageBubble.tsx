@@ -10,7 +10,7 @@ import { Colors } from '@design/tokens/colors';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { DmMessage } from '@/domain/messages/dmMessage';
+import { type DmMessage, SHARED_CLIP_TEXT } from '@/domain/messages/dmMessage';
 import type { ThreadRow } from '@/domain/messages/threadRows';
 import { localizeMemberName } from '@/domain/profile/displayNames';
 import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
@@ -25,27 +25,37 @@ import { VoiceMessageBubble } from './VoiceMessageBubble';
 
 const AVATAR_SIZE = 28;
 
-function MessageContent({ message, isMe }: { message: DmMessage; isMe: boolean }) {
+function TextBubble({ text, isMe }: { text: string; isMe: boolean }) {
   const styles = useEditionStyles(sheet);
+  return (
+    <View style={[styles.bubble, isMe ? styles.own : styles.others]} testID="message-text">
+      <Text variant="body" color={isMe ? 'v3OnAccent' : 'v3Text'}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+function MessageContent({ message, isMe }: { message: DmMessage; isMe: boolean }) {
   const { type, content } = message;
 
   if (type === 'image') return <ImageMessage content={content} isMe={isMe} />;
   if (type === 'voice') return <VoiceMessageBubble content={content} isMe={isMe} />;
   if (type === 'video') return <VideoMessageBubble content={content} />;
-  if (type === 'pulse_clip_share') return <SharedPulseClipMessageCard content={content} isMe={isMe} />;
+  if (type === 'pulse_clip_share')
+    return (
+      <>
+        <SharedPulseClipMessageCard content={content} isMe={isMe} />
+        {content.text !== SHARED_CLIP_TEXT && <TextBubble text={content.text} isMe={isMe} />}
+      </>
+    );
   if (type === 'event_share')
     return content.postId ? (
       <PostMessageBubble content={content} postId={content.postId} isMe={isMe} />
     ) : (
       <SharedEventMessageCard content={content} isMe={isMe} />
     );
-  return (
-    <View style={[styles.bubble, isMe ? styles.own : styles.others]} testID="message-text">
-      <Text variant="body" color={isMe ? 'v3OnAccent' : 'v3Text'}>
-        {content.text}
-      </Text>
-    </View>
-  );
+  return <TextBubble text={content.text} isMe={isMe} />;
 }
 
 function Sender({ sender }: Pick<DmMessage, 'sender'>) {

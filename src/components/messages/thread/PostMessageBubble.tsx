@@ -6,7 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { DmMessageContent } from '@/domain/messages/dmMessage';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
-import { ShareCard } from './ShareCard';
+import { ShareCard, ShareUnavailable } from './ShareCard';
 
 type PostMessageBubbleProps = { content: DmMessageContent; postId: string; isMe: boolean };
 
@@ -14,7 +14,8 @@ export function PostMessageBubble({ content, postId, isMe }: PostMessageBubblePr
   const { t } = useAppTranslation();
   const router = useRouter();
   const { stillUrl } = useCreatorMedia(content.eventThumbnail);
-  const title = content.eventName ?? content.text;
+  const title = content.eventName ?? content.authorName;
+  if (!title) return <ShareUnavailable />;
 
   return (
     <ShareCard
@@ -23,7 +24,7 @@ export function PostMessageBubble({ content, postId, isMe }: PostMessageBubblePr
       title={title}
       picture={stillUrl}
       placeholder={<Icon name="newspaper-outline" size={32} color="v3TextMuted" />}
-      details={[content.authorName]}
+      details={[content.eventName && content.authorName]}
       actionLabel={t('messaging.openSharedPost')}
       accessibilityLabel={t('inbox.viewSharedA11y', { label: title })}
       onPress={() => router.push({ pathname: '/pulse/post/[id]', params: { id: postId } })}

@@ -36,24 +36,23 @@ export function SharedEventMessageCard({ content, isMe = false }: SharedEventMes
     () => fetchSharedEvent(eventId ?? ''),
     { isInView: useIsFocused() },
   );
-  if (!eventName && !eventId) return <ShareUnavailable />;
+  const read = eventName ? { title: eventName, startsAt: eventTime, venue: eventVenue } : null;
+  const event = current === undefined ? read : current;
+  if (!event) return <ShareUnavailable />;
 
-  const { title, startsAt, venue } = current ?? { title: eventName, startsAt: eventTime, venue: eventVenue };
+  const { title, startsAt, venue } = event;
   const off = current && OFF_LABELS.get(current.lifecycle);
   return (
     <ShareCard
       isMe={isMe}
       kicker={t(isMe ? 'messaging.youSentAnEvent' : 'messaging.sentAnEvent')}
-      title={title ?? t('common.event')}
+      title={title}
       picture={stillUrl}
       placeholder={<Icon name="calendar-outline" size={32} color="v3TextMuted" />}
       badge={off && <Badge tone="photo" label={t(off)} style={styles.badge} />}
       details={[formatSharedEventTime(startsAt, language), venue]}
       actionLabel={t('common.viewEvent')}
-      accessibilityLabel={joinLine(
-        t('inbox.viewSharedEventA11y', { name: title ?? t('inbox.sharedEventFallback') }),
-        off && t(off),
-      )}
+      accessibilityLabel={joinLine(t('inbox.viewSharedEventA11y', { name: title }), off && t(off))}
       onPress={eventId ? () => pushEventDetailOnce(router, { id: eventId }) : undefined}
       testID="shared-event"
     />

@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { Icon } from '@design/media/Icon';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { DmMessageContent } from '@/domain/messages/dmMessage';
@@ -17,10 +16,10 @@ export function SharedPulseClipMessageCard({ content, isMe = false }: SharedPuls
   const { t } = useAppTranslation();
   const router = useRouter();
   // A clip's own id takes the place of the event's.
-  const { eventId: clipId, mediaUrl, thumbnailUrl, pulseCaption, pulseContentKind, text } = content;
+  const { eventId: clipId, mediaUrl, thumbnailUrl, pulseCaption, pulseContentKind } = content;
   const { url, stillUrl } = useCreatorMedia(thumbnailUrl ?? mediaUrl, 'video');
   const picture = [stillUrl, url].find((address) => !isVideoFile(address));
-  if (!mediaUrl && !thumbnailUrl && !pulseCaption && !clipId) return <ShareUnavailable />;
+  if (!mediaUrl && !thumbnailUrl) return <ShareUnavailable />;
 
   const kind = t(pulseContentKind === 'story' ? 'messaging.scene' : 'messaging.highlight');
   return (
@@ -28,7 +27,7 @@ export function SharedPulseClipMessageCard({ content, isMe = false }: SharedPuls
       isMe={isMe}
       tall
       kicker={t(isMe ? 'messaging.youSharedMedia' : 'messaging.sharedMedia', { type: kind })}
-      title={pulseCaption ?? (translateKnownCopy(text, t) || kind)}
+      title={pulseCaption ?? kind}
       picture={picture}
       badge={
         <View style={styles.play}>
