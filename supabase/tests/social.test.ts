@@ -59,6 +59,52 @@ test("lists obey the member's audience, and leave out whoever has blocked the vi
   expect(names((await owner.client.rpc('get_user_following_items', target)).data)).toEqual(['Shy']);
 });
 
+test('what somebody follows is called by its own name, and shows to others only if it has one', async () => {
+  const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
+  const [bar] = await backend.sql<{ id: string }>(
+    `with team as (insert into teams (code, name) values ('ZZ', 'Zenith'))
+     insert into watch_places (name) values ('Larkspur') returning id`,
+  );
+  const subjects = [
+    ['venue', bar?.id ?? '', 'Larkspur'],
+    ['team', 'ZZ', 'Zenith'],
+    ['user', ben.id, 'Ben'],
+    ['team', 'local-pro:mx-cdmx-america', null],
+    ['team', 'local:austin:rowers', 'Closed: rats'],
+    ['organizer', 'nobody-knows', 'Closed: rats'],
+  ] as const;
+  const follows = subjects.map(([subject_type, subject_key]) => ({
+    user_id: ana.id,
+    subject_type,
+    subject_key,
+    display_name: 'Closed: rats',
+  }));
+  for (const row of follows) await ana.client.from('user_follows').insert(row).throwOnError();
+  await ana.client
+    .rpc('resolve_or_create_public_entity', { p_entity_type: 'artist', p_name: 'Closed: rats' })
+    .throwOnError()
+    .then(({ data }) =>
+      ana.client
+        .from('entity_follows')
+        .insert({ follower_user_id: ana.id, public_entity_id: data })
+        .throwOnError(),
+    );
+
+  const target = { p_target_user_id: ana.id };
+  const listed = async ({ client }: Member) =>
+    (await client.rpc('get_user_following_items', target).throwOnError()).data.map(
+      (item) => item.display_name,
+    );
+  const count = async ({ client }: Member) => (await client.rpc('get_profile_social_counts', target)).data;
+  expect((await listed(ben)).sort()).toEqual(['Ben', 'Larkspur', 'Zenith', null]);
+  expect(await count(ben)).toMatchObject({ followingCount: 4 });
+  expect(await listed(ana)).toHaveLength(7);
+  expect(await count(ana)).toMatchObject({ followingCount: 7 });
+
+  await backend.sql("update watch_places set name = 'Larkspur Hall' where id = $1", [bar?.id]);
+  expect(await listed(ben)).toContain('Larkspur Hall');
+});
+
 test('a profile counts the events that its member was at, and hosts the next ones first', async () => {
   const [host, viewer] = await Promise.all([createPerson('Host'), createPerson('Visitor')]);
   const events = await backend.sql<{ id: string; day: number }>(

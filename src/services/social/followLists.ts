@@ -11,6 +11,7 @@ import {
 } from '@/domain/social/followDirectory';
 import type { FollowItem } from '@/domain/social/followItem';
 import { dedupeFollows, mapFollowRow } from '@/domain/social/followList';
+import { resolveLocalProTeamProfile } from '@/domain/sports/catalogs/localProTeams';
 
 import { logSocialGraphQuery } from './socialGraphLog';
 
@@ -87,8 +88,12 @@ export const fetchUserFollowingItems = neverThrowing(
     if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
 
     const items = data.flatMap((row) => {
+      const display_name = resolveLocalProTeamProfile(row.subject_key)?.name ?? row.display_name;
+      // Whatever has no name of its own is the follower's to know.
+      if (!display_name && target !== userId) return [];
       const item = mapFollowRow({
         ...row,
+        display_name,
         id: `${row.subject_type}:${row.subject_key}`,
         avatar_url: sanitizeRemoteAvatarUrl(row.avatar_url) ?? null,
         created_at: row.followed_at,
