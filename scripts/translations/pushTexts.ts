@@ -7,9 +7,11 @@ export function renderPushTexts(): string {
   const texts = SUPPORTED_LANGUAGES.map((language) => [
     language,
     Object.fromEntries(
-      [...readTexts(language)]
-        .filter(([key]) => key.startsWith('notices.'))
-        .map(([key, text]) => [key.slice('notices.'.length), text]),
+      [...readTexts(language)].flatMap(([key, text]) => {
+        const [, badgeId] = /^profile\.badgeCatalog\.([\w-]+)\.name$/.exec(key) ?? [];
+        if (badgeId) return [[`badgeName.${badgeId}`, text]];
+        return key.startsWith('notices.') ? [[key.slice('notices.'.length), text]] : [];
+      }),
     ),
   ]);
   return [

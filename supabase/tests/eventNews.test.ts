@@ -236,4 +236,7 @@ test('followers of an entity are told by the level they chose, and a day’s eve
   await backend.sql("update watch_events set status = 'cancelled' where id = $1", [events[0]]);
   expect(await inboxOf(few)).toMatchObject([{ told: 'event_cancelled' }]);
   expect(await inboxOf(none)).toEqual([]);
+  expect(await inboxOf(all, "metadata ->> 'told' = 'newEvent'")).toMatchObject([
+    { entity_id: events[1], params: { count: 1 } },
+  ]);
 });

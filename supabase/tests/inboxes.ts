@@ -23,8 +23,11 @@ export function createInboxes(backend: BackendKit) {
     backend.sql<Notice>(
       `select metadata ->> 'notification_key' as key, status, metadata ->> 'told' as told, metadata -> 'i18n_params' as params,
        entity_id
-     from user_notifications n
-     where user_id = $1 and status <> 'dismissed' and private.still_holds(n) and metadata ->> 'notification_key' not like 'badge_earned:%' and ${where}
+     from (
+       select worded.* from user_notifications stored cross join lateral private.word_notice(stored) worded
+       where stored.user_id = $1 and private.still_holds(stored)
+     ) n
+     where status <> 'dismissed' and metadata ->> 'notification_key' not like 'badge_earned:%' and ${where}
      order by created_at desc`,
       [id],
     );

@@ -86,6 +86,43 @@ test('comments, replies, reactions and likes reach whom they concern, once', asy
   expect(await keysOf(host)).toEqual([`content_likes:${eventId}`]);
 });
 
+test('a notification calls people, events and groups by their present names', async () => {
+  const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
+  const eventId = await insertEvent(backend, { created_by: ana.id, title: 'Fado' });
+  const { data: crew } = await ana.client.rpc('create_crew', { p_name: 'Night owls' }).throwOnError();
+  await backend.sql('insert into dm_conversation_participants (conversation_id, user_id) values ($1, $2)', [
+    crew,
+    ben.id,
+  ]);
+  await ana.client
+    .from('dm_messages')
+    .insert({ conversation_id: crew, sender_id: ana.id, body: 'Hello' })
+    .throwOnError();
+  await answer(ben, eventId, 'going');
+  await backend.sql(
+    `with people as (update profiles set display_name = 'Zadie' where id = $1),
+       groups as (update dm_conversations set group_name = 'Early birds' where id = $2)
+     update watch_events set title = 'Salsa' where id = $3`,
+    [ana.id, crew, eventId],
+  );
+
+  const { data } = await ben.client.rpc('get_my_notifications').throwOnError();
+  const told = data.map(({ title, metadata }) => ({
+    title,
+    ...(metadata as { told: string; i18n_params: object }),
+  }));
+  expect(told).toEqual(
+    expect.arrayContaining([
+      expect.objectContaining({
+        told: 'groupMessage',
+        title: 'Zadie sent you a message',
+        i18n_params: { actor: 'Zadie', target: 'Early birds' },
+      }),
+      expect.objectContaining({ told: 'answerGoing', i18n_params: { target: 'Salsa' } }),
+    ]),
+  );
+});
+
 test('a removed post takes along what was told about it', async () => {
   const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
   const [post] = await backend.sql<{ id: string }>(

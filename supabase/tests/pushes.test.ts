@@ -74,3 +74,18 @@ test('pushes go once, to the device’s latest member, in their language, and as
     .eq('user_id', ana.id);
   expect(switchOn.error?.code).toBe('42501');
 });
+
+test('a push names a badge in the language of its member', async () => {
+  const ana = await join('Ana');
+  const token = 'ExponentPushToken[badge]';
+  await ana.client
+    .rpc('upsert_notification_device', { p_expo_push_token: token, p_platform: 'ios' })
+    .throwOnError();
+  await backend.sql("update profiles set preferred_language = 'es' where id = $1", [ana.id]);
+  await backend.sql(
+    `insert into user_badge_awards (user_id, badge_id, progress_snapshot) values ($1, 'pulse-getting-started', 1)`,
+    [ana.id],
+  );
+  await backend.runJob('send-pushes');
+  expect(await backend.inbox(token)).toMatchObject([{ code: 'Has ganado Primeros pasos.' }]);
+});

@@ -66,7 +66,9 @@ const PIPELINE_BY_WORDS: [words: string[], pipeline: string][] = [
   [['joined', 'rsvp', 'fans'], 'event_rsvp_milestone'],
 ];
 
-const wordsOf = ({ title, body }: NotificationItem) => `${title} ${body}`.toLowerCase();
+/** The server's own words. Where the app has the text, those are only a stand-in, and tell nothing of what happened. */
+const wordsOf = ({ title, body, metadata }: NotificationItem) =>
+  metadata?.i18n_title_key ? '' : `${title} ${body}`.toLowerCase();
 const hasOldValue = ({ metadata }: NotificationItem) => Boolean(metadata?.oldValue);
 
 export function isEventActivityPipelineType(value: unknown): boolean {

@@ -94,7 +94,7 @@ export function localizedEventReviewInboxCopy(
   if (!outcome) return undefined;
 
   const [, name, reason] = REVIEWS[outcome].wording.exec(trimToEmpty(body)) ?? [];
-  const event = firstNonBlank(name, metadata?.event_title);
+  const event = firstNonBlank(metadata?.event_title, name);
   const sentence = event
     ? t(`notifications.eventReview.${outcome}Body`, { event })
     : t(`notifications.eventReview.${outcome}BodyUnnamed`);

@@ -33,8 +33,10 @@ function translate({ language, told, params }: DuePush, part: 'title' | 'body'):
   const key = `${told}.${part}`;
   const form = new Intl.PluralRules(language).select(Number(params?.count ?? 1));
   const text = texts[key] ?? texts[`${key}_${form}`] ?? texts[`${key}_other`];
+  const badge = texts[`badgeName.${params?.badge_id}`];
+  const values: DuePush['params'] = badge ? { ...params, badge } : params;
   return text
-    ?.replace(/\{\{(\w+)\}\}/g, (_, name: string) => String(params?.[name] ?? ''))
+    ?.replace(/\{\{(\w+)\}\}/g, (_, name: string) => String(values?.[name] ?? ''))
     .replace(UNNAMED, texts.someone ?? '');
 }
 
