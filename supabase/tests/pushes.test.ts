@@ -87,5 +87,5 @@ test('a push names a badge in the language of its member', async () => {
     [ana.id],
   );
   await backend.runJob('send-pushes');
-  expect(await backend.inbox(token)).toMatchObject([{ code: 'Has ganado Primeros pasos.' }]);
+  expect(await backend.inbox(token)).toMatchObject([{ code: 'Ganaste Primeros pasos.' }]);
 });
