@@ -77,6 +77,14 @@ export function openEventShareSheet(
   });
 }
 
+/** For a browser or device where no sheet opens. False after an alert that says what failed. */
+async function copyInstead(text: string, failure: () => [title: string, message: string]): Promise<boolean> {
+  const isCopied = await writeClipboardText(text);
+  if (isCopied) showToast(t('eventDetail.more.linkCopied'));
+  else showAppAlert(...failure());
+  return isCopied;
+}
+
 async function presentAndRecord(
   event: EventShareSurface,
   source: ShareSource,
@@ -85,7 +93,10 @@ async function presentAndRecord(
   const outcome = await presentNativeShare({ ...payload, url: payload.canonicalUrl });
   if (outcome === 'shared') markEventShared(event, source);
   if (outcome === 'failed')
-    showAppAlert(t(`share.failed.${FAILURE_TITLES[source] ?? 'eventTitle'}`), t('share.failed.copyManually'));
+    await copyInstead(payload.canonicalUrl, () => [
+      t(`share.failed.${FAILURE_TITLES[source] ?? 'eventTitle'}`),
+      t('share.failed.copyManually'),
+    ]);
   return outcome === 'shared';
 }
 
@@ -111,14 +122,14 @@ export function sharePromoterEventLink(
   return presentAndRecord(event, 'promoter_link', buildEventSharePayload(event, { ...options, url }));
 }
 
-/** The message holds a secret link, so it is not recorded. Where no sheet opens, the message is copied. */
+/** The message holds a secret link, so it is not recorded. */
 export async function shareUnlistedEventInviteLink(message: string): Promise<boolean> {
   try {
     return (await presentShareSheet({ message })) === 'shared';
   } catch {
-    const isCopied = await writeClipboardText(message);
-    if (isCopied) showToast(t('eventDetail.more.linkCopied'));
-    else showAppAlert(t('share.failed.inviteUnavailableTitle'), t('share.failed.inviteSheetFailed'));
-    return isCopied;
+    return copyInstead(message, () => [
+      t('share.failed.inviteUnavailableTitle'),
+      t('share.failed.inviteSheetFailed'),
+    ]);
   }
 }
