@@ -28,7 +28,8 @@ async function listObjects(userId: string): Promise<string[]> {
 
 async function approveAndPublish(userId: string) {
   await app.backend.sql(
-    `update media_upload_moderation_events set review_status = 'approved' where uploader_user_id = $1`,
+    `update media_upload_moderation_events set review_status = 'approved'
+     where uploader_user_id = $1 and review_status = 'pending'`,
     [userId],
   );
   await app.backend.runJob('publish-profile-photos');
@@ -106,7 +107,7 @@ test('photos that fail each time hold up nobody else’s', async () => {
   await app.backend.service().auth.admin.deleteUser(unlucky.id);
 });
 
-test('a photo that was replaced or taken down is gone from its address', async () => {
+test('a photo that was replaced or taken down is gone from its address, and none that waited comes in its place', async () => {
   const { id, client } = await signInMember();
   await uploadAvatar(pick('image/png', await takePhoto('png')), id);
   await uploadCover(pick('image/png', await takePhoto('png')));
@@ -114,9 +115,11 @@ test('a photo that was replaced or taken down is gone from its address', async (
   const former = await readPictures(id);
 
   await uploadAvatar(pick('image/png', await takePhoto('png')), id);
+  await uploadCover(pick('image/png', await takePhoto('png')));
   await client.rpc('clear_my_profile_cover').throwOnError();
   await approveAndPublish(id);
-  const { avatar_url } = await readPictures(id);
+  const { avatar_url, cover_url } = await readPictures(id);
+  expect(cover_url).toBeNull();
   const addresses = [former.avatar_url, former.cover_url, avatar_url];
   const answers = await Promise.all(addresses.map((address) => fetch(address ?? '')));
   expect(answers.map(({ ok }) => ok)).toEqual([false, false, true]);
