@@ -1,5 +1,6 @@
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
+import { takePhoto } from '@dev/testing/fixtures/photos';
 
 import { applyProfileVisibilityChange } from './privacyChanges';
 import { saveProfileDraft } from './saveProfileDraft';
@@ -76,4 +77,17 @@ test('a save of which only the answer got lost is told as what it is, a stored o
       'sportsMatchday',
     ),
   ).toMatchObject({ ok: true });
+});
+
+test('a photo that could not be uploaded is no success, though the rest is stored', async () => {
+  await signInWithProfile();
+  const avatarUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
+  const fanPassport = { ...readProfile().fanPassport, bio: 'Salsa on Sundays', avatarUrl };
+  device.interceptNextRequest('/object/', async () => new Response(null, { status: 503 }));
+  expect(await saveProfileDraft({ fanPassport }, 'fanPassport')).toEqual({
+    ok: false,
+    message: 'Could not upload avatar right now. Your current photo is unchanged.',
+  });
+  expect(readProfile().fanPassport).toMatchObject({ bio: 'Salsa on Sundays', avatarUrl: undefined });
+  expect(await saveProfileDraft({ fanPassport }, 'fanPassport')).toMatchObject({ ok: true });
 });

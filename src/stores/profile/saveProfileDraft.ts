@@ -34,37 +34,39 @@ const PHOTOS = {
   },
 } as const;
 
+type SubmittedPhoto = { url: string | null | undefined; message?: string; isRefused?: boolean };
+
 /** Sends a newly picked photo to review, and keeps the current one meanwhile. A refused photo leaves the rest to be saved. */
 async function submitPhoto(
   passport: FanPassport,
   field: keyof typeof PHOTOS,
   userId: string,
-): Promise<{ url: string | null | undefined; message?: string }> {
+): Promise<SubmittedPhoto> {
   const url = passport[field];
   if (!url || !isLocalMediaUri(url)) return { url };
   const { upload, review } = PHOTOS[field];
   const result = await upload(url, userId);
   const current = useProfileStore.getState().profile?.fanPassport[field];
-  if (!result.ok) return { url: current, message: result.error.userMessage };
+  if (!result.ok) return { url: current, message: result.error.userMessage, isRefused: true };
   return { url: result.data ?? current, message: t(review) };
 }
 
 async function save(before: Profile, draft: ProfileSaveDraft): Promise<ProfileMutationResult> {
   const account = captureAccount();
   const { updateProfile } = useProfileStore.getState();
-  const messages: string[] = [];
+  let photos: SubmittedPhoto[] = [];
   const changes = { ...draft };
   if (draft.fanPassport) {
     const [avatar, cover] = await Promise.all([
       submitPhoto(draft.fanPassport, 'avatarUrl', before.id),
       submitPhoto(draft.fanPassport, 'coverUrl', before.id),
     ]);
+    photos = [avatar, cover];
     changes.fanPassport = {
       ...draft.fanPassport,
       avatarUrl: avatar.url ?? undefined,
       coverUrl: cover.url ?? undefined,
     };
-    messages.push(...[avatar.message, cover.message].flatMap((message) => message ?? []));
     if (!account.isCurrent()) return { ok: false };
     updateProfile(changes);
   }
@@ -93,7 +95,11 @@ async function save(before: Profile, draft: ProfileSaveDraft): Promise<ProfileMu
     stored,
     stored ? layProfileEdits(stored, before, after) : changes,
   );
-  if (verified) return { ok: true, message: messages.join(' ') || undefined };
+  if (verified) {
+    const message = photos.flatMap((photo) => photo.message ?? []).join(' ') || undefined;
+    // The rest is stored, and the screen keeps the photo for another try.
+    return { ok: !photos.some(({ isRefused }) => isRefused), message };
+  }
   logFeatureEvent({ feature: 'profileSync', event: 'PROFILE_SAVE', level: 'warn', data: { mismatches } });
   return { ok: false, message: t(PROFILE_SAVE_FAILED_LABEL) };
 }
