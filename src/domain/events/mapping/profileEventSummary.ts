@@ -1,6 +1,7 @@
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
 import { selectEventImageFromBackendRow } from '@/domain/imagery/rowImage';
+import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
 import type { ProfileEventSummary } from '@/domain/profile/profile';
 
 import { pickCreateVisibilityFromRow } from '../access/eventVisibility';
@@ -12,8 +13,13 @@ type SummaryOptions = { statusLabel?: string; viewerIsOwner?: boolean; viewerIsA
 
 const SEPARATOR = ' · ';
 
-/** The picture that the event's card in the feed shows too. Empty for an event without any. */
+/**
+ * The picture that the event's card in the feed shows too, for an `EventCover`. Of an event that isn't public, that is the
+ * stand-in for a file that only its guests may open. Empty for an event without any.
+ */
 export function resolveWatchEventImageUrl(row: WatchEventRow): string {
+  const cover = parseOptionalString(row.image_url);
+  if (cover && isCreatorMediaPlaceholderUrl(cover)) return cover;
   return selectEventImageFromBackendRow(row, firstWatchPlace(row)).url ?? '';
 }
 
