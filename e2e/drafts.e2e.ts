@@ -94,7 +94,7 @@ test('a plan whose reply was lost stays in its form, and is posted once', async 
 }) => {
   const eventId = await insertEvent(backend);
   await cutLiveFeeds(page);
-  const failAs = await failWrites(page, 'event_room_plans', loseReply);
+  const failAs = await failWrites(page, 'rpc/post_event_room_plan', loseReply);
 
   await page.goto(`/event/${eventId}/comments`);
   await expectLoaded(page, 'Start the conversation');

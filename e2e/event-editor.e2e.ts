@@ -53,13 +53,14 @@ test('an event with everything on it survives a reload and a lost reply, and its
 
   // The event is stored, but the app does not hear of it.
   const loseReply = (route: Route) => route.fetch().then(() => route.abort());
-  await page.route('**/rest/v1/rpc/publish_my_event*', loseReply, { times: 1 });
-  await page.route('**/rest/v1/watch_events?select=id*', (route) => route.abort(), { times: 2 });
+  await page.route('**/rest/v1/rpc/publish_my_event*', loseReply, { times: 2 });
   await confirm(page);
   await expectText(page, "couldn't be saved");
   await page.getByTestId('event-canvas-confirm-publish').click();
   await expect(page.getByTestId('create-success-screen')).toContainText('Submitted for review');
-  expect(await backend.sql('select from watch_events where created_by = $1', [member.id])).toHaveLength(1);
+  expect(
+    await backend.sql('select from watch_events where created_by = $1 and deleted_at is null', [member.id]),
+  ).toHaveLength(1);
 
   await page.getByTestId('create-success-primary').click();
   for (const shown of [

@@ -36,7 +36,7 @@ export function useEventRoomPlans(
     planType: EventRoomPlanType,
     details: PlanDetails,
   ): Promise<BackendResult<EventRoomPlan>> {
-    const id = attemptId.peekOrCreate(JSON.stringify([planType, details]));
+    const id = attemptId.peekOrCreate();
     const result = await createEventRoomPlan({ id, eventId, planType, ...details });
     if (result.ok) {
       attemptId.clear();
@@ -61,6 +61,8 @@ export function useEventRoomPlans(
     error: failure,
     refresh,
     createPlan,
+    /** What is posted next is another plan. */
+    forgetPlan: attemptId.clear,
     removePlan,
   };
 }

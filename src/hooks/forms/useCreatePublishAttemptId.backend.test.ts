@@ -10,7 +10,6 @@ import type { BackendResult } from '@/core/backend/result';
 import { createUuid } from '@/platform/identity/crypto';
 import { createCuratedList } from '@/services/curated/curatedListWrites';
 import { createMyCuratorOrganization } from '@/services/curated/curatorProfile';
-import { createEventRoomPlan } from '@/services/event-room/roomPlans';
 import { reportConversation } from '@/services/messages/conversationSafety';
 import { createCrew } from '@/services/messages/crews';
 import { offerMeetupCrew } from '@/services/messages/meetupChats';
@@ -22,7 +21,6 @@ import { useCreatePublishAttemptId } from './useCreatePublishAttemptId';
 const app = setUpApp();
 const { backend } = app;
 let ana: Member;
-let eventId: string;
 let planId: string;
 let curatorEntityId: string;
 let conversationId: string;
@@ -35,7 +33,7 @@ function idOf(result: BackendResult<string>): string {
 beforeAll(async () => {
   jest.replaceProperty(featureFlags, 'enableCrewMessaging', true);
   ana = await app.signInNewMember();
-  eventId = await insertEvent(backend);
+  const eventId = await insertEvent(backend);
   planId = createUuid();
   const plan = { id: planId, event_id: eventId, user_id: ana.id, plan_type: 'other', title: 'Tacos' };
   await backend.service().from('event_room_plans').insert(plan).throwOnError();
@@ -62,11 +60,6 @@ const creations: Record<string, Creation> = {
     request: 'rpc/offer_meetup_crew',
     create: (id) => offerMeetupCrew(planId, 'Taco crew', id),
     rows: "dm_conversations where group_name = 'Taco crew'",
-  },
-  'a plan': {
-    request: 'event_room_plans',
-    create: (id) => createEventRoomPlan({ id, eventId, planType: 'other', title: 'Drinks first' }),
-    rows: "event_room_plans where title = 'Drinks first'",
   },
   'a guide': {
     request: 'curated_lists',

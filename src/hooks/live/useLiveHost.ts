@@ -7,6 +7,7 @@ import { t } from '@i18n/i18n';
 import { trackCreateCompleted } from '@/core/analytics/events';
 import { invalidateLiveSceneCaches } from '@/core/cache/invalidation';
 import { subscribeToReconnection } from '@/core/realtime/reconnection';
+import { captureAccount } from '@/core/session/account';
 import { liveHostLog } from '@/core/telemetry/liveHostLog';
 import { SECOND_MS } from '@/core/time/durations';
 import { buildLiveDraft } from '@/domain/create/composer/captureDraft';
@@ -44,6 +45,8 @@ import { isLiveStreamingProviderReady } from '@/services/live/host/liveStreaming
 import { fetchUserActiveLiveSession } from '@/services/live/liveSessionReads';
 import { isLiveStreamingFeatureEnabled } from '@/services/live/media/liveKitSdk';
 import { ensureGoLiveMediaPermissions } from '@/services/media/goLivePermissions';
+import { beginPublicationAttempt } from '@/services/pulse/content/publications';
+import { useWithdrawalStore } from '@/stores/create/publishing/useWithdrawalStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimisticHighlightStore';
 
@@ -70,7 +73,8 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   const { requireAuthAction } = useRequireAuthAction();
   const { patchFeature, runGuarded } = controllers;
   const { isStartingLive: isStarting, isEndingLive: isEnding, error } = controllers.featureStates.live;
-  const [audience, setAudience] = useState<LiveAudience>('public');
+  const [chosenAudience, setAudience] = useState<LiveAudience>();
+  const audience = chosenAudience ?? 'public';
   const isForGuestsOnly = useIsForGuestsOnly(route.eventId);
   const [isCountingDown, setCountingDown] = useState(false);
   const [session, setSession] = useState<PulseLiveSession | null>(null);
@@ -158,8 +162,14 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
     setLiveHostCameraFacing(mapComposerFacingToLiveKit(facing));
     const cityKey = city.backendCityKey || city.cityKey;
     const draft = buildLiveDraft({ route, city: { cityKey, cityName: city.cityName }, visibility: audience });
-    const started = await bringUp('start_live', (signal) => startLiveHostFromDraft(draft, signal));
-    if (!started) return;
+    const account = captureAccount();
+    const attempt = beginPublicationAttempt();
+    const started = await bringUp('start_live', (signal) => startLiveHostFromDraft(draft, signal, attempt));
+    if (!started) {
+      // The server may have listed it all the same.
+      if (account.isCurrent()) void useWithdrawalStore.getState().withdraw(attempt);
+      return;
+    }
 
     const name = useProfileStore.getState().profile?.fanPassport.displayName?.trim();
     const clip = mapLiveSessionToPulseLiveClip(started, name || t('common.you'));
@@ -169,7 +179,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   }
 
   const resume = (held: PulseLiveSession) =>
-    bringUp('resume_live', (signal) => resumeLiveHostSession(held, signal));
+    bringUp('resume_live', (signal) => resumeLiveHostSession(held, signal, chosenAudience));
 
   async function end(held: PulseLiveSession) {
     if (running.current.isEnding) return;

@@ -14,8 +14,8 @@ import {
   invokeProcessCreatorMediaAssets,
 } from '@/services/media/creator/uploadIntents';
 
-/** A cover that is online already, or one that waits to be confirmed once its event names it. */
-export type EventCover = { mediaUrl?: string; preparedUpload?: PreparedCreatorMediaUpload };
+/** A new cover waits to be confirmed once its event names it. One that is online already needs nothing. */
+type EventCover = { preparedUpload?: PreparedCreatorMediaUpload };
 
 const fail = createFailures({ feature: 'create', action: 'publish' });
 
@@ -32,7 +32,7 @@ export async function uploadCreateEventMedia(
     fail.invalid(reason, { sourceStatus: 'fallback', recoverable: false, userMessage });
 
   if (!uri) return refuse('create_event_media_missing');
-  if (isStoredCoverUrl(uri)) return createBackendSuccess({ mediaUrl: uri });
+  if (isStoredCoverUrl(uri)) return createBackendSuccess({});
   if (!isLocalMediaUri(uri)) {
     return refuse('create_event_media_uri_invalid', 'outcomes.eventCoverFromLibrary');
   }

@@ -1,38 +1,40 @@
-import { createInFlight } from '@/core/async/inFlight';
+import { createKeyedQueue } from '@/core/async/queue';
 import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
 import type { Json } from '@/core/backend/database.generated';
 import { classifyDatabaseError, isPermissionError } from '@/core/backend/databaseErrors';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
-import { isUuid } from '@/core/text/uuid';
+import { withTransientRetry } from '@/core/backend/transientRetry';
+import { containsAny } from '@/core/text/words';
 import { formatCreatePublishUserMessage } from '@/domain/create/publishErrorCopy';
+import type { PreparedCreatorMediaUpload } from '@/domain/media/creatorMedia';
+import { invokeProcessCreatorMediaAssets, mapRpcError } from '@/services/media/creator/uploadIntents';
+import type { PublicationAttempt } from '@/services/pulse/content/publications';
 import { logPublishAuthDiagnostics } from '@/services/pulse/content/publishDiagnostics';
 
-import { refuseKnownEventError } from './eventRow';
-
-/** `isNew` is false for an event that an earlier attempt stored, perhaps with older texts. */
-type Commit = { eventId: string; isNew: boolean };
+import { normalizeWatchEventWriteFailure, refuseKnownEventError } from './eventRow';
 
 export type EventReviewRequest = { enqueueReview: boolean; reviewReason: string };
 
-const commits = createInFlight<BackendResult<Commit>>();
+type EventCommit = EventReviewRequest & {
+  /** A whole row or, of a stored event, what was changed. */
+  event: Json;
+  eventId?: string;
+  /** Its co-hosts. Without a list they stay who they are. */
+  hostIds?: string[];
+  cover?: PreparedCreatorMediaUpload;
+};
 
-/** A failed lookup counts as "not found": the backend stores each attempt once anyway. */
-export async function findEventIdByClientPublishId(
-  { client, userId }: MemberOperation,
-  clientPublishId: string,
-): Promise<string | null> {
-  const { data } = await client
-    .from('watch_events')
-    .select('id')
-    .eq('created_by', userId)
-    .eq('source_payload->>client_publish_id', clientPublishId)
-    .limit(1)
-    .maybeSingle();
-  return data?.id ?? null;
-}
+const COVER_FAULTS = ['creator_media', 'quarantine_object', 'byte_size'];
+const commits = createKeyedQueue();
 
-function commitFailure({ userId, fail }: MemberOperation, error: unknown): BackendErrorResult {
+function commitFailure(
+  { userId, fail }: MemberOperation,
+  { eventId, cover }: EventCommit,
+  error: { message: string },
+): BackendErrorResult {
+  if (cover && containsAny(error.message, COVER_FAULTS)) return mapRpcError('publish', error);
+  if (eventId) return normalizeWatchEventWriteFailure(error);
   if (isPermissionError(error)) void logPublishAuthDiagnostics('event_publish');
   return (
     refuseKnownEventError(error) ??
@@ -55,35 +57,31 @@ function commitFailure({ userId, fail }: MemberOperation, error: unknown): Backe
   );
 }
 
-/** Stores a new event once, however often and from however many places its publish is attempted. */
+/** Stores an event with its hosts and its cover, or nothing of it. The latest attempt counts, in whatever order they arrive. */
 export async function commitPublishedWatchEvent(
   write: MemberOperation,
-  event: Json,
-  clientPublishId: string,
-  { enqueueReview, reviewReason }: EventReviewRequest,
-): Promise<BackendResult<Commit>> {
-  const { client, userId, account, fail } = write;
-  const key = `${userId}:${clientPublishId}`;
-  const running = commits.get(key);
-  if (running) {
-    const commit = await running;
-    return commit.ok ? createBackendSuccess({ ...commit.data, isNew: false }) : commit;
-  }
-
-  return commits.run(key, async () => {
-    const known = await findEventIdByClientPublishId(write, clientPublishId);
+  commit: EventCommit,
+  { publicationId, attempt }: PublicationAttempt,
+): Promise<BackendResult<string>> {
+  const { client, account, fail } = write;
+  const { event, eventId, hostIds, cover, enqueueReview, reviewReason } = commit;
+  return commits.run(publicationId, async () => {
+    const { data, error } = await withTransientRetry(
+      () =>
+        client.rpc('publish_my_event', {
+          p_event: event,
+          p_enqueue_review: enqueueReview,
+          p_review_reason: reviewReason,
+          p_attempt: attempt,
+          p_event_id: eventId,
+          p_host_ids: hostIds,
+          p_scan_frame_paths: cover?.scanFramePaths,
+        }),
+      account.isCurrent,
+    );
     if (!account.isCurrent()) return fail.accountChanged();
-    if (known) return createBackendSuccess({ eventId: known, isNew: false });
-
-    const { data, error } = await client.rpc('publish_my_event', {
-      p_event: event,
-      p_enqueue_review: enqueueReview,
-      p_review_reason: reviewReason,
-    });
-    if (!error && isUuid(data)) return createBackendSuccess({ eventId: data, isNew: true });
-
-    // The event may have been stored although the answer was lost.
-    const stored = await findEventIdByClientPublishId(write, clientPublishId);
-    return stored ? createBackendSuccess({ eventId: stored, isNew: true }) : commitFailure(write, error);
+    if (error) return commitFailure(write, commit, error);
+    if (cover) invokeProcessCreatorMediaAssets(cover.assetId);
+    return createBackendSuccess(data);
   });
 }

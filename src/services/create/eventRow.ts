@@ -13,7 +13,13 @@ import { stripUnenforcedCreateExtras } from '@/domain/create/sourcePayloadExtras
 export type WatchEventPatch = TablesUpdate<'watch_events'>;
 
 /** How the event stands after a write. The backend may have sent it to review. */
-export type StoredEventState = { status: string; pendingReview: boolean; cityKey: string | null };
+export type StoredEventState = {
+  status: string;
+  pendingReview: boolean;
+  cityKey: string | null;
+  /** Known only after a publish. */
+  hostIds?: string[];
+};
 
 /** A payload to lay over the stored one. A member that is undefined removes what stands there. */
 export type SourcePayloadPatch = Record<string, Json | undefined>;
@@ -106,32 +112,30 @@ export async function readEventState(
 ): Promise<BackendResult<StoredEventState>> {
   const { data, error } = await client
     .from('watch_events')
-    .select('status, review_status, city_key')
+    .select('status, review_status, city_key, event_hosts(user_id)')
     .eq('id', eventId)
     .single();
-  return error ? fail.fromDatabase(error) : createBackendSuccess(toState(data));
+  return error
+    ? fail.fromDatabase(error)
+    : createBackendSuccess({ ...toState(data), hostIds: data.event_hosts.map((host) => host.user_id) });
 }
-
-type StoredEvent = { status: string; imageUrl: string | null; sourcePayload: SourcePayloadPatch };
 
 const asPayload = (payload: Json): SourcePayloadPatch =>
   typeof payload === 'object' && payload !== null && !Array.isArray(payload) ? payload : {};
 
-export async function readStoredEvent(
+export async function readStoredPayload(
   { client, account }: MemberOperation,
   eventId: string,
-): Promise<BackendResult<StoredEvent>> {
+): Promise<BackendResult<SourcePayloadPatch>> {
   const { data, error } = await client
     .from('watch_events')
-    .select('status, image_url, source_payload')
+    .select('source_payload')
     .eq('id', eventId)
     .maybeSingle();
 
   if (!account.isCurrent()) return fail.accountChanged();
   if (error) return fail.fromDatabase(error, { unreachable: 'update_event_payload_failed' });
-  if (!data) return deny();
-  const { status, image_url: imageUrl, source_payload } = data;
-  return createBackendSuccess({ status, imageUrl, sourcePayload: asPayload(source_payload) });
+  return data ? createBackendSuccess(asPayload(data.source_payload)) : deny();
 }
 
 export function mergeWatchEventSourcePayload(

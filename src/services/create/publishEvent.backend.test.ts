@@ -6,9 +6,16 @@ import { hoursFromNow } from '@dev/testing/fixtures/backendEvents';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 
 import type { CreateDraft } from '@/domain/create/createDraft';
+import { buildDraftFromEvent } from '@/domain/create/draftFromEvent';
 import { createUuid } from '@/platform/identity/crypto';
 import { resolveCreatorMediaPlayback } from '@/services/media/creator/playback';
+import {
+  beginPublicationAttempt,
+  isPublished,
+  withdrawPublication,
+} from '@/services/pulse/content/publications';
 
+import { fetchManagedEventDetail } from './managedEventReads';
 import { publishEvent, saveDraft } from './publishEvent';
 import { cancelEvent, deleteEvent, duplicateEvent, updateEvent } from './updateEvent';
 import { requestEventVerification } from './verification';
@@ -80,6 +87,76 @@ test('published twice at once, and again after a lost reply with a new title, th
   });
 });
 
+test('the latest attempt counts, audience and cover included, and keeps the guests', async () => {
+  const clientPublishId = createUuid();
+  const [first, second] = [
+    beginPublicationAttempt(clientPublishId),
+    beginPublicationAttempt(clientPublishId),
+  ];
+  const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
+  device.loseReplies('publish_my_event', 2);
+  const lost = draft({ clientPublishId, mediaUrl, dressCode: 'White' });
+  expect(await publishEvent(lost, first)).toMatchObject({ ok: false });
+  await backend.sql(
+    `insert into event_invites (event_id, inviter_id, invitee_id)
+     select id, $1, $2 from watch_events where source_payload ->> 'client_publish_id' = $3`,
+    [host.id, coHost.id, clientPublishId],
+  );
+
+  const result = await publishEvent(draft({ clientPublishId, visibility: 'private' }), second);
+  const eventId = result.ok ? result.data.eventId : '';
+  const stored = await read(eventId);
+  expect(stored).toMatchObject({ visibility: 'private', creator_media_asset_id: null });
+  expect(stored?.source_payload).not.toHaveProperty('dressCode');
+  expect(await publishEvent(lost, first)).toMatchObject({ error: { message: 'publication_replaced' } });
+  // Others know of it, so it is not taken back.
+  expect(await withdrawPublication(second)).toMatchObject({ ok: true });
+  expect(await read(eventId)).toEqual(stored);
+  expect(await isPublished(clientPublishId)).toBe(true);
+});
+
+test('a withdrawn attempt leaves no event, also when it arrives only then, and an edit’s leaves the event', async () => {
+  const attempt = beginPublicationAttempt();
+  const event = draft({ clientPublishId: attempt.publicationId });
+  device.loseReplies('publish_my_event', 2);
+  await publishEvent(event, attempt);
+  await withdrawPublication(attempt);
+  expect(await isPublished(attempt.publicationId)).toBe(false);
+  expect(await publishEvent(event, attempt)).toMatchObject({ ok: false });
+
+  const { eventId } = await publish(event);
+  expect(await read(eventId)).toMatchObject({ status: 'pending_review', deleted_at: null });
+  const edit = beginPublicationAttempt();
+  const changes = { clientPublishId: edit.publicationId, canvasMode: 'EDIT_PUBLISHED' } as const;
+  await publishEvent(draft({ ...changes, backendEventId: eventId }), edit);
+  await withdrawPublication(edit);
+  expect(await read(eventId)).toMatchObject({ deleted_at: null });
+});
+
+test('an edit writes only what was edited, over the event as it is once the new cover is uploaded', async () => {
+  const { eventId } = await publish({ dressCode: 'White' });
+  const details = await fetchManagedEventDetail(eventId);
+  if (!details.ok) throw new Error(details.error.message);
+  const shown = buildDraftFromEvent(details.data, 'EDIT_PUBLISHED');
+  const startsAt = `${tomorrow}T20:00:00+00:00`;
+  device.interceptNextRequest('/object/', async (send) => {
+    await updateEvent({ eventId, visibility: 'private', startsAt });
+    return send();
+  });
+
+  const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
+  const edit = { ...shown, editedFrom: shown, clientPublishId: createUuid(), title: 'Blues night', mediaUrl };
+  const result = await publishEvent(edit);
+  expect(result).toMatchObject({ ok: true, data: { event: { visibility: 'private', mediaUrl } } });
+  expect(await read(eventId)).toMatchObject({
+    title: 'Blues night',
+    visibility: 'private',
+    starts_at: startsAt,
+    creator_media_asset_id: expect.any(String),
+    source_payload: { dressCode: 'White' },
+  });
+});
+
 test('an event that is over is refused before anything is sent', async () => {
   const result = await publishEvent(draft({ date: hoursFromNow(-48).slice(0, 10) }));
 
@@ -110,8 +187,6 @@ test('an edit keeps what it holds, clears what the host cleared, and takes a co-
 
   const edit = { canvasMode: 'EDIT_PUBLISHED', backendEventId: eventId } as const;
   const withoutCoHost = { ...changes, ...edit, dressCode: '', coHostPeople: [] };
-  device.interceptNextRequest('role=eq.host', () => Promise.reject(new TypeError('Network request failed')));
-  expect(await publishEvent(draft(withoutCoHost))).toMatchObject({ ok: false });
   await publish(withoutCoHost);
   const event = await read(eventId);
   expect(event).toMatchObject({
@@ -240,8 +315,8 @@ test('an uploaded cover shows once it is processed, and outlives the event that 
 test('a retry keeps the cover that the first attempt put on the event', async () => {
   const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
   const attempt = { mediaUrl, clientPublishId: createUuid() };
-  device.interceptNextRequest('role=eq.host', () => Promise.reject(new TypeError('Network request failed')));
-  expect(await publishEvent(draft({ ...attempt, coHostPeople: [] }))).toMatchObject({ ok: false });
+  device.loseReplies('publish_my_event', 2);
+  expect(await publishEvent(draft(attempt))).toMatchObject({ ok: false, error: { isUnanswered: true } });
   const readCover = () =>
     backend.sql<{ url: string | null }>(
       `select image_url as url from watch_events where source_payload ->> 'client_publish_id' = $1`,
@@ -252,7 +327,7 @@ test('a retry keeps the cover that the first attempt put on the event', async ()
     expect((await readCover())[0]?.url).toMatch(/^asset:/);
   });
 
-  const { eventId, assetId } = await publish({ ...attempt, title: 'Blues night', coHostPeople: [] });
+  const { eventId, assetId } = await publish({ ...attempt, title: 'Blues night' });
   expect(await read(eventId)).toMatchObject({
     title: 'Blues night',
     image_url: `asset:${assetId}`,

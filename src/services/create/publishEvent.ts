@@ -10,19 +10,21 @@ import {
   clampPublishDecisionForCreator,
   sanitizeEventCreateFields,
 } from '@/domain/sports/reviewSafe/publishing';
+import { beginPublicationAttempt, type PublicationAttempt } from '@/services/pulse/content/publications';
 
 import { announceEventChange } from './eventChange';
-import { insertEventHostOwner, syncListedEventHosts } from './eventHosts';
 import {
   linkEventToSeries,
   type ProfessionalEntityLinkStatus,
   syncPublishedEventProfessionalEntityLink,
 } from './eventLinks';
 import { refuseLeftDraft } from './eventRow';
-import { storeDraft } from './storeDraft';
+import { storeDraft, type StoredDraft } from './storeDraft';
 
 export type PublishEventResult = {
   eventId: string;
+  /** The event as it was written, with what others had changed of it. */
+  event: CreateDraft;
   /** As the backend decided. */
   pendingReview: boolean;
   /** Present when restricted words were replaced. */
@@ -53,32 +55,21 @@ async function decidePublish({ client, userId }: MemberOperation, { watchPlaceId
   return clampPublishDecisionForCreator(resolveEventPublishDecision(level, place?.data), level);
 }
 
-/** Everything beside the row itself. A retry repeats each step without harm. */
-async function completePublish(
-  write: MemberOperation,
-  eventId: string,
-  { coHostPeople, seriesName, city }: CreateDraft,
-): Promise<BackendResult<Pick<PublishEventResult, 'professionalEntityLinkStatus' | 'missingCoHosts'>>> {
-  const failure = await insertEventHostOwner(write, eventId);
-  if (failure) return failure;
-  // Without a list, the draft does not know who the co-hosts are.
-  const missing = coHostPeople && (await syncListedEventHosts(write, eventId, coHostPeople));
-  if (missing?.ok === false) return missing;
-
-  if (seriesName) await linkEventToSeries(eventId, seriesName, city);
-  return createBackendSuccess({
-    professionalEntityLinkStatus: await syncPublishedEventProfessionalEntityLink(write, eventId),
-    missingCoHosts: missing?.data.map(({ displayName }) => displayName) ?? [],
-  });
+/** Tells who was listed as a co-host, but isn't one. */
+function findMissingCoHosts({ userId }: MemberOperation, { event, hostIds }: StoredDraft): string[] {
+  if (!hostIds) return [];
+  return (event.coHostPeople ?? [])
+    .filter((person) => person.userId !== userId && !hostIds.includes(person.userId))
+    .map(({ displayName }) => displayName);
 }
 
-/**
- * Publishes a new event, or what was changed on a stored one. A retry passes the same `clientPublishId`, and then
- * changes the event that the first attempt stored.
- */
+/** Publishes a new event, or what was changed on a stored one. A later attempt takes the place of an earlier one. */
 export const publishEvent = neverThrowing(
   { ...LABEL, message: 'publish_event_failed' },
-  async (draft: CreateDraft): Promise<BackendResult<PublishEventResult>> => {
+  async (
+    draft: CreateDraft,
+    attempt: PublicationAttempt = beginPublicationAttempt(draft.clientPublishId),
+  ): Promise<BackendResult<PublishEventResult>> => {
     const write = await beginWrite({ ...LABEL, kind: 'create' });
     if (!write.ok) return write;
 
@@ -87,9 +78,10 @@ export const publishEvent = neverThrowing(
     if (!account.isCurrent()) return fail.accountChanged();
     const { title, description = '', userMessage } = sanitizeEventCreateFields(draft, decision);
 
-    const event = await storeDraft(
+    const stored = await storeDraft(
       write.data,
       { ...draft, title: clipText(title, MAX_TITLE_LENGTH), description },
+      attempt,
       {
         decision,
         rowStatus: decision.status,
@@ -97,45 +89,44 @@ export const publishEvent = neverThrowing(
         reviewReason: 'Published from the app',
       },
     );
-    if (!event.ok) return event;
+    if (!stored.ok) return stored;
     if (!account.isCurrent()) return fail.accountChanged();
 
-    const { eventId, cityKey, pendingReview, assetId, finishCover } = event.data;
+    const { eventId, event, cityKey, pendingReview, assetId } = stored.data;
     announceEventChange(eventId, cityKey);
-    const [completed, coverFailure] = await Promise.all([
-      completePublish(write.data, eventId, draft),
-      finishCover(),
-    ]);
-    if (!completed.ok) return completed;
-    if (coverFailure) return coverFailure;
+    if (event.seriesName) await linkEventToSeries(eventId, event.seriesName, event.city);
     return createBackendSuccess({
       eventId,
+      event,
       pendingReview,
       copyAdjustedMessage: userMessage,
-      ...completed.data,
+      professionalEntityLinkStatus: await syncPublishedEventProfessionalEntityLink(write.data, eventId),
+      missingCoHosts: findMissingCoHosts(write.data, stored.data),
       assetId,
     });
   },
 );
 
-/** Stores an unfinished event, which only its creator reads. Like a publish, it is stored once for each attempt id. */
+/** Stores an unfinished event, which only its creator reads. */
 export const saveDraft = neverThrowing(
   { ...LABEL, message: 'save_draft_failed' },
-  async (draft: CreateDraft): Promise<BackendResult<{ draftId: string }>> => {
+  async (
+    draft: CreateDraft,
+    attempt: PublicationAttempt = beginPublicationAttempt(draft.clientPublishId),
+  ): Promise<BackendResult<{ draftId: string; event: CreateDraft }>> => {
     if (!canSaveCreateDraft(resolveCreateCanvasMode(draft.canvasMode))) return refuseLeftDraft();
     const write = await beginWrite({ feature: 'create', action: 'saveDraft', kind: 'create' });
     if (!write.ok) return write;
 
-    const event = await storeDraft(write.data, draft, {
+    const stored = await storeDraft(write.data, draft, attempt, {
       decision: await decidePublish(write.data, draft),
       rowStatus: 'draft',
       enqueueReview: false,
       reviewReason: '',
     });
-    if (!event.ok) return event;
-    const { eventId } = event.data;
-    if (draft.seriesName) await linkEventToSeries(eventId, draft.seriesName, draft.city);
-    const coverFailure = await event.data.finishCover();
-    return coverFailure ?? createBackendSuccess({ draftId: eventId });
+    if (!stored.ok) return stored;
+    const { eventId, event } = stored.data;
+    if (event.seriesName) await linkEventToSeries(eventId, event.seriesName, event.city);
+    return createBackendSuccess({ draftId: eventId, event });
   },
 );

@@ -1,34 +1,32 @@
-import { createClientMutationId } from '@/core/backend/mutationId';
+import type { Json } from '@/core/backend/database.generated';
 import type { MemberOperation } from '@/core/backend/operation';
-import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
-import { isOneOf } from '@/core/values/read';
+import { isSameValue, pickChanged } from '@/core/values/edits';
+import { listedEventHostUserIds } from '@/domain/create/coHosts';
 import type { CreateDraft } from '@/domain/create/createDraft';
+import { buildDraftFromEvent } from '@/domain/create/draftFromEvent';
 import { assignEventFallbackImage } from '@/domain/create/fallbackCover';
+import { layDraftEdits } from '@/domain/create/layDraftEdits';
 import type { EventPublishDecision } from '@/domain/create/publishDecision';
+import { UNENFORCED_CREATE_EXTRA_KEYS } from '@/domain/create/sourcePayloadExtras';
 import {
   buildWatchEventInsertPayload,
   type WatchEventInsertPayload,
 } from '@/domain/create/watchEventPayload';
 import { isPastEvent } from '@/domain/events/time/eventTimeStatus';
+import type { PublicationAttempt } from '@/services/pulse/content/publications';
 
-import { type EventCover, finalizePreparedCreatorMedia, resolvePublishMediaUrl } from './coverUpload';
+import { resolvePublishMediaUrl } from './coverUpload';
 import { commitPublishedWatchEvent, type EventReviewRequest } from './eventCommit';
-import {
-  mergeWatchEventSourcePayload,
-  patchWatchEvent,
-  readEventState,
-  readStoredEvent,
-  refuseClosedEvent,
-  refuseEndedEvent,
-  type StoredEventState,
-} from './eventRow';
+import { readEventState, refuseEndedEvent, type StoredEventState } from './eventRow';
+import { fetchManagedEventDetail } from './managedEventReads';
 
 export type StoredDraft = StoredEventState & {
   eventId: string;
-  cityKey: string | null;
-  /** Makes the uploaded cover final. It may wait until all else has succeeded. */
-  finishCover: () => Promise<BackendErrorResult | null>;
+  /** The event as it was written, with what others had changed of it. */
+  event: CreateDraft;
+  /** Of an uploaded cover, which shows once it has been processed. */
   assetId?: string;
 };
 
@@ -37,10 +35,20 @@ type StoreOptions = EventReviewRequest & {
   rowStatus: EventPublishDecision['status'] | 'draft';
 };
 
-/** Publishing opens an event that waits, and leaves a cancelled or full one what it is. */
-const OPEN_STATUSES = ['draft', 'published', 'pending_review', 'scheduled', 'live'];
+/** An event as it is to be written, and as it is stored if that is known. */
+type Edition = { event: CreateDraft; stored?: CreateDraft };
 
-function toColumns(row: WatchEventInsertPayload, { preparedUpload }: EventCover) {
+/** Another device may have changed what was not edited here. */
+async function layOverStored(draft: CreateDraft): Promise<BackendResult<Edition>> {
+  const { backendEventId, editedFrom, canvasMode = 'EDIT_PUBLISHED' } = draft;
+  if (!backendEventId || !editedFrom) return createBackendSuccess({ event: draft });
+  return mapBackendResult(await fetchManagedEventDetail(backendEventId), (details) => {
+    const stored = buildDraftFromEvent(details, canvasMode);
+    return { event: layDraftEdits(stored, editedFrom, draft), stored };
+  });
+}
+
+function toColumns(row: WatchEventInsertPayload) {
   const { title, city_key, vibe_tags, image_url, is_world_cup_event, source_payload } = row;
   const { fallbackImageKey, imageIsFallback } = assignEventFallbackImage({
     id: source_payload.client_publish_id ?? title,
@@ -56,84 +64,92 @@ function toColumns(row: WatchEventInsertPayload, { preparedUpload }: EventCover)
     description: source_payload.description ?? null,
     image_is_fallback: imageIsFallback,
     fallback_image_key: fallbackImageKey,
-    ...(preparedUpload && { creator_media_asset_id: preparedUpload.assetId }),
   };
 }
 
-/** Writes a draft onto the event that it was loaded from, or that an earlier attempt stored. */
-async function publishExistingWatchEventFromDraft(
-  write: MemberOperation,
-  eventId: string,
-  { created_by: _creator, source_payload, status, ...columns }: ReturnType<typeof toColumns>,
-): Promise<BackendResult<StoredEventState>> {
-  const event = await readStoredEvent(write, eventId);
-  if (!event.ok) return event;
+type Columns = ReturnType<typeof toColumns>;
 
-  const { status: storedStatus, imageUrl, sourcePayload: stored } = event.data;
-  // Another device has deleted it, or staff have removed it, since it was opened.
-  if (isOneOf(storedStatus, ['deleted', 'removed'])) return refuseClosedEvent();
-  const { client_publish_id: _attempt, ...payload } = source_payload;
-  // Until an upload has been processed, the event keeps its picture. That may be this very upload, from an earlier attempt.
-  const isUploading = columns.creator_media_asset_id !== undefined;
-  return patchWatchEvent(write, eventId, {
-    ...columns,
-    ...(isUploading && { image_url: undefined, image_is_fallback: undefined, fallback_image_key: undefined }),
-    ...(OPEN_STATUSES.includes(storedStatus) && { status }),
-    source_payload: mergeWatchEventSourcePayload(stored, {
-      ...payload,
-      // The backend keeps these elsewhere, and takes their absence for "as before".
-      location: payload.location ?? null,
-      hostNotes: payload.hostNotes ?? null,
-      // Of a video, the editor holds only the still picture.
-      ...((isUploading || columns.image_url === imageUrl) && {
-        mediaUrl: stored.mediaUrl,
-        coverPosterUrl: stored.coverPosterUrl,
-      }),
-    }),
-  });
+/** What is to be written: of an event whose stored version is known, only what differs. A member that is null goes. */
+function pickChanges(next: Columns, stored: Columns | undefined): Record<string, Json> {
+  const { source_payload: payload, ...columns } = next;
+  const before: Record<string, unknown> = stored?.source_payload ?? {};
+  const members = Object.entries({ ...before, ...payload }).filter(
+    ([name]) => !stored || !isSameValue(before[name], payload[name as keyof typeof payload]),
+  );
+  return {
+    ...pickChanged(stored ?? null, columns),
+    status: columns.status,
+    source_payload: {
+      ...Object.fromEntries(UNENFORCED_CREATE_EXTRA_KEYS.map((name) => [name, null])),
+      ...Object.fromEntries(
+        members.map(([name]) => [name, (payload[name as keyof typeof payload] as Json | undefined) ?? null]),
+      ),
+      client_publish_id: payload.client_publish_id ?? null,
+    },
+  };
 }
 
-/** Uploads the cover of a draft and stores it as a row: its own if it has one, else a new one. */
+/** Uploads the cover of a draft, and stores the draft: as a new event, or what was edited on the one that it is of. */
 export async function storeDraft(
   write: MemberOperation,
   draft: CreateDraft,
+  attempt: PublicationAttempt,
   { decision, rowStatus, ...review }: StoreOptions,
 ): Promise<BackendResult<StoredDraft>> {
   const { userId, account, fail } = write;
-  const clientPublishId = draft.clientPublishId?.trim() || createClientMutationId();
-  const buildRow = (mediaUrl = '') =>
-    buildWatchEventInsertPayload({ ...draft, mediaUrl, clientPublishId }, userId, { ...decision, rowStatus });
+  const buildRow = (event: CreateDraft) =>
+    buildWatchEventInsertPayload({ ...event, clientPublishId: attempt.publicationId }, userId, {
+      ...decision,
+      rowStatus,
+    });
 
   // Ahead of the upload, which may take long.
-  const plan = buildRow();
+  const plan = buildRow(draft);
   if (!plan) return fail.invalid('create_event_incomplete', { recoverable: false });
   const isOver = isPastEvent({ startTime: plan.starts_at, endTime: plan.ends_at });
   if (isOver && rowStatus !== 'draft' && draft.canvasMode !== 'EDIT_PUBLISHED') return refuseEndedEvent();
 
-  const cover = await resolvePublishMediaUrl(draft, clientPublishId);
+  const upload = await resolvePublishMediaUrl(draft, attempt.publicationId);
   if (!account.isCurrent()) return fail.accountChanged();
-  if (!cover.ok) return cover;
-  const row = toColumns(buildRow(cover.data.mediaUrl) ?? plan, cover.data);
+  if (!upload.ok) return upload;
+  const cover = upload.data.preparedUpload;
 
-  const { preparedUpload } = cover.data;
-  const stored = (eventId: string, state: StoredEventState) =>
-    createBackendSuccess({
-      ...state,
-      eventId,
-      cityKey: row.city_key,
-      assetId: preparedUpload?.assetId,
-      finishCover: async () => (preparedUpload ? finalizePreparedCreatorMedia(preparedUpload) : null),
-    });
+  const edition = await layOverStored(draft);
+  if (!edition.ok) return edition;
+  const { event, stored } = edition.data;
+  const row = buildRow(cover ? { ...event, mediaUrl: '' } : event);
+  const storedRow = stored && buildRow(stored);
+  if (!row) return fail.invalid('create_event_incomplete', { recoverable: false });
 
   const existingId = draft.canvasMode !== 'DUPLICATE' && draft.backendEventId?.trim();
-  const commit = isUuid(existingId)
-    ? createBackendSuccess({ eventId: existingId, isNew: false })
-    : await commitPublishedWatchEvent(write, row, clientPublishId, review);
+  const changes = pickChanges(toColumns(row), storedRow ? toColumns(storedRow) : undefined);
+  const commit = await commitPublishedWatchEvent(
+    write,
+    {
+      ...review,
+      event: stored && !cover ? changes : { ...changes, creator_media_asset_id: cover?.assetId ?? null },
+      eventId: isUuid(existingId) ? existingId : undefined,
+      // Without a list, the draft does not know who the co-hosts are.
+      hostIds:
+        event.coHostPeople && listedEventHostUserIds({ ownerUserId: userId, people: event.coHostPeople }),
+      cover,
+    },
+    attempt,
+  );
   if (!commit.ok) return commit;
 
-  const { eventId, isNew } = commit.data;
-  const state = isNew
-    ? await readEventState(write, eventId)
-    : await publishExistingWatchEventFromDraft(write, eventId, row);
-  return state.ok ? stored(eventId, state.data) : state;
+  const state = await readEventState(write, commit.data);
+  return createBackendSuccess({
+    // Without an answer, it stands as was to be expected.
+    ...(state.ok
+      ? state.data
+      : {
+          status: rowStatus,
+          pendingReview: rowStatus !== 'draft' && decision.pendingReview,
+          cityKey: row.city_key,
+        }),
+    eventId: commit.data,
+    event,
+    assetId: cover?.assetId,
+  });
 }

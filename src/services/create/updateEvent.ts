@@ -17,7 +17,7 @@ import {
   beginEventWrite,
   mergeWatchEventSourcePayload,
   patchWatchEvent,
-  readStoredEvent,
+  readStoredPayload,
   type SourcePayloadPatch,
   type WatchEventPatch,
 } from './eventRow';
@@ -94,9 +94,9 @@ async function buildPatch(
 
 async function applyPatch(write: MemberOperation, eventId: string, { columns, payload }: Patch) {
   if (Object.keys(payload).length === 0) return patchWatchEvent(write, eventId, columns);
-  const event = await readStoredEvent(write, eventId);
-  if (!event.ok) return event;
-  const source_payload = mergeWatchEventSourcePayload(event.data.sourcePayload, payload);
+  const stored = await readStoredPayload(write, eventId);
+  if (!stored.ok) return stored;
+  const source_payload = mergeWatchEventSourcePayload(stored.data, payload);
   return patchWatchEvent(write, eventId, { ...columns, source_payload });
 }
 

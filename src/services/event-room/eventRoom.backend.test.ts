@@ -4,6 +4,7 @@ import { featureFlags } from '@config/featureFlags';
 import { joinChannel } from '@dev/backend/testing/channels';
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { delay } from '@/core/async/timeout';
@@ -62,6 +63,22 @@ test('a plan reaches only its audience, and only its author removes it', async (
   expect((await softDeleteEventRoomPlan(planId)).ok).toBe(true);
   expect(await softDeleteEventRoomPlan(planId)).toMatchObject({ error: { code: 'NOT_FOUND' } });
   expect((await stranger.client.from('event_room_plans').select().eq('event_id', eventId)).data).toEqual([]);
+});
+
+test('a plan posted again after a lost answer is there once, for whom it was last meant', async () => {
+  const eventId = await insertEvent(backend);
+  const author = await app.signInNewMember();
+  const plan = { id: randomUUID(), eventId, planType: 'other', title: 'Drinks first' } as const;
+  device.loseReplies('post_event_room_plan', 2);
+  expect(await createEventRoomPlan(plan)).toMatchObject({ ok: false });
+  await createEventRoomPlan({ ...plan, visibility: 'private' });
+
+  await app.signIn(await backend.createMember());
+  expect(await fetchEventRoomPlans(eventId)).toMatchObject({ data: [] });
+  await app.signIn(author);
+  expect(await fetchEventRoomPlans(eventId)).toMatchObject({
+    data: [{ id: plan.id, visibility: 'private' }],
+  });
 });
 
 test('a private room refuses a stranger at the gate, in its plans and on its channel', async () => {

@@ -2,10 +2,11 @@ import { t } from '@i18n/i18n';
 import type { TranslationKey } from '@i18n/translationKey';
 
 import type { BackendClient } from '@/core/backend/client';
-import { isMissingTableError, isNetworkError, isUniqueViolation } from '@/core/backend/databaseErrors';
+import { isMissingTableError, isNetworkError } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
 import { beginRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 import { isUuid } from '@/core/text/uuid';
 import { nowIso } from '@/core/time/instants';
@@ -17,8 +18,8 @@ import {
   toPlanColumns,
 } from '@/domain/event-room/roomPlan';
 import { CHAT_POLICY_BLOCKED_MESSAGE } from '@/domain/messages/chatPolicy';
-import { createUuid } from '@/platform/identity/crypto';
 import { fetchMemberCards } from '@/services/pulse/cards/memberCards';
+import { beginPublicationAttempt } from '@/services/pulse/content/publications';
 
 const COLUMNS =
   'id, event_id, user_id, plan_type, title, body, meeting_label, meeting_at, max_group_size, festival_session_id, visibility, created_at, updated_at';
@@ -81,9 +82,9 @@ export async function fetchEventRoomPlans(
   return createBackendSuccess(await withAuthors(client, plans));
 }
 
-/** Posting again under one `id` answers the plan that is stored already. */
+/** Posting again under one `id` changes the plan that is stored already. The latest attempt counts. */
 export async function createEventRoomPlan({
-  id = createUuid(),
+  id,
   eventId,
   planType,
   ...details
@@ -100,17 +101,19 @@ export async function createEventRoomPlan({
   const write = await beginWrite(label);
   if (!write.ok) return write;
 
-  const { client, userId, account, fail } = write.data;
+  const { client, account, fail } = write.data;
   if (!isUuid(eventId)) return fail.invalid('event_room_plan_invalid', final('outcomes.planNotCreatedShort'));
 
-  const inserted = await client
-    .from('event_room_plans')
-    .insert({ id, event_id: eventId, user_id: userId, ...toPlanColumns(planType, details) })
-    .select(COLUMNS)
-    .single();
-  const { data, error } = isUniqueViolation(inserted.error)
-    ? await client.from('event_room_plans').select(COLUMNS).match({ id, user_id: userId }).single()
-    : inserted;
+  const { publicationId, attempt } = beginPublicationAttempt(id);
+  const { data, error } = await withTransientRetry(
+    () =>
+      client.rpc('post_event_room_plan', {
+        p_id: publicationId,
+        p_attempt: attempt,
+        p_plan: { event_id: eventId, ...toPlanColumns(planType, details) },
+      }),
+    account.isCurrent,
+  );
   if (isMissingTableError(error))
     return fail.withCode(
       'FEATURE_UNAVAILABLE',

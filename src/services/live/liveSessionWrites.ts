@@ -3,6 +3,7 @@ import type { TranslationKey } from '@i18n/translationKey';
 import { createFailures } from '@/core/backend/failures';
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { invalidateLiveSceneCaches } from '@/core/cache/invalidation';
 import { captureError } from '@/core/telemetry/captureError';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
@@ -13,6 +14,7 @@ import { isGoLiveAvailable, mapLiveSessionRow, type PulseLiveSession } from '@/d
 import { LIVE_SESSION_AUTO_END_CANDIDATE_MS } from '@/domain/live/staleSessions';
 import { isChatPolicyBlockedError } from '@/domain/messages/chatPolicy';
 import { invalidatePromotableContent } from '@/services/create/promotableContent';
+import { beginPublicationAttempt, type PublicationAttempt } from '@/services/pulse/content/publications';
 
 import { createPulseActivityForLiveSession } from './liveActivity';
 import { readOwnSession } from './liveSessionOwner';
@@ -25,11 +27,13 @@ type Links = {
   countryCode?: string | null;
 };
 
+export type LiveVisibility = 'public' | 'followers' | 'private';
+
 export type StartLiveSessionInput = Links & {
   title: string;
   caption?: string;
   cityKey: string;
-  visibility?: 'public' | 'followers' | 'private';
+  visibility?: LiveVisibility;
 };
 
 /** What is absent or blank stays as it is. A link that is null goes. */
@@ -38,6 +42,7 @@ export type LiveSessionDetailsUpdate = Links & {
   title?: string;
   caption?: string;
   cityKey?: string;
+  visibility?: LiveVisibility;
 };
 
 const CAPTION_MAX_LENGTH = 500;
@@ -62,9 +67,13 @@ function toFailure(
     : fail.fromDatabase(error, { sourceStatus: 'fallback', ...options });
 }
 
-/** Lists the member as live. The broadcast itself is the host controller's. */
+/**
+ * Lists the member as live. The broadcast itself is the host controller's. An attempt that was withdrawn lists nothing,
+ * even if it arrives only then.
+ */
 export async function startPulseLiveSession(
   input: StartLiveSessionInput,
+  { publicationId, attempt }: PublicationAttempt = beginPublicationAttempt(),
 ): Promise<BackendResult<{ session: PulseLiveSession }>> {
   if (!isGoLiveAvailable())
     return fail.withCode('FEATURE_UNAVAILABLE', 'go_live_unavailable', {
@@ -88,7 +97,7 @@ export async function startPulseLiveSession(
   const write = await beginWrite(labelOf('start_session'));
   if (!write.ok) return write;
 
-  const { client, userId, account } = write.data;
+  const { client, account } = write.data;
   const cleanup = await client.rpc('end_my_stale_pulse_live_sessions', {
     p_idle_seconds: LIVE_SESSION_AUTO_END_CANDIDATE_MS / SECOND_MS,
   });
@@ -99,24 +108,26 @@ export async function startPulseLiveSession(
     });
 
   if (!account.isCurrent()) return fail.accountChanged();
-  const { data, error } = await client
-    .from('pulse_live_sessions')
-    .insert({
-      created_by: userId,
-      title,
-      caption: toCaption(input.caption ?? ''),
-      city_key: cityKey,
-      event_id: trimToNull(input.eventId),
-      place_id: trimToNull(input.placeId),
-      match_id: trimToNull(input.matchId),
-      team_id: trimToNull(input.teamId),
-      country_code: trimToNull(input.countryCode),
-      status: 'live',
-      visibility: input.visibility ?? 'public',
-      last_heartbeat_at: nowIso(),
-    })
-    .select('*')
-    .single();
+  const session = {
+    title,
+    caption: toCaption(input.caption ?? ''),
+    city_key: cityKey,
+    event_id: trimToNull(input.eventId),
+    place_id: trimToNull(input.placeId),
+    match_id: trimToNull(input.matchId),
+    team_id: trimToNull(input.teamId),
+    country_code: trimToNull(input.countryCode),
+    visibility: input.visibility ?? 'public',
+  };
+  const { data, error } = await withTransientRetry(
+    () =>
+      client.rpc('start_pulse_live_session', {
+        p_publication_id: publicationId,
+        p_attempt: attempt,
+        p_session: session,
+      }),
+    account.isCurrent,
+  );
   if (error)
     return toFailure(error, {
       unreachable: 'live_session_start_failed',
@@ -160,7 +171,18 @@ const changeOf = (value: string | null | undefined) =>
 export async function updatePulseLiveSessionDetails(
   update: LiveSessionDetailsUpdate,
 ): Promise<BackendResult<{ session: PulseLiveSession }>> {
-  const { sessionId: id, title, caption, cityKey, eventId, placeId, matchId, teamId, countryCode } = update;
+  const {
+    sessionId: id,
+    title,
+    caption,
+    cityKey,
+    eventId,
+    placeId,
+    matchId,
+    teamId,
+    countryCode,
+    visibility,
+  } = update;
   if (!isGoLiveAvailable() || !isUuid(id)) return fail.invalid('live_session_id_invalid', FINAL);
   const malformed = findMalformedLink(update);
   if (malformed) return malformed;
@@ -179,6 +201,7 @@ export async function updatePulseLiveSessionDetails(
       match_id: changeOf(matchId),
       team_id: changeOf(teamId),
       country_code: changeOf(countryCode),
+      visibility,
       updated_at: nowIso(),
     })
     .match({ id, created_by: userId })

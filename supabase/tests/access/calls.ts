@@ -166,6 +166,9 @@ export const CALLS: Record<string, Audience> = {
   "manage_crew_member(:crew, :friend, 'promote')": OWNER,
   'set_group_muted(:crew, true)': OWNER,
   'is_group_muted(:crew)': NOBODY,
+  [`(post_event_room_plan(:visit, 1, jsonb_build_object(
+    'event_id', :event, 'plan_type', 'other', 'title', 'Tacos', 'visibility', 'event'))).id`]:
+    MEMBERS_WITH_EVENT,
   'open_meetup_chat(:plan)': OWNER,
   'request_meetup_join(:plan)': until(['events'], ['stranger'], []),
   'decide_meetup_join(:plan, :friend, true)': OWNER,
@@ -223,6 +226,8 @@ export const CALLS: Record<string, Audience> = {
   'remove_pulse_live_session(:live)': OWNER,
   'notify_go_live_started(:live)': MEMBERS,
   'end_my_stale_pulse_live_sessions()': MEMBERS,
+  [`(start_pulse_live_session(:visit, 1, '{"title": "Hi", "city_key": "miami", "visibility": "public"}')).id`]:
+    MEMBERS,
 
   // Photos and videos
   "create_creator_media_upload_intent(:visit, 'image', 'image/png', 'public', 'scene-media', 'scene')":

@@ -39,7 +39,7 @@ export function EventRoomPlansPanel({
 }: EventRoomPlansPanelProps) {
   const { t } = useAppTranslation();
   const viewerId = useSessionOwnerId();
-  const { isLoading, error, refresh, createPlan, removePlan, ...room } = useEventRoomPlans(
+  const { isLoading, error, refresh, createPlan, forgetPlan, removePlan, ...room } = useEventRoomPlans(
     eventId,
     blockedUserIds,
     festivalSessionId,
@@ -62,6 +62,11 @@ export function EventRoomPlansPanel({
     return result.ok ? null : result.error.userMessage;
   }
 
+  function cancel() {
+    forgetPlan();
+    setIsComposing(false);
+  }
+
   async function remove(planId: string) {
     const result = await removePlan(planId);
     if (!result.ok) showToast(result.error.userMessage);
@@ -77,7 +82,7 @@ export function EventRoomPlansPanel({
   return (
     <PaneScroll testID="event-room-plans">
       {isComposing ? (
-        <PlanComposer {...defaults} onPost={post} onCancel={() => setIsComposing(false)} />
+        <PlanComposer {...defaults} onPost={post} onCancel={cancel} />
       ) : (
         <OvActionButton label={t('eventRoom.plans.start')} onPress={startPlan} />
       )}

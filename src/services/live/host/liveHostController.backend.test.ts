@@ -3,9 +3,10 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
 import { buildLiveDraft } from '@/domain/create/composer/captureDraft';
+import { beginPublicationAttempt, withdrawPublication } from '@/services/pulse/content/publications';
 
 import { startPulseLiveSession } from '../liveSessionWrites';
-import { endLiveHostBroadcast, startLiveHostFromDraft } from './liveHostController';
+import { endLiveHostBroadcast, resumeLiveHostSession, startLiveHostFromDraft } from './liveHostController';
 
 const app = setUpApp();
 
@@ -29,7 +30,7 @@ test('only a start that comes up in time leaves a live session', async () => {
 
   featureFlags.enableLiveStreaming = false;
   const attempt = new AbortController();
-  device.interceptNextRequest('POST /rest/v1/pulse_live_sessions', (send) => {
+  device.interceptNextRequest('start_pulse_live_session', (send) => {
     attempt.abort();
     return send();
   });
@@ -42,4 +43,27 @@ test('only a start that comes up in time leaves a live session', async () => {
   const started = await startLiveHostFromDraft(draft);
   expect(await readSessions()).toEqual([{ title: 'Live now', visibility: 'followers', status: 'live' }]);
   expect(started.ok && (await endLiveHostBroadcast(started.session.id))).toEqual({ ok: true });
+});
+
+test('a start of which nobody heard ends once it is withdrawn, and is never listed if it arrives later', async () => {
+  await app.signInNewMember();
+  const attempt = beginPublicationAttempt();
+  device.loseReplies('start_pulse_live_session', 2);
+  expect(await startLiveHostFromDraft(draft, undefined, attempt)).toMatchObject({ ok: false });
+  expect(await readSessions()).toMatchObject([{ status: 'live' }]);
+  await withdrawPublication(attempt);
+  expect(await readSessions()).toMatchObject([{ status: 'ended' }]);
+  expect(await startLiveHostFromDraft(draft, undefined, attempt)).toMatchObject({ ok: false });
+  expect(await readSessions()).toMatchObject([{ status: 'ended' }]);
+});
+
+test('a broadcast goes on for the audience that was chosen, or else for the one that it had', async () => {
+  await app.signInNewMember();
+  const started = await startPulseLiveSession({ title: 'From the roof', cityKey: 'austin' });
+  if (!started.ok) throw new Error(started.error.message);
+  // There is no media server, so it comes no further.
+  await resumeLiveHostSession(started.data.session);
+  expect(await readSessions()).toMatchObject([{ visibility: 'public' }]);
+  await resumeLiveHostSession(started.data.session, undefined, 'unlisted');
+  expect(await readSessions()).toMatchObject([{ visibility: 'followers', status: 'live' }]);
 });

@@ -9,14 +9,15 @@ import { containsAny } from '@/core/text/words';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import type { LiveRoomConnection } from '@/domain/live/host/hostState';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
+import type { PublicationAttempt } from '@/services/pulse/content/publications';
 
 import { endPulseLiveSession } from '../liveSessionEnding';
 import { fetchLiveSessionById } from '../liveSessionReads';
-import { announceLiveSession } from '../liveSessionWrites';
+import { announceLiveSession, updatePulseLiveSessionDetails } from '../liveSessionWrites';
 import { isLiveStreamingFeatureEnabled } from '../media/liveKitSdk';
 import { getLiveStreamingService, startLiveBroadcastForSession } from './liveStreaming';
 import { noteOnAirSession } from './onAirSession';
-import { publishGoLiveFromCreate } from './publishGoLive';
+import { LIVE_AUDIENCES, publishGoLiveFromCreate } from './publishGoLive';
 import type { LivePublishState } from './streamingService';
 
 export type LiveHostSnapshot = LivePublishState & { connectionState: LiveRoomConnection };
@@ -88,15 +89,19 @@ beforeSigningOut(async () => {
   if (sessionId) await endLiveHostBroadcast(sessionId);
 });
 
-/** A start that is given up, or that does not get picture and sound on the air, leaves no session behind. */
+/**
+ * A start that is given up, or that does not get picture and sound on the air, leaves no session behind. One whose answer
+ * got lost may: withdraw the attempt then.
+ */
 export function startLiveHostFromDraft(
   draft: CreateDraft,
   signal?: AbortSignal,
+  attempt?: PublicationAttempt,
 ): Promise<LiveHostResult<{ session: PulseLiveSession }>> {
   return enqueue(async () => {
     const errorMessage = CAMERA_COMPOSER_COPY.liveStartConnectionError;
     if (signal?.aborted) return { ok: false, errorMessage };
-    const started = await publishGoLiveFromCreate(draft);
+    const started = await publishGoLiveFromCreate(draft, attempt);
     if (!started.ok) return { ok: false, errorMessage: resolveLiveStartUserMessage(started.error) };
 
     const { sessionId } = started.data;
@@ -113,15 +118,24 @@ export function startLiveHostFromDraft(
   });
 }
 
-/** Goes on with a broadcast after a reload or a lost connection. One that fails can be tried again. */
+/**
+ * Goes on with a broadcast after a reload or a lost connection, for another audience if one was chosen. One that fails can
+ * be tried again.
+ */
 export function resumeLiveHostSession(
   session: PulseLiveSession,
   signal?: AbortSignal,
+  audience?: CreateDraft['visibility'],
 ): Promise<LiveHostResult<{ session: PulseLiveSession }>> {
   return enqueue(async () => {
     const failure = { ok: false as const, errorMessage: CAMERA_COMPOSER_COPY.liveStartConnectionError };
     if (session.status !== 'live' || signal?.aborted) return failure;
     const { id: sessionId, title, cityKey, eventId } = session;
+    const visibility = audience && LIVE_AUDIENCES[audience];
+    if (visibility && visibility !== session.visibility) {
+      const change = await updatePulseLiveSessionDetails({ sessionId, visibility });
+      if (!change.ok) return failure;
+    }
     const broadcast = await startLiveBroadcastForSession({
       sessionId,
       title,

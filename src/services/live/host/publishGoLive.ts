@@ -3,18 +3,21 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { DEFAULT_LIVE_SESSION_TITLE } from '@/domain/live/host/goLiveEntry';
 import { buildLiveSessionCaption, resolveDefaultLiveSceneCategory } from '@/domain/live/liveMetadata';
+import type { PublicationAttempt } from '@/services/pulse/content/publications';
 
 import { endPulseLiveSession } from '../liveSessionEnding';
 import { startPulseLiveSession } from '../liveSessionWrites';
 import { isLiveStreamingFeatureEnabled } from '../media/liveKitSdk';
 import { startLiveBroadcastForSession } from './liveStreaming';
 
-const AUDIENCES = { public: 'public', unlisted: 'followers', private: 'private' } as const;
+/** What a chosen audience is called in the record of a broadcast. */
+export const LIVE_AUDIENCES = { public: 'public', unlisted: 'followers', private: 'private' } as const;
 const fail = createFailures({ feature: 'pulse_live', action: 'go_live' });
 
 /** Lists the member as live and brings up the broadcast, or neither. */
 export async function publishGoLiveFromCreate(
   draft: CreateDraft,
+  attempt?: PublicationAttempt,
 ): Promise<BackendResult<{ sessionId: string }>> {
   const links = {
     matchId: draft.matchId,
@@ -22,15 +25,16 @@ export async function publishGoLiveFromCreate(
     countryCode: draft.countryCode,
   };
   const sceneCategory = resolveDefaultLiveSceneCategory({ variant: draft.goLiveVariant, ...links });
-  const started = await startPulseLiveSession({
+  const session = {
     ...links,
     title: draft.title.trim() || DEFAULT_LIVE_SESSION_TITLE,
     caption: buildLiveSessionCaption({ sceneCategory, description: draft.description }),
     cityKey: draft.cityKey ?? '',
     eventId: draft.linkedEventId,
     placeId: draft.watchPlaceId,
-    visibility: AUDIENCES[draft.visibility],
-  });
+    visibility: LIVE_AUDIENCES[draft.visibility],
+  };
+  const started = await startPulseLiveSession(session, attempt);
   if (!started.ok) return started;
 
   const { id: sessionId, title, cityKey, eventId } = started.data.session;

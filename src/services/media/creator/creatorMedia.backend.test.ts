@@ -335,9 +335,10 @@ test('a retry publishes once, and a replaced photo in place of the first', async
 test('a cancelled upload leaves no file, and can be begun again', async () => {
   const request = capture(pickVideo(), { mediaType: 'video' });
   const readUpload = () =>
-    backend.sql('select status from creator_media_assets where client_upload_id = $1', [
-      request.clientUploadId,
-    ]);
+    backend.sql(
+      'select status from creator_media_assets where owner_id = $1 order by created_at desc limit 1',
+      [ana.id],
+    );
   startCreatorMediaUploadWarmup(request);
   await eventually(async () => expect(await readUpload()).toEqual([{ status: 'upload_registered' }]));
   cancelCreatorMediaUploadWarmup(request.clientUploadId);

@@ -19,7 +19,7 @@ const registrations = new Map<string, Registration>();
 
 /**
  * A retry goes on with the same registration. Another file or destination needs its own, or the file that was stored
- * first would be published in its place.
+ * first would be published in its place. So does whatever is sent after a restart, which knows no longer what that was.
  */
 function resolveUploadId({
   clientUploadId,
@@ -30,8 +30,7 @@ function resolveUploadId({
 }: CreatorMediaUploadRequest): string {
   const file = JSON.stringify([localUri, publishedBucket, surface]);
   const last = registrations.get(clientUploadId);
-  const registration: Registration =
-    last?.file === file ? last : { uploadId: last ? createUuid() : clientUploadId, file };
+  const registration: Registration = last?.file === file ? last : { uploadId: createUuid(), file };
   registrations.set(clientUploadId, registration);
   abortSignal?.addEventListener('abort', () => (registration.file = null), { once: true });
   return registration.uploadId;
