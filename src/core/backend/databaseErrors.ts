@@ -36,11 +36,6 @@ export function isUniqueViolation(error: unknown): boolean {
   return readErrorCode(error) === '23505';
 }
 
-/** What the row refers to isn't there. */
-export function isMissingReference(error: unknown): boolean {
-  return readErrorCode(error) === '23503';
-}
-
 export function isCheckViolation(error: unknown): boolean {
   return readErrorCode(error) === '23514';
 }
