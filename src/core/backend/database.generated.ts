@@ -8636,8 +8636,41 @@ export type Database = {
         }[];
       };
       place_creator_media: { Args: { p_asset_id: string | null }; Returns: string };
+      post_event_room_plan: {
+        Args: { p_attempt: number | null; p_id: string | null; p_plan: Json };
+        Returns: {
+          body: string | null;
+          created_at: string;
+          deleted_at: string | null;
+          event_id: string;
+          festival_session_id: string | null;
+          id: string;
+          max_group_size: number | null;
+          meeting_at: string | null;
+          meeting_label: string | null;
+          plan_type: string;
+          title: string;
+          updated_at: string;
+          user_id: string;
+          visibility: string;
+        };
+        SetofOptions: {
+          from: '*';
+          to: 'event_room_plans';
+          isOneToOne: true;
+          isSetofReturn: false;
+        };
+      };
       publish_my_event: {
-        Args: { p_enqueue_review?: boolean | null; p_event: Json; p_review_reason?: string | null };
+        Args: {
+          p_attempt?: number | null;
+          p_enqueue_review?: boolean | null;
+          p_event: Json;
+          p_event_id?: string | null;
+          p_host_ids?: string[] | null;
+          p_review_reason?: string | null;
+          p_scan_frame_paths?: string[] | null;
+        };
         Returns: string;
       };
       publish_promoter_update: {
@@ -8869,6 +8902,38 @@ export type Database = {
           p_url: string | null;
         };
         Returns: undefined;
+      };
+      start_pulse_live_session: {
+        Args: { p_attempt: number | null; p_publication_id: string | null; p_session: Json };
+        Returns: {
+          caption: string | null;
+          city_key: string;
+          clip_count: number;
+          country_code: string | null;
+          created_at: string;
+          created_by: string;
+          ended_at: string | null;
+          event_id: string | null;
+          highlight_score: number;
+          id: string;
+          last_heartbeat_at: string | null;
+          match_id: string | null;
+          metadata: NonNullable<Json>;
+          place_id: string | null;
+          started_at: string;
+          status: string;
+          team_id: string | null;
+          title: string;
+          updated_at: string;
+          viewer_count: number;
+          visibility: string;
+        };
+        SetofOptions: {
+          from: '*';
+          to: 'pulse_live_sessions';
+          isOneToOne: true;
+          isSetofReturn: false;
+        };
       };
       submit_user_feedback: {
         Args: {

@@ -1,7 +1,6 @@
-import { createKeyedQueue } from '@/core/async/queue';
 import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
 import type { Json } from '@/core/backend/database.generated';
-import { classifyDatabaseError, isPermissionError } from '@/core/backend/databaseErrors';
+import { classifyDatabaseError, isNetworkError, isPermissionError } from '@/core/backend/databaseErrors';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { withTransientRetry } from '@/core/backend/transientRetry';
@@ -26,7 +25,6 @@ type EventCommit = EventReviewRequest & {
 };
 
 const COVER_FAULTS = ['creator_media', 'quarantine_object', 'byte_size'];
-const commits = createKeyedQueue();
 
 function commitFailure(
   { userId, fail }: MemberOperation,
@@ -34,16 +32,22 @@ function commitFailure(
   error: { message: string },
 ): BackendErrorResult {
   if (cover && containsAny(error.message, COVER_FAULTS)) return mapRpcError('publish', error);
+  // An edit that went through stays, while an event of which nobody heard is taken back.
+  if (eventId && isNetworkError(error))
+    return fail.withCode('NETWORK_ERROR', error.message, {
+      isUnanswered: false,
+      userMessage: 'errors.unanswered',
+    });
   if (eventId) return normalizeWatchEventWriteFailure(error);
   if (isPermissionError(error)) void logPublishAuthDiagnostics('event_publish');
   return (
     refuseKnownEventError(error) ??
-    // Sent again, it is the same event. So its draft is what matters, whether or not an answer came.
     fail.withCode(
       classifyDatabaseError(error),
       connectivityMessageFromUnknown(error) || 'publish_my_event_failed',
       {
         recoverable: true,
+        isUnanswered: false,
         cause: error,
         userMessage: () =>
           formatCreatePublishUserMessage({
@@ -61,27 +65,25 @@ function commitFailure(
 export async function commitPublishedWatchEvent(
   write: MemberOperation,
   commit: EventCommit,
-  { publicationId, attempt }: PublicationAttempt,
+  { attempt }: PublicationAttempt,
 ): Promise<BackendResult<string>> {
   const { client, account, fail } = write;
   const { event, eventId, hostIds, cover, enqueueReview, reviewReason } = commit;
-  return commits.run(publicationId, async () => {
-    const { data, error } = await withTransientRetry(
-      () =>
-        client.rpc('publish_my_event', {
-          p_event: event,
-          p_enqueue_review: enqueueReview,
-          p_review_reason: reviewReason,
-          p_attempt: attempt,
-          p_event_id: eventId,
-          p_host_ids: hostIds,
-          p_scan_frame_paths: cover?.scanFramePaths,
-        }),
-      account.isCurrent,
-    );
-    if (!account.isCurrent()) return fail.accountChanged();
-    if (error) return commitFailure(write, commit, error);
-    if (cover) invokeProcessCreatorMediaAssets(cover.assetId);
-    return createBackendSuccess(data);
-  });
+  const { data, error } = await withTransientRetry(
+    () =>
+      client.rpc('publish_my_event', {
+        p_event: event,
+        p_enqueue_review: enqueueReview,
+        p_review_reason: reviewReason,
+        p_attempt: attempt,
+        p_event_id: eventId,
+        p_host_ids: hostIds,
+        p_scan_frame_paths: cover?.scanFramePaths,
+      }),
+    account.isCurrent,
+  );
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (error) return commitFailure(write, commit, error);
+  if (cover) invokeProcessCreatorMediaAssets(cover.assetId);
+  return createBackendSuccess(data);
 }

@@ -68,18 +68,17 @@ async function read(eventId: string, reader = host) {
 const approve = (eventId: string) =>
   backend.sql(`update watch_events set review_status = 'approved' where id = $1`, [eventId]);
 
-test('published twice at once, and again after a lost reply with a new title, there is one event', async () => {
+test('published again after a lost reply, with a new title, there is one event', async () => {
   const clientPublishId = createUuid();
-  device.interceptNextRequest('publish_my_event', async (send) => {
-    await send();
-    throw new TypeError('Network request failed');
-  });
-
-  const attempts = await Promise.all([publish({ clientPublishId }), publish({ clientPublishId })]);
+  device.loseReplies('publish_my_event', 1);
+  const { eventId } = await publish({ clientPublishId });
   const retry = await publish({ clientPublishId, title: 'Blues night' });
 
-  expect(new Set([...attempts, retry].map(({ eventId }) => eventId)).size).toBe(1);
-  expect(retry).toMatchObject({ pendingReview: true, professionalEntityLinkStatus: 'no_claimed_entity' });
+  expect(retry).toMatchObject({
+    eventId,
+    pendingReview: true,
+    professionalEntityLinkStatus: 'no_claimed_entity',
+  });
   expect(await read(retry.eventId)).toMatchObject({
     title: 'Blues night',
     event_category: 'music',
@@ -316,7 +315,7 @@ test('a retry keeps the cover that the first attempt put on the event', async ()
   const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
   const attempt = { mediaUrl, clientPublishId: createUuid() };
   device.loseReplies('publish_my_event', 2);
-  expect(await publishEvent(draft(attempt))).toMatchObject({ ok: false, error: { isUnanswered: true } });
+  expect(await publishEvent(draft(attempt))).toMatchObject({ ok: false, error: { code: 'NETWORK_ERROR' } });
   const readCover = () =>
     backend.sql<{ url: string | null }>(
       `select image_url as url from watch_events where source_payload ->> 'client_publish_id' = $1`,

@@ -96,7 +96,7 @@ export function useEventCanvas({
     store('publish', async (event) => {
       const result = await publishDraft({
         draft: event,
-        send: () => publishEventDraft(event),
+        send: (sent) => publishEventDraft(event, sent),
         isInSight,
         reopen,
       });
@@ -111,7 +111,7 @@ export function useEventCanvas({
     store('save', async (event) => {
       const result = await sendDraft({
         draft: event,
-        send: () => saveEventDraft(event),
+        send: (sent) => saveEventDraft(event, sent),
         isInSight,
         describe: () => CREATE_PUBLISH_SUCCESS_COPY.bodyDraftSaved,
         reopen,
