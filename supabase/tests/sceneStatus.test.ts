@@ -64,7 +64,7 @@ test('the server sets the times, keeps to the limits, and refuses what would spo
     expect(genreTags).toEqual(['Fado', 'rooftop', 'late']);
     return (Date.parse(expiresAt ?? '') - Date.parse(startsAt ?? '')) / HOUR_MS;
   };
-  expect([await lifetimeOf(-5), await lifetimeOf(90), await lifetimeOf(1e9)]).toEqual([0.25, 1.5, 12]);
+  expect([await lifetimeOf(-5), await lifetimeOf(90), await lifetimeOf(1e9)]).toEqual([0.25, 1.5, 24]);
 
   for (const odd of [{ p_intent: 'asleep' }, { p_audience: 'everyone' }, { p_city_name: '\u00a0' }])
     expect((await post(host, odd)).error?.code).toBe('23514');

@@ -12,7 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { toggled } from '@/core/values/lists';
 import {
   clampSceneStatusGenreTags,
-  type getSceneStatusDurationPresets,
+  getSceneStatusDurationPresets,
   SCENE_STATUS_AUDIENCES,
   SCENE_STATUS_INTENTS,
   SCENE_STATUS_MAX_GENRE_TAGS,
@@ -71,16 +71,12 @@ export function SceneStatusComposerSheet({
           <OvActionButton
             label={t(existingStatus ? 'sceneStatus.update' : 'sceneStatus.post')}
             busy={isSubmitting}
-            onPress={() =>
-              onSubmit({
-                intent,
-                cityKey,
-                cityName,
-                genreTags,
-                audience,
-                durationMinutes: duration?.minutes ?? 0,
-              })
-            }
+            onPress={() => {
+              // It ends at the hour that was chosen, however long the sheet stood open.
+              const current = getSceneStatusDurationPresets().find(({ name }) => name === duration?.name);
+              const durationMinutes = (current ?? duration)?.minutes ?? 0;
+              onSubmit({ intent, cityKey, cityName, genreTags, audience, durationMinutes });
+            }}
             testID="scene-status-submit"
           />
         </>

@@ -5,12 +5,13 @@ import {
 } from './sceneStatus';
 
 test.each([
-  [21, 0, [180, 360, 300, 720]],
-  [22, 0.5, [180, 360, 240, 720]],
-  [23, 0, [180, 360, 720]],
-  [10, 0, [180, 360, 720]],
-  [2, 0, [180, 360, 720]],
-  [1, 50, [180, 360, 15, 720]],
+  [10, 0, [180, 1200, 960, 720]],
+  [21, 0, [180, 540, 300, 720]],
+  [22, 0.5, [180, 480, 240, 720]],
+  [23, 0, [180, 420, 720]],
+  [2, 0, [180, 240, 1440, 720]],
+  [3, 0, [180, 1380, 720]],
+  [1, 50, [180, 250, 15, 720]],
 ])('at %i:%d a status can last for %j minutes', (hour, minute, expected) => {
   const now = new Date(2026, 5, 12, hour, Math.floor(minute), (minute % 1) * 60);
   expect(getSceneStatusDurationPresets(now).map(({ minutes }) => minutes)).toEqual(expected);

@@ -16,7 +16,9 @@ export type SceneStatusAudience = (typeof SCENE_STATUS_AUDIENCES)[number];
 
 export const SCENE_STATUS_MAX_GENRE_TAGS = 3;
 const SCENE_STATUS_MIN_LIFETIME_MINUTES = 15;
-const SCENE_STATUS_MAX_LIFETIME_MINUTES = 720;
+const SCENE_STATUS_MAX_LIFETIME_MINUTES = 24 * 60;
+const ALL_DAY_MINUTES = 12 * 60;
+const NIGHT_END_HOUR = 6;
 const SCENE_STATUS_DEFAULT_DURATION_MINUTES = 180;
 
 /** What the member is up to in a city, and until when. */
@@ -65,16 +67,16 @@ function minutesUntilLocalHour(hour: number, now: Date): number {
   const next = new Date(now);
   next.setHours(hour, 0, 0, 0);
   if (next <= now) next.setDate(next.getDate() + 1);
-  return clampSceneStatusDurationMinutes((next.getTime() - now.getTime()) / MINUTE_MS);
+  return clampSceneStatusDurationMinutes(Math.ceil((next.getTime() - now.getTime()) / MINUTE_MS));
 }
 
 /** How long a status can be chosen to last. Of two that come to the same, the first is kept. */
 export function getSceneStatusDurationPresets(now = new Date()) {
   const presets = [
     { name: 'next3Hours', minutes: SCENE_STATUS_DEFAULT_DURATION_MINUTES },
-    { name: 'tonight', minutes: 360 },
+    { name: 'tonight', minutes: minutesUntilLocalHour(NIGHT_END_HOUR, now) },
     { name: 'until2am', minutes: minutesUntilLocalHour(2, now) },
-    { name: 'allDay', minutes: SCENE_STATUS_MAX_LIFETIME_MINUTES },
+    { name: 'allDay', minutes: ALL_DAY_MINUTES },
   ] as const;
   return presets.filter(
     ({ minutes }, index) => presets.findIndex((preset) => preset.minutes === minutes) === index,
