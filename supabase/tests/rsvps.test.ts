@@ -256,6 +256,20 @@ test('a host whom a guest has blocked does not see that they are there', async (
   expect(await seenByHost()).toEqual([0, 0]);
 });
 
+test('nobody is at an event any more once it is called off', async () => {
+  const id = await hostEvent({ lat: 30.2, lng: -97.7, starts_at: hoursFromNow(-1) });
+  await ana.client
+    .rpc('check_in_at_event', { p_event_id: id, p_lat: 30.2, p_lng: -97.7, p_accuracy_m: 20 })
+    .throwOnError();
+  const countHere = async () => [
+    (await host.client.rpc('get_event_standing', { p_event_id: id }).single()).data?.here_now_count,
+    (await host.client.rpc('get_people_here_now', { p_event_id: id })).data?.length,
+  ];
+  expect(await countHere()).toEqual([1, 1]);
+  await backend.sql(`update watch_events set status = 'cancelled' where id = $1`, [id]);
+  expect(await countHere()).toEqual([0, 0]);
+});
+
 test('deleting an account takes its answers and events with it', async () => {
   const leaver = await backend.createMember();
   const [theirs, other] = await Promise.all([
