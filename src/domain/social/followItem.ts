@@ -24,4 +24,5 @@ export type FollowItem = FollowSubject & {
   createdAt: string;
   /** Of a followed member, without the at sign. */
   username?: string | null;
+  isVerified?: boolean;
 };

@@ -98,7 +98,9 @@ export const fetchUserFollowingItems = neverThrowing(
         avatar_url: sanitizeRemoteAvatarUrl(row.avatar_url) ?? null,
         created_at: row.followed_at,
       });
-      return item ? { ...item, username: resolveProfileFollowUsername(row) } : [];
+      return item
+        ? { ...item, username: resolveProfileFollowUsername(row), isVerified: row.is_verified }
+        : [];
     });
     return createBackendSuccess(dedupeFollows(items));
   },

@@ -35,14 +35,14 @@ const subjectKeyOf = ({ subjectKey }: FollowItem) => subjectKey;
 
 const FollowRow = memo(function FollowRow({ item, isViewer }: { item: FollowItem; isViewer: boolean }) {
   const { t } = useAppTranslation();
-  const { subjectType, subjectKey, displayName, avatarUrl, username } = item;
+  const { subjectType, subjectKey, displayName, avatarUrl, username, isVerified } = item;
   const subject = { subjectType, displayName, avatarUrl };
   const publicEntityId = KEYED_BY_ENTITY.includes(subjectType) && isUuid(subjectKey) ? subjectKey : null;
   const detail =
     subjectType === 'user' ? username && `@${username}` : t(`following.v6Directory.types.${subjectType}`);
 
   return (
-    <SubjectRow {...subject} detail={detail} onPress={openerOfSubject(router, item)}>
+    <SubjectRow {...subject} detail={detail} verified={isVerified} onPress={openerOfSubject(router, item)}>
       {!isViewer && (
         <FollowButton {...subject} compact subjectKey={subjectKey} publicEntityId={publicEntityId} />
       )}
