@@ -16,18 +16,23 @@ interface SceneFitRowProps {
   testID?: string;
 }
 
-/** How full an event gets, whether it is busy now, and why it is suggested. */
+/** What kind of scene an event is, whether it is busy now, and why it is suggested. */
 export function SceneFitRow({ event, context, testID = 'scene-fit-row' }: SceneFitRowProps) {
   const { t } = useAppTranslation();
   const shadow = useTextShadow();
-  const { crowdLevelKey, pulse, reason, hasContent } = buildEventSceneFitView(event, context);
+  const { vibeTagKeys, crowdLevelKey, pulse, reason, hasContent } = buildEventSceneFitView(event, context);
   if (!hasContent) return null;
 
   return (
     <View style={styles.sceneFit} testID={testID}>
-      {crowdLevelKey && (
+      {(crowdLevelKey || vibeTagKeys.length > 0) && (
         <View style={pillStyles.row}>
-          <CardPill label={t(crowdLevelKey)} fill="primaryAccentTint08" testID="scene-fit-crowd-chip" />
+          {crowdLevelKey && (
+            <CardPill label={t(crowdLevelKey)} fill="primaryAccentTint08" testID="scene-fit-crowd-chip" />
+          )}
+          {vibeTagKeys.map((key) => (
+            <CardPill key={key} label={t(key)} />
+          ))}
         </View>
       )}
       {pulse && (

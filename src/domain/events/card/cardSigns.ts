@@ -62,7 +62,7 @@ export function isFanZoneEvent({ category, trustBadge, featureTags = [] }: Disco
 export function resolveEventBadgeType(event: DiscoveryEvent, now = new Date()): EventBadgeType | undefined {
   const timeStatus = getEventTimeStatus(event, now);
   if (timeStatus === 'past') return undefined;
-  if (event.status === 'sold_out') return 'sold_out';
+  if (event.sourcePayload?.watch_event_status === 'sold_out') return 'sold_out';
   if (timeStatus === 'live') return 'happening_now';
   if (timeStatus === 'starting_soon') return 'starting_soon';
   return event.isFeatured ? 'featured' : event.badge;

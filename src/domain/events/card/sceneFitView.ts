@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import {
   buildPulseSummaryForEvent,
   classifyCrowdLevel,
@@ -7,27 +9,39 @@ import {
   buildSceneRecommendationReasons,
   type SceneRecommendationContext,
 } from '@/domain/search/sceneFit/recommendationReasons';
+import { normalizeSceneTags, type SceneTag, sceneTagLabelKey } from '@/domain/search/sceneFit/sceneTags';
 
 import type { DiscoveryEvent } from '../discoveryEvent';
+import { getEventCardCategoryId } from './cardSigns';
 
-/** A watch party is named by its category or title, and needs no reason that names it once more. */
+const MAX_SCENE_FIT_CHIPS = 3;
+
+/** The card's title or category already says it. */
+function isToldAbove(event: DiscoveryEvent, tag: SceneTag): boolean {
+  const label = t(sceneTagLabelKey(tag)).toLocaleLowerCase();
+  return tag === getEventCardCategoryId(event) || event.title.toLocaleLowerCase().includes(label);
+}
+
 export function buildEventSceneFitView(
   event: DiscoveryEvent,
   context?: SceneRecommendationContext,
   now = new Date(),
 ) {
   const crowdLevel = classifyCrowdLevel(event, now);
+  // "Local favorite" and "Low-key" are both tags and crowd levels; one chip is enough.
+  const vibeTags = normalizeSceneTags(event)
+    .filter((tag) => tag !== crowdLevel && !isToldAbove(event, tag))
+    .slice(0, MAX_SCENE_FIT_CHIPS);
   const pulse = buildPulseSummaryForEvent(event, now);
   const reason = buildSceneRecommendationReasons(event, context, Infinity, now).find(
-    ({ key }) =>
-      key !== 'sceneFit.reasons.watchPartyNearYou' &&
-      !(crowdLevel === 'local_favorite' && key === 'sceneFit.reasons.localPickNearYou'),
+    ({ key }) => crowdLevel !== 'local_favorite' || key !== 'sceneFit.reasons.localPickNearYou',
   );
 
   return {
+    vibeTagKeys: vibeTags.map(sceneTagLabelKey),
     crowdLevelKey: crowdLevel && crowdLevelLabelKey(crowdLevel),
     pulse,
     reason,
-    hasContent: Boolean(crowdLevel || pulse || reason),
+    hasContent: Boolean(vibeTags.length > 0 || crowdLevel || pulse || reason),
   };
 }

@@ -65,3 +65,5 @@ export function mapVibesToSceneTags(vibes: readonly string[]): SceneTag[] {
 export function scoreSceneFit(event: DiscoveryEvent, wanted: readonly SceneTag[]): number {
   return POINTS_PER_FITTING_TAG * normalizeSceneTags(event).filter((tag) => wanted.includes(tag)).length;
 }
+
+export const sceneTagLabelKey = (tag: SceneTag) => `sceneFit.tags.${tag}` as const;
