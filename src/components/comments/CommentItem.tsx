@@ -9,7 +9,7 @@ import { Spacing } from '@design/tokens/spacing';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatRelativeTime } from '@/core/format/dateText';
+import { RelativeTime } from '@/components/lists/RelativeTime';
 import type { Comment } from '@/domain/comments/comment';
 import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
 import { COMMON_COMMENT_REACTIONS, type ReactionSummary } from '@/domain/comments/reactions';
@@ -98,9 +98,13 @@ export const CommentItem = memo(function CommentItem({
             </Text>
           </Touchable>
           {comment.authorIsVerified && <Icon name="checkmark-circle" size={14} color="v3Accent" />}
-          <Text variant="metadata" color="v3TextMuted">
-            {comment.delivery === 'sending' ? t('comments.sending') : formatRelativeTime(comment.createdAt)}
-          </Text>
+          {comment.delivery === 'sending' ? (
+            <Text variant="metadata" color="v3TextMuted">
+              {t('comments.sending')}
+            </Text>
+          ) : (
+            <RelativeTime since={comment.createdAt} />
+          )}
         </View>
 
         {replyAuthor && replyText ? <ReplyQuote authorLabel={replyAuthor} bodyPreview={replyText} /> : null}

@@ -7,7 +7,7 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatRelativeTime } from '@/core/format/dateText';
+import { RelativeTime } from '@/components/lists/RelativeTime';
 import { recordPromoterUpdateView } from '@/services/entities/audienceSignals';
 import type { FollowedEntityUpdate } from '@/services/professional/promoterUpdates';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
@@ -23,9 +23,7 @@ export function PromoterUpdateCard({ update }: { update: FollowedEntityUpdate })
   return (
     <Card style={styles.card} testID={`promoter-update-${id}`}>
       <Text variant="body">{body}</Text>
-      <Text variant="metadata" color="v3TextMuted">
-        {formatRelativeTime(publishedAt)}
-      </Text>
+      <RelativeTime since={publishedAt} />
       {events.length > 0 && (
         <View style={styles.chips} testID={`promoter-update-lineup-${id}`}>
           {events.map(({ id: eventId, title }) => (

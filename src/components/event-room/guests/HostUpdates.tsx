@@ -8,7 +8,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatRelativeTime } from '@/core/format/dateText';
+import { RelativeTime } from '@/components/lists/RelativeTime';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { createUuid } from '@/platform/identity/crypto';
 import { publishHostUpdate } from '@/services/event-room/guestHubWrites';
@@ -56,9 +56,7 @@ export function HostUpdates({ eventId, hub: { updates, canAnnounce }, writer }: 
       {updates.map((update) => (
         <Card key={update.id} style={styles.update}>
           <Text variant="body">{update.body}</Text>
-          <Text variant="metadata" color="v3TextMuted">
-            {formatRelativeTime(update.createdAt)}
-          </Text>
+          <RelativeTime since={update.createdAt} />
         </Card>
       ))}
     </View>

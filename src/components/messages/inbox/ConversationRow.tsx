@@ -7,7 +7,7 @@ import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatRelativeTime } from '@/core/format/dateText';
+import { RelativeTime } from '@/components/lists/RelativeTime';
 import { type Conversation, nameConversation } from '@/domain/messages/conversation';
 import { formatConversationPreview } from '@/domain/messages/inboxList';
 
@@ -47,9 +47,7 @@ export const ConversationRow = memo(function ConversationRow({
             {name}
           </Text>
           {isMuted && <Icon name="notifications-off-outline" size={14} color="v3TextMuted" />}
-          <Text variant="metadata" color={isUnread ? 'v3Accent' : 'v3TextMuted'}>
-            {formatRelativeTime(lastMessage.timestamp)}
-          </Text>
+          <RelativeTime since={lastMessage.timestamp} color={isUnread ? 'v3Accent' : 'v3TextMuted'} />
         </View>
         <View style={styles.line}>
           <Text

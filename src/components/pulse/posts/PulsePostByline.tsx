@@ -6,7 +6,7 @@ import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatRelativeTime } from '@/core/format/dateText';
+import { RelativeTime } from '@/components/lists/RelativeTime';
 import { displayPulseCreatorName } from '@/domain/pulse/postContext';
 import type { PulsePost } from '@/domain/pulse/pulsePost';
 import { useOpenMember } from '@/hooks/shell/useOpenMember';
@@ -50,9 +50,7 @@ export function PulsePostByline({ post, opensProfile = true }: PulsePostBylinePr
           nameText
         )}
       </View>
-      <Text variant="metadata" color="v3TextMuted">
-        {formatRelativeTime(post.createdAt)}
-      </Text>
+      <RelativeTime since={post.createdAt} />
     </View>
   );
 }

@@ -7,7 +7,7 @@ import { Spacing } from '@design/tokens/spacing';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatRelativeTime } from '@/core/format/dateText';
+import { RelativeTime } from '@/components/lists/RelativeTime';
 import type { YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
 
 const MIN_HEIGHT = 112;
@@ -22,11 +22,7 @@ export function ReelCaption({ video }: { video: YoutubeVideoSignal }) {
         {video.badgeLabel !== '' && (
           <Badge label={translateKnownCopy(video.badgeLabel, t)} tone="photo" style={styles.badge} />
         )}
-        {video.publishedAt && (
-          <Text variant="metadata" color="v3TextSecondary">
-            {formatRelativeTime(video.publishedAt)}
-          </Text>
-        )}
+        {video.publishedAt && <RelativeTime since={video.publishedAt} color="v3TextSecondary" />}
       </View>
       <Text variant="cardTitle" color="v3PhotoText" numberOfLines={2}>
         {translateKnownCopy(video.title, t)}
