@@ -79,7 +79,7 @@ test('Pulse loads into its sections, reaches every filter and opens an event', a
 
   for (const tab of ['world_cup', 'sports', 'music', 'nightlife', 'following', 'nearby', 'live_now'])
     await chooseFilter(page, tab);
-  await expect(page.getByTestId('pulse-empty-panel')).toContainText('No one is live right now');
+  await expect(page.getByTestId('pulse-empty-panel')).toContainText('No public broadcasts right now');
   await chooseFilter(page, 'trending');
   await expect(page.getByTestId('pulse-empty-panel')).toContainText('Nothing is trending yet');
 

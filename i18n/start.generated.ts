@@ -1125,9 +1125,9 @@ export const bundle = {
       "liveStripTitle": "Live highlights",
       "rsvpSectionTitle": "Who's there",
       "primarySectionTitle": "Happening now",
-      "emptyTitle": "No one is live right now",
-      "emptyBody": "Broadcasts show up here as soon as they start.",
-      "fallbackBody": "No one is live yet. These are on now or start soon."
+      "emptyTitle": "No public broadcasts right now",
+      "emptyBody": "Broadcasts for everyone show up here as soon as they start.",
+      "fallbackBody": "No public broadcasts yet. These are on now or start soon."
     },
     "following": {
       "label": "Following",
@@ -1251,6 +1251,22 @@ export const bundle = {
 },
   sceneCatalog: sceneCatalogTexts,
   sceneFit: {
+  "tags": {
+    "local_favorite": "Local favorite",
+    "not_influencer_bait": "The real deal",
+    "small_crowd": "Small crowd",
+    "hidden_ish": "Under the radar",
+    "low_key": "Low-key",
+    "watch_party": "Watch party",
+    "live_music": "Live music",
+    "rooftop": "Rooftop",
+    "outdoor": "Outdoors",
+    "family_friendly": "Family friendly",
+    "grown_crowd": "Grown crowd",
+    "free": "Free",
+    "late_night": "Late night",
+    "wellness": "Wellness"
+  },
   "crowd": {
     "overhyped": "Overhyped",
     "packed": "Packed",

@@ -2,7 +2,8 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ResourceNotFoundState } from '@/components/states/ResourceNotFoundState';
 
-export function SceneUnavailable() {
+/** `onContinue` leads on from one that went while somebody watched. */
+export function SceneUnavailable({ onContinue }: { onContinue?: () => void }) {
   const { t } = useAppTranslation();
   return (
     <ResourceNotFoundState
@@ -10,6 +11,8 @@ export function SceneUnavailable() {
       title={t('sceneSharing.unavailableTitle')}
       message={t('sceneSharing.unavailableBody')}
       homeLabel={t('sceneSharing.explore')}
+      secondaryLabel={onContinue && t('common.continue')}
+      onSecondary={onContinue}
       testID="scene-unavailable"
     />
   );

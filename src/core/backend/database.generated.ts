@@ -8343,6 +8343,7 @@ export type Database = {
           avatar_url: string;
           display_name: string;
           followed_at: string;
+          is_verified: boolean;
           subject_key: string;
           subject_type: string;
           username: string;

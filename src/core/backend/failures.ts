@@ -1,3 +1,5 @@
+import { createEmitter } from '../async/emitter';
+import { isOneOf } from '../values/read';
 import { connectivityMessageFromUnknown } from './connectivity';
 import { classifyDatabaseError } from './databaseErrors';
 import { type BackendErrorCode, type BackendErrorOptions, serviceBackendError } from './result';
@@ -14,6 +16,18 @@ type DatabaseFailureOptions = BackendErrorOptions & {
 /** The backend may have done what was asked for. */
 const UNANSWERED = { isUnanswered: true, userMessage: 'errors.unanswered' } as const;
 
+const REFUSALS: readonly BackendErrorCode[] = [
+  'NOT_FOUND',
+  'RLS_DENIED',
+  'VALIDATION_ERROR',
+  'SUPABASE_ERROR',
+];
+const refusals = createEmitter();
+/** The backend refused something, often because what the member sees has changed since it was read. */
+export const onRefusal = refusals.subscribe;
+/** Only for a read: a refused write tells of itself. */
+export const announceRefusal = refusals.emit;
+
 export type Failures = ReturnType<typeof createFailures>;
 
 /**
@@ -23,8 +37,10 @@ export type Failures = ReturnType<typeof createFailures>;
 export function createFailures({ feature, action }: OperationLabel, access: 'read' | 'write' = 'read') {
   const whenLost = (code: BackendErrorCode) =>
     access === 'write' && code === 'NETWORK_ERROR' ? UNANSWERED : undefined;
-  const withCode = (code: BackendErrorCode, message: string, options?: BackendErrorOptions) =>
-    serviceBackendError(feature, code, message, action, { ...whenLost(code), ...options });
+  function withCode(code: BackendErrorCode, message: string, options?: BackendErrorOptions) {
+    if (access === 'write' && isOneOf(code, REFUSALS)) refusals.emit();
+    return serviceBackendError(feature, code, message, action, { ...whenLost(code), ...options });
+  }
 
   return {
     withCode,

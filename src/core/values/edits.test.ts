@@ -1,4 +1,4 @@
-import { layEdits } from './edits';
+import { isSameValue, layEdits } from './edits';
 
 const salsa = { id: 'salsa', label: 'Salsa' };
 const jazz = { id: 'jazz', label: 'Jazz' };
@@ -22,4 +22,11 @@ test.each([
 
   expect(laid).toEqual({ ...shown, ...theirs, ...expected });
   expect(layEdits(laid, shown, edited)).toEqual(laid);
+});
+
+test('plain values are the same by what they say, and maps and dates only as themselves', () => {
+  expect(isSameValue({ a: [1, { b: null }] }, { a: [1, { b: null }], c: undefined })).toBe(true);
+  expect(isSameValue({ a: [1, 2] }, { a: [2, 1] })).toBe(false);
+  expect(isSameValue(new Map([['a', 1]]), new Map([['a', 2]]))).toBe(false);
+  expect(isSameValue(new Date(1), new Date(2))).toBe(false);
 });

@@ -4,12 +4,15 @@ import { isRecord } from './read';
 export type LayEdits<Value> = (stored: Value, shown: Value, edited: NonNullable<Value>) => Value;
 export type LayFields<Form> = { [Field in keyof Form]?: LayEdits<Form[Field]> };
 
+/** A map, a set or a date has no fields to compare. */
+const hasFields = (value: object) => [Object.prototype, null].includes(Object.getPrototypeOf(value));
+
 /** Whether two plain values say the same. A field that is missing says what an undefined one does. */
 export function isSameValue(one: unknown, other: unknown): boolean {
   if (Object.is(one, other)) return true;
   if (Array.isArray(one) && Array.isArray(other))
     return one.length === other.length && one.every((entry, index) => isSameValue(entry, other[index]));
-  if (!isRecord(one) || !isRecord(other)) return false;
+  if (!isRecord(one) || !isRecord(other) || !hasFields(one) || !hasFields(other)) return false;
   return Object.keys({ ...one, ...other }).every((key) => isSameValue(one[key], other[key]));
 }
 

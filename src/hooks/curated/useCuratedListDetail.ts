@@ -1,5 +1,3 @@
-import { useIsFocused } from 'expo-router';
-
 import { createInFlight } from '@/core/async/inFlight';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { getCached, invalidateCache, setCached } from '@/core/cache/appDataCache';
@@ -7,6 +5,7 @@ import { getAuthAccountGeneration } from '@/core/session/sessionStore';
 import { MINUTE_MS } from '@/core/time/durations';
 import type { CuratedList, CuratedListEventItem, CuratedListVenueItem } from '@/domain/curated/curatedList';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchCuratedListItems, fetchCuratedListVenueItems } from '@/services/curated/curatedListItems';
 import { fetchCuratedListById } from '@/services/curated/curatedLists';
 
@@ -61,7 +60,6 @@ export function invalidateCuratedListDetail(listId: string): void {
 export function useCuratedListDetail(listId: string) {
   return useScopedRead(listId, ({ isReload }) => shareDetail(listId, isReload), {
     peek: () => getCached<CuratedListDetail>(keyOf(listId)),
-    again: CURATED_LIST_CHANGES,
-    isInView: useIsFocused(),
+    ...useWhileOpen(CURATED_LIST_CHANGES),
   });
 }

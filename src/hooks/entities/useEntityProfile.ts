@@ -1,11 +1,11 @@
-import { useIsFocused } from 'expo-router';
-
 import { withTimeout } from '@/core/async/timeout';
 import { isUuid } from '@/core/text/uuid';
 import { emptyConnections } from '@/domain/entities/entityConnections';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useListedEvents } from '@/hooks/events/useListedEvents';
+import type { ScopedReadOptions } from '@/hooks/reads/useScopedRead';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import {
   fetchSceneProfileDetails,
   fetchTeamProfileDetails,
@@ -28,19 +28,21 @@ export const ENTITY_PROFILE_REQUEST_TIMEOUT_MS = 8000;
 
 export type EntityProfile = ReturnType<typeof useEntityProfile>;
 
-function useProfileRead<Value>(scope: string | null, read: () => Promise<Value>, isInView?: boolean) {
-  return useScopedValue(scope, () => withTimeout(read(), ENTITY_PROFILE_REQUEST_TIMEOUT_MS), { isInView });
+function useProfileRead<Value>(
+  scope: string | null,
+  read: () => Promise<Value>,
+  options?: ScopedReadOptions<Value>,
+) {
+  return useScopedValue(scope, () => withTimeout(read(), ENTITY_PROFILE_REQUEST_TIMEOUT_MS), options);
 }
 
 /** An entity and, once it is known, what its page shows. Each section arrives, or fails, by itself. */
 export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: EntityProfileRequest) {
   const request = { entityType, name, cityKey, canonicalKey };
-  // Its owner may come back from having edited it.
-  const isInView = useIsFocused();
   const main = useProfileRead(
     JSON.stringify(request),
     () => fetchOrCreatePublicEntityByName(request),
-    isInView,
+    useWhileOpen(),
   );
   const entity = main.value ?? null;
 

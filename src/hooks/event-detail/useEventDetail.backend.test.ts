@@ -1,10 +1,11 @@
-import { renderHook, waitFor } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { buildPulseCard } from '@dev/testing/fixtures/pulse';
 
 import { onContentEventPublished } from '@/services/social/contentEvents';
+import { submitPulseRsvp } from '@/stores/events/pulseRsvp';
 import { setOpenedEventCard } from '@/stores/pulse/pulseCardCache';
 
 import { useEventDetail } from './useEventDetail';
@@ -83,4 +84,21 @@ test('lists are read again once the page finds its event moved', async () => {
   ]);
   await openFromList();
   expect(changed).toHaveBeenCalledTimes(1);
+});
+
+test('an open event shows what became of it once the backend refuses an answer', async () => {
+  const eventId = await insertEvent(app.backend);
+  await app.signInNewMember();
+  const { result } = renderHook(() => useEventDetail({ eventId }));
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
+  const answer = () => act(() => submitPulseRsvp({ eventId, intent: 'going' }));
+
+  await app.backend.sql(`update watch_events set status = 'cancelled' where id = $1`, [eventId]);
+  expect(result.current.event?.backendStatus).not.toBe('cancelled');
+  expect((await answer()).ok).toBe(false);
+  await waitFor(() => expect(result.current.event?.backendStatus).toBe('cancelled'));
+
+  await app.backend.sql(`update watch_events set visibility = 'private' where id = $1`, [eventId]);
+  expect((await answer()).ok).toBe(false);
+  await waitFor(() => expect(result.current.event).toBeNull());
 });

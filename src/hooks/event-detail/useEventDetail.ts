@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { withTimeout } from '@/core/async/timeout';
 import { SECOND_MS } from '@/core/time/durations';
 import { previewEventDetail } from '@/domain/event-detail/eventDetail';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import type { PrivateEventLink } from '@/services/auth/resume/privateEventReturn';
 import { fetchEventDetail } from '@/services/event-detail/eventDetailRead';
 import {
@@ -59,7 +60,13 @@ function useInvitation(link: PrivateEventLink) {
 export function useEventDetail(link: PrivateEventLink & { eventId: string }) {
   const { eventId } = link;
   const invitation = useInvitation(link);
-  const detail = useEventDetailScopedResource(invitation.isOpen ? eventId : null, loadEventDetail, null);
+  const detail = useEventDetailScopedResource(
+    invitation.isOpen ? eventId : null,
+    loadEventDetail,
+    null,
+    undefined,
+    useWhileOpen(),
+  );
   const preview = useMemo(() => {
     const card = resolveEventDetailCard(eventId);
     return card ? previewEventDetail(card) : null;

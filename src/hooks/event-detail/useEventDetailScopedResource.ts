@@ -1,5 +1,6 @@
 import { isUuid } from '@/core/text/uuid';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import type { ScopedReadOptions } from '@/hooks/reads/useScopedRead';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 
 /** Holds one read for exactly one event and one viewer. A reload keeps the value on screen, also when it fails. */
@@ -8,9 +9,10 @@ export function useEventDetailScopedResource<T>(
   load: (eventId: string) => Promise<T>,
   fallback: T,
   extraScope?: string | null,
+  options?: ScopedReadOptions<T>,
 ) {
   const viewerId = useSessionOwnerId();
   const scope = isUuid(eventId) ? JSON.stringify([eventId, viewerId, extraScope ?? null]) : null;
-  const { value, ...read } = useScopedValue(scope, () => load(eventId ?? ''));
+  const { value, ...read } = useScopedValue(scope, () => load(eventId ?? ''), options);
   return { ...read, value: value === undefined ? fallback : value };
 }

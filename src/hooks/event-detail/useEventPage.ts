@@ -25,6 +25,7 @@ export function useEventPage(event: EventDetail, { reloadEvent, referredByUserId
   const router = useRouter();
   const { eventId, title, rsvpClosesAt } = event;
   const { refresh: refreshCounts, ...counts } = useEventPageCounts(event);
+  useReloadOnReturn(refreshCounts);
   const { attendees, reload: reloadAttendees } = useEventAttendees(eventId);
   const sharing = useEventSharing(event);
 
@@ -33,7 +34,6 @@ export function useEventPage(event: EventDetail, { reloadEvent, referredByUserId
     refreshCounts();
     void reloadAttendees();
   }, [reloadEvent, refreshCounts, reloadAttendees]);
-  useReloadOnReturn(refresh);
 
   // The event goes live, and its deadline passes, while the page is open.
   const [, tick] = useReducer((ticks: number) => ticks + 1, 0);

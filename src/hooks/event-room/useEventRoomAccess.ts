@@ -1,11 +1,9 @@
-import { useIsFocused } from 'expo-router';
-
 import { raceTimeout } from '@/core/async/timeout';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { SECOND_MS } from '@/core/time/durations';
-import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { checkEventRoomAccess, type EventRoomAccess } from '@/services/event-room/roomAccess';
 import { type EventRoomHeaderDetails, fetchEventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 
@@ -42,7 +40,7 @@ export function useEventRoomAccess(eventId: string) {
       if (entry.access === 'unavailable') return { ok: false, error: entry };
       return { ok: true, data: { ...entry, header: entry.header ?? read.data?.header ?? null } };
     },
-    { keepWithin: eventId, isInView: useIsFocused(), again: [subscribeToMinuteTicks] },
+    { keepWithin: eventId, ...useWhileOpen() },
   );
 
   return { entry: read.data ?? read.error ?? null, retry: () => void read.reload() };

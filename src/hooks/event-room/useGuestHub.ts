@@ -9,6 +9,8 @@ import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchGuestHub } from '@/services/event-room/guestHub';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
+import { noticeClosedPart } from './noticeClosedPart';
+
 export type GuestHubWriter = Pick<ReturnType<typeof useGuestHub>, 'runWrite' | 'isSaving'>;
 
 /** Reads the hub each time that it comes into view. */
@@ -19,7 +21,7 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
     data: hub,
     error,
     reload,
-  } = useScopedRead(eventId, () => fetchGuestHub(eventId), {
+  } = useScopedRead(eventId, async () => noticeClosedPart(await fetchGuestHub(eventId)), {
     isInView: isVisible,
   });
   const [writeError, setWriteError] = useState<string | null>(null);

@@ -10,6 +10,8 @@ import {
 } from '@/core/cache/eventRoomCache';
 import { type ScopedReadOptions, useScopedRead } from '@/hooks/reads/useScopedRead';
 
+import { noticeClosedPart } from './noticeClosedPart';
+
 type Answer<T> = { list: T; isPartial: boolean };
 
 /** One cached list of a room. Only a complete read is cached. */
@@ -32,7 +34,7 @@ export function useRoomResource<T>(
 
     const token = beginEventRoomCacheWrite(eventId, resource);
     const result = await shareEventRoomInflight(eventId, resource, () => load(eventId));
-    if (!result.ok) return result;
+    if (!result.ok) return noticeClosedPart(result);
     const isPartial = result.sourceStatus !== 'backend';
     if (!isPartial) writeEventRoomCache(eventId, resource, result.data, token);
     return createBackendSuccess({ list: result.data, isPartial });

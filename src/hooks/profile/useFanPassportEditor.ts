@@ -13,6 +13,7 @@ import {
 } from '@/domain/profile/editor/passportDraft';
 import type { Profile } from '@/domain/profile/profile';
 import { useEdits } from '@/hooks/forms/useEdits';
+import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
 import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
@@ -53,6 +54,9 @@ export function useFanPassportEditor(profile: Profile) {
       setError({ message: result.message ?? t(PROFILE_SAVE_FAILED_LABEL) });
       return;
     }
+    // The feed starts from the new home, and no longer from a city that was picked on home before.
+    if (edits.edited.location !== undefined)
+      useDiscoveryContextStore.getState().setExplorationCity(profile.id, null);
     setSavedTimes((times) => times + 1);
     edits.settle(draft);
     showToast(result.message ?? t('profile.fanPassportEdit.saved'));

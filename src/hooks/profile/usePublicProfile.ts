@@ -1,10 +1,11 @@
-import { useIsFocused } from 'expo-router';
 import { useRef } from 'react';
 
 import { type BackendError, mapBackendResult } from '@/core/backend/result';
+import type { PublicUserProfile } from '@/domain/profile/publicProfile';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useHasWaitedTooLong } from '@/hooks/reads/useHasWaitedTooLong';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchPublicUserProfile } from '@/services/profile/publicProfileRead';
 import { onProfileBlockChanged, onProfileFollowChanged } from '@/services/social/profileEvents';
 
@@ -29,21 +30,25 @@ function resolveUnavailableReason({ message, code }: BackendError): ProfileUnava
 /** Another member's profile as the viewer may see it, or why they may not. */
 export function usePublicProfile(userId: string) {
   const viewerId = useSessionOwnerId();
-  const lastCounts = useRef<{ viewerId: string | null; followers?: number; following?: number }>(undefined);
+  const lastRead = useRef<{ viewerId: string | null; profile: PublicUserProfile }>(undefined);
   const read = useScopedRead(
     userId ? `public-profile:${userId}` : null,
     async () => {
       const result = await fetchPublicUserProfile(userId, viewerId);
-      return mapBackendResult(result, (profile) => {
-        // Only the full read counts the followers. One that had to do without keeps the last counts.
-        const last = lastCounts.current?.viewerId === viewerId ? lastCounts.current : undefined;
-        const followers = profile.followersCount ?? last?.followers;
-        const following = profile.followingCount ?? last?.following;
-        lastCounts.current = { viewerId, followers, following };
-        return { ...profile, followersCount: followers, followingCount: following };
+      return mapBackendResult(result, (answer) => {
+        // What this read had to do without stays as it was last known.
+        const last = lastRead.current?.viewerId === viewerId ? lastRead.current.profile : undefined;
+        const profile = {
+          ...answer,
+          followersCount: answer.followersCount ?? last?.followersCount,
+          followingCount: answer.followingCount ?? last?.followingCount,
+          visibility: (result.sourceStatus === 'mixed' && last?.visibility) || answer.visibility,
+        };
+        lastRead.current = { viewerId, profile };
+        return profile;
       });
     },
-    { again: AGAIN, isInView: useIsFocused() },
+    useWhileOpen(AGAIN),
   );
 
   const hasTimedOut = useHasWaitedTooLong(read.isLoading, LOAD_TIMEOUT_MS);

@@ -1,9 +1,8 @@
-import { useIsFocused } from 'expo-router';
-
 import { createFailures } from '@/core/backend/failures';
 import { createBackendSuccess } from '@/core/backend/result';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchPulsePostById } from '@/services/pulse/content/contentReads';
 
 async function readPost(postId: string) {
@@ -16,8 +15,10 @@ async function readPost(postId: string) {
 /** A post that is hidden or gone is null, with no error. */
 export function usePulsePost(postId: string) {
   const viewerId = useSessionOwnerId();
-  const { data, ...read } = useScopedRead(JSON.stringify([postId, viewerId]), () => readPost(postId), {
-    isInView: useIsFocused(),
-  });
+  const { data, ...read } = useScopedRead(
+    JSON.stringify([postId, viewerId]),
+    () => readPost(postId),
+    useWhileOpen(),
+  );
   return { ...read, post: data ?? null };
 }

@@ -63,6 +63,15 @@ test('tells a first load, a refresh and a failure with or without old data apart
   expect(shown()).toMatchObject({ status: 'outdated', data: ['hello'], error: 'offline' });
 });
 
+test('an answer that says nothing new leaves the data as they are', async () => {
+  const { reads, shown } = renderRead({ scope: 'inbox' });
+  await reads[0]?.answer(['hello']);
+  const { data, reload } = shown();
+  act(() => void reload());
+  await reads[1]?.answer(['hello']);
+  expect(shown().data).toBe(data);
+});
+
 test('lets go of what was deleted, or closed to the viewer, since it was read', async () => {
   const read = jest.fn<Promise<BackendResult<Rows>>, []>();
   for (const code of ['NOT_FOUND', 'RLS_DENIED'] as const) {

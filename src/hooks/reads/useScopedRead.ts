@@ -4,6 +4,7 @@ import type { BackendError } from '@/core/backend/result';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { captureAccount } from '@/core/session/account';
 import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
+import { isSameValue } from '@/core/values/edits';
 import { isOneOf, readRecord } from '@/core/values/read';
 
 import { useRetryWhileFailed } from './useRetryWhileFailed';
@@ -48,6 +49,16 @@ type Change<Data> = (data: Data) => Data;
 
 /** It was deleted, or is closed to the viewer now. What was read of it before must not stay on screen. */
 const isClosed = (error: unknown) => isOneOf(readRecord(error).code, ['NOT_FOUND', 'RLS_DENIED']);
+
+/** An answer that says nothing new changes nothing, so that what shows the data is not drawn again. */
+function settle<Data, Failure>(
+  last: Held<Data, Failure>,
+  answer: Pick<Held<Data, Failure>, 'data' | 'error'>,
+): Held<Data, Failure> {
+  const next = { ...last, ...answer, isSettled: true };
+  if (isSameValue(last.data, next.data)) next.data = last.data;
+  return last.isSettled && last.data === next.data && last.error === next.error ? last : next;
+}
 
 function resolveStatus({ key, data, error, isSettled }: Held<unknown, unknown>): ReadStatus {
   if (key === null) return 'off';
@@ -116,7 +127,7 @@ export function useScopedRead<Data, Failure = BackendError>(
     const answer = result.ok
       ? { data: changes.reduce((data, change) => change(data), result.data), error: undefined }
       : { error: result.error, ...(isClosed(result.error) && { data: undefined }) };
-    setHeld((last) => (last.key === runKey ? { ...last, ...answer, isSettled: true } : last));
+    setHeld((last) => (last.key === runKey ? settle(last, answer) : last));
     return result.ok;
   }, []);
 

@@ -29,11 +29,16 @@ function findSuccessor(removed: HTMLElement, changes: MutationRecord[]): HTMLEle
   const reachable = [...area.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(
     (element) => !element.matches(':disabled') && element.checkVisibility(),
   );
+  // The same control, where a part of the screen was drawn anew.
+  const name = removed.getAttribute('aria-label');
+  const isDrawnAnew = (element: Element) =>
+    element.getAttribute('aria-label') === name &&
+    changes.some(({ addedNodes }) => [...addedNodes].some((node) => node.contains(element)));
   const follows = (element: Element) => {
     const position = (before ?? target).compareDocumentPosition(element);
     return position & DOCUMENT_POSITION_FOLLOWING && !(before && position & DOCUMENT_POSITION_CONTAINED_BY);
   };
-  return reachable.find(follows) ?? reachable.at(-1);
+  return (name && reachable.find(isDrawnAnew)) || (reachable.find(follows) ?? reachable.at(-1));
 }
 
 /** A browser drops the focus of a control that goes, and a keyboard would begin again at the top of the page. */

@@ -35,10 +35,11 @@ export async function fetchEventRoomHosts(eventId: string): Promise<BackendResul
       .limit(HOST_LIMIT),
   ]);
   if (event.error) return failed(event.error, 'event_room_host_event_read_failed');
+  if (!event.data) return fail.notFound('event_room_closed');
   if (team.error && !isMissingTableError(team.error))
     return failed(team.error, 'event_room_host_members_read_failed');
 
-  const creatorId = event.data?.created_by;
+  const creatorId = event.data.created_by;
   const members = [...(creatorId ? [{ user_id: creatorId, role: 'creator' }] : []), ...(team.data ?? [])];
   const memberIds = members.map(({ user_id }) => user_id);
   const cards = await readProfileCards(client, memberIds);
@@ -57,7 +58,7 @@ export async function fetchEventRoomHosts(eventId: string): Promise<BackendResul
   });
   const hosts = resolveEventRoomHosts([
     ...candidates,
-    { displayName: event.data?.organizer_name, role: 'organizer' },
+    { displayName: event.data.organizer_name, role: 'organizer' },
   ]);
   return createBackendSuccess(hosts, team.error ? 'mixed' : 'backend');
 }
@@ -84,6 +85,8 @@ export async function fetchEventRoomPeople(eventId: string): Promise<BackendResu
   if (!going.ok) return going;
   if (!interested.ok) return interested;
   if (!hereNow.ok) return hereNow;
+  // To whom the event has closed, its lists read as empty.
+  if (!hosts.ok && hosts.error.code === 'NOT_FOUND') return hosts;
 
   return createBackendSuccess(
     {

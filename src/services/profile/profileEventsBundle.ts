@@ -6,6 +6,7 @@ import { readRecord } from '@/core/values/read';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 import { buildProfileEventsBundle, listBundleEventIds } from '@/domain/profile/content/eventsBundle';
 import type { ProfileEventsBundle } from '@/domain/profile/profile';
+import { attachCreators } from '@/services/pulse/cards/memberCards';
 
 const IDS_PER_REQUEST = 100;
 
@@ -43,5 +44,6 @@ export async function fetchUserProfileEventsBundle(
   if (!account.isCurrent()) return fail.accountChanged();
   if (error)
     return fail.fromDatabase(error, { sourceStatus: 'fallback', message: 'profile_event_lookup_failed' });
-  return createBackendSuccess(buildProfileEventsBundle(userId, content, events));
+  const bundle = buildProfileEventsBundle(userId, content, events);
+  return createBackendSuccess({ ...bundle, posts: await attachCreators(client, bundle.posts) });
 }

@@ -137,7 +137,8 @@ async function fetchInteractionRights({ client, targetUserId }: Read): Promise<u
 
 /**
  * A refusal's message says why: "profile_private", "profile_event_only", "profile_not_visible" or
- * "profile_not_found". Pass no viewer for a guest.
+ * "profile_not_found". Pass no viewer for a guest. The answer is "mixed" when it was not told what the viewer may do, which
+ * is then nothing.
  */
 export async function fetchPublicUserProfile(
   targetUserId: string,
@@ -164,5 +165,6 @@ export async function fetchPublicUserProfile(
     allowMessages: isRecord(rights) && rights.canMessage === true,
     canViewSocialGraph: isRecord(rights) ? rights.canViewSocialGraph === true : viewerUserId === targetUserId,
   };
-  return { ...result, data: { ...result.data, visibility } };
+  const sourceStatus = isRecord(rights) ? result.sourceStatus : 'mixed';
+  return { ...result, sourceStatus, data: { ...result.data, visibility } };
 }

@@ -49,7 +49,13 @@ export function answerSearch({
   ...loaded
 }: SearchToAnswer) {
   const query = intent.rawQuery;
-  const events = uniqueBy([...loaded.events, ...(bundle?.events ?? [])], ({ id }) => id);
+  const found = bundle?.events ?? [];
+  // What was just read is newer than what was loaded, which keeps its place.
+  const fresh = new Map(found.map((event) => [event.id, event]));
+  const events = uniqueBy(
+    [...loaded.events.map((event) => fresh.get(event.id) ?? event), ...found],
+    ({ id }) => id,
+  );
   const { parsed } = intent;
   // The backend finds letters, and so the Heat in each theater.
   const isForTeamOnly = asksForTeam(parsed) && parsed.placeKinds.length === 0;
@@ -65,7 +71,7 @@ export function answerSearch({
     suppressFallback: run.suppressFallback,
   });
   const ofKind = (kind: SearchCategory | null) => {
-    const found = composeSearchResults({
+    const composed = composeSearchResults({
       query,
       category: kind,
       run,
@@ -82,12 +88,11 @@ export function answerSearch({
     });
     const blocked = parsed.policyBlocked !== undefined;
     return [
-      ...resolveRegistryDestinationFallback({ query, category: kind, blocked, existing: found }),
-      ...found,
+      ...resolveRegistryDestinationFallback({ query, category: kind, blocked, existing: composed }),
+      ...composed,
     ];
   };
-  const hasSome = (found: readonly GlobalSearchResult[]) =>
-    found.some(({ type }) => type !== 'request_place');
+  const hasSome = (some: readonly GlobalSearchResult[]) => some.some(({ type }) => type !== 'request_place');
 
   const chosen = ofKind(category);
   // "Nothing" would be untrue while only the chosen kind hides what there is.

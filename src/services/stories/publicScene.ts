@@ -30,6 +30,21 @@ export async function readScene(
   return createBackendSuccess(data && mapPublicScene(data, { viewerId, requireHighlight }));
 }
 
+/** Whether a clip is still there for the viewer. Its author could also read a deleted one. */
+export async function fetchIsSceneThere(clipId: string): Promise<BackendResult<boolean>> {
+  const read = beginRead({ feature: 'stories', action: 'fetchIsSceneThere' });
+  if (!read.ok) return read;
+
+  const { client, fail } = read.data;
+  const { data, error } = await client
+    .from('pulse_clips')
+    .select('id')
+    .eq('id', clipId)
+    .neq('status', 'removed')
+    .maybeSingle();
+  return error ? fail.fromDatabase(error) : createBackendSuccess(data !== null);
+}
+
 /** A clip that anybody may see. Null for every failure too. */
 export async function getPublicSceneForShare(
   clipId: string,

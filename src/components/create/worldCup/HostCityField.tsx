@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 
 import { ChoiceField } from '@design/forms/ChoiceField';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -29,12 +29,15 @@ export function HostCityField({ draft, onChange }: HostCityFieldProps) {
   const hostCityKey = useOnboardingStore(({ state }) => state.worldCupHostCityKey);
   const own = resolveSelectedHostCity({ cityKey: hostCityKey }) ?? resolveSelectedHostCity(context);
 
-  const isOpen = !draft.cityKey && !isResolving;
+  // Far from any host city, one that was picked by hand stays.
+  const [isLocated, setLocated] = useState(false);
+  const isOpen = (!draft.cityKey || isLocated) && !isResolving;
   const ownKey = own?.cityKey;
   const ownName = own?.displayName;
   useEffect(() => {
-    if (isOpen && ownKey && ownName) onChange({ cityKey: ownKey, city: ownName });
-  }, [isOpen, onChange, ownKey, ownName]);
+    if (isOpen && ownKey && ownName && ownKey !== draft.cityKey)
+      onChange(changeHostCity(draft, { cityKey: ownKey, cityName: ownName }));
+  }, [draft, isOpen, onChange, ownKey, ownName]);
 
   return (
     <>
@@ -48,6 +51,7 @@ export function HostCityField({ draft, onChange }: HostCityFieldProps) {
         }))}
         value={draft.cityKey}
         onChange={(cityKey) => {
+          setLocated(false);
           const cityName = CITIES.find(({ value }) => value === cityKey)?.label ?? '';
           onChange(changeHostCity(draft, { cityKey, cityName }));
         }}
@@ -56,7 +60,7 @@ export function HostCityField({ draft, onChange }: HostCityFieldProps) {
       {!hostCityKey && context.locationPermission !== 'granted' && (
         <UseLocationButton
           onEnableLocation={onEnableLocation}
-          onLocated={() => onChange(changeHostCity(draft, { cityKey: '', cityName: '' }))}
+          onLocated={() => setLocated(true)}
           testID="world-cup-locate"
         />
       )}

@@ -10,6 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { isUuid } from '@/core/text/uuid';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { fetchPromoterUpdate } from '@/services/professional/promoterUpdates';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -26,7 +27,7 @@ export function PromoterUpdateScreen() {
     data: update,
     status,
     reload,
-  } = useScopedRead(isUuid(id) ? id : null, () => fetchPromoterUpdate(id));
+  } = useScopedRead(isUuid(id) ? id : null, () => fetchPromoterUpdate(id), useWhileOpen());
   if (status === 'off' || update === null) {
     return (
       <RouteNotFoundState title={t('routeNotFound.updateTitle')} message={t('routeNotFound.updateBody')} />

@@ -35,9 +35,8 @@ export function FeedEmpty({ view }: ViewProps) {
 function ErrorPanel({ view }: ViewProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const failure = isEventsDiscoveryTimeoutError(view.feed.loadError)
-    ? 'eventsLoadTimeout'
-    : 'eventsLoadError';
+  const otherFailure = view.hasCuratedLists ? 'eventsRefreshFailed' : 'eventsLoadError';
+  const failure = isEventsDiscoveryTimeoutError(view.feed.loadError) ? 'eventsLoadTimeout' : otherFailure;
   return (
     <EmptyState
       variant="v6"

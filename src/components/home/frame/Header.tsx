@@ -80,5 +80,5 @@ const styles = StyleSheet.create({
   cityName: { flexShrink: 1, fontWeight: '700', letterSpacing: 0.4, textTransform: 'uppercase' },
   spacedOut: { letterSpacing: 3 },
   // The city's name gives way to the buttons, and the filters' summary to the city.
-  actions: { maxWidth: '64%', flexDirection: 'row', alignItems: 'center', gap: 8 },
+  actions: { maxWidth: '64%', flexDirection: 'row', alignItems: 'center', gap: 4 },
 });

@@ -12,6 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCard } from '@/components/events/card/EventCard';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { useCardEvent } from '@/hooks/events/useCardEvent';
 import { useEscape } from '@/hooks/shell/useEscape';
 
 import { useMapBottomPanelStyle } from './MapBottomPanel';
@@ -44,6 +45,7 @@ export function MapBottomSlider({
   const reducedMotion = useReducedMotion();
   const panelStyle = useMapBottomPanelStyle();
   useEscape(onDismiss);
+  const current = useCardEvent(event) ?? event;
   const [dip] = useState(() => new Animated.Value(0));
 
   function dipThenOpen() {
@@ -91,7 +93,7 @@ export function MapBottomSlider({
           />
         </View>
         <Animated.View style={{ transform: [{ translateY: dip }] }}>
-          <EventCard event={event} variant="compact" onPress={dipThenOpen} />
+          <EventCard event={current} variant="compact" onPress={dipThenOpen} />
         </Animated.View>
       </SheetDragArea>
     </DraggableSheet>

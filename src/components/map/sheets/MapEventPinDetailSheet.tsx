@@ -1,4 +1,5 @@
 import { router } from 'expo-router';
+import { useEffect } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -21,6 +22,7 @@ import {
   resolveEventAboutLine,
   resolvePublicEventVibeLine,
 } from '@/domain/share/publicEventLines';
+import { useCardEvent } from '@/hooks/events/useCardEvent';
 import { useFreshMapPreviewCoordinates } from '@/hooks/map/sheets/useFreshMapPreviewCoordinates';
 import { canOpenMapDirections } from '@/services/map/externalDirections';
 import { openEventShareSheet } from '@/stores/share/eventShareActions';
@@ -39,15 +41,22 @@ type MapEventPinDetailSheetProps = {
   onShowVenue: () => void;
 };
 
+/** Closes when its event is called off, as its pin goes too. */
 export function MapEventPinDetailSheet({
   pin,
-  event,
+  event: opened,
   onDismiss,
   onViewEvent,
   onDirections,
   onShowVenue,
 }: MapEventPinDetailSheetProps) {
   const { t } = useAppTranslation();
+  const current = useCardEvent(opened);
+  const event = current ?? opened;
+  const isListed = current !== null;
+  useEffect(() => {
+    if (!isListed) onDismiss();
+  }, [isListed, onDismiss]);
   const position = useFreshMapPreviewCoordinates();
 
   const { goingCount } = event;

@@ -19,10 +19,14 @@ import { resolveStorySocialTarget } from '@/domain/stories/storyTargets';
 import type { resolveAuthorRun } from '@/domain/stories/viewerSlides';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 import { useDeleteOwnClip } from '@/hooks/media/useDeleteOwnClip';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { useSceneDmReply } from '@/hooks/stories/useSceneDmReply';
+import { fetchIsSceneThere } from '@/services/stories/publicScene';
 import { useEventShareSheetStore } from '@/stores/share/useEventShareSheetStore';
 import { useActionMenuStore } from '@/stores/shell/useActionMenuStore';
 
+import { SceneUnavailable } from '../SceneUnavailable';
 import { StoryCaption } from './StoryCaption';
 import { StoryHeader } from './StoryHeader';
 import { StoryImageSlide } from './StoryImageSlide';
@@ -48,6 +52,15 @@ function useIsCovered(): boolean {
 /** One story with its controls. A tap on the left goes back, one on the right goes on, and holding pauses. */
 export function StoryPage({ story, ...props }: StoryPageProps) {
   const { url, isLoading } = useCreatorMedia(story.mediaUrl, story.mediaType);
+  const target = resolveStorySocialTarget(story);
+  const clipId = target?.contentType === 'pulse_clip' ? target.contentId : null;
+  const { data: isThere = true } = useScopedRead(
+    clipId,
+    () => fetchIsSceneThere(clipId ?? ''),
+    useWhileOpen(),
+  );
+  if (!isThere) return <SceneUnavailable onContinue={props.onNext} />;
+
   const shown = url ? { ...story, mediaUrl: url } : story;
   return <StoryWithControls key={`${url} ${isLoading}`} story={shown} isLoading={isLoading} {...props} />;
 }

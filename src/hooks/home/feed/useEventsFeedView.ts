@@ -58,7 +58,8 @@ export function useEventsFeedView(isActive: boolean) {
   useSyncSearchableEvents('home-events', feed.events);
 
   // Only a city that seems empty is asked whether its guides know better.
-  const seemsEmpty = hasLoadedInitialData && feed.events.length === 0 && !isNarrowed;
+  const hasAnswered = hasLoadedInitialData || loadError !== null;
+  const seemsEmpty = hasAnswered && feed.events.length === 0 && !isNarrowed;
   const { data: lists = [] } = useCuratedListsByCity(seemsEmpty ? cityKey : null);
   const { value: listedEventIds = [] } = useScopedValue(seemsEmpty ? cityKey : null, () =>
     fetchCuratedListEventIdsByCity(cityKey ?? ''),
@@ -111,7 +112,7 @@ export function useEventsFeedView(isActive: boolean) {
   const status = resolveCombinedHomeEventsLoadUi({
     visibleEventCount: content.eventCount,
     primaryIsLoading: isLoading || isRecovering || isSearchingOn,
-    primaryHasLoaded: hasLoadedInitialData || loadError !== null,
+    primaryHasLoaded: hasAnswered,
     primaryError: hasFailed ? (loadError ?? 'discovery_unresolved') : null,
     supplementalEnabled: true,
     supplementalIsLoading: listings.isLoading,

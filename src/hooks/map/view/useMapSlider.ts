@@ -4,19 +4,27 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { readLatLngTuple } from '@/domain/map/mapCoordinates';
 import { focusCoordinate } from '@/domain/map/view/localSteps';
 import { NOTHING_OPEN } from '@/domain/map/view/mapViewState';
+import { useListedEvents } from '@/hooks/events/useListedEvents';
 
 import type { MapState } from '../useMapState';
 
 /** Steps through the map's events one venue at a time, best first, keeping the camera on each. */
 export function useMapSlider({ view, step, candidatePins, pins, filteredEvents, localRegion }: MapState) {
   // The order is fixed when the slider opens: the pins themselves change as the camera follows it.
-  const [events, setEvents] = useState<DiscoveryEvent[]>([]);
-  const index = events.findIndex(({ id }) => id === view.sliderEventId);
+  const [opened, setOpened] = useState<readonly DiscoveryEvent[]>([]);
+  const events = useListedEvents(opened);
+  // Where the one on show was called off, the next takes its place.
+  const position = opened.findIndex(({ id }) => id === view.sliderEventId);
+  const event =
+    position < 0
+      ? undefined
+      : (opened.slice(position).find((next) => events.includes(next)) ?? events.at(-1));
+  const index = event ? events.indexOf(event) : -1;
 
-  function select(event: DiscoveryEvent | undefined) {
-    const position = readLatLngTuple(event?.venue.location.coordinates);
-    if (event && position)
-      step({ ...NOTHING_OPEN, ...focusCoordinate(view, position, localRegion), sliderEventId: event.id });
+  function select(next: DiscoveryEvent | undefined) {
+    const place = readLatLngTuple(next?.venue.location.coordinates);
+    if (next && place)
+      step({ ...NOTHING_OPEN, ...focusCoordinate(view, place, localRegion), sliderEventId: next.id });
   }
 
   const shown = new Set(pins.map(({ id }) => id));
@@ -24,12 +32,12 @@ export function useMapSlider({ view, step, candidatePins, pins, filteredEvents, 
 
   function open() {
     const inView = eventIds.flatMap((eventId) => filteredEvents.find(({ id }) => id === eventId) ?? []);
-    setEvents(inView);
+    setOpened(inView);
     select(inView[0]);
   }
 
   return {
-    event: events[index] ?? null,
+    event: event ?? null,
     index,
     total: events.length,
     canOpen: eventIds.length > 0,

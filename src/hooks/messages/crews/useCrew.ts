@@ -1,11 +1,10 @@
-import { useIsFocused } from 'expo-router';
-
 import type { MaybeText } from '@/core/text/maybeText';
 import { isWrittenPlanTitle } from '@/domain/event-room/roomPlan';
 import { isCrewName } from '@/domain/messages/crewName';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchCrew, inviteCrewMember, manageCrewMember, setGroupMuted } from '@/services/messages/crews';
 import { leaveMeetupChat, offerMeetupCrew, removeMeetupChatMember } from '@/services/messages/meetupChats';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
@@ -19,9 +18,7 @@ const toCrewName = (name: MaybeText) => (name && isWrittenPlanTitle(name) && isC
 /** A group with its members, and what the viewer may do there. */
 export function useCrew(conversationId: string) {
   const viewerId = useConfirmedMemberId();
-  const read = useScopedRead(viewerId && conversationId, () => fetchCrew(conversationId), {
-    isInView: useIsFocused(),
-  });
+  const read = useScopedRead(viewerId && conversationId, () => fetchCrew(conversationId), useWhileOpen());
   const { running, change } = useCrewChange(async () => {
     await read.reload();
     void useConversationStore.getState().refreshInbox();

@@ -1,0 +1,22 @@
+import { isUuid } from '@/core/text/uuid';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
+import { fetchPublicWatchEventsByIdsForDiscovery } from '@/services/discovery/events/eventsByIds';
+
+async function readEvent(eventId: string): Promise<DiscoveryEvent | null> {
+  const { events, sourceStatus, debugReason } = await fetchPublicWatchEventsByIdsForDiscovery({
+    eventIds: [eventId],
+  });
+  if (sourceStatus === 'unavailable') throw new Error(debugReason);
+  return events[0] ?? null;
+}
+
+/** The event of a card that stands open by itself, kept up to date. Null once lists for everyone show it no longer. */
+export function useCardEvent(event: DiscoveryEvent): DiscoveryEvent | null {
+  const read = useScopedValue(isUuid(event.id) ? event.id : null, () => readEvent(event.id), {
+    peek: () => event,
+    ...useWhileOpen(),
+  });
+  return read.value === undefined ? event : read.value;
+}
