@@ -160,7 +160,7 @@ test('who declined or waits shows to hosts and fellow guests, and who brought wh
 test('a host cannot talk up the pulse of their own event, and a talkative guest counts once', async () => {
   const id = await hostEvent();
   const say = (member: Member, times: number) =>
-    backend.sqlAs(member)(
+    backend.sql(
       `insert into content_comments (user_id, content_type, content_id, body)
        select $1, 'event', $2, 'Hot!' from generate_series(1, $3)`,
       [member.id, id, times],
