@@ -12,12 +12,13 @@ test('every slot survives the trip through the wheels', () => {
   expect(values.map((value) => composeCreateWhenHHmm(parseCreateWhenParts(value)))).toEqual(values);
 });
 
-test('a time snaps across the hour, but the minute wheel stays within it', () => {
-  expect(['18:40', '23:53', '25:00'].map((time) => formatCreateWhenTimeLabel(time))).toEqual([
-    '6:45pm',
-    '12:00am',
+test('a time reads as it was set, and the wheels show the slot next to it', () => {
+  expect(['18:40', '23:59', '25:00'].map((time) => formatCreateWhenTimeLabel(time))).toEqual([
+    '6:40pm',
+    '11:59pm',
     'Pick time',
   ]);
+  expect(parseCreateWhenParts('23:53')).toEqual({ hour12: 12, minute: 0, period: 'am' });
   expect(composeCreateWhenHHmm({ hour12: 10, minute: 53, period: 'am' })).toBe('10:45');
 });
 

@@ -73,8 +73,9 @@ export function formatCreateWhenPeriodLabel(period: CreateWhenPeriod): string {
   return period.toUpperCase();
 }
 
+/** As it was set, also between two slots: a deadline of 23:59 is not the midnight before that day. */
 export function formatCreateWhenTimeLabel(time: MaybeText, placeholder = 'Pick time'): string {
-  const minutes = snapWithinDay(time);
+  const minutes = parseMinutesOfDay(time);
   return minutes === null ? placeholder : toLabel(minutes);
 }
 

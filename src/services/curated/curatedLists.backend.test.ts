@@ -112,18 +112,21 @@ test('a link leads to its event, or to staff', async () => {
     title: 'Porch Songs',
     starts_at: hoursFromNow(5),
     source_url: 'https://venue.example/porch',
+    source_payload: { eventLink: 'https://band.example/porch' },
   });
 
   const matches = await Promise.all(
     [
       'https://venue.example/porch/?utm_source=mail#top',
       `https://oravine.app/event/${event}`,
+      'https://band.example/porch',
       'https://venue.example/other',
       'ftp://x',
     ].map(matchCuratorEventLink),
   );
   expect(matches).toMatchObject([
     { status: 'matched', event: { title: 'Porch Songs', closedBy: null } },
+    { status: 'matched', event: { id: event } },
     { status: 'matched', event: { id: event } },
     { status: 'not_found' },
     { status: 'invalid' },

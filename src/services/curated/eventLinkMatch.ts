@@ -19,11 +19,13 @@ export type CuratorEventLinkMatch = { url: string } & (
   | { status: 'ambiguous' | 'not_found' | 'invalid' | 'unavailable' }
 );
 
+/** Its page elsewhere, as an import or its host gave it, and its tickets. */
+const LINK_COLUMNS = ['source_url', 'source_payload->>eventLink', 'ticket_url'] as const;
 const CLOSED_LIFECYCLES = ['ended', 'cancelled', 'postponed'] as const;
 
 async function findByColumn(
   client: BackendClient,
-  column: 'id' | 'source_url' | 'ticket_url',
+  column: 'id' | (typeof LINK_COLUMNS)[number],
   values: string[],
 ): Promise<CuratorEventCandidate[]> {
   const { data } = await client
@@ -58,10 +60,7 @@ export async function matchCuratorEventLink(link: string): Promise<CuratorEventL
     const sharedId = readSharedEventId(url, [SHARE_BASE_URL, DEFAULT_SHARE_BASE_URL]);
     const found = sharedId
       ? await findByColumn(client, 'id', [sharedId])
-      : [
-          ...(await findByColumn(client, 'source_url', variants)),
-          ...(await findByColumn(client, 'ticket_url', variants)),
-        ];
+      : (await Promise.all(LINK_COLUMNS.map((column) => findByColumn(client, column, variants)))).flat();
     const [event, ...others] = uniqueBy(found, ({ id }) => id);
     if (!event) return { url, status: 'not_found' };
     return others.length > 0 ? { url, status: 'ambiguous' } : { url, status: 'matched', event };

@@ -4,6 +4,7 @@ import { containsAny } from '@/core/text/words';
 import { isKeyOf, isOneOf } from '@/core/values/read';
 import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { saysFreeEntry } from '@/domain/events/labels/freeEntry';
 import { isTonight } from '@/domain/events/time/tonight';
 import { normalizeEventTrustSignals } from '@/domain/events/trust/trustSignals';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
@@ -23,23 +24,6 @@ type VibeContext = { now: Date; timeZone: string; origin?: Coordinates | null };
 type VibeRule = (event: DiscoveryEvent, context: VibeContext) => boolean;
 
 const CALM_TAGS = ['low key', 'lowkey', 'chill', 'relaxed', 'quiet', 'laid back', 'cozy', 'mellow'];
-const FREE_ENTRY_TAGS = [
-  'free',
-  'free entry',
-  'free admission',
-  'admission free',
-  'no cover',
-  'no cover charge',
-  'complimentary admission',
-  'entrada gratis',
-  'entrada gratuita',
-  'admision gratuita',
-  'sin costo de entrada',
-  'entree gratuite',
-  'admission gratuite',
-  'entrada franca',
-  'sem custo de entrada',
-];
 const SMALL_CROWD_MAX = 120;
 
 function listStyleTags(event: DiscoveryEvent): string[] {
@@ -84,7 +68,7 @@ const VIBE_RULES = {
     normalizeEventTrustSignals(event).hasPulseActivity || isEventHappeningNow(event, now),
 
   low_key: (event) => hasTag(event, CALM_TAGS),
-  free: (event) => event.ticketRequired !== true && hasTag(event, FREE_ENTRY_TAGS),
+  free: (event) => event.ticketRequired !== true && listStyleTags(event).some(saysFreeEntry),
   not_influencer_bait: (event) =>
     eventMentions(event, 'not influencer bait', 'community run', 'locals only', 'no promo') ||
     (event.influencerBaitScore ?? 0) <= 0.45,

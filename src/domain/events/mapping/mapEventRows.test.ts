@@ -54,6 +54,12 @@ test('a full row fills the record', () => {
   });
 });
 
+test('an event is free when its host says so as its cost', () => {
+  const tagsFor = (eventCost: string) => map({ source_payload: { eventCost } })?.tags;
+  expect(tagsFor('Free entry')).toContain('free');
+  expect(tagsFor('Free until 10, then $15')).not.toContain('free');
+});
+
 test('a host cannot rank their own event through its payload', () => {
   const event = map({ created_by: 'ana', source_payload: { localness_score: 1 } });
   expect(event).toMatchObject({ localnessScore: undefined });

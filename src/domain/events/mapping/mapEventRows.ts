@@ -15,6 +15,7 @@ import type { DiscoveryEvent, EventSourcePayload, EventVenue } from '../discover
 import { collectEventTagsFromBackendRow } from '../labels/displayTags';
 import { decodeCharacterReferences } from '../labels/displayText';
 import { formatEventDisplayTitle } from '../labels/eventTitles';
+import { saysFreeEntry } from '../labels/freeEntry';
 import { parseOptionalBoolean, parseOptionalString, parseStringArray, pickString } from '../rowValues';
 import { isTicketmasterListing } from '../sources/ingestionSources';
 import { stripTicketTierSuffix } from '../tickets/ticketTiers';
@@ -69,7 +70,10 @@ function mapTagFields(row: WatchEventRow, payload: EventSourcePayload) {
   };
   return {
     // Internal tags stay: rules read them, and only screens drop them.
-    tags: unique(collectEventTagsFromBackendRow(row)),
+    tags: unique([
+      ...collectEventTagsFromBackendRow(row),
+      ...(saysFreeEntry(parseOptionalString(payload.eventCost)) ? ['free'] : []),
+    ]),
     vibeTags: read('vibe_tags'),
     featureTags: read('feature_tags'),
     audienceTags: read('audience_tags'),

@@ -28,7 +28,10 @@ export function rsvpClosesAtToDeadline(
   timeZone?: string,
 ): string | undefined {
   const clock = utcIsoToCreateDateAndTime(closesAt, cityKey, timeZone);
-  return clock ? composeCreateRsvpDeadline(clock) : undefined;
+  if (!clock) return undefined;
+  // Only a day was chosen.
+  const isWholeDay = clock.time === DEFAULT_RSVP_DEADLINE_TIME;
+  return composeCreateRsvpDeadline(isWholeDay ? { date: clock.date } : clock);
 }
 
 export function resolveRsvpClosesAtIso(event: {

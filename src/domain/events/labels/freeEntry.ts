@@ -1,0 +1,37 @@
+import { foldText } from '@/core/text/fold';
+
+const FREE_ENTRY = new Set([
+  'free',
+  'free entry',
+  'free admission',
+  'admission free',
+  'no cover',
+  'no cover charge',
+  'complimentary admission',
+  'gratis',
+  'gratuito',
+  'gratuita',
+  'gratuit',
+  'entrada gratis',
+  'entrada gratuita',
+  'entrada libre',
+  'entrada livre',
+  'admision gratuita',
+  'sin costo de entrada',
+  'entree gratuite',
+  'entree libre',
+  'admission gratuite',
+  'entrada franca',
+  'sem custo de entrada',
+  'de graca',
+]);
+
+/** Whether a tag, or a price in a host's words, says that nobody pays to enter. "Free until 10, then $15" does not. */
+export function saysFreeEntry(text: string | null | undefined): boolean {
+  return FREE_ENTRY.has(
+    foldText(text ?? '')
+      .replace(/^#/, '')
+      .replace(/[\s_-]+/g, ' ')
+      .trim(),
+  );
+}
