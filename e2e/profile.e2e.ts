@@ -2,7 +2,9 @@ import type { Page } from '@playwright/test';
 
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { takePhoto } from '@dev/testing/fixtures/photos';
 
+import { jpeg } from './support/composer';
 import { button, expectBriefly, expectHeading, expectText, fill, press } from './support/entry';
 import { expect, takeBackendDown, test, untilProfileIsKept } from './support/journey';
 import { answerGoing, uniqueName } from './support/members';
@@ -181,4 +183,23 @@ test('the editor refuses what cannot be, keeps a draft that was not saved, and l
   await fill(app, 'Bio (optional)', 'Not saved');
   await press(app, 'Back');
   await expect(app.getByRole('dialog')).toBeVisible();
+});
+
+test('a photo whose upload fails stays picked for another try, without a tick', async ({ page, member }) => {
+  expect(member.id).toBeTruthy();
+  await page.goto('/modal/edit-fan-passport');
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByTestId('edit-passport-cover').click();
+  await press(page, 'Choose from library');
+  await (await chooser).setFiles(jpeg('roof.jpg', await takePhoto()));
+  const save = page.getByTestId('edit-passport-save');
+  const file = '**/storage/v1/object/ugc-quarantine/**';
+  await page.route(file, (route) => route.fulfill({ status: 503 }));
+  await save.click();
+  await expect(page.getByRole('alert').first()).toContainText('cover');
+  await expect(page.getByTestId('save-checkmark-flash')).toHaveCount(0);
+
+  await page.unroute(file);
+  await expectBriefly(page, 'Cover photo submitted for review', () => save.click());
+  await expect(save).toBeDisabled();
 });
