@@ -123,8 +123,14 @@ test('a withdrawn attempt leaves no event, also when it arrives only then, and a
   expect(await isPublished(attempt.publicationId)).toBe(false);
   expect(await publishEvent(event, attempt)).toMatchObject({ ok: false });
 
-  const { eventId } = await publish(event);
+  const again = beginPublicationAttempt(attempt.publicationId);
+  const republished = await publishEvent(event, again);
+  const eventId = republished.ok ? republished.data.eventId : '';
   expect(await read(eventId)).toMatchObject({ status: 'pending_review', deleted_at: null });
+  // The host has gone on with it meanwhile.
+  await updateEvent({ eventId, visibility: 'private' });
+  await withdrawPublication(again);
+  expect(await read(eventId)).toMatchObject({ visibility: 'private', deleted_at: null });
   const edit = beginPublicationAttempt();
   const changes = { clientPublishId: edit.publicationId, canvasMode: 'EDIT_PUBLISHED' } as const;
   await publishEvent(draft({ ...changes, backendEventId: eventId }), edit);
