@@ -112,11 +112,12 @@ export function OnTopOverlay({ children }: { children: ReactNode }) {
   const [home] = useState(() => createStore<{ place?: Ground }>(() => ({})));
   const { place } = useStore(home);
   const isLost = useStore(place ?? app, ({ stage }) => stage === 'unmounted');
+  const isHeld = useStore(app, ({ stage }) => stage !== 'open');
 
   // Once all that the same press closes has begun to leave.
   useEffect(() => {
-    if (!place || isLost) home.setState({ place: findTop(app) });
-  }, [app, home, isLost, place]);
+    if (!isHeld && (!place || isLost)) home.setState({ place: findTop(app) });
+  }, [app, home, isHeld, isLost, place]);
 
   useEffect(() => {
     if (place !== app) place?.setState(({ guests }) => ({ guests: new Map(guests).set(id, children) }));
@@ -130,5 +131,17 @@ export function OnTopOverlay({ children }: { children: ReactNode }) {
   return place === app ? children : null;
 }
 
-/** False while any overlay is open over the app. */
-export const useIsAppUncovered = () => useStore(use(GroundContext), ({ line }) => line.length === 0);
+/** False while any overlay is open over the app, and while none may. */
+export const useIsAppUncovered = () =>
+  useStore(use(GroundContext), ({ stage, line }) => stage === 'open' && line.length === 0);
+
+/** Has all overlays that would open wait until the caller is gone. Answers whether it found any open. */
+export function useHeldOverlays(): boolean {
+  const app = use(GroundContext);
+  const [foundOpen] = useState(() => app.getState().line.length > 0);
+  useLayoutEffect(() => {
+    app.setState({ stage: 'waiting' });
+    return () => app.setState({ stage: 'open' });
+  }, [app]);
+  return foundOpen;
+}

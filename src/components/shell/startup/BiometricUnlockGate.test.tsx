@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 
+import { Dialog } from '@design/overlays/Dialog';
 import { device } from '@dev/testing/device';
 import { ANA_ID, setSignedInUser } from '@dev/testing/session';
 
@@ -16,7 +17,7 @@ import { BiometricUnlockGate } from './BiometricUnlockGate';
 jest.mock('expo-router', () => ({ useSegments: () => ['(tabs)'] }));
 jest.mock('@/platform/feedback/alerts', () => ({ showAppAlert: jest.fn() }));
 
-it('locks for a member who enrolled, until the sensor knows them', async () => {
+it('locks for a member who enrolled, until the sensor knows them, and lets nothing open over it', async () => {
   device.biometrics = { types: ['face'] };
   setSignedInUser(ANA_ID);
   await offerBiometricUnlockEnrollment(ANA_ID);
@@ -26,14 +27,22 @@ it('locks for a member who enrolled, until the sensor knows them', async () => {
 
   // As at a cold start, which remembers no unlock.
   revokeBiometricSessionUnlock();
-  render(<BiometricUnlockGate>{null}</BiometricUnlockGate>);
+  render(
+    <BiometricUnlockGate>
+      <Dialog title="You have a new message" onClose={() => undefined}>
+        {null}
+      </Dialog>
+    </BiometricUnlockGate>,
+  );
   const unlockButton = await screen.findByRole('button', { name: 'Unlock' });
 
   device.biometrics.error = 'authentication_failed';
   await act(async () => fireEvent.press(unlockButton));
   expect(screen.getByTestId('biometric-lock')).toBeTruthy();
+  expect(screen.queryByText('You have a new message')).toBeNull();
 
   device.biometrics.error = undefined;
   await act(async () => fireEvent.press(unlockButton));
   expect(screen.queryByTestId('biometric-lock')).toBeNull();
+  expect(screen.getByText('You have a new message')).toBeTruthy();
 });

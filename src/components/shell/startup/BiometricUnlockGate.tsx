@@ -1,14 +1,14 @@
 import { useSegments } from 'expo-router';
 import { type ReactNode, useEffect, useState } from 'react';
-import { Modal, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
+import { closeSoftKeyboard } from '@design/keyboard/softKeyboard';
 import { AppColumn } from '@design/layout/AppColumn';
 import { Icon } from '@design/media/Icon';
+import { AppCover } from '@design/overlays/AppCover';
 import { InlineError } from '@design/states/InlineError';
 import { Text } from '@design/text/Text';
-import { useEditionStyles } from '@design/theme/theme';
-import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isAuthRouteSegment } from '@/domain/auth/routing/routeSegments';
@@ -24,69 +24,63 @@ import { signOut } from '@/stores/auth/session';
 
 /** Covers the app for a member who asked for it to be locked, until they have proved that it is them. */
 export function BiometricUnlockGate({ children }: { children: ReactNode }) {
-  const styles = useEditionStyles(sheet);
   // Only the screens where people prove who they are stay open. Onboarding's can change a profile.
   const { lock, unlock } = useBiometricLock(isAuthRouteSegment(useSegments()));
 
   return (
     <>
       {children}
-      {lock === 'checking' && <View style={styles.cover} />}
-      {lock !== 'checking' && lock !== 'unlocked' && <LockView reason={lock} onUnlock={unlock} />}
+      {lock !== 'unlocked' && (
+        <AppCover>{lock !== 'checking' && <LockView reason={lock} onUnlock={unlock} />}</AppCover>
+      )}
     </>
   );
 }
 
 function LockView({ reason, onUnlock }: { reason: BiometricLockReason; onUnlock: () => Promise<boolean> }) {
   const { t } = useAppTranslation();
-  const styles = useEditionStyles(sheet);
   const [sensors, setSensors] = useState<BiometricType[]>([]);
   const [attempt, setAttempt] = useState<'none' | 'running' | 'refused'>('none');
   // An expired session cannot be unlocked: the only way on is to sign in again.
   const canUnlock = reason === 'background_timeout';
 
   useEffect(() => void getSupportedBiometricTypes().then(setSensors), []);
+  useEffect(closeSoftKeyboard, []);
 
   async function unlock() {
     setAttempt('running');
     setAttempt((await onUnlock()) ? 'none' : 'refused');
   }
 
-  // A modal also lies over open sheets; the cover under it serves where a second one cannot be presented.
   return (
-    <View style={styles.cover}>
-      <Modal statusBarTranslucent navigationBarTranslucent onRequestClose={() => undefined}>
-        <AppColumn>
-          <View style={styles.content} testID="biometric-lock">
-            <Icon name="lock-closed" size={40} color="v3Accent" style={styles.centred} />
-            <Text role="heading" variant="screenTitle" style={styles.centred}>
-              {t('appLock.title')}
-            </Text>
-            <Text variant="body" color="v3TextSecondary" style={[styles.centred, styles.subtitle]}>
-              {biometricUnlockSubtitle({ lockReason: reason, label: biometricUnlockLabel(sensors) })}
-            </Text>
-            <InlineError message={attempt === 'refused' ? t('appLock.refused') : null} />
-            {canUnlock && (
-              <OvActionButton
-                label={t('appLock.unlock')}
-                busy={attempt === 'running'}
-                onPress={() => void unlock()}
-              />
-            )}
-            <OvActionButton
-              tone={canUnlock ? 'secondary' : 'accent'}
-              label={t('appLock.signInAgain')}
-              onPress={() => void signOut()}
-            />
-          </View>
-        </AppColumn>
-      </Modal>
-    </View>
+    <AppColumn>
+      <View style={styles.content} testID="biometric-lock">
+        <Icon name="lock-closed" size={40} color="v3Accent" style={styles.centred} />
+        <Text role="heading" variant="screenTitle" style={styles.centred}>
+          {t('appLock.title')}
+        </Text>
+        <Text variant="body" color="v3TextSecondary" style={[styles.centred, styles.subtitle]}>
+          {biometricUnlockSubtitle({ lockReason: reason, label: biometricUnlockLabel(sensors) })}
+        </Text>
+        <InlineError message={attempt === 'refused' ? t('appLock.refused') : null} />
+        {canUnlock && (
+          <OvActionButton
+            label={t('appLock.unlock')}
+            busy={attempt === 'running'}
+            onPress={() => void unlock()}
+          />
+        )}
+        <OvActionButton
+          tone={canUnlock ? 'secondary' : 'accent'}
+          label={t('appLock.signInAgain')}
+          onPress={() => void signOut()}
+        />
+      </View>
+    </AppColumn>
   );
 }
 
-const sheet = StyleSheet.create({
-  cover: { position: 'absolute', inset: 0, backgroundColor: Colors.v3Canvas },
+const styles = StyleSheet.create({
   content: { flex: 1, justifyContent: 'center', gap: 10, padding: 28 },
   centred: { textAlign: 'center' },
   subtitle: { marginBottom: 16 },
