@@ -4,6 +4,7 @@ import { renderRouter } from 'expo-router/testing-library';
 import type { ReactNode } from 'react';
 import { Modal, View } from 'react-native';
 
+import { device } from '@dev/testing/device';
 import { isAppFree } from '@dev/testing/iosModal';
 
 import { enqueueAlert } from '@/platform/feedback/alertQueue';
@@ -51,7 +52,7 @@ it('shows alerts one at a time, and Back cancels but never confirms', async () =
   expect(isAppFree()).toBe(true);
 });
 
-it('keeps a sheet up while it may not be dismissed, and reports when it has gone', async () => {
+it('keeps a sheet up while it may not be dismissed, closes it for a link, and reports when it has gone', async () => {
   const handlers = { onClose: jest.fn(), onClosed: jest.fn() };
   const filters = (visible: boolean, dismissible: boolean) => (
     <BottomSheet {...handlers} visible={visible} dismissible={dismissible}>
@@ -65,7 +66,8 @@ it('keeps a sheet up while it may not be dismissed, and reports when it has gone
 
   screen.rerender(filters(true, true));
   pressBack();
-  expect(handlers.onClose).toHaveBeenCalledTimes(1);
+  device.linkListeners.forEach((openLink) => openLink('oravine://event/1'));
+  expect(handlers.onClose).toHaveBeenCalledTimes(2);
 
   screen.rerender(filters(false, true));
   expect(handlers.onClosed).not.toHaveBeenCalled();

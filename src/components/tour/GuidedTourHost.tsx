@@ -11,7 +11,7 @@ import {
   previousGuidedTourIndex,
 } from '@/domain/shell/guidedTour';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import { onEscape } from '@/platform/app/escapeKey';
+import { onEscapeOrBack } from '@/platform/app/escapeKey';
 import { useGuidedTourStore } from '@/stores/shell/useGuidedTourStore';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
@@ -49,7 +49,7 @@ function RunningTour() {
     if (stepIndex > 0) router.navigate(step.page === 'home' ? '/(tabs)' : `/(tabs)/${step.page}`);
   }, [step, stepIndex]);
 
-  useEffect(() => onEscape(stop), [stop]);
+  useEffect(() => onEscapeOrBack(stop), [stop]);
 
   const advanceAfterPress = useEffectEvent(advance);
   useEffect(() => {

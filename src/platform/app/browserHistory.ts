@@ -1,6 +1,13 @@
-/** Tells when the person, and not the app, goes back or forward in a browser. A phone has no such buttons. */
-export function subscribeToHistorySteps(_listener: () => void): () => void {
-  return () => undefined;
+import { subscribeToIncomingLinks } from '../links/incomingLinks';
+import { onPushTapped } from '../notifications/pushNotifications';
+
+/**
+ * Tells when the person, and not the app, goes to another screen: in a browser by Back or Forward, and on a phone by a
+ * link or a push.
+ */
+export function subscribeToHistorySteps(listener: () => void): () => void {
+  const stops = [subscribeToIncomingLinks(listener), onPushTapped(listener)];
+  return () => stops.forEach((stop) => stop());
 }
 
 /**

@@ -11,3 +11,5 @@ export const onEscape: typeof Adapter.onEscape = (listener) => {
   listeners.push(listener);
   return () => void listeners.splice(listeners.indexOf(listener), 1);
 };
+
+export const onEscapeOrBack: typeof Adapter.onEscapeOrBack = onEscape;

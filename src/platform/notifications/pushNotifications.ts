@@ -60,6 +60,14 @@ export type PushTap = {
   data: Record<string, unknown>;
 };
 
+const tapListeners = new Set<() => void>();
+
+/** Tells of a tapped push before the app opens what it is about. */
+export function onPushTapped(listener: () => void): () => void {
+  tapListeners.add(listener);
+  return () => void tapListeners.delete(listener);
+}
+
 /** Hears of tapped pushes, the one that opened the app included. Answers how to stop. */
 export async function subscribeToPushTaps(listener: (tap: PushTap) => void): Promise<() => void> {
   const notifications = await loadNotifications();
@@ -67,6 +75,7 @@ export async function subscribeToPushTaps(listener: (tap: PushTap) => void): Pro
     const { identifier, content } = notification.request;
     // Or the next subscription would hear of it again.
     notifications.clearLastNotificationResponse();
+    for (const announce of tapListeners) announce();
     listener({
       key: identifier ? JSON.stringify([identifier, actionIdentifier]) : null,
       data: content.data ?? {},

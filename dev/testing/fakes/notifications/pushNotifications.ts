@@ -19,3 +19,8 @@ export const subscribeToPushTaps: typeof Adapter.subscribeToPushTaps = async (li
   device.push.tapListeners.add(listener);
   return () => void device.push.tapListeners.delete(listener);
 };
+
+export const onPushTapped: typeof Adapter.onPushTapped = (listener) => {
+  device.push.tapListeners.add(listener);
+  return () => void device.push.tapListeners.delete(listener);
+};

@@ -13,7 +13,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { SheetDragRule } from '@/domain/globe/sheets/sheetDrag';
 import { MAP_OVERLAY_Z_INDEX } from '@/domain/map/mapLayout';
-import { useEscape } from '@/hooks/shell/useEscape';
+import { useDismissKeys } from '@/hooks/map/sheets/useDismissKeys';
 
 interface PulseSheetFrameProps {
   title: string;
@@ -34,7 +34,7 @@ export function PulseSheetFrame(props: PulseSheetFrameProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const [isExpanded, setExpanded] = useState(false);
-  useEscape(onDismiss);
+  useDismissKeys(onDismiss);
 
   function onRelease(pan: SheetPan) {
     const outcome = drag.resolve(pan, isExpanded);

@@ -13,7 +13,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { EventCard } from '@/components/events/card/EventCard';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { useCardEvent } from '@/hooks/events/useCardEvent';
-import { useEscape } from '@/hooks/shell/useEscape';
+import { useDismissKeys } from '@/hooks/map/sheets/useDismissKeys';
 
 import { useMapBottomPanelStyle } from './MapBottomPanel';
 
@@ -44,8 +44,8 @@ export function MapBottomSlider({
   const styles = useEditionStyles(sheet);
   const reducedMotion = useReducedMotion();
   const panelStyle = useMapBottomPanelStyle();
-  useEscape(onDismiss);
   const current = useCardEvent(event) ?? event;
+  useDismissKeys(onDismiss);
   const [dip] = useState(() => new Animated.Value(0));
 
   function dipThenOpen() {

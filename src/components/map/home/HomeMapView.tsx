@@ -10,6 +10,7 @@ import { MAP_CANVAS_CHROME } from '@/domain/globe/mapVisuals';
 import { MAP_OVERLAY_Z_INDEX } from '@/domain/map/mapLayout';
 import type { MapZoomControls } from '@/domain/map/page/pageHtml';
 import { useMapDiagnostics } from '@/hooks/map/data/useMapDiagnostics';
+import { MapInView } from '@/hooks/map/sheets/useDismissKeys';
 import { useMapState } from '@/hooks/map/useMapState';
 import { useGlobeClusters } from '@/hooks/map/view/useGlobeClusters';
 import { useMapLocation } from '@/hooks/map/view/useMapLocation';
@@ -79,7 +80,9 @@ function HomeMap({ isActive, onMapScopeChange }: HomeViewProps) {
           </View>
         </MapOverlaysContext>
       </AlwaysDark>
-      <MapSheets map={map} globe={globe} selection={selection} location={location} slider={slider} />
+      <MapInView value={isActive}>
+        <MapSheets map={map} globe={globe} selection={selection} location={location} slider={slider} />
+      </MapInView>
       {isActive && <MapFilterSheet map={map} location={location} />}
     </GestureRoot>
   );

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { ScrollView } from 'react-native';
+import { BackHandler, ScrollView } from 'react-native';
 import { type PanGesture, State } from 'react-native-gesture-handler';
 import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 
@@ -10,6 +10,7 @@ import { MapPreviewSheet } from './MapPreviewSheet';
 jest.mock('expo-router', () => ({ useIsFocused: () => true }));
 
 const onDismiss = jest.fn();
+const listenToBack = jest.spyOn(BackHandler, 'addEventListener');
 const isExpanded = () => screen.queryByRole('button', { expanded: true }) !== null;
 const settle = () => act(() => jest.advanceTimersByTimeAsync(1000));
 
@@ -69,4 +70,11 @@ test('a pull down on the details collapses the sheet, unless they have somewhere
   scrollDetailsTo(0);
   await drag('sheet-scroll-pan', 50);
   expect(isExpanded()).toBe(false);
+});
+
+test("Android's Back closes it, and gets no further", async () => {
+  const [, pressBack] = listenToBack.mock.lastCall ?? [];
+  await act(async () => expect(pressBack?.({ type: 'hardwareBackPress', timeStamp: 0 })).toBe(true));
+  await settle();
+  expect(onDismiss).toHaveBeenCalledTimes(1);
 });

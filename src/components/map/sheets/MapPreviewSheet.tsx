@@ -16,8 +16,8 @@ import {
   resolveMapSheetExpandedHeight,
   resolveMapSheetPeekHeight,
 } from '@/domain/map/mapLayout';
+import { useDismissKeys } from '@/hooks/map/sheets/useDismissKeys';
 import { useMapSheetDrag } from '@/hooks/map/sheets/useMapSheetDrag';
-import { useEscape } from '@/hooks/shell/useEscape';
 
 import { MapSheetActionRow, MapSheetIconButton } from './MapSheetActionRow';
 
@@ -61,7 +61,7 @@ export function MapPreviewSheet({
     Math.min(mapHeight, resolveMapSheetExpandedHeight(windowHeight, peekHeight)),
   );
   const { isExpanded, placement, toggle, close } = useMapSheetDrag(peekHeight, expandedHeight, onDismiss);
-  useEscape(close);
+  useDismissKeys(close);
   const isSummaryFolded = isExpanded && expandedHeight - peekHeight < MIN_DETAILS_HEIGHT;
 
   return (
