@@ -15,6 +15,7 @@ export function Rail({ gap = Spacing.pillGap, bleeds, style, contentContainerSty
   return (
     <ScrollView
       horizontal
+      nestedScrollEnabled
       showsHorizontalScrollIndicator={false}
       {...props}
       style={[styles.rail, bleeds && styles.bleeding, style]}

@@ -35,6 +35,7 @@ export function StoriesRow({ stories }: { stories: readonly StoryItem[] }) {
       />
       <ScrollView
         horizontal
+        nestedScrollEnabled
         decelerationRate="fast"
         accessibilityLabel={t('following.scenesHorizontalRailA11y')}
         style={styles.rail}

@@ -66,6 +66,7 @@ export function EventRail({ title, events, explain, testID }: EventRailProps) {
       <SectionHeader title={title} style={styles.title} />
       <FlatList
         horizontal
+        nestedScrollEnabled
         data={events}
         keyExtractor={({ id }) => id}
         renderItem={renderItem}

@@ -21,6 +21,7 @@ export function PulseStoriesRail({ clips, onClipPress }: PulseStoriesRailProps) 
   return (
     <ScrollView
       horizontal
+      nestedScrollEnabled
       decelerationRate="fast"
       showsHorizontalScrollIndicator={false}
       testID="pulse-stories-rail"
