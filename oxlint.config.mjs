@@ -46,6 +46,11 @@ const deviceApis = {
   importNames: ['Alert', 'AppState', 'Linking', 'Share', 'Vibration'],
   message: 'Use the adapter in src/platform.',
 };
+const modals = {
+  name: 'react-native',
+  importNames: ['Modal'],
+  message: 'Use an overlay of the design system: iOS refuses two modals side by side.',
+};
 const deviceLibraries = {
   regex: `^(${DEVICE_LIBRARIES.join('|')})(/|$)`,
   message: 'Device libraries are imported only in src/platform.',
@@ -96,7 +101,7 @@ export default {
     ],
   },
   overrides: [
-    restrict(['routes/**', 'src/components/**'], [deviceLibraries]),
+    restrict(['routes/**', 'src/components/**'], [deviceLibraries], [deviceApis, modals]),
     restrict(['src/hooks/**'], [above('hooks'), deviceLibraries]),
     restrict(['src/stores/**'], [above('stores'), designSystem, deviceLibraries]),
     restrict(['src/services/**'], [above('services'), designSystem, deviceLibraries]),

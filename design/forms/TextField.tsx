@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -23,6 +23,9 @@ export interface TextFieldProps extends Omit<TextInputProps, 'style'>, FieldFram
   inputStyle?: TextInputProps['style'];
   ref?: Ref<TextInput>;
 }
+
+/** iOS keeps a field clear of the keyboard only if it doesn't scroll by itself. This one grows with its text. */
+const growing = Platform.OS === 'ios' ? { scrollEnabled: false } : undefined;
 
 export function TextField({
   label,
@@ -68,7 +71,7 @@ export function TextField({
         placeholderTextColor={colors.v3TextMuted}
         cursorColor={colors.v3Accent}
         keyboardAppearance={scheme}
-        {...(!props.multiline && stayOnEnter)}
+        {...(props.multiline ? growing : stayOnEnter)}
         {...props}
         {...openingFocus}
         secureTextEntry={secureTextEntry && !revealed}

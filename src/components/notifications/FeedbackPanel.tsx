@@ -86,6 +86,7 @@ function FeedbackForm({ text, onChangeText, attemptId }: FeedbackFormProps) {
         showCount
         editable={state === 'editing'}
         error={error}
+        scrollEnabled
         inputStyle={{ minHeight: 160, maxHeight: 320 }}
         testID="feedback-input"
       />

@@ -1,4 +1,5 @@
 import * as ImagePicker from 'expo-image-picker';
+import { Platform } from 'react-native';
 
 /** "failed": the device cannot hand the file over, such as one that is only in the cloud without a connection. */
 export type PickRefusal = { ok: false; reason: 'cancelled' | 'permission_denied' | 'failed' };
@@ -34,6 +35,9 @@ const AS_JPEG = {
 /** Only a video that is converted is also fetched from iCloud. */
 const AS_H264 = { videoExportPreset: ImagePicker.VideoExportPreset.H264_1280x720 };
 
+/** An iPhone's picker answers before it has slid away, and no sheet can open or close under it. */
+const SLIDE_AWAY_MS = Platform.OS === 'ios' ? 500 : 0;
+
 /** Asks for the permission once if it is missing. In a browser, call it from a press: it opens the file chooser. */
 async function pick(
   source: keyof typeof SOURCES,
@@ -49,6 +53,8 @@ async function pick(
     return asset?.uri ? { ok: true, asset } : { ok: false, reason: 'cancelled' };
   } catch {
     return { ok: false, reason: 'failed' };
+  } finally {
+    if (SLIDE_AWAY_MS > 0) await new Promise((resolve) => setTimeout(resolve, SLIDE_AWAY_MS));
   }
 }
 

@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
@@ -54,20 +53,12 @@ export function StoryViewerSocialDock({
   const thread = useCommentThread(target.contentType, target.contentId);
   const { isLiked, like, share, report } = useStoryActions(story, target, onRemoved);
   const askToSignIn = useSignInToComment(thread.target);
-  const isSigningIn = useRef(false);
   const openComments = () => onCommentsOpenChange(true);
   useResumedComment(thread.target, openComments);
   const preview = isImmersive ? [] : thread.comments.filter(({ body }) => body).slice(-PREVIEWED_COMMENTS);
 
   function signIn() {
-    isSigningIn.current = true;
     onCommentsOpenChange(false);
-  }
-
-  // The prompt would open under the sheet.
-  function promptAfterSheet() {
-    if (!isSigningIn.current) return;
-    isSigningIn.current = false;
     askToSignIn();
   }
 
@@ -128,7 +119,6 @@ export function StoryViewerSocialDock({
       <BottomSheet
         visible={areCommentsOpen}
         onClose={() => onCommentsOpenChange(false)}
-        onClosed={promptAfterSheet}
         title={t('stories.commentsTitle')}
         scroll={false}
         heightRatio={0.6}
