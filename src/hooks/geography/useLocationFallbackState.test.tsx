@@ -1,0 +1,38 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type * as Location from 'expo-location';
+
+import { device } from '@dev/testing/device';
+
+import { delay } from '@/core/async/timeout';
+
+import { useLocationFallbackState } from './useLocationFallbackState';
+
+const mockPhone = { dialogs: 0 };
+
+/** A dialog of the system pauses the app, so its end counts as a return. */
+async function mockRefuseDialog(): Promise<never> {
+  mockPhone.dialogs += 1;
+  device.setAppState('background');
+  setTimeout(() => device.setAppState('active'), 5);
+  throw new Error('Location request failed due to unsatisfied device settings');
+}
+
+jest.mock('@/platform/location/location', () => jest.requireActual('@/platform/location/location'));
+jest.mock('expo-location', () => ({
+  ...jest.requireActual<typeof Location>('expo-location'),
+  getForegroundPermissionsAsync: async () => ({ granted: true, status: 'granted', canAskAgain: true }),
+  hasServicesEnabledAsync: async () => true,
+  getLastKnownPositionAsync: async () => null,
+  // As on Android with nothing but GPS.
+  getCurrentPositionAsync: async ({ mayShowUserSettingsDialog = true }: Location.LocationOptions) =>
+    mayShowUserSettingsDialog
+      ? mockRefuseDialog()
+      : { coords: { latitude: 25.77, longitude: -80.19 }, timestamp: Date.now() },
+}));
+
+test('a phone that uses GPS alone gives its position, without a dialog that asks for more', async () => {
+  const { result } = renderHook(() => useLocationFallbackState());
+  await act(() => delay(200));
+  expect(mockPhone.dialogs).toBe(0);
+  expect(result.current).toMatchObject({ isLoading: false, context: { coordinates: { latitude: 25.77 } } });
+});
