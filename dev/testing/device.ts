@@ -10,6 +10,8 @@ type Interception = { fragment: string; handle: (send: () => Promise<Response>) 
 /** What the fakes in `fakes/` read and write. Tests arrange it and inspect it. */
 class FakeDevice {
   storage = new Map<string, string>();
+  /** How much text it holds before it refuses more. */
+  storageLimit = Infinity;
   secureStorage = new Map<string, string>();
   analyticsEvents: { name: string; properties: AnalyticsProperties }[] = [];
   platform: PlatformName = 'ios';

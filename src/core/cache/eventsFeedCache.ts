@@ -1,4 +1,4 @@
-import { keyValueStorage } from '@/platform/storage/keyValueStorage';
+import { COPY_PREFIXES, keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { createKeyedQueue } from '../async/queue';
 import { currentSessionOwnerId } from '../session/account';
@@ -10,7 +10,7 @@ import { isRecord, readArray, readNumber, readRecord } from '../values/read';
 // The last good feed of each city, for each owner: what the home screen shows when a load fails.
 
 export const EVENTS_FEED_CACHE_SCHEMA_VERSION = 5;
-const KEY_PREFIX = 'feed_cache_events:';
+const KEY_PREFIX = COPY_PREFIXES.feeds;
 const FRESH_MS = DAY_MS;
 
 /** All that the cache needs to know of an event. */

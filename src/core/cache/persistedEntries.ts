@@ -1,4 +1,4 @@
-import { keyValueStorage } from '@/platform/storage/keyValueStorage';
+import { COPY_PREFIXES, keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { scheduleIdleWork } from '../async/idleWork';
 import { singleFlight } from '../async/inFlight';
@@ -8,7 +8,7 @@ import { type CacheEntry, isCacheEntry } from './cacheEntry';
 
 // The cache's copies on the device. They are only a convenience, so no failure here reaches a caller.
 
-const STORAGE_PREFIX = 'app_data_cache:';
+const STORAGE_PREFIX = COPY_PREFIXES.appData;
 
 const queue = createKeyedQueue();
 

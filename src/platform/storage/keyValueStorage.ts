@@ -1,12 +1,25 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
+import { deviceStorage, type KeyValueStorage } from './deviceStorage';
 
-export type KeyValueStorage = {
-  getItem: (key: string) => Promise<string | null>;
-  setItem: (key: string, value: string) => Promise<void>;
-  removeItem: (key: string) => Promise<void>;
-  getAllKeys: () => Promise<readonly string[]>;
-  multiRemove: (keys: readonly string[]) => Promise<void>;
+/** What begins so is only a copy of what the backend holds. */
+export const COPY_PREFIXES = { appData: 'app_data_cache:', feeds: 'feed_cache_events:' } as const;
+
+const isCopy = (key: string) => Object.values(COPY_PREFIXES).some((prefix) => key.startsWith(prefix));
+
+/** Unencrypted text on the device. When that has no room left, the copies give way to what is written. */
+export const keyValueStorage: KeyValueStorage = {
+  getItem: (key) => deviceStorage.getItem(key),
+  removeItem: (key) => deviceStorage.removeItem(key),
+  getAllKeys: () => deviceStorage.getAllKeys(),
+  multiRemove: (keys) => deviceStorage.multiRemove(keys),
+
+  async setItem(key, value) {
+    try {
+      await deviceStorage.setItem(key, value);
+    } catch (refusal) {
+      const copies = (await deviceStorage.getAllKeys()).filter(isCopy);
+      if (copies.length === 0) throw refusal;
+      await deviceStorage.multiRemove(copies);
+      await deviceStorage.setItem(key, value);
+    }
+  },
 };
-
-/** Unencrypted text on the device; `localStorage` in a browser. */
-export const keyValueStorage: KeyValueStorage = AsyncStorage;

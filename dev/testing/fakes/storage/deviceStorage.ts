@@ -1,0 +1,16 @@
+import type { KeyValueStorage } from '@/platform/storage/deviceStorage';
+
+import { device } from '../../device';
+
+export const deviceStorage: KeyValueStorage = {
+  getItem: async (key) => device.storage.get(key) ?? null,
+  async setItem(key, value) {
+    const others = [...device.storage].filter(([stored]) => stored !== key);
+    if (others.concat([[key, value]]).join('').length > device.storageLimit)
+      throw new Error('database or disk is full (code 13 SQLITE_FULL)');
+    device.storage.set(key, value);
+  },
+  removeItem: async (key) => void device.storage.delete(key),
+  getAllKeys: async () => [...device.storage.keys()],
+  multiRemove: async (keys) => keys.forEach((key) => device.storage.delete(key)),
+};

@@ -1,0 +1,12 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+export type KeyValueStorage = {
+  getItem: (key: string) => Promise<string | null>;
+  setItem: (key: string, value: string) => Promise<void>;
+  removeItem: (key: string) => Promise<void>;
+  getAllKeys: () => Promise<readonly string[]>;
+  multiRemove: (keys: readonly string[]) => Promise<void>;
+};
+
+/** `localStorage` in a browser. It refuses writes once it is full: at 6 MB on Android, and about as soon in a browser. */
+export const deviceStorage: KeyValueStorage = AsyncStorage;
