@@ -2,10 +2,10 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
 import { buildMapboxGlobeHtml } from '@/domain/globe/page/globePageHtml';
 import { MAP_HTML_BUILD_VERSION } from '@/domain/map/page/pageHtml';
+import { useOneReload } from '@/hooks/map/useOneReload';
 import type { InlinePageHandle } from '@/platform/media/inlinePageTypes';
 
 const READY_TIMEOUT_MS = 18_000;
-const MAX_REMOUNTS = 1;
 
 /** Loads the globe page, and loads it once more when it fails or stays silent before giving it up. */
 export function useGlobePage(locale: string, onUnavailable: (() => void) | undefined) {
@@ -18,10 +18,11 @@ export function useGlobePage(locale: string, onUnavailable: (() => void) | undef
   if (readyKey !== null && readyKey !== key) setReadyKey(null);
   const isReady = readyKey === key;
 
+  const mayReload = useOneReload();
   const recover = useCallback(() => {
-    if (remounts < MAX_REMOUNTS) setRemounts(remounts + 1);
+    if (mayReload()) setRemounts((count) => count + 1);
     else onUnavailable?.();
-  }, [remounts, onUnavailable]);
+  }, [mayReload, onUnavailable]);
 
   const awaitedKey = isReady ? null : key;
   useEffect(() => {

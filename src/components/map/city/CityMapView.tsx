@@ -10,6 +10,7 @@ import { MAP_FILTER_PILLS_CLEARANCE, MAP_OVERLAY_Z_INDEX } from '@/domain/map/ma
 import { logLocalMapRenderError, logMapboxInit, logMapboxTokenState } from '@/domain/map/mapLog';
 import { buildCityMapWebViewKey } from '@/domain/map/page/cityPageProtocol';
 import { MAP_HTML_BUILD_VERSION } from '@/domain/map/page/pageHtml';
+import { useOneReload } from '@/hooks/map/useOneReload';
 
 import type { CityMapProps } from './cityMapProps';
 import { LocalMapScenesFallback } from './LocalMapScenesFallback';
@@ -31,6 +32,7 @@ function MapProviderAdapter(props: CityMapProps) {
   const { cityName, shownCityName = cityName, pins, clusters, showMapShell = true } = props;
   const [retryCount, setRetryCount] = useState(0);
   const [failure, setFailure] = useState<'soft' | 'page-lost' | null>(null);
+  const mayReload = useOneReload();
   const { hasMapboxToken: tokenReady } = mapSettings;
   const { enableCityMap } = featureFlags;
   const hasMarkers = pins.length + clusters.length > 0;
@@ -48,7 +50,8 @@ function MapProviderAdapter(props: CityMapProps) {
 
   function loseRenderer() {
     logLocalMapRenderError('android_webview_renderer_gone');
-    setFailure('page-lost');
+    if (mayReload()) retry();
+    else setFailure('page-lost');
   }
 
   if (failure === 'page-lost' || (!tokenReady && hasMarkers)) {
