@@ -1,7 +1,10 @@
+import { t } from '@i18n/i18n';
+
 import { isCurrentSessionOwner } from '@/core/session/account';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { authenticateWithBiometrics, isBiometricAvailable } from '@/services/auth/biometrics/biometricPrompt';
 import {
   getBiometricLockOnOpen,
@@ -26,22 +29,22 @@ export function useDeviceLock() {
   const { value, reload } = useScopedValue(userId && `device-lock:${userId}`, () => readLock(userId ?? ''));
   const { running, attempt } = useSingleAttempt<'change'>();
 
-  const change = (isOn: boolean) =>
-    attempt('change', async () => {
-      const check = await authenticateWithBiometrics();
-      if (!check.ok || !userId || !isCurrentSessionOwner(userId)) return;
-      if (isOn) {
-        await setBiometricUnlockEnabled(true, userId);
-        grantBiometricSessionUnlock(userId);
-      }
-      await setBiometricLockOnOpen(isOn);
-      await reload();
-    });
+  async function changeLock(isOn: boolean) {
+    const check = await authenticateWithBiometrics();
+    if (!check.ok || !userId || !isCurrentSessionOwner(userId)) return;
+    if (isOn) {
+      await setBiometricUnlockEnabled(true, userId);
+      grantBiometricSessionUnlock(userId);
+    }
+    await setBiometricLockOnOpen(isOn);
+    await reload();
+  }
 
   return {
     isAvailable: value?.isAvailable ?? false,
     isOn: value?.isOn ?? false,
     isChanging: running !== null,
-    change: (isOn: boolean) => void change(isOn),
+    change: (isOn: boolean) =>
+      void attempt('change', () => changeLock(isOn).catch(() => showAppAlert(t('outcomes.couldNotSave')))),
   };
 }

@@ -40,6 +40,11 @@ async function enrol(userId: string): Promise<void> {
   if (isOwner(userId)) grantBiometricSessionUnlock(userId);
 }
 
+function tellOfFailure(error: unknown): void {
+  report(error);
+  showAppAlert(t('outcomes.couldNotSave'));
+}
+
 /** Offers biometric unlock once for each device. A change of account at any point ends the offer. */
 export async function offerBiometricUnlockEnrollment(userId: string): Promise<void> {
   if (!isOwner(userId) || !(await isBiometricAvailable())) return;
@@ -57,7 +62,7 @@ export async function offerBiometricUnlockEnrollment(userId: string): Promise<vo
     t('auth.biometricEnrollmentBody', { biometric }),
     [
       { text: t('auth.biometricEnrollmentNotNow'), style: 'cancel' },
-      { text: t('auth.biometricEnrollmentEnable'), onPress: () => void enrol(userId).catch(report) },
+      { text: t('auth.biometricEnrollmentEnable'), onPress: () => void enrol(userId).catch(tellOfFailure) },
     ],
   );
 }
