@@ -233,12 +233,11 @@ test('the code of a reset mail opens the form for a new password, and that of a 
   await expectTabs(page);
 });
 
-test('a forged reset link opens no form for the signed-in member', async ({ page, member }) => {
-  await page.goto(`/auth/reset-password?code=${member.id}&type=recovery`);
-  await expectHeading(page, 'This link no longer works');
-  await expect(page.getByRole('textbox')).toHaveCount(0);
-  await press(page, 'Continue');
-  await expectTabs(page);
+test('a used or forged link opens no form for the signed-in member, but home', async ({ page, member }) => {
+  for (const link of ['reset-password?type=recovery&', 'callback?']) {
+    await page.goto(`/auth/${link}code=${member.id}`);
+    await expectTabs(page);
+  }
 });
 
 test('nothing of a member who signed out offline reaches the next', async ({

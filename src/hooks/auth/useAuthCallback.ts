@@ -7,7 +7,7 @@ import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometrics/bio
 import { grantBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
 import { confirmLinkAccount, refuseLinkAccount } from '@/services/auth/links/linkExchange';
 import { invalidatePendingAuthCredentialActivations } from '@/services/auth/methods/credentialActivation';
-import { leaveSignIn } from '@/services/shell/navigation/leaveScreen';
+import { goHome, leaveSignIn } from '@/services/shell/navigation/leaveScreen';
 import {
   type AuthCallbackOutcome,
   type AuthCallbackPhase,
@@ -47,6 +47,7 @@ export function useAuthCallback() {
         return setProgress({ ...STARTING, link, halfConfirmed: outcome });
       if (outcome.kind === 'unconfirmed')
         return setProgress({ ...STARTING, link, unconfirmedAccount: outcome.account });
+      if (outcome.kind === 'needless') return goHome(router);
 
       grantBiometricSessionUnlock(outcome.userId);
       leaveSignIn(router, outcome.route);

@@ -1,24 +1,29 @@
+import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import type { TranslationKey } from '@i18n/translationKey';
 
 import { raceTimeout } from '@/core/async/timeout';
 import { isSupabaseConfigured } from '@/core/backend/client';
+import { getAuthSession } from '@/core/session/sessionStore';
 import type { AuthCallbackParams } from '@/domain/auth/authLinks';
 import { AUTH_PASSWORD_RESET_BOOT_TIMEOUT_MS } from '@/domain/auth/bootstrapTimeout';
 import { authLinkFailureI18nKey, classifyAuthLinkFailure } from '@/domain/auth/errors/linkFailures';
+import { setAuthIntent } from '@/services/auth/authIntent';
 import { confirmLinkAccount, refuseLinkAccount } from '@/services/auth/links/linkExchange';
 import { invalidatePendingAuthCredentialActivations } from '@/services/auth/methods/credentialActivation';
 import { resolvePasswordRecoveryBoot } from '@/services/auth/recovery/passwordRecovery';
+import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { hydrateAuthSession } from '@/stores/auth/session';
 
 import { useAuthLinkParams } from './useAuthLinkParams';
 
 type RecoveryBoot =
-  | { status: 'booting' | 'ready' }
+  | { status: 'booting' | 'ready' | 'needless' }
   | { status: 'unconfirmed'; account: string }
   | { status: 'failed'; title: TranslationKey; body: TranslationKey };
 
+const BOOTING: RecoveryBoot = { status: 'booting' };
 const DEAD_LINK_KINDS = ['expired', 'already_used', 'invalid'];
 
 function fail(body: TranslationKey, title: TranslationKey = 'auth.couldNotFinishSignIn'): RecoveryBoot {
@@ -45,18 +50,19 @@ async function bootRecovery(link: AuthCallbackParams): Promise<RecoveryBoot> {
     invalidatePendingAuthCredentialActivations();
     return fail('auth.resetLinkTimedOut');
   }
-  if (!result.ok) {
-    return result.mode === 'unconfirmed'
-      ? { status: 'unconfirmed', account: result.account }
-      : resolveBootErrorPresentation(result.message);
-  }
+  if (!result.ok && result.mode === 'unconfirmed') return { status: 'unconfirmed', account: result.account };
 
-  await hydrateAuthSession({ force: true });
-  return { status: 'ready' };
+  await hydrateAuthSession({ force: result.ok });
+  if (result.ok) return { status: 'ready' };
+  // Android hands the link that started the app over again at later starts.
+  if (getAuthSession().isAuthenticated && classifyAuthLinkFailure(result.message) === 'already_used')
+    return { status: 'needless' };
+  return resolveBootErrorPresentation(result.message);
 }
 
 /** Turns the reset link that opened the screen into a session that may choose a new password. */
 export function useRecoveryBoot() {
+  const router = useRouter();
   const link = useAuthLinkParams();
   const [ended, setEnded] = useState<{ link: AuthCallbackParams; boot: RecoveryBoot }>();
   const [confirmedLink, setConfirmedLink] = useState<AuthCallbackParams>();
@@ -72,6 +78,13 @@ export function useRecoveryBoot() {
     };
   }, [link, confirmedLink]);
 
+  const boot = ended?.link === link ? ended.boot : BOOTING;
+  useEffect(() => {
+    if (boot.status !== 'needless') return;
+    setAuthIntent(null);
+    goHome(router);
+  }, [boot, router]);
+
   // An exchange still in flight must not open a session behind the member's back.
   useEffect(() => invalidatePendingAuthCredentialActivations, []);
 
@@ -81,6 +94,5 @@ export function useRecoveryBoot() {
     setConfirmedLink(link);
   }
 
-  const boot: RecoveryBoot = ended?.link === link ? ended.boot : { status: 'booting' };
   return { boot, confirmAccount, refuseAccount: () => refuseLinkAccount(link) };
 }

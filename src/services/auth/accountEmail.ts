@@ -31,3 +31,9 @@ export async function requestEmailChange(newEmail: string): Promise<AuthServiceR
     ? authFailure(AUTH_ALREADY_HAVE_ACCOUNT_COPY.message, 'already_registered')
     : mapAuthOtpError(error, 'otp');
 }
+
+/** Whether the links that confirm a new address are still to be opened. */
+export async function isEmailChangeAwaited(): Promise<boolean> {
+  const answer = await getSupabaseSafe()?.auth.getSession();
+  return Boolean(answer?.data.session?.user.new_email);
+}

@@ -8,18 +8,25 @@ import {
   routeParamsIndicateRecovery,
 } from '@/domain/auth/authLinks';
 import { AUTH_COMPLETE_SESSION_TIMEOUT_MS } from '@/domain/auth/bootstrapTimeout';
-import { mapAuthCallbackErrorMessage, mapAuthLinkFailureMessage } from '@/domain/auth/errors/linkFailures';
+import {
+  classifyAuthLinkFailure,
+  mapAuthCallbackErrorMessage,
+  mapAuthLinkFailureMessage,
+} from '@/domain/auth/errors/linkFailures';
 import {
   AUTH_CALLBACK_TIMED_OUT_MESSAGE,
   AUTH_PROFILE_BOOTSTRAP_FAILED_MESSAGE,
 } from '@/domain/auth/errors/serviceMessages';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import type { RouteHref } from '@/domain/shell/routeHref';
+import { isEmailChangeAwaited } from '@/services/auth/accountEmail';
+import { setAuthIntent } from '@/services/auth/authIntent';
 import { logAuthNetworkError } from '@/services/auth/authLog';
 import { finishSupabaseAuthFromParams } from '@/services/auth/links/linkExchange';
 import {
   buildReauthenticatedRoute,
   consumeReauthenticationReturnPath,
+  isReauthenticationAwaited,
 } from '@/services/auth/recovery/reauthentication';
 import { recordReauthenticationAuthority } from '@/services/auth/recovery/reauthenticationAuthority';
 import {
@@ -41,15 +48,30 @@ export type AuthCallbackOutcome =
   | { kind: 'half_confirmed'; route: RouteHref }
   /** Nothing shows that the person asked for the link. Once they say that the account is theirs, run it again. */
   | { kind: 'unconfirmed'; account: string }
+  /** The member has long been signed in. Android hands the link that started the app over again at later starts. */
+  | { kind: 'needless' }
   | { kind: 'superseded' };
 
 type OnPhase = (phase: AuthCallbackPhase) => void;
 
 const CALLBACK_TIMEOUT_MS = AUTH_COMPLETE_SESSION_TIMEOUT_MS + 5 * SECOND_MS;
 
-function failFromLink(message: string, params: AuthCallbackParams): AuthCallbackOutcome {
+/** A member may wait for a link that proves who they are or confirms an address, and must hear that it has expired. */
+async function isNeedless(message: string): Promise<boolean> {
+  await hydrateAuthSession();
+  if (!getAuthSession().isAuthenticated) return false;
+  const failure = classifyAuthLinkFailure(message);
+  if (failure !== 'expired') return failure === 'already_used';
+  return !(await isReauthenticationAwaited()) && !(await isEmailChangeAwaited());
+}
+
+async function failFromLink(message: string, params: AuthCallbackParams): Promise<AuthCallbackOutcome> {
   logAuthNetworkError(message, 'callback');
   const recovery = consumePendingPasswordRecovery() || routeParamsIndicateRecovery(params);
+  if (await isNeedless(message)) {
+    setAuthIntent(null);
+    return { kind: 'needless' };
+  }
   return {
     kind: 'failed',
     message: recovery

@@ -98,6 +98,20 @@ test('a sign-up link works once, from a cold start, also after a second request 
   expect(await app.signUpWithEmail(email)).toMatchObject({ mode: 'already_registered' });
 });
 
+test('an old link leads a signed-in member on without a word, unless they wait for one', async () => {
+  const ana = await createOnboardedMember();
+  await app.sendSupabaseMagicLink(ana.email);
+  const used = await openMail(ana.email);
+  expect(await app.runAuthCallback(used)).toMatchObject({ kind: 'signed_in' });
+  await relaunch();
+  expect(await app.runAuthCallback(used)).toEqual({ kind: 'needless' });
+
+  const expired = { error_description: 'Email link is invalid or has expired' };
+  expect(await app.runAuthCallback(expired)).toEqual({ kind: 'needless' });
+  await app.beginReauthentication('/(profile)/delete-account');
+  expect(await app.runAuthCallback(expired)).toMatchObject({ kind: 'failed' });
+});
+
 test('a password leads back to the pending event, and the session survives an offline restart', async () => {
   const ana = await createOnboardedMember();
   expect(await app.signInWithEmailPassword(ana.email, 'wrong')).toMatchObject({
@@ -249,10 +263,12 @@ test('the code of a mail signs in or resets as its link does', async () => {
   expect(await app.updatePasswordAfterRecovery('a new password')).toMatchObject({ ok: true });
 });
 
-test('a forged link neither resets nor re-authenticates a signed-in member, and their own code does', async () => {
+test('a forged link neither resets nor re-authenticates a signed-in member, and their own code does, even on a full device', async () => {
   const ana = await createOnboardedMember();
   await signIn(ana);
-  await app.beginReauthentication('/(profile)/delete-account');
+  device.storageLimit = 0;
+  expect(await app.beginReauthentication('/(profile)/delete-account')).toMatchObject({ ok: true });
+  device.storageLimit = Infinity;
   const { access_token, refresh_token } = ana.session;
 
   for (const forged of [{}, { code: 'x' }, { token_hash: 'x' }, { access_token, refresh_token }]) {

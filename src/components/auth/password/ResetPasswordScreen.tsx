@@ -62,7 +62,7 @@ function Recovery() {
         }}
       />
     );
-  if (boot.status === 'booting')
+  if (boot.status !== 'ready')
     return (
       <AuthStatusScene title={t('auth.reset.checkingTitle')} message={t('auth.callbackVerifyingLink')} />
     );

@@ -48,6 +48,11 @@ export function toReauthQueryFlag(param: string | string[] | undefined): boolean
   return isOneOf([param].flat()[0], ['1', 'true']);
 }
 
+/** Whether the member has asked for a mail that lets them prove who they are, and not used it yet. */
+export async function isReauthenticationAwaited(): Promise<boolean> {
+  return (await keyValueStorage.getItem(RETURN_PATH_KEY)) !== null;
+}
+
 export async function consumeReauthenticationReturnPath(): Promise<ReauthenticationReturnPath | null> {
   const path = await keyValueStorage.getItem(RETURN_PATH_KEY);
   await keyValueStorage.removeItem(RETURN_PATH_KEY);
@@ -76,7 +81,8 @@ export async function sendReauthenticationEmail(): Promise<AuthServiceResult> {
 export async function beginReauthentication(
   returnPath: ReauthenticationReturnPath,
 ): Promise<AuthServiceResult> {
-  await keyValueStorage.setItem(RETURN_PATH_KEY, returnPath);
+  // Without it the mail's code still works, and its link leads home.
+  await keyValueStorage.setItem(RETURN_PATH_KEY, returnPath).catch(() => undefined);
   return sendReauthenticationEmail();
 }
 
