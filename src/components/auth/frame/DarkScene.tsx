@@ -1,11 +1,12 @@
 import { useIsFocused } from 'expo-router';
-import { StatusBar } from 'expo-status-bar';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { V6AmbientGlow } from '@design/surfaces/V6AmbientGlow';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
+
+import { SystemBars } from '@/platform/appearance/SystemBars';
 
 /** The ground of every screen before home: the brand's dark look, whatever the member or the city chose. */
 export function DarkScene({ children }: { children: ReactNode }) {
@@ -14,7 +15,7 @@ export function DarkScene({ children }: { children: ReactNode }) {
   return (
     <AlwaysDark edition="default">
       <View style={styles.scene}>
-        {isFocused && <StatusBar style="light" />}
+        {isFocused && <SystemBars style="light" />}
         <V6AmbientGlow />
         {children}
       </View>

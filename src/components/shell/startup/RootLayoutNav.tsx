@@ -1,5 +1,4 @@
 import { Stack, ThemeProvider, usePathname } from 'expo-router';
-import { StatusBar } from 'expo-status-bar';
 import { memo, useEffect, useMemo } from 'react';
 
 import { AppColumn } from '@design/layout/AppColumn';
@@ -17,6 +16,7 @@ import { useLostCapture } from '@/hooks/shell/startup/useLostCapture';
 import { useStartupNavigation } from '@/hooks/shell/startup/useStartupNavigation';
 import { titlePageByScreen } from '@/platform/appearance/pageTitle';
 import { restoreScreenFocus } from '@/platform/appearance/screenFocus';
+import { SystemBars } from '@/platform/appearance/SystemBars';
 import { setSystemBackground } from '@/platform/appearance/systemBackground';
 
 import { ActionMenuHost } from '../hosts/ActionMenuHost';
@@ -87,7 +87,7 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
 
   return (
     <ThemeProvider value={navigationTheme}>
-      <StatusBar style={theme.scheme === 'dark' || startup.isCovered ? 'light' : 'dark'} />
+      <SystemBars style={theme.scheme === 'dark' || startup.isCovered ? 'light' : 'dark'} />
       <AppColumn isDarkScene={isEntryScreen(startup.segments)}>
         {startup.isReady ? <RootStack hasOnboarding={startup.hasOnboarding} /> : null}
         <AppToast />
