@@ -1,4 +1,5 @@
 import type { ExpoConfig } from 'expo/config';
+import { withMainApplication } from 'expo/config-plugins';
 
 import englishPrompts from './i18n/permissionPrompts/en.json';
 
@@ -112,6 +113,8 @@ const config: ExpoConfig = {
     'expo-media-library',
     'expo-contacts',
     'expo-local-authentication',
+    // The app itself lies under Android's buttons, in place of a bar of the system's colour.
+    ['expo-navigation-bar', { enforceContrast: false }],
     ['expo-notifications', { icon: './assets/images/android-notification-icon.png', color: MINT }],
     'expo-apple-authentication',
     'expo-localization',
@@ -122,4 +125,26 @@ const config: ExpoConfig = {
   ],
 };
 
-export default config;
+const MAIN_APPLICATION_START = 'super.onCreate()\n';
+
+/** React Native never gives up a connection that died without a word, so every further request would fail too. */
+const FIND_DEAD_CONNECTIONS = `
+    com.facebook.react.modules.network.OkHttpClientProvider.setOkHttpClientFactory {
+      com.facebook.react.modules.network.OkHttpClientProvider.createClientBuilder()
+        .connectTimeout(15, java.util.concurrent.TimeUnit.SECONDS)
+        .pingInterval(10, java.util.concurrent.TimeUnit.SECONDS)
+        .build()
+    }
+
+`;
+
+export default withMainApplication(config, (project) => {
+  const { contents } = project.modResults;
+  if (!contents.includes(MAIN_APPLICATION_START))
+    throw new Error('MainApplication.kt starts in another way.');
+  project.modResults.contents = contents.replace(
+    MAIN_APPLICATION_START,
+    MAIN_APPLICATION_START + FIND_DEAD_CONNECTIONS,
+  );
+  return project;
+});
