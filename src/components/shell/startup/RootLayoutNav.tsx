@@ -16,8 +16,8 @@ import { useLostCapture } from '@/hooks/shell/startup/useLostCapture';
 import { useStartupNavigation } from '@/hooks/shell/startup/useStartupNavigation';
 import { titlePageByScreen } from '@/platform/appearance/pageTitle';
 import { restoreScreenFocus } from '@/platform/appearance/screenFocus';
-import { SystemBars } from '@/platform/appearance/SystemBars';
 import { setSystemBackground } from '@/platform/appearance/systemBackground';
+import { SystemBars } from '@/platform/appearance/SystemBars';
 
 import { ActionMenuHost } from '../hosts/ActionMenuHost';
 import { AppToast } from '../hosts/AppToast';
