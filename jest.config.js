@@ -36,6 +36,41 @@ const plainNode = {
   setupFiles: ['<rootDir>/dev/testing/setupPlainNode.ts', '<rootDir>/dev/testing/setupDevice.ts'],
 };
 
+const native = {
+  ...shared,
+  displayName: 'native',
+  preset: 'jest-expo',
+  transform: { [SOURCE_FILES]: [babelJest, { ...expoBabelOptions, plugins: [lazyImportsAsRequire] }] },
+  resolver: 'react-native-worklets/jest/resolver',
+  setupFiles: [
+    'react-native-gesture-handler/jestSetup',
+    '<rootDir>/dev/testing/setupNative.ts',
+    '<rootDir>/dev/testing/setupDevice.ts',
+  ],
+  testMatch: ['**/*.test.tsx'],
+  testPathIgnorePatterns: ['/node_modules/', '<rootDir>/dev/testing/phone\\.test\\.tsx$'],
+};
+
+/** The whole app, with the files and the native halves that this platform gets. */
+const phone = (platform) => ({
+  ...native,
+  displayName: platform,
+  preset: `jest-expo/${platform}`,
+  transform: {
+    [SOURCE_FILES]: [
+      babelJest,
+      {
+        ...expoBabelOptions,
+        plugins: [lazyImportsAsRequire],
+        caller: { name: 'metro', bundler: 'jest', platform },
+      },
+    ],
+  },
+  setupFiles: [...native.setupFiles, '<rootDir>/dev/testing/setupPhone.ts'],
+  testMatch: ['<rootDir>/dev/testing/phone.test.tsx'],
+  testPathIgnorePatterns: ['/node_modules/'],
+});
+
 /** @type {import('jest').Config} */
 module.exports = {
   // Ends what hangs. Every other test may take its time, since all files run side by side.
@@ -53,18 +88,8 @@ module.exports = {
       setupFilesAfterEnv: ['<rootDir>/dev/backend/testing/jestSetup.ts'],
       testMatch: ['**/*.backend.test.ts', '**/supabase/tests/**/*.test.ts'],
     },
-    {
-      ...shared,
-      displayName: 'native',
-      preset: 'jest-expo',
-      transform: { [SOURCE_FILES]: [babelJest, { ...expoBabelOptions, plugins: [lazyImportsAsRequire] }] },
-      resolver: 'react-native-worklets/jest/resolver',
-      setupFiles: [
-        'react-native-gesture-handler/jestSetup',
-        '<rootDir>/dev/testing/setupNative.ts',
-        '<rootDir>/dev/testing/setupDevice.ts',
-      ],
-      testMatch: ['**/*.test.tsx'],
-    },
+    native,
+    phone('ios'),
+    phone('android'),
   ],
 };

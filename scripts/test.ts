@@ -39,6 +39,7 @@ const STAGES: Stage[] = [
   { script: 'check:generated' },
   { script: 'test:unit', args: JEST_ARGS, report: jestReport },
   { script: 'test:backend', args: JEST_ARGS, report: jestReport },
+  { script: 'test:phone', args: JEST_ARGS, report: jestReport },
   { script: 'build' },
   { script: 'test:e2e', args: ['--forbid-only', '--reporter=list,json'], report: playwrightReport },
 ];

@@ -1,0 +1,166 @@
+import { format } from 'node:util';
+
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
+import { ExpoRoot, router } from 'expo-router';
+import { getMockContext } from 'expo-router/testing-library';
+
+import { sampleEmail, SAMPLE_PASSWORD } from '@dev/sample-data/runner/sampleAccounts';
+import { sampleId, sampleMemberId } from '@dev/sample-data/runner/sampleIds';
+import { entityId } from '@dev/sample-data/world/sampleWorld';
+import { specialEventId } from '@dev/sample-data/world/specialEvents';
+
+import { delay, raceTimeout } from '@/core/async/timeout';
+
+import { setUpApp } from './appBackend';
+import { device } from './device';
+import { PATIENCE_MS } from './patience';
+
+// Each test walks through much of the app, and a busy machine is slow.
+jest.setTimeout(600_000);
+
+const { backend } = setUpApp({ sampleData: true });
+
+/** What React says of changes that the backend sends by itself, and the app's own tagged warnings. */
+const EXPECTED = { error: /not wrapped in act/, warn: /^\[/ };
+
+let faults: string[] = [];
+beforeEach(() => {
+  faults = [];
+  for (const channel of ['warn', 'error'] as const) {
+    jest.spyOn(console, channel).mockImplementation((...parts) => {
+      const line = format(...parts);
+      if (!EXPECTED[channel].test(line)) faults.push(line);
+    });
+  }
+});
+afterEach(() => expect(faults).toEqual([]));
+
+const openApp = () => render(<ExpoRoot context={getMockContext('./routes')} location="/" />);
+
+/** Lets all that the app has asked the backend for arrive, and what that leads to. */
+async function settle(rounds = 5) {
+  for (let round = 0; round < rounds; round += 1) {
+    const responses = device.responses.splice(0);
+    await act(async () => {
+      await raceTimeout(Promise.allSettled(responses), PATIENCE_MS, () => undefined);
+      await delay(20);
+    });
+    if (responses.length + device.responses.length === 0) return;
+  }
+}
+
+type Node = ReturnType<typeof screen.toJSON> | string;
+
+/** A phone ends the app at a text outside of `<Text>`; the test renderer does not mind. */
+function findLooseTexts(node: Node | Node[], parent = ''): string[] {
+  if (Array.isArray(node)) return node.flatMap((each) => findLooseTexts(each, parent));
+  if (typeof node === 'string') return parent === 'Text' ? [] : [`${parent}: ${node}`];
+  return (node?.children ?? []).flatMap((child) => findLooseTexts(child, node?.type));
+}
+
+async function open(path: string) {
+  act(() => router.push(path as Parameters<typeof router.push>[0]));
+  await settle(2);
+  faults.push(
+    ...findLooseTexts(screen.toJSON()).map((text) => `${path} has a text outside of <Text>: ${text}`),
+  );
+}
+
+const goHome = () => act(() => router.dismissTo('/(tabs)'));
+/** The screens underneath stay, so the last one is on top. */
+const find = (testId: string) =>
+  waitFor(() => {
+    const element = screen.getAllByTestId(testId).at(-1);
+    if (!element) throw new Error(`There is no ${testId}.`);
+    return element;
+  });
+
+async function press(target: string | ReturnType<typeof screen.getByTestId>) {
+  fireEvent.press(typeof target === 'string' ? await find(target) : target);
+  await settle();
+}
+
+async function write(testId: string, text: string) {
+  fireEvent.changeText(await find(testId), text);
+}
+
+it('takes a member from signing in to taking part', async () => {
+  openApp();
+  await press('choose-language-continue-button');
+  await press('onboarding-sign-in-button');
+  await press('auth-sign-in-email-button');
+  await write('auth-email-input', sampleEmail('maya'));
+  await write('auth-password-input', SAMPLE_PASSWORD);
+  await press('auth-password-submit');
+
+  await find('home-for-you-rail');
+  const [card] = await screen.findAllByTestId('event-card');
+  if (!card) throw new Error('Home shows no event.');
+  const [title] = within(card).getAllByRole('button');
+  if (title) await press(title);
+  await press('event-rsvp-going');
+  await find('event-rsvp-cancel');
+  await press('event-save');
+  await waitFor(async () => expect(await find('event-save')).toBeSelected());
+
+  await press('event-open-room');
+  fireEvent.changeText(await screen.findByLabelText('Message the room'), 'See you by the main stage');
+  await press(screen.getByRole('button', { name: 'Send' }));
+  await screen.findByText('See you by the main stage');
+
+  goHome();
+  await press('push-permission-dismiss');
+  await press('home-messages');
+  const [chat] = await screen.findAllByTestId('conversation');
+  if (chat) await press(within(chat).getByRole('button'));
+  await write('message-input', 'On my way');
+  await press(screen.getByRole('button', { name: 'Send message' }));
+  await screen.findByText('On my way');
+
+  goHome();
+  await press('home-search-toggle');
+  await write('home-search-field', 'odessa');
+  await press('search-close');
+  await find('home-active-search');
+
+  await press('tab-profile');
+  await press('profile-settings-button');
+  await find('profile-settings-privacy-row');
+  goHome();
+  await press('tab-create');
+  await press('create-action-create_event');
+  await find('event-canvas');
+});
+
+it('draws what else leans on the device', async () => {
+  const first = async (table: string) =>
+    String((await backend.sql(`select id from ${table} order by id limit 1`))[0]?.id);
+  const festival = `/event/${specialEventId('festival')}`;
+  const paths = [
+    '/create/camera-composer?initialMode=scene',
+    '/create/go-live',
+    `/create/edit/${sampleId('managed:Game Night at Maya’s')}`,
+    '/create/manage',
+    `/pulse/live/${await first('pulse_live_sessions')}`,
+    `/pulse/post/${await first('pulse_posts')}`,
+    `/scene/${await first('pulse_clips')}`,
+    `${festival}/schedule`,
+    `${festival}/attendees`,
+    `/entity/artist/${entityId('Odessa Gray')}`,
+    `/place/${await first('watch_places')}`,
+    `/match/${await first('matches')}`,
+    `/crew/${sampleId('crew:night-owls')}`,
+    `/user/${sampleMemberId('priya')}`,
+    '/contact-discovery',
+    '/location-settings',
+    '/account-settings',
+    '/card-appearance',
+  ];
+
+  openApp();
+  await find('bottom-nav');
+  for (const path of paths) {
+    await open(path);
+    goHome();
+  }
+});
