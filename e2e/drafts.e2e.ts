@@ -12,6 +12,7 @@ import {
   expectText,
   fill,
   newHandle,
+  openSettings,
   press,
   signInWithPassword,
   textbox,
@@ -64,7 +65,7 @@ test('an unsent comment outlasts a restart, and one whose reply was lost is not 
   expect(await backend.sql('select from content_comments where content_id = $1', [postId])).toHaveLength(1);
 });
 
-test('a chat message whose reply was lost is retried, and said once', async ({
+test('a chat message whose reply was lost is said once, and signing out warns of the one that is half-written', async ({
   page,
   member: _,
   backend,
@@ -85,6 +86,11 @@ test('a chat message whose reply was lost is retried, and said once', async ({
   await expect(page.getByTestId('comment')).toHaveText([/Running late/]);
   await expect(textbox(page, 'Message the room')).toHaveValue('And another thing');
   expect(await backend.sql('select from content_comments where content_id = $1', [eventId])).toHaveLength(1);
+
+  await press(page, 'Back');
+  await openSettings(page);
+  await press(page, 'Sign out');
+  await expectText(page, 'What you haven’t published or sent yet will be lost.');
 });
 
 test('a plan whose reply was lost stays in its form, and is posted once', async ({

@@ -90,6 +90,8 @@ const listUnfinished = (flow: CreateFlow) =>
     ? [flow.draft, ...without(flow.waiting, flow.draft)]
     : flow.waiting;
 
+export const hasUnfinishedDraft = (flow: CreateFlow) => listUnfinished(flow).length > 0;
+
 /** The latest that the editor can go on with. What a tournament's flow began waits for that flow. */
 export function selectUnfinishedEvent(flow: CreateFlow): CreateDraft | undefined {
   return listUnfinished(flow).find(

@@ -39,6 +39,8 @@ type Threads = {
 };
 
 type ThreadActions = {
+  /** Shows what the device keeps, and reads nothing else. */
+  recallThreads: () => Promise<void>;
   /** Shows what the device has, and then what the backend has. One that became unreadable is forgotten. */
   loadThread: (conversationId: string) => Promise<BackendResult<MessageThread>>;
   loadOlderMessages: (conversationId: string) => Promise<BackendResult<unknown> | null>;
@@ -153,7 +155,7 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
   empty: { recent: {}, older: {} },
   stored: { recent: { key: '@lumaroo/dm_thread_cache_v1', isData: isThreadRecord } },
 
-  actions({ get, refresh, apply }) {
+  actions({ get, recall, refresh, apply }) {
     /** The ids of the messages that this run of the app is sending. */
     const sending = new Set<string>();
 
@@ -216,6 +218,7 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
     }
 
     return {
+      recallThreads: recall,
       loadThread,
       forgetThread,
 

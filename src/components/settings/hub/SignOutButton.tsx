@@ -4,12 +4,14 @@ import { useState } from 'react';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { useUnsentWork } from '@/hooks/auth/useUnsentWork';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { signOut } from '@/stores/auth/session';
 
 export function SignOutButton() {
   const { t } = useAppTranslation();
+  const hasUnsentWork = useUnsentWork();
   const [isLeaving, setLeaving] = useState(false);
 
   function leave() {
@@ -20,7 +22,8 @@ export function SignOutButton() {
   }
 
   function confirm() {
-    showAppAlert(t('profileTab.signOutTitle'), t('profileTab.signOutMessage'), [
+    const message = t(hasUnsentWork ? 'profileTab.signOutLoses' : 'profileTab.signOutMessage');
+    showAppAlert(t('profileTab.signOutTitle'), message, [
       { text: t('common.cancel'), style: 'cancel' },
       { text: t('profileTab.signOut'), style: 'destructive', onPress: leave },
     ]);
