@@ -13,7 +13,7 @@ export interface SharedEventNow {
   lifecycle: EventLifecycle;
 }
 
-/** A shared event as it stands now: a message keeps what held when it was sent. Null when the member can't open it. */
+/** A shared event as it stands now: a thread that is open keeps what held when it was read. Null when the member can't open it. */
 export async function fetchSharedEvent(eventId: string): Promise<BackendResult<SharedEventNow | null>> {
   const read = beginRead({ feature: 'messages', action: 'fetchSharedEvent' });
   if (!read.ok) return read;
