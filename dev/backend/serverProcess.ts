@@ -18,12 +18,13 @@ type ServerOptions = Pick<SpawnOptions, 'cwd' | 'env' | 'uid' | 'gid'> & {
   isReady: () => Promise<boolean>;
   /** Whether nothing works without it. If it ends unasked, this process ends too, with a sentence. */
   isVital?: boolean;
+  onOutput?: (text: string) => void;
 };
 
 export async function startServerProcess(
   command: string,
   args: string[],
-  { isReady, isVital, ...options }: ServerOptions,
+  { isReady, isVital, onOutput, ...options }: ServerOptions,
 ): Promise<ServerProcess> {
   const child = spawn('/bin/sh', ['-c', TETHER, 'sh', command, ...args], {
     ...options,
@@ -34,7 +35,8 @@ export async function startServerProcess(
   const record = (text: unknown) => {
     state.output = (state.output + String(text)).slice(-OUTPUT_KEPT);
   };
-  child.stderr.on('data', record);
+  child.stderr.setEncoding('utf8').on('data', record);
+  if (onOutput) child.stderr.on('data', onOutput);
   child.on('error', record);
   const ended = new Promise<void>((resolve) => {
     child.once('close', () => {

@@ -75,9 +75,14 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
   onStop(http.stop);
 
   const dataDir = options.dataDir ? path.resolve(options.dataDir) : createScratchFolder(onStop);
+  const warnings: string[] = [];
+  const onWarning = (warning: string) => {
+    if (options.dataDir) console.warn(`The database warns: ${warning}`);
+    warnings.push(warning);
+  };
   const cluster = await (options.dataDir
-    ? startDurableCluster(dataDir, options.migrationsDir)
-    : startThrowawayCluster(options.migrationsDir));
+    ? startDurableCluster(dataDir, options.migrationsDir, onWarning)
+    : startThrowawayCluster(options.migrationsDir, onWarning));
   onStop(cluster.stop);
   const connectAs = (role: LoginRole) => {
     const pool = openPool(cluster.url(role));
@@ -131,7 +136,7 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
       deno,
     ),
   };
-  http.serve(createGateway(routes, createDevRoutes(services, schemaErrors, jobs)));
+  http.serve(createGateway(routes, createDevRoutes(services, { schemaErrors, warnings }, jobs)));
 
   const address = {
     url: http.url,

@@ -176,6 +176,9 @@ test('a notification that cannot be written does not undo what it tells of', asy
   await answer(ben, eventId, 'going');
   await comment(ben, eventId);
   await backend.sql('alter table user_notifications drop constraint broken');
+  expect(await backend.takeWarnings()).toContainEqual(
+    expect.stringMatching(/^Telling .* of comment_on_content:.* failed: .*"broken"/),
+  );
 
   expect((await ben.client.from('event_rsvps').select('status').eq('user_id', ben.id)).data).toEqual([
     { status: 'going' },

@@ -1,3 +1,5 @@
+import { setImmediate as untilRead } from 'node:timers/promises';
+
 import { Hono } from 'hono';
 
 import { renderInboxPage } from '../inbox/inboxPage';
@@ -10,8 +12,11 @@ import type { Services } from './services';
 
 const LOOPBACK_NAMES = ['127.0.0.1', 'localhost'];
 
+/** What went wrong without anybody being told, until a test takes it. */
+type UnheardFaults = { schemaErrors: SchemaError[]; warnings: string[] };
+
 /** What a hosted project has no counterpart for: the inbox, the review page, and what tests read and trigger. */
-export function createDevRoutes(services: Services, schemaErrors: SchemaError[], jobs: JobRunner) {
+export function createDevRoutes(services: Services, faults: UnheardFaults, jobs: JobRunner) {
   return new Hono()
     .use(async (c, next) => {
       // The pages hold sign-in codes and take decisions. Another name means a site that points its DNS at this machine.
@@ -33,5 +38,10 @@ export function createDevRoutes(services: Services, schemaErrors: SchemaError[],
       await jobs.runNow(c.req.param('name'));
       return c.json({});
     })
-    .delete('/schema-errors', (c) => c.json(schemaErrors.splice(0)));
+    .delete('/schema-errors', (c) => c.json(faults.schemaErrors.splice(0)))
+    .delete('/warnings', async (c) => {
+      // What Postgres printed before this request arrived may stand behind it in the same turn.
+      await untilRead();
+      return c.json(faults.warnings.splice(0));
+    });
 }

@@ -5,6 +5,7 @@ import path from 'node:path';
 import { startServerProcess } from '../serverProcess';
 import { withConnection } from './connections';
 import { cacheDirectory, giveToServer, postgresProgram, serverAccount } from './installation';
+import { type OnWarning, readWarnings } from './warnings';
 
 export type LoginRole = 'supabase_admin' | 'supabase_auth_admin' | 'postgres' | 'authenticator';
 
@@ -23,6 +24,7 @@ const SETTINGS = [
   'dynamic_shared_memory_type=mmap',
   'timezone=UTC',
   'jit=off',
+  'log_line_prefix=',
   'min_wal_size=2MB',
 ];
 // Commits stay synchronous, which costs nothing without fsync. A vacuum right after an asynchronous one would leave its rows out.
@@ -52,7 +54,10 @@ export function copyCluster(source: string, directory: string): void {
   giveToServer(directory);
 }
 
-export async function startCluster(directory: string, { durable }: { durable: boolean }): Promise<Cluster> {
+export async function startCluster(
+  directory: string,
+  { durable, onWarning }: { durable: boolean; onWarning?: OnWarning },
+): Promise<Cluster> {
   const socketDir = fs.mkdtempSync(path.join(cacheDirectory('run'), path.sep));
   giveToServer(socketDir);
   const removeSockets = () => fs.rmSync(socketDir, { recursive: true, force: true });
@@ -66,6 +71,7 @@ export async function startCluster(directory: string, { durable }: { durable: bo
       ...SERVER_OPTIONS,
       isReady: () => withConnection(url('supabase_admin'), async () => true),
       isVital: true,
+      onOutput: onWarning && readWarnings(onWarning),
     },
   ).catch((error: unknown) => {
     removeSockets();

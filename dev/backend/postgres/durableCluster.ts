@@ -10,6 +10,7 @@ import { copyCluster, startCluster, type Cluster } from './cluster';
 import { lastingDirectory, serverCanEnter } from './installation';
 import { fingerprint } from './sqlScripts';
 import { applyMigrations, migratedTemplate, readSchema } from './template';
+import type { OnWarning } from './warnings';
 
 const SHUTDOWN_WAIT_MS = 5000;
 const APPLIED_FILE = 'applied.json';
@@ -62,7 +63,11 @@ function createDataFolder(dataDir: string, templateDir: string): void {
  * A database that survives restarts. A new migration is applied to it, also one that stands between others. When an
  * applied one was edited, the whole folder is set aside and a new one is made.
  */
-export async function startDurableCluster(dataDir: string, migrationsDir?: string): Promise<Cluster> {
+export async function startDurableCluster(
+  dataDir: string,
+  migrationsDir?: string,
+  onWarning?: OnWarning,
+): Promise<Cluster> {
   const { platformVersion, migrations } = readSchema(migrationsDir);
   const wanted = [platformVersion, ...migrations.map(fingerprint)];
   const appliedFile = path.join(dataDir, APPLIED_FILE);
@@ -87,10 +92,10 @@ export async function startDurableCluster(dataDir: string, migrationsDir?: strin
     }
     createDataFolder(dataDir, templateDir);
     recordApplied(wanted);
-    return startCluster(fs.realpathSync(clusterDir), { durable: true });
+    return startCluster(fs.realpathSync(clusterDir), { durable: true, onWarning });
   }
 
-  const cluster = await startCluster(fs.realpathSync(clusterDir), { durable: true });
+  const cluster = await startCluster(fs.realpathSync(clusterDir), { durable: true, onWarning });
   try {
     for (const migration of migrations) {
       const version = fingerprint(migration);

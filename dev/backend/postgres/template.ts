@@ -6,6 +6,7 @@ import { copyCluster, initializeCluster, startCluster, type Cluster } from './cl
 import { withConnection } from './connections';
 import { cacheDirectory, postgresRelease, publishDirectory } from './installation';
 import { fingerprint, readSqlScripts, runSqlScripts, type SqlScript } from './sqlScripts';
+import type { OnWarning } from './warnings';
 
 const UNUSED_TEMPLATE_LIFETIME_MS = 2 * 60 * 60 * 1000;
 
@@ -88,11 +89,11 @@ export async function migratedTemplate(migrationsDir?: string): Promise<string> 
 }
 
 /** A freshly migrated database that is deleted when it stops. */
-export async function startThrowawayCluster(migrationsDir?: string): Promise<Cluster> {
+export async function startThrowawayCluster(migrationsDir?: string, onWarning?: OnWarning): Promise<Cluster> {
   const template = await migratedTemplate(migrationsDir);
   const directory = fs.mkdtempSync(path.join(cacheDirectory('throwaway'), path.sep));
   const remove = () => fs.rmSync(directory, { recursive: true, force: true });
   copyCluster(template, directory);
-  const cluster = await startCluster(directory, { durable: false });
+  const cluster = await startCluster(directory, { durable: false, onWarning });
   return { ...cluster, stop: () => cluster.stop().finally(remove) };
 }

@@ -75,5 +75,17 @@ test('requests that do not fit the schema are answered as a hosted project does,
   expect((await backend.takeSchemaErrors()).map(({ code }) => code)).toEqual([...codes, '42703']);
 
   await client.rpc('nothing');
-  await expect(backend.assertNoSchemaErrors()).rejects.toThrow('POST /rest/v1/rpc/nothing: PGRST202');
+  await expect(backend.assertNoFaults()).rejects.toThrow('POST /rest/v1/rpc/nothing: PGRST202');
+});
+
+test('a warning of the database is recorded, with where it came from', async () => {
+  await backend.sql(`do $$ begin raise warning E'Kept\nquiet: é' using hint = 'Look here'; end $$`);
+  expect(await backend.takeWarnings()).toEqual([
+    expect.stringMatching(
+      /^Kept\n\tquiet: é\nHINT: {2}Look here\nCONTEXT: {2}PL\/pgSQL function inline_code_block line 1/,
+    ),
+  ]);
+
+  await backend.sql(`do $$ begin raise warning 'Telling failed'; end $$`);
+  await expect(backend.assertNoFaults()).rejects.toThrow('Telling failed');
 });

@@ -46,6 +46,7 @@ export function createBackendKit(getAddress: () => BackendAddress) {
   const service = () => openClient(getAddress().secretKey);
   const inbox = (to: string) => control<InboxMessage[]>('GET', `messages?to=${encodeURIComponent(to)}`);
   const takeSchemaErrors = () => control<SchemaError[]>('DELETE', 'schema-errors');
+  const takeWarnings = () => control<string[]>('DELETE', 'warnings');
 
   async function signIn({ email, password }: Pick<Member, 'email' | 'password'>): Promise<Member> {
     const client = guest();
@@ -66,6 +67,8 @@ export function createBackendKit(getAddress: () => BackendAddress) {
     inbox,
     /** Answers the recorded schema errors and forgets them. A test that expects one takes it. */
     takeSchemaErrors,
+    /** The same for what the database warned of, as a trigger does whose failure must not undo the act. */
+    takeWarnings,
 
     /** SQL with the rights and row rules of a member, or of a guest for null. */
     sqlAs: (member: { id: string } | null) => sqlAsMember(getPool(), member?.id ?? null),
@@ -103,11 +106,16 @@ export function createBackendKit(getAddress: () => BackendAddress) {
       await control('POST', `jobs/${encodeURIComponent(name)}`);
     },
 
-    async assertNoSchemaErrors(): Promise<void> {
-      const lines = (await takeSchemaErrors()).map(
-        ({ request, code, message }) => `${request}: ${code} ${message}`,
-      );
-      if (lines.length > 0) throw new Error(`Requests did not fit the schema:\n${lines.join('\n')}`);
+    /** Throws what nobody took. */
+    async assertNoFaults(): Promise<void> {
+      const [errors, warnings] = await Promise.all([takeSchemaErrors(), takeWarnings()]);
+      const lines = [
+        ...errors.map(
+          ({ request, code, message }) => `A request does not fit the schema: ${request}: ${code} ${message}`,
+        ),
+        ...warnings.map((warning) => `The database warns: ${warning}`),
+      ];
+      if (lines.length > 0) throw new Error(lines.join('\n'));
     },
 
     async close(): Promise<void> {

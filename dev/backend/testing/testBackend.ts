@@ -4,7 +4,8 @@ import { spawnBackend } from './spawnBackend';
 
 /**
  * Gives a Jest file a fresh backend; call it once, at the top. A test fails when one of its
- * requests met a schema error that it did not take with `takeSchemaErrors`.
+ * requests met a schema error that it did not take with `takeSchemaErrors`, or when the database
+ * warned of something that it did not take with `takeWarnings`.
  */
 export function setUpTestBackend(options: BackendOptions | (() => BackendOptions) = {}): BackendKit {
   let backend: RunningBackend | undefined;
@@ -18,7 +19,7 @@ export function setUpTestBackend(options: BackendOptions | (() => BackendOptions
   });
 
   afterEach(async () => {
-    if (backend) await kit.assertNoSchemaErrors();
+    if (backend) await kit.assertNoFaults();
   });
 
   afterAll(async () => {
