@@ -67,14 +67,16 @@ test('a profile names only the tribes and teams of the app', async () => {
     expect((await save(forged)).error?.code).toBe(CONSTRAINT);
 });
 
-test('the privacy procedure takes only privacy columns', async () => {
-  await ana.client
-    .rpc('update_my_privacy_patches', { p_profiles: { show_city: false, role: 'admin', is_verified: true } })
-    .throwOnError();
+test('the privacy procedure refuses whatever is no privacy setting', async () => {
+  const { error } = await ana.client.rpc('update_my_privacy_patches', {
+    p_profiles: { show_city: false, role: 'admin', is_verified: true },
+  });
+  expect(error?.message).toBe('unknown_setting: role, is_verified');
+  expect(await backend.takeSchemaErrors()).toHaveLength(1);
 
-  expect(
-    await backend.sql('select show_city, role, is_verified from profiles where id = $1', [ana.id]),
-  ).toEqual([{ show_city: false, role: 'member', is_verified: false }]);
+  expect(await backend.sql('select show_city, role from profiles where id = $1', [ana.id])).toEqual([
+    { show_city: true, role: 'member' },
+  ]);
 });
 
 test('a member who is not discoverable is not found for an invitation either', async () => {

@@ -79,6 +79,44 @@ test('the backend lists and counts broadcasts for as long as the app shows them'
   expect(await fetchUnreadNotificationCount()).toMatchObject({ data: 4 });
 });
 
+test('every setting reads back from the account as it was changed, and every switch for pushes follows', async () => {
+  const ana = await signIn();
+  const { pushNotifications: _ofDevice, ...settings } = defaultNotificationSettings;
+  const changeAll = async (change: (value: boolean | number) => boolean | number) => {
+    const changes = Object.fromEntries(
+      Object.entries(settings).map(([setting, value]) => [setting, change(value)]),
+    );
+    expect(await updateNotificationPreferences(ana.id, changes)).toMatchObject({ ok: true });
+    return changes;
+  };
+  const readSwitches = async () => {
+    const [row] = await app.backend.sql<{ switches: Record<string, unknown> }>(
+      `select to_jsonb(stored) - array['user_id', 'settings', 'push_enabled', 'email_enabled', 'updated_at'] as switches
+       from user_notification_preferences stored where user_id = $1`,
+      [ana.id],
+    );
+    return Object.entries(row?.switches ?? {});
+  };
+
+  const changes = await changeAll((value) => (typeof value === 'number' ? value + 1 : !value));
+  expect(await fetchAccountNotificationSettings(ana.id, defaultNotificationSettings)).toMatchObject({
+    data: { ...changes, pushNotifications: false },
+  });
+
+  // A notification names its switch, so none may be missing in either.
+  const named = await app.backend.sql<{ name: string }>(
+    'select unnest(enum_range(null::private.push_switch))::text as name',
+  );
+  await changeAll((value) => (typeof value === 'number' ? value : false));
+  const switches = await readSwitches();
+  expect(switches.filter(([, isOn]) => isOn !== false)).toEqual([]);
+  expect(switches.map(([name]) => name)).toEqual(expect.arrayContaining(named.map(({ name }) => name)));
+
+  const refused = await updateNotificationPreferences(ana.id, { pigeons: true } as object);
+  expect(refused).toMatchObject({ error: { message: 'unknown_setting: pigeons' } });
+  expect(await app.backend.takeSchemaErrors()).toHaveLength(1);
+});
+
 test('only the push switch itself changes whether the account is sent pushes', async () => {
   const ana = await signIn();
   const readRow = () =>

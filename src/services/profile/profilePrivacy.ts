@@ -4,7 +4,7 @@ import {
   mapPrivacyInputToFanPassportPatch,
   mapPrivacyInputToProfilesPatch,
   type PrivacyInput,
-} from '@/domain/profile/storage/profileRows';
+} from '@/domain/profile/storage/privacySettings';
 
 import { beginProfileWrite, invalidateUserBootstrapCache, mapSupabaseWriteError } from './profileWrites';
 

@@ -2,9 +2,11 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { buildFullProfile } from '@dev/testing/fixtures/profiles';
 
+import { pickChanged } from '@/core/values/edits';
 import { buildDefaultOnboardingState } from '@/domain/onboarding/onboardingState';
 import type { Profile } from '@/domain/profile/profile';
 import { buildProfileFromOnboardingState } from '@/domain/profile/profileFromOnboarding';
+import { describePrivacy, type PrivacyInput } from '@/domain/profile/storage/privacySettings';
 import { mergeProfileWorldCupTeamPatch } from '@/domain/sports/preferences/profileWorldCupTeams';
 import { fetchRemoteOnboardingStatus } from '@/services/onboarding/remoteOnboardingStatus';
 
@@ -32,19 +34,29 @@ async function signInWithFullProfile(username: string) {
 
 test('every saved field reads back equal', async () => {
   const profile = await signInWithFullProfile('ana_reyes');
-  await updatePrivacy({ socialGraphAudience: 'only_me', directMessageAudience: 'everyone', showCity: false });
-  await setContactDiscoverability(true);
+  expect(await readBack()).toEqual(profile);
+});
 
-  expect(await readBack()).toEqual({
-    ...profile,
-    privacy: {
-      ...profile.privacy,
-      socialGraphAudience: 'only_me',
-      directMessageAudience: 'everyone',
-      showCity: false,
-      isContactDiscoverable: true,
-    },
-  });
+test('every privacy setting reads back as it was changed', async () => {
+  const { privacy } = await signInWithFullProfile('ana_quiet');
+  const changes: Required<PrivacyInput> = {
+    profileVisibility: 'event_only',
+    socialGraphAudience: 'only_me',
+    directMessageAudience: 'everyone',
+    isDiscoverable: false,
+    showCity: false,
+    showLinks: false,
+    fanEnergyEnabled: false,
+    fanEnergyAnonymous: !privacy.fanEnergy.shareAnonymizedVenueEnergy,
+  };
+  // One that stays as it is would prove nothing.
+  expect(pickChanged(describePrivacy(privacy), changes)).toEqual(changes);
+
+  expect(await updatePrivacy(changes)).toMatchObject({ ok: true });
+  expect(await setContactDiscoverability(true)).toMatchObject({ ok: true });
+  const stored = await readBack();
+  expect(describePrivacy(stored.privacy)).toEqual(changes);
+  expect(stored.privacy.isContactDiscoverable).toBe(true);
 });
 
 test('a draft of untouched answers changes nothing, and records the step', async () => {

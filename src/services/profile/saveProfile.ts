@@ -5,6 +5,7 @@ import { pickChanged } from '@/core/values/edits';
 import type { Profile } from '@/domain/profile/profile';
 import { layProfileEdits } from '@/domain/profile/profileEdits';
 import { buildEmptyProfileSkeleton } from '@/domain/profile/profileShape';
+import { describePrivacy } from '@/domain/profile/storage/privacySettings';
 import { mergeBackendProfileRows } from '@/domain/profile/storage/profileFromRows';
 import {
   buildFanPassportRow,
@@ -109,12 +110,7 @@ async function saveProfilesRow({ operation, request, row, stored, next }: Step):
 }
 
 async function savePrivacy({ operation, stored, next }: Step): Promise<Saved> {
-  const describe = ({ privacy: { profileVisibility, fanEnergy } }: Profile) => ({
-    profileVisibility,
-    fanEnergyEnabled: fanEnergy.enabled,
-    fanEnergyAnonymous: fanEnergy.shareAnonymizedVenueEnergy,
-  });
-  const changes = pickChanged(describe(stored), describe(next));
+  const changes = pickChanged(describePrivacy(stored.privacy), describePrivacy(next.privacy));
   if (Object.keys(changes).length === 0) return SAVED;
 
   const result = await updatePrivacy(changes, operation.userId);

@@ -4,8 +4,7 @@ import { t } from '@i18n/i18n';
 import type { BackendResult } from '@/core/backend/result';
 import { captureAccount } from '@/core/session/account';
 import { layEdits } from '@/core/values/edits';
-import type { ProfilePrivacy } from '@/domain/profile/profile';
-import type { PrivacyInput } from '@/domain/profile/storage/profileRows';
+import type { PrivacyInput } from '@/domain/profile/storage/privacySettings';
 import { setContactDiscoverability, updatePrivacy } from '@/services/profile/profilePrivacy';
 
 import { isStoredUnanswered } from './isStoredUnanswered';
@@ -13,6 +12,7 @@ import type { ProfileMutationResult } from './saveProfileDraft';
 import { useProfileStore } from './useProfileStore';
 
 type Write = () => Promise<BackendResult<unknown>>;
+type ProfileStore = ReturnType<typeof useProfileStore.getState>;
 
 /** Shows the change at once, and takes it back if the backend refuses it. */
 async function commit(apply: () => void, write: Write): Promise<ProfileMutationResult> {
@@ -40,56 +40,42 @@ async function commit(apply: () => void, write: Write): Promise<ProfileMutationR
   return { ok: true, message: t('outcomes.syncPrivacyDone') };
 }
 
-function privacyChange<Value>(
-  apply: (store: ReturnType<typeof useProfileStore.getState>, value: Value) => void,
-  toInput: (value: Value, before: ProfilePrivacy | undefined) => PrivacyInput,
+/** The change of one stored setting, which `setterOf` the store shows. */
+function privacyChange<Setting extends keyof PrivacyInput>(
+  setting: Setting,
+  setterOf: (store: ProfileStore) => (value: NonNullable<PrivacyInput[Setting]>) => void,
 ) {
-  return (value: Value) => {
-    const input = toInput(value, useProfileStore.getState().profile?.privacy);
-    return commit(
-      () => apply(useProfileStore.getState(), value),
-      () => updatePrivacy(input),
+  return (value: NonNullable<PrivacyInput[Setting]>) =>
+    commit(
+      () => setterOf(useProfileStore.getState())(value),
+      () => updatePrivacy({ [setting]: value }),
     );
-  };
 }
 
 export const applyProfileVisibilityChange = privacyChange(
-  (store, profileVisibility: ProfilePrivacy['profileVisibility']) => store.setPrivacyMode(profileVisibility),
-  (profileVisibility) => ({ profileVisibility }),
+  'profileVisibility',
+  (store) => store.setPrivacyMode,
 );
-
 export const applySocialGraphAudienceChange = privacyChange(
-  (store, audience: ProfilePrivacy['socialGraphAudience']) => store.setSocialGraphAudience(audience),
-  (socialGraphAudience) => ({ socialGraphAudience }),
+  'socialGraphAudience',
+  (store) => store.setSocialGraphAudience,
 );
-
 export const applyDirectMessageAudienceChange = privacyChange(
-  (store, audience: ProfilePrivacy['directMessageAudience']) => store.setDirectMessageAudience(audience),
-  (directMessageAudience) => ({ directMessageAudience }),
+  'directMessageAudience',
+  (store) => store.setDirectMessageAudience,
 );
+export const applyDiscoverableChange = privacyChange('isDiscoverable', (store) => store.setDiscoverable);
+export const applyShowCityChange = privacyChange('showCity', (store) => store.setShowCity);
+export const applyShowLinksChange = privacyChange('showLinks', (store) => store.setShowLinks);
 
-export const applyFanEnergyChange = privacyChange(
-  (store, enabled: boolean) => store.setFanEnergyEnabled(enabled),
-  (fanEnergyEnabled, before) => ({
-    fanEnergyEnabled,
-    fanEnergyAnonymous: !fanEnergyEnabled || before?.fanEnergy.shareAnonymizedVenueEnergy,
-  }),
-);
-
-export const applyDiscoverableChange = privacyChange(
-  (store, isDiscoverable: boolean) => store.setDiscoverable(isDiscoverable),
-  (isDiscoverable) => ({ isDiscoverable }),
-);
-
-export const applyShowCityChange = privacyChange(
-  (store, showCity: boolean) => store.setShowCity(showCity),
-  (showCity) => ({ showCity }),
-);
-
-export const applyShowLinksChange = privacyChange(
-  (store, showLinks: boolean) => store.setShowLinks(showLinks),
-  (showLinks) => ({ showLinks }),
-);
+export function applyFanEnergyChange(fanEnergyEnabled: boolean): Promise<ProfileMutationResult> {
+  const { profile, setFanEnergyEnabled } = useProfileStore.getState();
+  const fanEnergyAnonymous = !fanEnergyEnabled || profile?.privacy.fanEnergy.shareAnonymizedVenueEnergy;
+  return commit(
+    () => setFanEnergyEnabled(fanEnergyEnabled),
+    () => updatePrivacy({ fanEnergyEnabled, fanEnergyAnonymous }),
+  );
+}
 
 export function applyContactDiscoverableChange(isDiscoverable: boolean): Promise<ProfileMutationResult> {
   return commit(

@@ -30,6 +30,7 @@ import {
 } from '../taste/taxonomyLabels';
 import { buildProfileTribe } from '../taste/tribeCatalog';
 import { buildUpForRandomSetting } from '../upForRandom';
+import { readPrivacy } from './privacySettings';
 
 /** Another member's rows arrive with only their public columns. */
 type ProfilesRow = { [Column in keyof Tables<'profiles'>]?: Tables<'profiles'>[Column] | null };
@@ -100,29 +101,6 @@ function readIdentity(
   };
 }
 
-function readPrivacy(
-  row: ProfilesRow,
-  passport: FanPassportRow,
-  base?: Profile | null,
-): ProfileInput['privacy'] {
-  const known = base?.privacy;
-  return {
-    profileVisibility: row.privacy_visibility ?? known?.profileVisibility,
-    socialGraphAudience: row.social_graph_audience ?? known?.socialGraphAudience,
-    directMessageAudience: row.direct_message_audience ?? known?.directMessageAudience,
-    fanEnergy: {
-      enabled: passport.fan_energy_enabled ?? known?.fanEnergy.enabled,
-      shareAnonymizedVenueEnergy:
-        passport.fan_energy_anonymous ?? known?.fanEnergy.shareAnonymizedVenueEnergy,
-    },
-    blockedUsersCount: known?.blockedUsersCount,
-    isDiscoverable: row.is_discoverable ?? known?.isDiscoverable,
-    isContactDiscoverable: row.is_contact_discoverable ?? known?.isContactDiscoverable,
-    showCity: row.show_city ?? known?.showCity,
-    showLinks: row.show_links ?? known?.showLinks,
-  };
-}
-
 function readTastes(passport: FanPassportRow, base?: Profile | null): ProfileInput {
   const vibes = passport.vibe_tags && splitProfileVibes(passport.vibe_tags);
   const languages = passport.languages?.map((code) => ({
@@ -163,7 +141,7 @@ export function mergeBackendProfileRows(rows: BackendProfileRows): Profile {
     id: rows.userId,
     isVerified: row.is_verified ?? base?.isVerified,
     fanPassport: readIdentity(row, passport, base),
-    privacy: readPrivacy(row, passport, base),
+    privacy: readPrivacy(row, passport, base?.privacy),
     travelMode: mapFanPassportRowToTravelMode(passport) ?? base?.travelMode,
     fanPulse: rows.fanPulse ?? base?.fanPulse,
     badgeAwards: rows.badgeAwards ?? base?.badgeAwards,

@@ -12,22 +12,10 @@ import {
   pickPersistedUsername,
 } from '../displayNames';
 import { normalizeInstagramHandle, normalizeProfilePronouns, normalizeWebsiteUrl } from '../passportFields';
-import type { ProfileVisibility } from '../privacyMode';
-import type { DirectMessageAudience, Profile, ProfileLocation, SocialGraphAudience } from '../profile';
+import type { Profile, ProfileLocation } from '../profile';
 import { hasHomeCity } from '../profileLocation';
 import { mergeVibeTagsForSave } from '../taste/scenePassport';
 import { normalizeUsernameInput } from '../usernames';
-
-export type PrivacyInput = {
-  profileVisibility?: ProfileVisibility;
-  socialGraphAudience?: SocialGraphAudience;
-  directMessageAudience?: DirectMessageAudience;
-  fanEnergyEnabled?: boolean;
-  fanEnergyAnonymous?: boolean;
-  isDiscoverable?: boolean;
-  showCity?: boolean;
-  showLinks?: boolean;
-};
 
 export function hasWorldCupChoices(teams: ProfileWorldCupTeams): boolean {
   return teams.modeEnabled || Boolean(teams.hostCityKey) || profileWorldCupTeamsHasSelections(teams);
@@ -104,19 +92,4 @@ export function mergeFanPassportRowForSave({
   existing,
 }: RowMerge<ReturnType<typeof buildFanPassportRow>>) {
   return pickChanged(existing, next);
-}
-
-export function mapPrivacyInputToProfilesPatch(input: PrivacyInput) {
-  return {
-    privacy_visibility: input.profileVisibility,
-    social_graph_audience: input.socialGraphAudience,
-    direct_message_audience: input.directMessageAudience,
-    is_discoverable: input.isDiscoverable,
-    show_city: input.showCity,
-    show_links: input.showLinks,
-  };
-}
-
-export function mapPrivacyInputToFanPassportPatch(input: PrivacyInput) {
-  return { fan_energy_enabled: input.fanEnergyEnabled, fan_energy_anonymous: input.fanEnergyAnonymous };
 }
