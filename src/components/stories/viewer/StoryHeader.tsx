@@ -15,6 +15,7 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 import type { resolveAuthorRun } from '@/domain/stories/viewerSlides';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useOpenMember } from '@/hooks/shell/useOpenMember';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 interface StoryHeaderProps {
   story: StoryItem;
@@ -30,10 +31,13 @@ export function StoryHeader({ story, run, progress, isPaused, onTogglePause, onC
   const openMember = useOpenMember();
   const viewerId = useSessionOwnerId();
   const { name, userId } = story;
+  const isOwn = userId !== undefined && userId === viewerId;
+  const ownPicture = useProfileStore(({ profile }) => profile?.fanPassport.avatarUrl);
+  const picture = (isOwn && ownPicture) || story.avatar;
 
   const author = (
     <>
-      <Avatar uri={displayableMediaUri(story.avatar)} name={name} size={38} />
+      <Avatar uri={displayableMediaUri(picture)} name={name} size={38} />
       <View style={styles.names}>
         <Text variant="cardTitle" numberOfLines={1}>
           {name}
@@ -58,7 +62,7 @@ export function StoryHeader({ story, run, progress, isPaused, onTogglePause, onC
         ))}
       </View>
       <View style={styles.row}>
-        {userId && userId !== viewerId ? (
+        {userId && !isOwn ? (
           <Touchable onPress={() => openMember({ userId })} style={styles.author} testID="story-author">
             {author}
           </Touchable>
