@@ -24,14 +24,14 @@ export function LiveEndedPreviewCard({ clip, hasClips, onPressPreview }: LiveEnd
   const hint = t(hasClips ? 'create.liveEnded.previewHint' : 'create.liveEnded.noClips');
 
   return (
-    <View style={styles.frame}>
-      <Touchable
-        accessibilityLabel={hint}
-        disabled={!clip || !onPressPreview}
-        onPress={onPressPreview}
-        style={styles.card}
-        testID="live-ended-preview"
-      >
+    <Touchable
+      accessibilityLabel={hint}
+      disabled={!clip || !onPressPreview}
+      onPress={onPressPreview}
+      style={styles.frame}
+      testID="live-ended-preview"
+    >
+      <View style={styles.card}>
         {hasClips && stillUrl ? (
           <SceneImage source={{ uri: stillUrl }} contentFit="cover" style={StyleSheet.absoluteFill} />
         ) : (
@@ -44,11 +44,11 @@ export function LiveEndedPreviewCard({ clip, hasClips, onPressPreview }: LiveEnd
             </View>
           </View>
         )}
-      </Touchable>
+      </View>
       <Text aria-hidden variant="supporting" color="v3TextSecondary">
         {hint}
       </Text>
-    </View>
+    </Touchable>
   );
 }
 
