@@ -85,6 +85,12 @@ export function setUpApp(options?: Parameters<typeof setUpTestBackend>[0]) {
     goOffline: () => device.setOnline(false),
     goOnline: () => device.setOnline(true),
 
+    /** Runs the app a second time beside the first. From here on, get its modules with `await import()`. */
+    async openTab(): Promise<void> {
+      device.openTab();
+      await publishSession();
+    },
+
     /** Keeps only what is on the device. From here on, get the app's modules with `await import()`. */
     async restart(): Promise<void> {
       await stopClient();

@@ -7,6 +7,13 @@ import type { PushTap } from '@/platform/notifications/pushNotifications';
 
 type Interception = { fragment: string; handle: (send: () => Promise<Response>) => Promise<Response> };
 
+/** Of a browser. All of them share what the device keeps. */
+export type Tab = {
+  isClosed: boolean;
+  work: Set<string>;
+  listeners: ((topic: string, message: unknown) => void)[];
+};
+
 /** What the fakes in `fakes/` read and write. Tests arrange it and inspect it. */
 class FakeDevice {
   storage = new Map<string, string>();
@@ -39,6 +46,7 @@ class FakeDevice {
     tapListeners: new Set<(tap: PushTap) => void>(),
   };
   launchUrl: string | null = null;
+  tabs: Tab[] = [];
   linkListeners = new Set<(url: string) => void>();
 
   get network(): NetworkSnapshot {
@@ -74,8 +82,14 @@ class FakeDevice {
     for (let lost = 0; lost < count; lost += 1) this.interceptNextRequest(fragment, lose);
   }
 
+  /** Modules imported from now on start afresh, over the same storage, while those before them go on. */
+  openTab(): void {
+    jest.resetModules();
+  }
+
   /** Ends the app's process: storage stays, and modules imported from now on start afresh. */
   restartApp(): void {
+    this.tabs = [];
     this.appStateListeners.clear();
     this.networkListeners.clear();
     this.linkListeners.clear();

@@ -57,6 +57,8 @@ type CreateFlowActions = {
     isOwn: (draft: CreateDraft) => boolean;
     begin: () => Partial<CreateDraft>;
   }) => void;
+  /** Makes sure that an event is open: the one that is, else the latest unfinished one, else a new one. */
+  continueEvent: () => void;
   /** Goes on with the latest unfinished event. */
   resumeUnfinishedEvent: () => void;
   /** Begins a new event in place of the latest unfinished one. */
@@ -247,6 +249,12 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
         change(open(flow.waiting.find(isOpen) ?? { ...buildInitialDraft(), ...begin() }));
       },
 
+      continueEvent() {
+        const flow = get();
+        const { publishKind = 'event' } = flow.draft;
+        if (publishKind !== 'event' || isDraftBeingSent(flow, flow.draft))
+          change(open(selectUnfinishedEvent(flow) ?? buildInitialDraft()));
+      },
       resumeUnfinishedEvent() {
         const unfinished = selectUnfinishedEvent(get());
         if (unfinished) change(open(unfinished));

@@ -1,10 +1,12 @@
 import type { KeyValueStorage } from '@/platform/storage/deviceStorage';
 
 import { device } from '../../device';
+import { tab } from '../app/otherTabs';
 
 export const deviceStorage: KeyValueStorage = {
   getItem: async (key) => device.storage.get(key) ?? null,
   async setItem(key, value) {
+    if (tab.isClosed) return;
     const others = [...device.storage].filter(([stored]) => stored !== key);
     if (others.concat([[key, value]]).join('').length > device.storageLimit)
       throw new Error('database or disk is full (code 13 SQLITE_FULL)');

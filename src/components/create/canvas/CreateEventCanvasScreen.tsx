@@ -83,6 +83,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
 
   const canvas = useEventCanvas({ onProblem: leadTo, onStored: () => release() });
   const { draft, edit, problem, running } = canvas;
+  const isClosed = useIsDraftClosed();
   const mode = resolveCreateCanvasMode(draft.canvasMode);
   const isExisting = isExistingCreateCanvasMode(mode);
   const [opened] = useState(draft);
@@ -110,7 +111,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
         />
       }
       scrollRef={scroll}
-      closed={useIsDraftClosed()}
+      closed={isClosed}
       footer={
         <View style={styles.footer}>
           <OfflineEditBanner />
@@ -121,7 +122,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
                 tone="secondary"
                 label={t('create.canvas.saveDraft')}
                 busy={running === 'save'}
-                disabled={running !== null}
+                disabled={isClosed || running !== null}
                 onPress={() => canvas.check() && void canvas.save()}
                 style={styles.action}
                 testID="event-canvas-save-draft"
@@ -131,7 +132,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
               label={t(
                 mode === 'EDIT_PUBLISHED' ? 'create.canvas.saveChanges' : 'create.canvas.publishEvent',
               )}
-              disabled={running !== null}
+              disabled={isClosed || running !== null}
               onPress={() => canvas.check() && setOpen('review')}
               style={styles.action}
               testID="event-canvas-publish"

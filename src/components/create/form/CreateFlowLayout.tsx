@@ -45,22 +45,23 @@ export function CreateFlowLayout({
 }: CreateFlowLayoutProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isClosed = useIsDraftClosed();
   return (
     <Screen
       title={title}
       onBack={() => goBackOrHome(router)}
-      closed={useIsDraftClosed()}
+      closed={isClosed}
       testID={testID}
       footer={
         <>
           <InlineError message={errorMessage} testID={`${testID}-error`} />
           <OvActionButton
             label={primaryLabel ?? t('common.next')}
-            busy={isBusy}
+            busy={isBusy || isClosed}
             onPress={onPrimaryPress}
             testID={`${testID}-next`}
           />
-          {secondary && <GhostButton {...secondary} disabled={isBusy} />}
+          {secondary && <GhostButton {...secondary} disabled={isBusy || isClosed} />}
         </>
       }
     >

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { TextField } from '@design/forms/TextField';
@@ -21,11 +21,11 @@ import {
   POST_UPDATE_MAX_LENGTH,
 } from '@/domain/create/publish/postUpdate';
 import { type CreateFlowKind, useFlowDraft } from '@/hooks/create/flow/useFlowDraft';
-import { type AttachedEvent, usePostUpdatePublish } from '@/hooks/create/flow/usePostUpdatePublish';
+import { usePostUpdatePublish } from '@/hooks/create/flow/usePostUpdatePublish';
 import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
-import { useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
+import { useActingIdentityStore, useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
 import { useCreateFlowStore, useIsDraftClosed } from '@/stores/create/useCreateFlowStore';
 
 import { OrganizerUpdateAttachList } from './OrganizerUpdateAttachList';
@@ -47,14 +47,19 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const identity = useActiveIdentity();
-  const { linkedEventId: eventId, linkedEventEntityId } = draft;
-  // The profile's list of events begins an update about one of them.
-  const [attached, setAttached] = useState<AttachedEvent | undefined>(
-    eventId && linkedEventEntityId ? { eventId, entityId: linkedEventEntityId } : undefined,
-  );
+  const { clientPublishId, linkedEventEntityId: entityId } = draft;
   const { context, onSelectCity, onEnableLocation } = useResolvedPhysicalCreateLocationContext({
     initialCityKey: draft.cityKey,
   });
+  const isClosed = useIsDraftClosed();
+  const isProfileKnown = useActingIdentityStore(({ availableIdentities }) =>
+    availableIdentities.some(({ key }) => key === entityId),
+  );
+  const actAsAuthor = useEffectEvent(() => {
+    if (entityId) useActingIdentityStore.getState().setActiveKey(entityId);
+  });
+  // What was begun in the name of a profile goes on in it.
+  useEffect(() => actAsAuthor(), [clientPublishId, isProfileKnown]);
   const { publishAsPerson, publishAsEntity, isPublishing, error, clearError } = usePostUpdatePublish();
   const city = { cityKey: context.backendCityKey || context.cityKey, cityName: context.cityName };
 
@@ -68,7 +73,7 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
     edit({ cityKey, city: cityName, watchPlaceId: undefined, venueName: '' });
 
   function publish() {
-    if (identity.kind === 'entity') publishAsEntity(draft, identity.entityId, attached);
+    if (identity.kind === 'entity') publishAsEntity(draft, identity.entityId);
     else {
       edit({ cityKey: city.cityKey, city: city.cityName });
       publishAsPerson(useCreateFlowStore.getState().draft);
@@ -79,14 +84,14 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
     <Screen
       title={COPY.postUpdateTitle}
       onBack={() => goBackOrHome(router)}
-      closed={useIsDraftClosed()}
+      closed={isClosed}
       testID="create-post-update-screen"
       footer={
         <>
           <InlineError message={error} testID="post-update-error" />
           <OvActionButton
             label={t('create.postUpdate.post')}
-            busy={isPublishing}
+            busy={isPublishing || isClosed}
             onPress={publish}
             testID="post-update-publish"
           />
@@ -108,11 +113,8 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
       {identity.kind === 'entity' ? (
         <OrganizerUpdateAttachList
           entityId={identity.entityId}
-          selectedEventId={attached?.entityId === identity.entityId ? attached.eventId : undefined}
-          onSelectEventId={(chosenId) => {
-            clearError();
-            setAttached({ eventId: chosenId, entityId: identity.entityId });
-          }}
+          selectedEventId={entityId === identity.entityId ? draft.linkedEventId : undefined}
+          onSelectEventId={(linkedEventId) => edit({ linkedEventId, linkedEventEntityId: identity.entityId })}
         />
       ) : (
         <>

@@ -5,11 +5,7 @@ import { coverFromFile } from '@/domain/create/cover/posterTemplates';
 import { isLocalMediaUri } from '@/domain/media/mediaUri';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { isLocalMediaReadable } from '@/services/media/uploadBody';
-import {
-  isDraftBeingSent,
-  selectUnfinishedEvent,
-  useCreateFlowStore,
-} from '@/stores/create/useCreateFlowStore';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 /** Makes sure that the create flow holds an event. A cover whose file is gone since is taken out, and asked for again. */
 export function useEventDraft() {
@@ -27,11 +23,7 @@ export function useEventDraft() {
       const store = useCreateFlowStore.getState();
       await store.hydrate();
       if (!isWanted) return;
-      const flow = useCreateFlowStore.getState();
-      if ((flow.draft.publishKind ?? 'event') !== 'event' || isDraftBeingSent(flow, flow.draft)) {
-        if (selectUnfinishedEvent(flow)) store.resumeUnfinishedEvent();
-        else store.beginCreateCanvas('CREATE_NEW');
-      }
+      store.continueEvent();
       const { clientPublishId, mediaUrl } = useCreateFlowStore.getState().draft;
       shownId.current = clientPublishId;
       setReadyFor(ownerId);

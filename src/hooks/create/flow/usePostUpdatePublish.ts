@@ -15,9 +15,6 @@ import { publishDraft } from '@/stores/create/publishing/sendDraft';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
 
-/** An event, and the profile out of whose list it was chosen. */
-export type AttachedEvent = { eventId: string; entityId: string };
-
 /** Posts an update as whoever the member acts as, and leaves for the screen that tells so. */
 export function usePostUpdatePublish() {
   const router = useRouter();
@@ -69,12 +66,12 @@ export function usePostUpdatePublish() {
     },
 
     /** A profile's update carries only its text, and one event that the profile is credited with. */
-    publishAsEntity(draft: CreateDraft, entityId: string, attached: AttachedEvent | undefined) {
+    publishAsEntity(draft: CreateDraft, entityId: string) {
       const { hint = null, eventId } = resolveEntityUpdateReadiness({
         body: draft.description,
-        eventId: attached?.eventId,
+        eventId: draft.linkedEventId,
         currentEntityId: entityId,
-        linkedEventEntityId: attached?.entityId,
+        linkedEventEntityId: draft.linkedEventEntityId,
       });
       post(hint, (sent, number) =>
         publishUpdateAsEntity(sent, { entityId, eventIds: eventId ? [eventId] : [] }, number),

@@ -11,7 +11,7 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 import type { PublicationAttempt } from '@/services/pulse/content/publications';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-import { useCreateFlowStore } from '../useCreateFlowStore';
+import { isDraftBeingSent, useCreateFlowStore } from '../useCreateFlowStore';
 import { attemptPublication } from './attemptPublication';
 
 type Sending<Answer> = {
@@ -65,7 +65,9 @@ export async function sendDraft<Answer>({
   reopen,
 }: Sending<Answer>): Promise<BackendResult<Answer> | null> {
   const account = captureAccount();
-  const { beginSending, endSending, keepDraft } = useCreateFlowStore.getState();
+  const { beginSending, endSending, keepDraft, ...flow } = useCreateFlowStore.getState();
+  // Another tab is at it.
+  if (isDraftBeingSent(flow, draft)) return null;
   const attempt = beginSending(draft);
   const result = await attemptPublication(attempt, (signal) => send(attempt, signal), cancellation);
   if (!account.isCurrent()) return null;
