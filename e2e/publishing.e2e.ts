@@ -234,6 +234,100 @@ test('an update is out once and only as chosen last, whatever connection drops a
   }
 });
 
+test('a scene posted after a cancelled one is the only one, and nobody is told of the other', async ({
+  createMember,
+  openBrowser,
+}) => {
+  const [ana, ben] = [await createMember(livingIn('Memphis')), await createMember(livingIn('Memphis'))];
+  const page = await openBrowser(ana);
+  const uploads = createGate();
+  await openComposer(page);
+  await page.route(FILE, (route) => uploads.promise.then(() => route.continue()), { times: 1 });
+  const uploading = page.waitForRequest(FILE);
+  await pickPhoto(page);
+  await uploading;
+  await page.getByTestId('story-publish').click();
+  await page.getByTestId('story-publish-cancel').click();
+  await choose(page, { caption: 'For my eyes only', destination: 'scene', audience: 'private' });
+  await page.getByTestId('story-publish').click();
+  await expectText(page, 'Your Scene is now visible in Your profile.');
+
+  const withdrawn = page.waitForResponse('**/rpc/cancel_creator_media_upload_intent*');
+  uploads.resolve();
+  await withdrawn;
+  expect(await look(ana, ana)).toEqual([{ words: 'For my eyes only' }]);
+  expect(await look(ben, ana)).toEqual([]);
+  await expect(page.getByRole('button', { name: 'Open draft' })).toHaveCount(0);
+});
+
+test('an update cannot be changed while it is sent, in any tab, and the next one leaves it alone', async ({
+  createMember,
+  openBrowser,
+}) => {
+  const ana = await createMember(livingIn('Memphis'));
+  const page = await openBrowser(ana);
+  const other = await page.context().newPage();
+  const text = (tab: Page) => tab.getByTestId('post-update-text');
+  const publish = (tab: Page) => tab.getByTestId('post-update-publish').click();
+
+  await page.goto('/create/post-update');
+  await text(page).fill('The roof is open');
+  await other.goto('/create/post-update');
+  await expect(text(other)).toHaveValue('The roof is open');
+  const held = await holdPublication(page);
+  await publish(page);
+  await held.sent;
+  for (const tab of [page, other])
+    await expect(tab.locator('[inert]').getByTestId('post-update-text')).toHaveValue('The roof is open');
+  await held.letGo();
+  await expectText(page, 'Update posted');
+
+  await expect(text(other)).toHaveValue('');
+  await text(other).fill('Who has a spare ticket?');
+  await publish(other);
+  await expectText(other, 'Update posted');
+  expect(await look(ana, ana)).toEqual(
+    expect.arrayContaining([{ words: 'The roof is open' }, { words: 'Who has a spare ticket?' }]),
+  );
+});
+
+test('a profile’s update that failed behind its closed sheet waits there, and is never the member’s own', async ({
+  createMember,
+  openBrowser,
+  backend,
+}) => {
+  const ana = await createMember();
+  const [entity] = await backend.sql(
+    `insert into public_entities (entity_type, name, claimed_by_user_id) values ('promoter', $1, $2) returning id`,
+    [uniqueName('Moth Parade'), ana.id],
+  );
+  const profile = `/entity/promoter/${entity?.id}`;
+  const page = await openBrowser(ana);
+  const writes = '**/rpc/publish_promoter_update*';
+  const text = page.getByTestId('promoter-update-text');
+  const failed = createGate();
+  await page.route(writes, (route) => failed.promise.then(() => cut(route)));
+  await page.goto(profile);
+  await page.getByTestId('promoter-update-compose').click();
+  await text.fill('Doors at nine');
+  await page.getByTestId('promoter-update-publish').click();
+  await page.keyboard.press('Escape');
+  await expect(text).toHaveCount(0);
+  failed.resolve();
+  await expectText(page, "Your update wasn't posted");
+  await press(page, 'Later');
+  await page.unroute(writes);
+
+  await page.goto('/create/post-update');
+  await expect(page.getByTestId('post-update-text')).toHaveValue('');
+  await page.goto(profile);
+  await page.getByTestId('promoter-update-compose').click();
+  await expect(text).toHaveValue('Doors at nine');
+  await page.getByTestId('promoter-update-publish').click();
+  await expect(page.getByTestId('promoter-updates')).toContainText('Doors at nine');
+  expect(await look(ana, ana)).toEqual([]);
+});
+
 test('members find what is for them alone on their own profile, and delete there what they posted at any age', async ({
   createMember,
   openBrowser,

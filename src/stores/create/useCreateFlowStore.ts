@@ -140,8 +140,8 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
   actions({ get, apply, refresh }) {
     /** A guest's draft is that of the member they then sign in as. */
     let guestDraft: CreateDraft | null = null;
-    /** The drafts that were written on in this tab. Others follow the tab that sends them. */
-    let edited = new Set<string>();
+    /** Which fields of which drafts were written in this tab. The others follow the tab that sends a draft. */
+    const written = new Map<string, Set<keyof CreateDraft>>();
     const releases = new Map<number, () => void>();
 
     const load = singleFlight(async () => {
@@ -158,15 +158,22 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
     }
 
     function write(patch: (draft: CreateDraft) => Partial<CreateDraft>) {
-      edited.add(get().draft.clientPublishId);
+      const before = get().draft;
       change(edit(patch));
+      const { draft } = get();
+      const fields = written.get(draft.clientPublishId) ?? new Set();
+      for (const field of Object.keys(draft) as (keyof CreateDraft)[])
+        if (draft[field] !== before[field]) fields.add(field);
+      written.set(draft.clientPublishId, fields);
     }
 
     /** What was written here while another tab held the same draft is a thing of its own from now on. */
     function follow(sent: SentDraft) {
       const clientPublishId = createClientMutationId();
+      const fields = written.get(sent.draft.clientPublishId) ?? new Set();
+      written.set(clientPublishId, fields);
       const isOther = (draft: CreateDraft) =>
-        edited.has(draft.clientPublishId) && !isSameValue(draft, sent.draft);
+        [...fields].some((field) => !isSameValue(draft[field], sent.draft[field]));
       const join = (draft: CreateDraft) => {
         if (!isSame(draft, sent.draft)) return draft;
         return isOther(draft) ? { ...draft, clientPublishId } : sent.draft;
@@ -218,7 +225,7 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
     subscribeToAccountChange(() => {
       const draft = guestDraft;
       guestDraft = null;
-      edited = new Set();
+      written.clear();
       if (draft && currentSessionOwnerId()) change(open(draft));
     });
 
