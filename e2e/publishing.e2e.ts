@@ -301,7 +301,7 @@ test('a profile’s update that failed behind its closed sheet waits there, and 
     `insert into public_entities (entity_type, name, claimed_by_user_id) values ('promoter', $1, $2) returning id`,
     [uniqueName('Moth Parade'), ana.id],
   );
-  const profile = `/entity/promoter/${entity?.id}`;
+  const profile = `/entity/promoter/${String(entity?.id)}`;
   const page = await openBrowser(ana);
   const writes = '**/rpc/publish_promoter_update*';
   const text = page.getByTestId('promoter-update-text');

@@ -1,0 +1,233 @@
+import fc from 'fast-check';
+
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+import { hoursFromNow } from '@dev/testing/fixtures/backendEvents';
+import { takePhoto } from '@dev/testing/fixtures/photos';
+
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { buildInitialDraft } from '@/domain/create/initialDraft';
+import { isDraftWorthKeeping } from '@/domain/create/newEventDraft';
+import { mapDraftToPublishCapturedMediaInput } from '@/domain/create/publish/capturedMediaInput';
+import { isGeneralPostUpdateDraft } from '@/domain/create/publish/postUpdate';
+
+/** To look for more than the few stories that are always the same: `STORIES=100 SEED=7 npx jest publishing.model`. */
+const { STORIES = 4, SEED = 1 } = process.env;
+
+const app = setUpApp();
+const KINDS = ['post', 'event', 'capture'] as const;
+type Kind = (typeof KINDS)[number];
+
+/** A try to publish something, and what the app said came of it. */
+type Attempt = { words: string; visibility: string; told?: 'published' | 'failed' };
+/** `capture` is what a capture's screen holds itself. */
+type Form = { capture: CreateDraft; isOpen: boolean; sending?: AbortController };
+
+/** Opens the app in one more tab, over what the device keeps. */
+async function openTab() {
+  await app.openTab();
+  const { keepTrying } = await import('@/core/realtime/reconnection');
+  const { useWithdrawalStore } = await import('./useWithdrawalStore');
+  const { useCreateFlowStore } = await import('../useCreateFlowStore');
+  const { tab } = await import('@dev/testing/fakes/app/otherTabs');
+  keepTrying(useWithdrawalStore.getState().resend);
+  await useCreateFlowStore.getState().hydrate();
+  return {
+    tab,
+    flow: useCreateFlowStore.getState,
+    ...(await import('./sendDraft')),
+    ...(await import('./eventDrafts')),
+    ...(await import('./postUpdates')),
+    ...(await import('./captures')),
+    form: null as Form | null,
+  };
+}
+
+/** Until nothing is under way any more. */
+async function settle() {
+  for (let known = -1; known < device.responses.length; await new Promise((done) => setTimeout(done, 15))) {
+    known = device.responses.length;
+    await Promise.allSettled(device.responses);
+  }
+}
+
+async function beginStory(kind: Kind) {
+  device.storage.clear();
+  device.tabs = [];
+  device.networkListeners.clear();
+  const author = await app.signInNewMember();
+  const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
+  const place = {
+    date: hoursFromNow(24).slice(0, 10),
+    city: 'Austin',
+    cityKey: 'austin',
+    venueName: 'Zilker Park',
+  };
+  const attempts: Attempt[] = [];
+  const delayed: (() => void)[] = [];
+  let current = await openTab();
+  let other: typeof current | undefined;
+  let count = 0;
+
+  const read = (form: Form) => (kind === 'capture' ? form.capture : current.flow().draft);
+  function edit(form: Form, patch: Partial<CreateDraft>) {
+    // It is closed while it is sent.
+    if (kind !== 'capture') current.flow().updateDraft(patch);
+    else if (!form.sending) form.capture = { ...form.capture, ...patch };
+  }
+  const write = (form: Form) => edit(form, { title: `Words ${++count}`, description: `Words ${count}` });
+
+  /** Goes on with what the app offers, or begins anew. */
+  async function open(): Promise<Form> {
+    if (current.form) return current.form;
+    const flow = current.flow();
+    await flow.hydrate();
+    const capture: CreateDraft = { ...buildInitialDraft(), publishKind: 'pulse_clip', mediaUrl };
+    const form: Form = { capture, isOpen: true };
+    if (kind === 'event') flow.continueEvent();
+    else if (kind === 'post')
+      flow.continueDraft({ isOwn: isGeneralPostUpdateDraft, begin: () => ({ publishKind: 'pulse_post' }) });
+    else form.capture = flow.takeUnsent(({ publishKind }) => publishKind === 'pulse_clip') ?? capture;
+    edit(form, place);
+    return (current.form = form);
+  }
+
+  async function send(request = '', connection?: (transmit: () => Promise<Response>) => Promise<Response>) {
+    const from = current;
+    const form = await open();
+    if (form.sending) return;
+    if (!read(form).description) write(form);
+    const draft = read(form);
+    const attempt: Attempt = { words: draft.description, visibility: draft.visibility };
+    attempts.push(attempt);
+    const { signal } = (form.sending = new AbortController());
+    device.interceptions = [];
+    if (connection) device.interceptNextRequest(request, connection);
+
+    function publish(...sending: Parameters<Parameters<typeof from.publishDraft>[0]['send']>) {
+      const input = mapDraftToPublishCapturedMediaInput(draft);
+      if (kind === 'event') return from.publishEventDraft(draft, sending[0]);
+      if (!input) return from.publishUpdateAsPerson(draft, ...sending);
+      return from.publishCapture({ input, destination: 'scene', mode: 'scene', source: 'pulse' }, ...sending);
+    }
+    await from.publishDraft({
+      draft,
+      cancellation: signal,
+      isInSight: () => form.isOpen,
+      reopen: () => undefined,
+      async send(...sending) {
+        const result = await publish(...sending);
+        if (!signal.aborted) attempt.told = result.ok ? 'published' : 'failed';
+        return result;
+      },
+    });
+    if (form.sending?.signal === signal) form.sending = undefined;
+    if (attempt.told === 'published' && from.form === form) from.form = null;
+  }
+
+  const steps = {
+    write: async () => write(await open()),
+    'change the audience': async () => {
+      const form = await open();
+      edit(form, { visibility: read(form).visibility === 'public' ? 'private' : 'public' });
+    },
+    send: () => send(),
+    'send, and lose the answer': async () => {
+      await send('rpc/publish', async (transmit) => {
+        await transmit();
+        app.goOffline();
+        throw new TypeError('Network request failed');
+      });
+      app.goOnline();
+    },
+    'send on a slow line': () =>
+      new Promise<unknown>((resolve) => {
+        const { tab } = current;
+        const sent = send(kind === 'capture' ? '/object/' : 'rpc/publish', async (transmit) => {
+          await new Promise<void>((arrive) => resolve(delayed.push(arrive)));
+          const answer = await transmit();
+          return tab.isClosed ? new Promise(() => {}) : answer;
+        });
+        void sent.then(resolve);
+      }),
+    'what was slow arrives': async () => delayed.shift()?.(),
+    'cancel a capture': async () => {
+      if (kind !== 'capture') return;
+      await steps['send on a slow line']();
+      const { form } = current;
+      if (!form?.sending) return;
+      const attempt = attempts.findLast(({ words }) => words === form.capture.description);
+      if (attempt) attempt.told = 'failed';
+      form.sending.abort();
+      form.sending = undefined;
+    },
+    leave: async () => {
+      if (current.form) current.form.isOpen = false;
+      current.form = null;
+    },
+    reload: async () => {
+      current.tab.isClosed = true;
+      current = await openTab();
+    },
+    'go to the other tab': async () => {
+      [current, other] = [other ?? (await openTab()), current];
+    },
+  };
+
+  async function check() {
+    await settle();
+    const rows = await app.backend.sql<Pick<Attempt, 'words' | 'visibility'>>(
+      `select content_text as words, visibility from pulse_posts where creator_id = $1 and status = 'active'
+       union all select caption, visibility from pulse_clips where creator_id = $1 and status = 'active'
+       union all select title, visibility from watch_events where created_by = $1 and deleted_at is null`,
+      [author.id],
+    );
+    const stored = rows.map(({ words }) => words);
+    const pick = ({ words, visibility }: Attempt) => ({ words, visibility });
+    const { draft, waiting, sending } = current.flow();
+    const offered = [draft, ...waiting].filter(
+      (unfinished) =>
+        isDraftWorthKeeping(unfinished) &&
+        !sending.some((sent) => sent.draft.clientPublishId === unfinished.clientPublishId),
+    );
+    // What was published stays as it was sent, and nothing else is there.
+    expect(rows).toEqual(
+      expect.arrayContaining(attempts.filter(({ told }) => told === 'published').map(pick)),
+    );
+    expect(attempts.filter(({ told }) => told !== 'failed').map(pick)).toEqual(expect.arrayContaining(rows));
+    expect(stored).toHaveLength(new Set(stored).size);
+    expect(offered.filter(({ description }) => stored.includes(description))).toEqual([]);
+  }
+  return { steps, check, delayed };
+}
+
+type Step = keyof Awaited<ReturnType<typeof beginStory>>['steps'];
+
+async function play(kind: Kind, story: Step[]) {
+  const { steps, check, delayed } = await beginStory(kind);
+  for (const step of story) {
+    await steps[step]();
+    await check();
+  }
+  while (delayed.length > 0) {
+    await steps['what was slow arrives']();
+    await check();
+  }
+  await steps.reload();
+  await check();
+}
+
+test.each(KINDS)(
+  'whatever happens on the way, each %s is out once, as its author last sent it',
+  async (kind) => {
+    const { steps } = await beginStory(kind);
+    const story = fc.array(fc.constantFrom(...(Object.keys(steps) as Step[])), {
+      maxLength: 10,
+      size: 'max',
+    });
+    await fc.assert(
+      fc.asyncProperty(story, (names) => play(kind, names)),
+      { numRuns: Number(STORIES), seed: Number(SEED) },
+    );
+  },
+);
