@@ -1,75 +1,86 @@
 import { foldWords } from '@/core/text/fold';
 import { containsAnyWholePhrase, containsWholePhrase } from '@/core/text/words';
 import { parseInstant } from '@/core/time/instants';
-import { groupBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeams';
 import { getProTeamById, type LocalProTeam } from '@/domain/sports/catalogs/proTeams';
+import type { SportsGameDetail } from '@/domain/sports/games/sportsGame';
 import { isMatchdaySportEventWithinMainFeed } from '@/domain/sports/matchdayEvents';
-import type { ProGame } from '@/domain/sports/schedule/generateProGames';
 import { GENERATED_PRO_TEAM_GAMES } from '@/domain/sports/schedule/proGames';
 
+type TeamGame = Pick<
+  SportsGameDetail,
+  | 'id'
+  | 'startsAt'
+  | 'startTimeTbd'
+  | 'status'
+  | 'home'
+  | 'away'
+  | 'homeScore'
+  | 'awayScore'
+  | 'venueName'
+  | 'cityName'
+  | 'broadcastNetworks'
+>;
+
 /** A game as one of its teams sees it. */
-export type TeamFixture = Pick<
-  ProGame,
-  'id' | 'startsAt' | 'status' | 'homeScore' | 'awayScore' | 'venueName' | 'cityName' | 'broadcastNetworks'
-> & { opponentName: string; homeTeamName: string; awayTeamName: string; isHome: boolean };
+export type TeamFixture = Omit<TeamGame, 'home' | 'away'> & {
+  opponentName: string;
+  homeTeamName: string;
+  awayTeamName: string;
+  isHome: boolean;
+};
 
 export type LocalProTeamMatchdayProfile = {
   team: LocalProTeam;
-  /** The soonest first. */
+  /** What is on and still to come, the soonest first. */
   upcoming: TeamFixture[];
   /** The latest first. */
   past: TeamFixture[];
 };
 
-let gamesByTeam: Map<string, { game: ProGame }[]> | undefined;
-
-/** Worked out once, when the first team is looked at. */
-function gamesOf(teamId: string): ProGame[] {
-  gamesByTeam ??= groupBy(
-    GENERATED_PRO_TEAM_GAMES.flatMap((game) => [
-      { teamId: game.homeTeamId, game },
-      { teamId: game.awayTeamId, game },
-    ]),
-    (side) => side.teamId,
-  );
-  return (gamesByTeam.get(teamId) ?? []).map(({ game }) => game);
-}
-
-function toFixture(game: ProGame, teamId: string): TeamFixture[] {
-  const [home, away] = [getProTeamById(game.homeTeamId), getProTeamById(game.awayTeamId)];
-  if (!home || !away) return [];
-  const isHome = home.id === teamId;
-  return [
-    {
-      ...game,
-      isHome,
-      opponentName: (isHome ? away : home).label,
-      homeTeamName: home.label,
-      awayTeamName: away.label,
-    },
-  ];
-}
-
-/** Null for a team that is not one of the built-in professional ones. A game under way is in neither list. */
-export function buildLocalProTeamMatchdayProfile(
-  entityId: string,
-  nowMs = Date.now(),
-): LocalProTeamMatchdayProfile | null {
+/** Null for a team that is not one of the built-in professional ones. */
+export function resolveMatchdayTeam(entityId: string): LocalProTeam | null {
   if (!entityId.startsWith(LOCAL_PRO_TEAM_KEY_PREFIX)) return null;
-  const team = getProTeamById(entityId.slice(LOCAL_PRO_TEAM_KEY_PREFIX.length));
-  if (!team) return null;
+  return getProTeamById(entityId.slice(LOCAL_PRO_TEAM_KEY_PREFIX.length)) ?? null;
+}
 
-  const fixtures = gamesOf(team.id)
-    .flatMap((game) => toFixture(game, team.id))
-    .sort((a, b) => a.startsAt.localeCompare(b.startsAt));
-  const isAhead = ({ startsAt }: TeamFixture) => (parseInstant(startsAt) ?? NaN) >= nowMs;
-  const isBehind = ({ startsAt }: TeamFixture) => (parseInstant(startsAt) ?? NaN) < nowMs;
+/** The built-in schedule, for when the backend's cannot be read. It knows neither changes nor late results. */
+export function listBundledTeamGames(teamId: string): TeamGame[] {
+  return GENERATED_PRO_TEAM_GAMES.flatMap((game) => {
+    if (game.homeTeamId !== teamId && game.awayTeamId !== teamId) return [];
+    const [home, away] = [getProTeamById(game.homeTeamId), getProTeamById(game.awayTeamId)];
+    if (!home || !away) return [];
+    const { homeScore = null, awayScore = null } = game;
+    const toSide = ({ id, label, abbreviation }: LocalProTeam) => ({ id, name: label, abbreviation });
+    return { ...game, startTimeTbd: false, home: toSide(home), away: toSide(away), homeScore, awayScore };
+  });
+}
+
+function toFixture({ home, away, ...game }: TeamGame, teamId: string): TeamFixture {
+  const isHome = home.id === teamId;
+  const opponentName = (isHome ? away : home).name;
+  return { ...game, isHome, opponentName, homeTeamName: home.name, awayTeamName: away.name };
+}
+
+/** A game that should have begun, but that nobody has reported, is in neither list. */
+export function buildLocalProTeamMatchdayProfile(
+  team: LocalProTeam,
+  games: readonly TeamGame[],
+  nowMs = Date.now(),
+): LocalProTeamMatchdayProfile {
+  const startOf = ({ startsAt }: TeamFixture) => parseInstant(startsAt) ?? NaN;
+  const fixtures = games
+    .map((game) => toFixture(game, team.id))
+    .filter((fixture) => !Number.isNaN(startOf(fixture)))
+    .sort((a, b) => startOf(a) - startOf(b));
+  const isOver = ({ status }: TeamFixture) => status === 'final' || status === 'cancelled';
   return {
     team,
-    upcoming: fixtures.filter((fixture) => fixture.status !== 'final' && isAhead(fixture)),
-    past: fixtures.filter((fixture) => fixture.status === 'final' && isBehind(fixture)).reverse(),
+    upcoming: fixtures.filter(
+      (fixture) => fixture.status === 'live' || (!isOver(fixture) && startOf(fixture) >= nowMs),
+    ),
+    past: fixtures.filter((fixture) => fixture.status === 'final' && startOf(fixture) < nowMs).reverse(),
   };
 }
 

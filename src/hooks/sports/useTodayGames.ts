@@ -6,12 +6,16 @@ import { isOneOf } from '@/core/values/read';
 import { listSavedSportFavoriteTeams } from '@/domain/sports/catalogs/sportFavorites';
 import { canonicalMatchdayTeamId } from '@/domain/sports/schedule/nextUp';
 import { todayLocalBounds, type TodaySportsEvent } from '@/domain/sports/schedule/todaySports';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchTodaySportsEvents } from '@/services/sports/todaySports';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 const STILL_AHEAD = ['scheduled', 'upcoming', 'pre_game'];
 const NO_GAMES: TodaySportsEvent[] = [];
+
+/** Why today's games may not be as listed: an older answer, or the built-in schedule. */
+export type TodayGamesNotice = 'todayGamesStale' | 'plannedGames' | null;
 
 /** Of an older answer, only games that have not begun still hold. */
 function keepStillAhead(games: readonly TodaySportsEvent[], now = Date.now()): TodaySportsEvent[] {
@@ -31,12 +35,7 @@ export function useTodayGames(cityKey: string | null, isInView: boolean) {
   );
   const scope = `today-games:${cityKey}:${favoriteIds.join('|')}`;
   const answeredScope = useRef<string>(null);
-  const {
-    value = NO_GAMES,
-    hasFailed,
-    hasLoaded,
-    reload,
-  } = useScopedValue(
+  const { value, hasFailed, hasLoaded, reload } = useScopedValue(
     scope,
     async () => {
       const { games, source } = await fetchTodaySportsEvents(favoriteIds, Date.now(), cityKey);
@@ -45,14 +44,18 @@ export function useTodayGames(cityKey: string | null, isInView: boolean) {
       if (isWorse || (source === 'unavailable' && games.length === 0))
         throw new Error('today_games_unavailable');
       if (source !== 'bundled') answeredScope.current = scope;
-      return games;
+      return { games, isBundled: source === 'bundled' };
     },
     { isInView },
   );
-  const games = useMemo(() => (hasFailed ? keepStillAhead(value) : value), [hasFailed, value]);
+  const isBundled = value?.isBundled === true;
+  useRetryWhileFailed(isBundled && !hasFailed, reload);
+  const known = value?.games ?? NO_GAMES;
+  const games = useMemo(() => (hasFailed ? keepStillAhead(known) : known), [hasFailed, known]);
+  const notice: TodayGamesNotice = isBundled ? 'plannedGames' : hasFailed ? 'todayGamesStale' : null;
   return {
     games,
-    isStale: hasFailed && games.length > 0,
+    notice,
     hasSettled: hasLoaded || hasFailed,
     refresh: reload,
   };

@@ -10,6 +10,7 @@ import { fetchSuperBowlEvents } from './sportsEvents';
 import {
   fetchLinkedWatchPartiesForSportsGame,
   fetchSportsGameDetail,
+  fetchSportsGamesOfTeam,
   resolveSportsGameIdForFixture,
 } from './sportsGames';
 
@@ -32,6 +33,19 @@ test('a game has its score, an unknown one is not there, and an outage is neithe
     Response.json({ message: 'down' }, { status: 500 }),
   );
   expect(await fetchSportsGameDetail(id)).toMatchObject({ ok: false });
+});
+
+test('a team has its games as they stand', async () => {
+  const [game] = await app.backend.sql<{ id: string; home_team_id: string; number: string }>(
+    `select id, home_team_id, (
+       select count(*) from sports_games where live.home_team_id in (home_team_id, away_team_id)
+     )::text as number
+     from sports_games live where status = 'live' limit 1`,
+  );
+  const result = await fetchSportsGamesOfTeam(game?.home_team_id ?? '');
+  const games = result.ok ? result.data : [];
+  expect(games).toHaveLength(Number(game?.number));
+  expect(games.find(({ id }) => id === game?.id)).toMatchObject({ status: 'live', homeScore: 71 });
 });
 
 test('a built-in fixture finds its game', async () => {

@@ -2,7 +2,10 @@ import { isMissingColumnError } from '@/core/backend/databaseErrors';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToEmpty } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { DAY_MS } from '@/core/time/durations';
 import { parseInstant, toIso } from '@/core/time/instants';
+import { isPresent } from '@/core/values/lists';
 import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { lifecycleInputFromDiscoveryEvent, resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
@@ -16,6 +19,7 @@ import { fetchPublicWatchEventsByIdsForDiscovery } from '@/services/discovery/ev
 
 const FEATURE = 'sports_game';
 const MAX_LINKS = 40;
+const YEAR_MS = 365 * DAY_MS;
 const FALLBACK = { sourceStatus: 'fallback', recoverable: true } as const;
 
 const GAME_COLUMNS =
@@ -40,6 +44,27 @@ export async function fetchSportsGameDetail(gameId: string): Promise<BackendResu
   if (isMissingColumnError(error)) ({ data, error } = await read(GAME_COLUMNS));
   if (error) return fail.fromDatabase(error, { ...FALLBACK, unreachable: 'sports_game_read_failed' });
   return createBackendSuccess(data && toSportsGameDetail(data));
+}
+
+/** A team's games of the last and the next year, the soonest first. */
+export async function fetchSportsGamesOfTeam(
+  teamId: string,
+  now = Date.now(),
+): Promise<BackendResult<SportsGameDetail[]>> {
+  if (!isUuid(teamId)) return createBackendSuccess([]);
+  const operation = beginRead({ feature: FEATURE, action: 'fetch_of_team' });
+  if (!operation.ok) return operation;
+
+  const { client, fail } = operation.data;
+  const { data, error } = await client
+    .from('sports_games')
+    .select<string, SportsGameDetailRow>(GAME_COLUMNS)
+    .or(`home_team_id.eq.${teamId},away_team_id.eq.${teamId}`)
+    .gte('starts_at', toIso(now - YEAR_MS))
+    .lt('starts_at', toIso(now + YEAR_MS))
+    .order('starts_at');
+  if (error) return fail.fromDatabase(error, { ...FALLBACK, unreachable: 'sports_team_games_read_failed' });
+  return createBackendSuccess(data.map(toSportsGameDetail).filter(isPresent));
 }
 
 /** The row of a built-in fixture. Null when there is none, or more than one. */

@@ -1,9 +1,13 @@
-import { useMemo, useState } from 'react';
+import { useState } from 'react';
+
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatListCount } from '@/core/format/counts';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
-import { buildLocalProTeamMatchdayProfile } from '@/domain/entities/teamMatchday';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+import { useTeamMatchday } from '@/hooks/sports/useTeamMatchday';
 
 import { TeamFixtureList, TeamMatchdayOverview } from '../team/TeamFixtures';
 import { TeamWatchEvents } from '../team/TeamWatchEvents';
@@ -23,7 +27,8 @@ interface EntityPageProps {
 export function EntityPage({ entity, kind, profile, cityKey }: EntityPageProps) {
   const { upcomingEvents, pastEvents, paging } = profile;
   const [chosenTab, setTab] = useState<EntityTab>('overview');
-  const matchday = useMemo(() => buildLocalProTeamMatchdayProfile(entity.id), [entity.id]);
+  const { t } = useAppTranslation();
+  const { isTeam, profile: matchday, isBundled, isOutdated, reload } = useTeamMatchday(entity.id);
   const countOf = (kind: 'upcoming' | 'past', events: readonly unknown[]) => {
     const { length } = matchday?.[kind] ?? events;
     return length > 0 ? formatListCount(length, !matchday && paging[kind].hasMore) : null;
@@ -31,8 +36,20 @@ export function EntityPage({ entity, kind, profile, cityKey }: EntityPageProps) 
   const counts = { upcoming: countOf('upcoming', upcomingEvents), past: countOf('past', pastEvents) };
   const tab = chosenTab !== 'overview' && counts[chosenTab] ? chosenTab : 'overview';
 
+  if (isTeam && !matchday)
+    return (
+      <ProfileFrame entity={entity} kind={kind} profile={profile}>
+        <LoadingState variant="skeleton-feed" bleeds />
+      </ProfileFrame>
+    );
   return (
     <ProfileFrame entity={entity} kind={kind} profile={profile}>
+      {(isBundled || isOutdated) && (
+        <InlineError
+          message={t(isBundled ? 'matchday.plannedGames' : 'errors.refreshFailed')}
+          onRetry={() => void reload()}
+        />
+      )}
       <EntityProfileTabs activeTab={tab} onChange={setTab} counts={counts} />
       {tab === 'overview' && matchday && <TeamMatchdayOverview profile={matchday} />}
       {tab === 'overview' && matchday && cityKey && (

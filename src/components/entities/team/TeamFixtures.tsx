@@ -5,28 +5,39 @@ import { StyleSheet, View } from 'react-native';
 import { GhostButton } from '@design/buttons/GhostButton';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
+import type { TranslationKey } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PageSection } from '@/components/event-detail/frame/PageSection';
-import { formatShortDateTime } from '@/core/format/dateText';
+import { formatAppDateTime, formatShortDateTime } from '@/core/format/dateText';
+import { isOneOf } from '@/core/values/read';
 import type { LocalProTeamMatchdayProfile, TeamFixture } from '@/domain/entities/teamMatchday';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 const FIXTURES_PER_PAGE = 30;
+/** What is said in place of the time. */
+const CHANGED = ['live', 'postponed'] as const;
+const DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
 function FixtureCard({ fixture, showScore = false }: { fixture: TeamFixture; showScore?: boolean }) {
   const { t, language } = useAppTranslation();
   const router = useRouter();
-  const { homeScore, awayScore, broadcastNetworks: networks } = fixture;
+  const { status, homeScore, awayScore, broadcastNetworks: networks } = fixture;
   const lines = [
-    showScore && homeScore !== undefined && awayScore !== undefined
+    (showScore || status === 'live') && homeScore !== null && awayScore !== null
       ? `${fixture.awayTeamName} ${awayScore} – ${homeScore} ${fixture.homeTeamName}`
       : '',
     joinLine(fixture.venueName, localizeStoredCityName(fixture.cityName ?? '', null, t)),
     networks.length > 0 ? t('entityProfile.team.broadcast', { networks: networks.join(', ') }) : '',
   ].filter(Boolean);
+  const { startsAt, startTimeTbd } = fixture;
+  const when = isOneOf(status, CHANGED)
+    ? t(`sportsGame.status.${status}`)
+    : startTimeTbd && status === 'scheduled'
+      ? joinLine(formatAppDateTime(startsAt, DAY, language), t('sportsGame.status.timeTbd'))
+      : formatShortDateTime(startsAt, language);
 
   return (
     <Card
@@ -40,7 +51,7 @@ function FixtureCard({ fixture, showScore = false }: { fixture: TeamFixture; sho
         })}
       </Text>
       <Text variant="supporting" color="v3Accent">
-        {formatShortDateTime(fixture.startsAt, language) || fixture.startsAt}
+        {when}
       </Text>
       {lines.map((line) => (
         <Text key={line} variant="supporting" color="v3TextSecondary">
@@ -54,7 +65,9 @@ function FixtureCard({ fixture, showScore = false }: { fixture: TeamFixture; sho
 export function TeamMatchdayOverview({ profile }: { profile: LocalProTeamMatchdayProfile }) {
   const { t } = useAppTranslation();
   const { team, upcoming } = profile;
-  const [nextGame] = upcoming;
+  const nextGame = upcoming.find(({ status }) => status !== 'postponed');
+  let heading: TranslationKey = nextGame ? 'entityProfile.team.nextGame' : 'entityProfile.team.noUpcoming';
+  if (nextGame?.status === 'live') heading = 'home.happeningNow';
   return (
     <PageSection
       title={t('entityProfile.team.matchdayTitle')}
@@ -66,7 +79,7 @@ export function TeamMatchdayOverview({ profile }: { profile: LocalProTeamMatchda
       testID="entity-team-matchday-overview"
     >
       <Text variant="label" color="v3TextMuted">
-        {t(nextGame ? 'entityProfile.team.nextGame' : 'entityProfile.team.noUpcoming')}
+        {t(heading)}
       </Text>
       {nextGame && <FixtureCard fixture={nextGame} />}
     </PageSection>

@@ -55,7 +55,7 @@ export function MatchdayFeed({ isActive }: { isActive: boolean }) {
         <ActiveMajorEventEntry />
       )}
       <Moments cityKey={feed.cityKey} />
-      <TodayGames games={today.games} isStale={today.isStale} />
+      <TodayGames games={today.games} notice={today.notice} />
       <CityScenes
         feed={feed}
         isLoading={!feed.hasLoadedInitialData || !today.hasSettled}

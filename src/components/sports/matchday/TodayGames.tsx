@@ -17,19 +17,19 @@ import { PRO_LEAGUES } from '@/domain/sports/catalogs/proLeagues';
 import { describeScheduledGame } from '@/domain/sports/games/sportsGame';
 import type { TodaySportsEvent } from '@/domain/sports/schedule/todaySports';
 import { useClock } from '@/hooks/shell/useClock';
+import type { TodayGamesNotice } from '@/hooks/sports/useTodayGames';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 interface TodayGamesProps {
   games: readonly TodaySportsEvent[];
-  /** An older answer, of which only games still to come are left. */
-  isStale: boolean;
+  notice: TodayGamesNotice;
 }
 
 const FIRST_COUNT = 4;
 const SETTLED = ['final', 'postponed', 'cancelled'] as const;
 const isSettled = ({ status }: TodaySportsEvent) => isOneOf(status, SETTLED);
 
-export function TodayGames({ games, isStale }: TodayGamesProps) {
+export function TodayGames({ games, notice }: TodayGamesProps) {
   const { t } = useAppTranslation();
   const [showsAll, setShowsAll] = useState(false);
   const nowMs = useClock();
@@ -40,9 +40,9 @@ export function TodayGames({ games, isStale }: TodayGamesProps) {
   const first = (open.length > 0 ? open : games).slice(0, FIRST_COUNT);
   return (
     <PageSection title={t('matchday.todayGames')} testID="matchday-today-games">
-      {isStale && (
+      {notice && (
         <Text variant="supporting" color="v3TextMuted">
-          {t('matchday.todayGamesStale')}
+          {t(`matchday.${notice}`)}
         </Text>
       )}
       <ListGroup>
