@@ -3,6 +3,23 @@ import { buildEvent } from '@dev/testing/fixtures/events';
 import { applyFollowingFilters } from './followingFilters';
 import { toFollowingItem } from './followingItem';
 
+const VENUE = { subjectType: 'venue', subjectKey: 'place-1', displayName: 'Lantern' } as const;
+const MEMBER = { subjectType: 'user', subjectKey: 'ana', displayName: 'Ana' } as const;
+const ARTIST = { subjectType: 'artist', subjectKey: 'a1', displayName: 'Odessa' } as const;
+
+test.each([
+  ['a followed artist at a followed venue', [ARTIST, VENUE], true],
+  ['a followed member elsewhere', [MEMBER], false],
+])('%s is among what is on at followed venues: %s', (_, follows, isKept) => {
+  const event = buildEvent({
+    watchPlaceId: 'place-1',
+    creditedArtistIds: ['a1'],
+    sourcePayload: { created_by: 'ana' },
+  });
+  const items = [toFollowingItem(event, follows)];
+  expect(applyFollowingFilters(items, { filter: 'venues' })).toEqual(isKept ? items : []);
+});
+
 test.each([
   ['USA', 'usa watch party', true],
   ['USA', 'Final (USA)', true],

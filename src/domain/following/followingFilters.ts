@@ -31,10 +31,12 @@ const TAB_TESTS: Record<FollowingFilterKey, (item: FollowingItem, teamCodes: rea
   {
     all: () => true,
     live: (item) => item.isLive,
-    venues: (item) => item.sourceType === 'venue',
+    // What no follow accounts for goes by its venue.
+    venues: ({ followedTypes: types }) => types.length === 0 || types.includes('venue'),
     organizers: ({ sourceType, sourceName }) =>
       (sourceType === 'organizer' || sourceType === 'artist') && !isIngestionSourceDisplayName(sourceName),
-    teams: (item, teamCodes) => item.sourceType === 'team' || teamCodes.some((code) => namesTeam(item, code)),
+    teams: (item, teamCodes) =>
+      item.followedTypes.includes('team') || teamCodes.some((code) => namesTeam(item, code)),
   };
 
 export function filterFollowingItemsByTab(

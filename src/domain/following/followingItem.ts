@@ -4,13 +4,16 @@ import { parseInstant } from '@/core/time/instants';
 import { dedupeAndMergeByKey, sortByDescending } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getNavigableEventId } from '@/domain/events/eventRoutes';
+import { isPlaceholderVenueName } from '@/domain/events/labels/venueNames';
 import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import { resolveTrustedDisplayCounts } from '@/domain/events/trust/trustedCounts';
 import { resolveEventDisplayImageUrl } from '@/domain/imagery/sources/eventImageSources';
+import type { FollowSubjectType } from '@/domain/social/followItem';
 import type { FollowInput } from '@/domain/social/followList';
 import {
   buildFollowingContextLine,
   findMatchingFollow,
+  listMatchingFollowTypes,
   resolveFollowingSourceType,
 } from '@/domain/social/followMatching';
 
@@ -25,6 +28,8 @@ export type FollowingItem = Pick<
   sourceName: string;
   sourceAvatar: string;
   sourceType: ReturnType<typeof resolveFollowingSourceType>;
+  /** Of everything followed that leads to the event, not only of its source. */
+  followedTypes: FollowSubjectType[];
   verified: boolean;
   eventTitle: string;
   eventImage?: string;
@@ -47,13 +52,16 @@ export function toFollowingItem(event: DiscoveryEvent, follows: readonly FollowI
   const sourceType = resolveFollowingSourceType(follow);
   const isVenue = sourceType === 'venue';
   const source = follow?.subjectType === sourceType ? follow : undefined;
+  const venueName = isPlaceholderVenueName(venue.name) ? '' : venue.name;
 
   return {
     id: `discovery_${event.id}`,
     eventId: getNavigableEventId(event) ?? event.id,
-    sourceName: trimToUndefined(source?.displayName) || venue.name,
+    sourceName:
+      trimToUndefined(source?.displayName) || venueName || follow?.displayName || venue.location.city,
     sourceAvatar: (isVenue ? venue.image !== event.image && venue.image : source?.avatarUrl) || '',
     sourceType,
+    followedTypes: listMatchingFollowTypes(event, follows),
     verified: isVenue && (venue.verified || event.verifiedVenue === true),
     eventTitle: event.title,
     eventImage: event.imageIsFallback ? undefined : event.image,
@@ -62,7 +70,7 @@ export function toFollowingItem(event: DiscoveryEvent, follows: readonly FollowI
     eventTags: event.tags,
     eventSourcePayload: event.sourcePayload,
     isAllDay: isAllDayEvent(event),
-    venueName: venue.name,
+    venueName,
     city: venue.location.city,
     startTime: event.startTime,
     endTime: event.endTime,
@@ -70,7 +78,7 @@ export function toFollowingItem(event: DiscoveryEvent, follows: readonly FollowI
     discoveryEntityKind: event.discoveryEntityKind,
     goingCount: resolveTrustedDisplayCounts(event).going,
     isLive: event.status === 'live_now',
-    isFollowedSource: follow !== undefined,
+    isFollowedSource: follow !== undefined && !follow.isOnlyPicked,
     contextLine: buildFollowingContextLine(follow),
   };
 }

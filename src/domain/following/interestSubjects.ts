@@ -1,10 +1,11 @@
 import { uniqueBy } from '@/core/values/lists';
-import type { FollowSubject, FollowSubjectType } from '@/domain/social/followItem';
+import type { FollowItem, FollowSubject, FollowSubjectType } from '@/domain/social/followItem';
 import { followDedupeKey } from '@/domain/social/followList';
+import { findFollowRecords } from '@/domain/social/followTarget';
 import type { NamedTeam } from '@/domain/sports/catalogs/proTeams';
 
 interface Interests {
-  userFollows: readonly FollowSubject[];
+  userFollows: readonly FollowItem[];
   primaryTeam?: NamedTeam;
   followedTeams?: readonly NamedTeam[];
   clubTeams?: readonly NamedTeam[];
@@ -16,7 +17,7 @@ function asSubjects(teams: readonly (NamedTeam | undefined)[], prefix = ''): Fol
   );
 }
 
-/** The member's teams count as followed, ahead of what they follow outright. */
+/** What the member wants to hear of: the teams that they picked, then what they follow. */
 export function buildFollowInterestSubjects({
   userFollows,
   primaryTeam,
@@ -24,7 +25,11 @@ export function buildFollowInterestSubjects({
   clubTeams = [],
 }: Interests): FollowSubject[] {
   const teams = [...asSubjects([primaryTeam, ...followedTeams]), ...asSubjects(clubTeams, 'club:')];
-  return uniqueBy([...teams, ...userFollows], followDedupeKey);
+  const picked = teams.map((team) => ({
+    ...team,
+    isOnlyPicked: findFollowRecords(team, userFollows, []).items.length === 0,
+  }));
+  return uniqueBy([...picked, ...userFollows], followDedupeKey);
 }
 
 /** The same for one viewer and one set of subjects, in whatever order. */

@@ -16,6 +16,8 @@ export type FollowSubject = {
   subjectType: FollowSubjectType;
   subjectKey: string;
   displayName: string;
+  /** A team that the member picked as theirs, but does not follow. */
+  isOnlyPicked?: boolean;
 };
 
 export type FollowItem = FollowSubject & {

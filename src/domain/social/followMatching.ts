@@ -94,6 +94,16 @@ export function findMatchingFollow<Follow extends FollowSubject>(
   return undefined;
 }
 
+/** All types of follow that the event matches. Only one of them gets the credit. */
+export function listMatchingFollowTypes(
+  event: DiscoveryEvent,
+  follows: readonly FollowSubject[],
+): FollowSubjectType[] {
+  return unique(
+    follows.filter((follow) => eventMatchesFollow(event, follow)).map(({ subjectType }) => subjectType),
+  );
+}
+
 export function partitionEventsByFollows(
   events: readonly DiscoveryEvent[],
   follows: readonly FollowSubject[],
@@ -113,5 +123,6 @@ export function resolveFollowingSourceType(
 }
 
 export function buildFollowingContextLine(follow: FollowSubject | undefined): string | undefined {
+  if (follow?.isOnlyPicked) return t('following.reasons.yourTeam');
   return follow && t('following.contextFromFollow', { name: follow.displayName });
 }

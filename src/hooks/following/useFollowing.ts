@@ -3,7 +3,10 @@ import { useEffect, useMemo } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { DISCOVERY_FOLLOWING_ACTIVITY_LIMIT } from '@/domain/discovery/discoveryLimits';
+import {
+  DISCOVERY_EVENTS_LIMIT_FOLLOWING,
+  DISCOVERY_FOLLOWING_ACTIVITY_LIMIT,
+} from '@/domain/discovery/discoveryLimits';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import {
   enrichActivityWithLiveEvents,
@@ -74,7 +77,7 @@ export function useFollowing({
 }: FollowingOptions = {}) {
   const { t } = useAppTranslation();
   const isInView = useIsFocused() && isActive;
-  const { scope, anchor, viewerUserId, followedSubjects: follows } = useFollowingScope();
+  const { scope, anchor, viewerUserId, follows: ownFollows, followedSubjects: follows } = useFollowingScope();
   const entityFollows = useEntityFollows().follows;
   const updates = useFollowedUpdates(isInView);
 
@@ -132,9 +135,9 @@ export function useFollowing({
       filteredFollowedItems,
       liveFollowedItems: filterFollowingItemsByTab(filteredFollowedItems, 'live'),
       filteredFallbackItems: applyFollowingFilters(items.fallback, filters),
-      followedEntitiesForTab: getFollowSubjectsForTab(follows, filter),
+      followedEntitiesForTab: getFollowSubjectsForTab(ownFollows, filter),
     };
-  }, [anchor.cityKey, filter, follows, items, quickFilter, searchQuery]);
+  }, [anchor.cityKey, filter, follows, items, ownFollows, quickFilter, searchQuery]);
 
   const lines = useMemo(() => {
     const read = groupFollowingSceneActivity(
@@ -177,7 +180,9 @@ export function useFollowing({
     anchor,
     stories,
     suggestion: items.suggestion,
-    followedSubjects: follows,
+    followedSubjects: ownFollows,
+    /** The city has more events than the first page, so that its scenes cannot be counted. */
+    hasMoreScenes: (discovery.data?.sync?.rawDbRows ?? 0) >= DISCOVERY_EVENTS_LIMIT_FOLLOWING,
     /** Before the tab and the filters. */
     followedTotal: items.followed.length,
     /** The events decide. Lines and stories join them as they arrive. */

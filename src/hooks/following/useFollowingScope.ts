@@ -7,7 +7,10 @@ import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { useWorldCupTeamPreferences } from '@/hooks/sports/useWorldCupTeamPreferences';
 import type { FollowingScope } from '@/services/following/followingReads';
 
-/** Whose feed is read, where, and for which follows. `scope` is null until all three are known. */
+/**
+ * Whose feed is read, where, and for which subjects, which are what they follow and the teams that they picked. `scope`
+ * is null until all three are known.
+ */
 export function useFollowingScope() {
   const viewerUserId = useSessionOwnerId();
   const anchor = useDiscoveryCityAnchor();
@@ -32,5 +35,5 @@ export function useFollowingScope() {
     [cityKey, cityName, endDate, followedSubjects, isKnown, isTravel, startDate, viewerUserId],
   );
 
-  return { scope, anchor, viewerUserId, followedSubjects };
+  return { scope, anchor, viewerUserId, follows, followedSubjects };
 }

@@ -68,7 +68,11 @@ export function FollowingFeedRow({ row, view }: { row: FollowingRow; view: Follo
               ? t('following.lists.scenesIn', { city: feed.anchor.cityLabel })
               : t('following.scenesNearYou')
           }
-          subtitle={t('following.scenesCount', { count: feed.filteredFallbackItems.length })}
+          subtitle={
+            feed.hasMoreScenes
+              ? undefined
+              : t('following.scenesCount', { count: feed.filteredFallbackItems.length })
+          }
           actionLabel={t('following.seeAll')}
           onAction={() => router.push('/following/scenes-near-you')}
           style={styles.section}
