@@ -12,17 +12,20 @@ import { Text } from '@design/text/Text';
 import type { TranslationKey } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { formatListCount } from '@/core/format/counts';
 import { formatEventTimeParts } from '@/core/format/dateText';
 import type { CuratedNeighborhoodScope } from '@/domain/curated/neighborhoodEvidence';
 import {
   deriveLocationSceneCollections,
   type LocationSceneCollection,
+  PREVIEW_SIZE,
   type SceneCollectionCategory,
 } from '@/domain/curated/sceneCollections';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
+import { useSteadyOrder } from '@/hooks/reads/useSteadyOrder';
 
 const HEADINGS: Record<SceneCollectionCategory, TranslationKey> = {
   music: 'curatedLists.discoveryGenre.music',
@@ -46,10 +49,16 @@ const HEADINGS: Record<SceneCollectionCategory, TranslationKey> = {
   experiences: 'mapFilters.experiences',
 };
 
+const ROWS_PER_PAGE = 20;
+const collectionKey = ({ id }: LocationSceneCollection) => id;
+
 interface LocationSceneCollectionsProps {
   cityKey: string;
   cityName?: string;
   events: readonly DiscoveryEvent[];
+  /** There are more events than were read, so that no count is the whole. */
+  hasMore?: boolean;
+  onLoadMore?: () => void;
   areaKey?: string | null;
   neighborhood?: CuratedNeighborhoodScope | null;
   parentAreaName?: string;
@@ -67,6 +76,8 @@ export function LocationSceneCollections({
   cityKey,
   cityName,
   events,
+  hasMore = false,
+  onLoadMore,
   areaKey,
   neighborhood,
   parentAreaName,
@@ -84,6 +95,8 @@ export function LocationSceneCollections({
     () => deriveLocationSceneCollections(events, cityKey, { areaKey, neighborhood }),
     [areaKey, cityKey, events, neighborhood],
   );
+  // Reading more changes which group is the largest.
+  const steady = useSteadyOrder(collections, collectionKey);
   const city = getSupportedCity(cityKey);
   if (loading || !city) return null;
 
@@ -113,10 +126,12 @@ export function LocationSceneCollections({
           )}
         </Card>
       )}
-      {collections.map((collection) => (
+      {steady.map((collection) => (
         <Collection
           key={collection.id}
           collection={collection}
+          hasMore={hasMore}
+          onLoadMore={onLoadMore}
           isExpanded={collection.id === expandedId}
           onToggle={() => setExpandedId((id) => (id === collection.id ? undefined : collection.id))}
           onPressEvent={onPressEvent}
@@ -134,14 +149,32 @@ export function LocationSceneCollections({
 
 interface CollectionProps {
   collection: LocationSceneCollection;
+  hasMore: boolean;
+  onLoadMore?: () => void;
   isExpanded: boolean;
   onToggle: () => void;
   onPressEvent: (event: DiscoveryEvent) => void;
 }
 
-function Collection({ collection, isExpanded, onToggle, onPressEvent }: CollectionProps) {
+function Collection({
+  collection,
+  hasMore,
+  onLoadMore,
+  isExpanded,
+  onToggle,
+  onPressEvent,
+}: CollectionProps) {
   const { t } = useAppTranslation();
+  const [shownCount, setShownCount] = useState(PREVIEW_SIZE);
   const { category, totalCount, events } = collection;
+  const shown = events.slice(0, shownCount);
+  const canLoadMore = hasMore && onLoadMore !== undefined;
+
+  function showMore() {
+    const next = shownCount + ROWS_PER_PAGE;
+    setShownCount(next);
+    if (canLoadMore && next > totalCount) onLoadMore();
+  }
   return (
     <Card style={styles.collection}>
       <Touchable aria-expanded={isExpanded} onPress={onToggle} style={styles.heading}>
@@ -150,13 +183,15 @@ function Collection({ collection, isExpanded, onToggle, onPressEvent }: Collecti
             {t(category ? HEADINGS[category] : 'curatedLists.liveCityCollectionsAll')}
           </Text>
           <Text variant="metadata" color="v3TextSecondary">
-            {t('curatedLists.liveCityCollectionsEventCount', { count: totalCount })}
+            {hasMore
+              ? t('curatedLists.liveCityCollectionsEventCountCut', { total: totalCount })
+              : t('curatedLists.liveCityCollectionsEventCount', { count: totalCount })}
           </Text>
         </View>
         <Icon name={isExpanded ? 'chevron-up' : 'chevron-down'} color="v3TextSecondary" />
       </Touchable>
       {isExpanded &&
-        events.map((event) => {
+        shown.map((event) => {
           const when = formatEventTimeParts(event.startTime, {
             timeZone: resolveEventTimeZone(event),
           }).dayLabel;
@@ -169,10 +204,16 @@ function Collection({ collection, isExpanded, onToggle, onPressEvent }: Collecti
             />
           );
         })}
-      {isExpanded && totalCount > events.length && (
-        <Text variant="metadata" color="v3TextMuted">
-          {t('curatedLists.liveCityCollectionsPreview', { shown: events.length, total: totalCount })}
-        </Text>
+      {isExpanded && (totalCount > shown.length || canLoadMore) && (
+        <>
+          <Text variant="metadata" color="v3TextMuted">
+            {t('curatedLists.liveCityCollectionsPreview', {
+              shown: shown.length,
+              total: formatListCount(totalCount, hasMore),
+            })}
+          </Text>
+          <GhostButton label={t('entityProfile.showMore')} onPress={showMore} />
+        </>
       )}
     </Card>
   );

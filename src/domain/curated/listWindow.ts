@@ -5,13 +5,13 @@ import { parseInstant } from '@/core/time/instants';
 
 export const CURATED_ACTIVE_WINDOW_DAYS = 21;
 
-/** How many of the events still to come are soon. */
+/** How many of the events that are on or still to come are soon. What is on has begun already. */
 export function summarizeCuratedListWindow(
   startTimes: readonly (string | null | undefined)[],
   now: number = Date.now(),
 ): { total: number; inWindow: number; later: number } {
   const windowEnd = now + CURATED_ACTIVE_WINDOW_DAYS * DAY_MS;
-  const starts = startTimes.flatMap((start) => parseInstant(start) ?? []).filter((start) => start >= now);
+  const starts = startTimes.flatMap((start) => parseInstant(start) ?? []);
   const inWindow = starts.filter((start) => start < windowEnd).length;
   return { total: starts.length, inWindow, later: starts.length - inWindow };
 }

@@ -1,4 +1,4 @@
-import { uniqueBy } from '@/core/values/lists';
+import { unique, uniqueBy } from '@/core/values/lists';
 import { getCanonicalEventCategory } from '@/domain/events/categories/eventCategories';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
@@ -41,14 +41,14 @@ export type LocationSceneCollection = {
   id: string;
   category: SceneCollectionCategory | null;
   totalCount: number;
-  /** A few of them, as different from each other as possible. */
+  /** All of them. The first few are as different from each other as possible. */
   events: DiscoveryEvent[];
 };
 
 /** A part of a city, whose events must be proven to lie in it. */
 type SceneArea = { areaKey?: string | null; neighborhood?: CuratedNeighborhoodScope | null };
 
-const PREVIEW_SIZE = 8;
+export const PREVIEW_SIZE = 8;
 
 function fitsCategory(event: DiscoveryEvent, category: SceneCollectionCategory): boolean {
   const canonical = getCanonicalEventCategory(event);
@@ -139,7 +139,7 @@ export function deriveLocationSceneCollections(
     id: `city-live:${scope}:${category ?? 'all'}`,
     category,
     totalCount: members.length,
-    events: buildVariedPreview(members),
+    events: unique([...buildVariedPreview(members), ...members]),
   });
   if (local.length === 1) return [collect(null, local)];
   const categories = SCENE_COLLECTION_CATEGORIES.map((category) =>

@@ -17,6 +17,7 @@ import { resolveDirectorySceneTarget } from '@/domain/geography/scope/exactCityK
 import { CURATED_LIST_CHANGES } from '@/hooks/curated/curatedListChanges';
 import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useOpenEvent } from '@/hooks/events/useOpenEvent';
+import { usePagedRead } from '@/hooks/reads/usePagedRead';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchEligibleCuratedListsByExactCityKeys } from '@/services/curated/curatedLists';
 import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
@@ -26,7 +27,7 @@ import { CuratedListCard } from '../CuratedListCard';
 import { LocationSceneCollections } from '../LocationSceneCollections';
 import { CdmxVisitorGuide } from './CdmxVisitorGuide';
 
-const MAX_EVENTS = 80;
+const EVENTS_PER_PAGE = 80;
 const NO_EVENTS: DiscoveryEvent[] = [];
 const UNAVAILABLE = { ok: false as const, error: 'unavailable' };
 
@@ -61,19 +62,27 @@ export function DirectoryAreaLists({
     () => fetchEligibleCuratedListsByExactCityKeys(area.cityKeys),
     { again: CURATED_LIST_CHANGES },
   );
-  const events = useScopedRead(target && `events:${area.id}`, async () => {
+  const readEvents = async (after: number | null) => {
+    const offset = after ?? 0;
     const result = await fetchPublicWatchEventsForDiscovery({
       surface: 'events',
       cityKey: target?.fetchCityKey,
       timeMode: 'all',
-      limit: MAX_EVENTS,
+      limit: EVENTS_PER_PAGE,
+      offset,
       exactCityKeys: target?.areaScopeKey ? undefined : area.cityKeys,
     });
     const hasFailed =
       result.events.length === 0 && isDiscoveryFetchError(result.sourceStatus, result.debugReason);
-    return hasFailed ? UNAVAILABLE : { ok: true as const, data: result.events };
-  });
-  const listedEvents = useListedEvents(events.data ?? NO_EVENTS);
+    if (hasFailed) return UNAVAILABLE;
+    const isFull = (result.sync?.rawDbRows ?? 0) >= EVENTS_PER_PAGE;
+    return {
+      ok: true as const,
+      data: { rows: result.events, next: isFull ? offset + EVENTS_PER_PAGE : null },
+    };
+  };
+  const events = usePagedRead(target && `events:${area.id}`, readEvents, ({ id }) => id);
+  const listedEvents = useListedEvents(events.rows ?? NO_EVENTS);
   const label = neighborhood?.label ?? area.label;
   /** One outage stops both. */
   function retry() {
@@ -111,6 +120,8 @@ export function DirectoryAreaLists({
           cityKey={target.fetchCityKey}
           cityName={label}
           events={listedEvents}
+          hasMore={events.paging.hasMore}
+          onLoadMore={events.paging.loadMore}
           areaKey={target.areaScopeKey}
           neighborhood={scope}
           parentAreaName={area.label}
