@@ -1,5 +1,6 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { escapeRegExp } from '@/core/text/words';
+import { isNflScheduleGameEvent } from '@/domain/event-detail/nflWatchParties';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
 import { NFL_2026_TEAMS } from '../catalogs/proTeams';
@@ -77,10 +78,19 @@ const NFL_TEAM_NAMES = NFL_2026_TEAMS.map((team) => escapeRegExp(team.label).rep
   '|',
 );
 
-export const eventToNfl2026RelevanceInput = inputWithFlags('is_nfl_event', 'isNflEvent');
+/** Soccer matches kick off, too. */
+const KICKOFF_OUTSIDE_SOCCER =
+  /^(?!.*\b(soccer|f[uú]tbol|futebol|world cup|premier league|la liga|champions league|mls)\b).*\bkickoff\b/is;
+
+const readNflFlags = inputWithFlags('is_nfl_event', 'isNflEvent');
+export function eventToNfl2026RelevanceInput(event: DiscoveryEvent): MajorEventRelevanceInput {
+  const input = readNflFlags(event);
+  return isNflScheduleGameEvent(event) ? { ...input, isMajorEventContent: true } : input;
+}
 export const hasNfl2026Signal = signalTest(
   /^nfl2026-/,
-  /\b(nfl|football watch|tailgate|super bowl|kickoff)\b/i,
+  /\b(nfl|football watch|tailgate|super bowl)\b/i,
+  KICKOFF_OUTSIDE_SOCCER,
   new RegExp(`\\b(${NFL_TEAM_NAMES})\\b`, 'i'),
 );
 
