@@ -89,7 +89,7 @@ test('a chosen organizer home survives a reload, an outage and the loss of acces
   await expectText(page, `Working as · ${name}`);
   await page.goBack();
   await page.getByTestId('tab-profile').click();
-  await expectText(page, 'What people see, and who works on it.');
+  await expectText(page, 'What people see of this organizer.');
 
   await press(page, 'Explore what’s on');
   await expect(page.getByTestId('home-screen')).toBeVisible();
@@ -243,7 +243,7 @@ test('the figures of a profile count its visitors, and open to nobody else', asy
   await page.goto(`/organizer-analytics?entityId=${organizer}`);
   await expect(page.getByTestId('figure-views')).toContainText('2');
   await press(page, 'Figures for each event');
-  await expect(page.getByTestId(`figures-${event}`)).toContainText('2 views1 going');
+  await expect(page.getByTestId(`figures-${event}`)).toContainText('2 visits1 going');
 
   const stranger = await openBrowser(visitor);
   await stranger.goto(`/organizer-analytics?entityId=${organizer}`);
