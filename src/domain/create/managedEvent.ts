@@ -38,6 +38,8 @@ export type ManagedEvent = CreateExtras &
     visibility: EventVisibility;
     /** Published, and not waiting for review. */
     approved?: boolean;
+    /** No place is left, whatever its status says. */
+    isFull?: boolean;
     promoted?: boolean;
     partnerSpot?: boolean;
     trustBadge?: EventTrustBadge;

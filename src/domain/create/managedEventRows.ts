@@ -66,6 +66,7 @@ export function mapWatchEventRowToManagedLite(row: WatchEventRow, userId: string
     timeZone: trimToUndefined(row.timezone),
     status,
     visibility: pickCreateVisibilityFromRow(row),
+    isFull: row.is_full === true,
     approved: row.status === 'published' && !isAwaitingManagedReview(row),
     trustBadge:
       resolveEventTrustBadge({

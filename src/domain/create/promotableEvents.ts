@@ -28,6 +28,7 @@ export function isEligibleManagedEventForPromotion(event: ManagedEvent, now = ne
   return (
     event.visibility === 'public' &&
     event.approved !== false &&
+    event.isFull !== true &&
     isOneOf(event.status, PROMOTABLE_STATUSES) &&
     end >= now.getTime()
   );

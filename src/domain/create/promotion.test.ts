@@ -23,6 +23,7 @@ test.each<[string, Partial<ManagedEvent>, boolean]>([
   ['is over', { endTime: '2026-07-04T19:59:00Z' }, false],
   ['is private', { visibility: 'private' }, false],
   ['waits for review', { approved: false }, false],
+  ['has no place left', { isFull: true }, false],
   ['is a draft', { status: 'draft' }, false],
   ['is only on this device', { backendEventId: undefined }, false],
 ])('an event that %s', (_, fields, isEligible) => {
