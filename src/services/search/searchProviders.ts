@@ -8,7 +8,7 @@ import type { SceneSearchParsedQuery } from '@/domain/search/scene/parsedQuery';
 import { typesOfPlaceKinds } from '@/domain/search/scene/sceneIntentMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
 import type { PlaceSearchHit, PlaceSearchQuery } from '@/domain/search/searchHits';
-import { withoutRequestWords } from '@/domain/search/searchText';
+import { normalizeSearchText, withoutRequestWords } from '@/domain/search/searchText';
 import { searchCuratedListsByQuery } from '@/services/curated/curatedLists';
 
 import { searchCandidatePlacesByQuery, searchScenesByQuery } from './entitySearch';
@@ -60,9 +60,21 @@ function findHalfRememberedName(parsed: SceneSearchParsedQuery): string | null {
 const isEmpty = ({ watchPlaces, organizers, artists, partial }: RankedSearchHits) =>
   !partial && watchPlaces.length + organizers.length + artists.length === 0;
 
-async function searchPlacesOfKind(search: PlaceSearch, query: PlaceSearchQuery): Promise<RankedSearchHits> {
-  const watchPlaces = await search(query);
-  return { watchPlaces, organizers: [], artists: [], usedRpc: false, partial: false };
+/** The word for a kind of place may also begin a name: "Sobremesa" is dessert in one language, and a supper club. */
+async function searchPlacesOfKind(
+  search: PlaceSearch,
+  query: Parameters<typeof searchRankedDiscoveryByQuery>[0],
+): Promise<RankedSearchHits> {
+  const [watchPlaces, named] = await Promise.all([search(query), searchRankedDiscoveryByQuery(query)]);
+  const word = normalizeSearchText(query.searchTerm);
+  const isCalledSo = ({ name }: { name: string }) => `${normalizeSearchText(name)} `.startsWith(`${word} `);
+  return {
+    watchPlaces,
+    organizers: named.organizers.filter(isCalledSo),
+    artists: named.artists.filter(isCalledSo),
+    usedRpc: false,
+    partial: false,
+  };
 }
 
 /** The backend searches of one query. */

@@ -7,7 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SubjectRowsSkeleton } from '@/components/lists/SubjectRowsSkeleton';
 import { getSearchEmptyCopy } from '@/domain/search/results/searchEmptyCopy';
-import { namesTeam } from '@/domain/sports/catalogs/teamSearch';
+import { searchTeams } from '@/domain/sports/catalogs/teamSearch';
 import type { GlobalSearch } from '@/hooks/search/useGlobalSearch';
 
 import { SearchResultRow } from '../rows/SearchResultRow';
@@ -37,9 +37,12 @@ export function SearchEmptyResults({
   const { query, category, diagnostics, recommendations, retry } = search;
   const { emptyActions, safeAlternatives, hasFailed, isLoading } = diagnostics;
 
-  // "Nothing" would be untrue of "when do the Knicks play".
+  // "Nothing" would be untrue of "when do the Knicks play", and of "Knciks".
   const isAboutTeam =
-    !category && !hasFailed && !diagnostics.policyBlocked && namesTeam(search.run.parsed.residualText);
+    !category &&
+    !hasFailed &&
+    !diagnostics.policyBlocked &&
+    searchTeams(search.run.parsed.residualText, 1).length > 0;
 
   const copy =
     diagnostics.emptyCopy ?? getSearchEmptyCopy({ category, hasQuery: query !== '', query, city: cityLabel });

@@ -1,5 +1,4 @@
 import { foldText, splitFoldedWords } from '@/core/text/fold';
-import { containsWholePhrase } from '@/core/text/words';
 import { groupBy, unique } from '@/core/values/lists';
 import { isMisspelt } from '@/domain/search/searchText';
 import { worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
@@ -69,12 +68,6 @@ export function readTeams(text: string): TeamSearchHit[][] {
     teams.filter((team) => named.every((others) => others.some((other) => sportOf(other) === sportOf(team)))),
   );
   return meeting.every((teams) => teams.length > 0) ? meeting : named;
-}
-
-/** Whether it is a team's name or whole words of one, such as "knicks", or names several teams. */
-export function namesTeam(text: string): boolean {
-  const words = foldText(text.trim());
-  return SEARCH_CATALOG.some(({ name }) => containsWholePhrase(name, words)) || readTeams(text).length > 0;
 }
 
 /** "Knciks" are the Knicks. In a shorter word, one letter makes another word. */
