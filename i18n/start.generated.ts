@@ -553,7 +553,30 @@ export const bundle = {
   "updateFailed": "Couldn't update follow. Please try again."
 },
   following: {
-  "contextFromFollow": "Because you follow {{name}}"
+  "contextFromFollow": "Because you follow {{name}}",
+  "reasons": {
+    "suggested": "Suggested for you",
+    "yourTeam": "One of your teams",
+    "localTeam": "Based in your selected city",
+    "yourTeams": "Also follows your teams",
+    "sameEvent": "Going to the same event",
+    "nearYou": "Fan near you",
+    "mayKnow": "Fan you may know",
+    "activeHere": "Active in your city",
+    "inContacts": "In your contacts",
+    "yourScene": "Matches your scene",
+    "yourInterests": "Matches your interests",
+    "nearbyVenue": "Venue with events near you",
+    "hostsYourScene": "Hosts scenes like yours",
+    "hostsEvents": "Hosts events you may like",
+    "nearbyArtist": "Artist performing near you",
+    "mutual_one": "{{count}} mutual follow",
+    "mutual_other": "{{count}} mutual follows",
+    "alsoFollows": "Also follows {{name}}",
+    "activeIn": "Active in {{name}}",
+    "popularIn": "Popular in {{name}}",
+    "visitingIn": "In {{name}}"
+  }
 },
   home: homeTexts,
   inbox: {

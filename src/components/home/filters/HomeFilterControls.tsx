@@ -23,11 +23,12 @@ interface HomeFilterControlsProps {
 /** For the header: what is filtered, the button, and the sheet that it opens. */
 export function HomeFilterControls({ anchor, currentView }: HomeFilterControlsProps) {
   const { t } = useAppTranslation();
-  const { isCompact } = useResponsive();
+  const { isCompact, isTablet } = useResponsive();
   const filter = useHomeFilter();
   const isSheetOpen = filter.filterDrawerOpen && currentView !== 'map';
   const hasSheetOpened = useHasOpened(isSheetOpen);
-  const summary = joinLine(...describeFilterSelection(selectionForView(filter, currentView), t));
+  const labels = describeFilterSelection(selectionForView(filter, currentView), t);
+  const summary = joinLine(...labels);
 
   // Matchday has no filters.
   if (currentView === 'world_cup') return null;
@@ -37,12 +38,14 @@ export function HomeFilterControls({ anchor, currentView }: HomeFilterControlsPr
       {summary && !isCompact ? (
         <Text
           variant="metadata"
+          aria-label={summary}
           color="v3Accent"
           numberOfLines={1}
           style={styles.summary}
           testID="home-filter-summary"
         >
-          {summary}
+          {/* Beside the other buttons, a phone has room for one. */}
+          {labels.length > 1 && !isTablet ? labels.length : summary}
         </Text>
       ) : null}
       <IconButton
