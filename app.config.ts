@@ -127,12 +127,15 @@ const config: ExpoConfig = {
 
 const MAIN_APPLICATION_START = 'super.onCreate()\n';
 
-/** React Native never gives up a connection that died without a word, so every further request would fail too. */
+/**
+ * React Native never gives up a connection that died without a word, so every further request would fail too. A ping
+ * waits behind what is being uploaded, and needs the time for that on a slow line.
+ */
 const FIND_DEAD_CONNECTIONS = `
     com.facebook.react.modules.network.OkHttpClientProvider.setOkHttpClientFactory {
       com.facebook.react.modules.network.OkHttpClientProvider.createClientBuilder()
         .connectTimeout(15, java.util.concurrent.TimeUnit.SECONDS)
-        .pingInterval(10, java.util.concurrent.TimeUnit.SECONDS)
+        .pingInterval(30, java.util.concurrent.TimeUnit.SECONDS)
         .build()
     }
 

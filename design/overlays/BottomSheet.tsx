@@ -47,7 +47,8 @@ export function BottomSheet({ onClosed, ...props }: BottomSheetProps) {
   const wasOnScreen = useRef(false);
   const reportClosed = useEffectEvent(() => onClosed?.());
   useEffect(() => {
-    if (wasOnScreen.current && !isOnScreen) reportClosed();
+    // A phone takes the sheet away only after this task, together with all that the system has opened on it.
+    if (wasOnScreen.current && !isOnScreen) setTimeout(() => reportClosed());
     wasOnScreen.current = isOnScreen;
   }, [isOnScreen]);
 

@@ -23,7 +23,7 @@ jest.mock('@/platform/feedback/alerts', () => ({ showAppAlert: jest.fn() }));
 const holding = (asset: object) => ({ canceled: false, assets: [{ uri: 'file:///shot.jpg', ...asset }] });
 
 test('a photo that was taken while Android ended the app is offered once, for the gallery', async () => {
-  mockPhone.pending = holding({ assetId: null });
+  mockPhone.pending = holding({ fileName: '0b9f4d0e-6c0f-4a53-9a53-0d5f0f4a7f11.jpeg' });
   await offerLostCapture();
   await offerLostCapture();
   expect(showAppAlert).toHaveBeenCalledTimes(1);
@@ -31,7 +31,7 @@ test('a photo that was taken while Android ended the app is offered once, for th
   await jest.requireActual<typeof import('node:timers/promises')>('node:timers/promises').setImmediate();
   expect(mockPhone.gallery).toEqual(['file:///shot.jpg']);
 
-  mockPhone.pending = holding({ assetId: '7' });
+  mockPhone.pending = holding({ fileName: '1000000033.jpg' });
   await offerLostCapture();
   expect(showAppAlert).toHaveBeenCalledTimes(1);
 });
