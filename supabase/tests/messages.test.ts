@@ -68,6 +68,27 @@ test('a pair has one conversation, which stays open until a block and closes to 
   expect(await readThread(ana, first)).toEqual([{ body: 'Hi' }]);
 });
 
+test('whoever goes on reading after a write keeps nobody else from writing', async () => {
+  const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
+  const chat = await startChat(ana, ben);
+  await say(ben, chat, 'First').throwOnError();
+
+  for (const write of [
+    `insert into dm_messages (conversation_id, sender_id, body) values ('${chat}', '${ana.id}', 'Late') returning id`,
+    `update dm_conversation_participants set last_read_at = now() where user_id = '${ana.id}' returning id`,
+    `update user_notifications set status = 'read' where user_id = '${ana.id}' returning id`,
+  ]) {
+    let isDone = false;
+    const slow = backend.sqlAs(ana)(`with written as (${write}) select pg_sleep(4) from written`);
+    void slow.finally(() => (isDone = true));
+    await backend.sql('select pg_sleep(0.5)');
+    await say(ben, chat, 'Quick').throwOnError();
+    expect(isDone).toBe(false);
+    await slow;
+  }
+  expect(await backend.takeWarnings()).toEqual([expect.stringContaining('lock timeout')]);
+});
+
 test('the inbox tells what came last and what is unread, and reading clears it with its notification', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const chat = await startChat(ana, ben);
