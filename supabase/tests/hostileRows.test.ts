@@ -142,6 +142,14 @@ test('a post comes from a city of the app, or from the town of its event', async
   expect(await post('austin')).toBe('austin');
   expect(await post('marfa', eventId)).toBe('marfa');
   expect(await post('Book at evil.example')).toBeNull();
+
+  // Nobody has reviewed this one.
+  const ownEventId = await insertEvent(backend, {
+    created_by: attacker.id,
+    city_key: 'Book at evil.example',
+    review_status: 'pending_review',
+  });
+  expect(await post('marfa', ownEventId)).toBeNull();
 });
 
 test('a suggested place passes the word filter', async () => {
