@@ -12,6 +12,7 @@ import { getDateTimeFormat } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
 import { isOneOf } from '@/core/values/read';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getMajorEventFixtureLeagueKey, isSportsGameId } from '@/domain/sports/games/matchRoute';
 import { describeScheduledGame } from '@/domain/sports/games/sportsGame';
 import type { MajorEvent } from '@/domain/sports/majorEvents/majorEvent';
@@ -126,7 +127,7 @@ function useRowTexts(config: MajorEvent, row: MajorSportsScheduleRow, locale: st
   const facts = joinLine(
     row.weekKey ? t(row.weekKey) : stageOf(row.week),
     time || null,
-    row.subtitleKey ? t(row.subtitleKey) : row.subtitle,
+    row.subtitleKey ? t(row.subtitleKey) : localizeStoredCityName(row.subtitle ?? '', null, t),
     row.startTimeEt && `${row.startTimeEt} ET`,
     row.stadium ?? row.venueName,
     row.tv,
