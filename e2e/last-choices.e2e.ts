@@ -127,6 +127,7 @@ for (const isWithdrawn of [true, false]) {
     await page.getByTestId('live-start').click();
     if (!isWithdrawn) await button(page, 'Resume live').click();
     await expect(page.getByTestId('live-host-live')).toBeVisible();
+    await expect(page.getByTestId('live-host-audience')).toHaveText('Followers');
     expect(await readLives(ana)).toEqual([{ visibility: 'followers' }]);
     expect(await readLives(ben)).toEqual([]);
   });

@@ -75,9 +75,10 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   const { isStartingLive: isStarting, isEndingLive: isEnding, error } = controllers.featureStates.live;
   const [chosenAudience, setAudience] = useState<LiveAudience>();
   const audience = chosenAudience ?? 'public';
-  const isForGuestsOnly = useIsForGuestsOnly(route.eventId);
   const [isCountingDown, setCountingDown] = useState(false);
   const [session, setSession] = useState<PulseLiveSession | null>(null);
+  // A broadcast that is gone on with may be of another event.
+  const isForGuestsOnly = useIsForGuestsOnly(session ? session.eventId : route.eventId);
   const transport = useLiveHostTransport();
   useKeepAwake(session !== null);
 

@@ -101,6 +101,16 @@ export function LiveHostFace({ live, controllers, onCaptured, onClose }: LiveHos
           {state.canShowLiveBadge && (
             <Badge tone="live" label={t('create.cameraComposer.liveNow')} style={styles.badge} />
           )}
+          {session && !live.isForGuestsOnly && (
+            <Badge
+              tone="photo"
+              label={t(
+                `create.liveHost.${session.visibility === 'public' ? 'audiencePublic' : 'audienceFollowers'}`,
+              )}
+              style={styles.badge}
+              testID="live-host-audience"
+            />
+          )}
           {session && <LiveElapsed startedAt={session.startedAt} />}
           {clips.phase === 'recording' && <CameraRecordingBadge />}
         </View>
@@ -144,6 +154,11 @@ export function LiveHostFace({ live, controllers, onCaptured, onClose }: LiveHos
         {stopsInBackground && state.canShowLiveBadge && (
           <Text variant="supporting" color="v3PhotoText">
             {t('create.liveHost.stayInApp')}
+          </Text>
+        )}
+        {session && live.isForGuestsOnly && (
+          <Text variant="supporting" color="v3PhotoText">
+            {t('create.linkedEvent.guestsOnly')}
           </Text>
         )}
         {session?.eventId && <LiveSessionEventChat compact eventId={session.eventId} />}
