@@ -4,7 +4,13 @@ export const holdWork: typeof Adapter.holdWork = (name) => {
   let release = () => {};
   const isOver = new Promise<void>((resolve) => (release = resolve));
   void navigator.locks?.request(name, () => isOver);
-  return release;
+  // A photo that is on its way is gone with its tab.
+  const question = new AbortController();
+  window.addEventListener('beforeunload', (event) => event.preventDefault(), { signal: question.signal });
+  return () => {
+    question.abort();
+    release();
+  };
 };
 
 export const isWorkHeld: typeof Adapter.isWorkHeld = async (name) => {
