@@ -1,10 +1,12 @@
-import { findEditedMigrations, readMigrationRecord } from './migrationRecord';
-
-// When either fails: put the migration back as it was, and write what is to change as a new one, numbered after all
-// others. One that has never left your branch may still be edited: remove its line from the record first.
+import { findEditedMigrations, MIGRATION_RECORD_FILE, readMigrationRecord } from './migrationRecord';
 
 test('a migration that databases may have applied is not edited', () => {
-  expect(findEditedMigrations()).toEqual([]);
+  const edited = findEditedMigrations().join(', ');
+  if (!edited) return;
+  throw new Error(
+    `${edited} was edited. Put it back, and write what is to change as a new migration, numbered after all others. ` +
+      `If it has never left your branch, remove its line from ${MIGRATION_RECORD_FILE} and run "npm run generate".`,
+  );
 });
 
 test('a new migration comes after all others, since a deployment refuses any other', () => {

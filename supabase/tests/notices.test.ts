@@ -169,6 +169,24 @@ test('a block and the end of an account take back what they caused, and nothing 
   expect(await inboxOf(ana)).toEqual([]);
 });
 
+test('a liked member is told so, and a telling that fails is logged and undoes nothing', async () => {
+  const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
+  const like = (by: Member, { id }: Member) =>
+    by.client.rpc('like_profile', { p_target_user_id: id }).throwOnError();
+  await like(ben, ana);
+  expect(await inboxOf(ana)).toMatchObject([{ told: 'profileLike', params: { actor: 'Ben' } }]);
+
+  await backend.sql('alter table private.profile_likes rename liker_id to liker');
+  await backend.sql('insert into private.profile_likes (liker, liked_id) values ($1, $2)', [ana.id, ben.id]);
+  await backend.sql('alter table private.profile_likes rename liker to liker_id');
+  expect(await backend.takeWarnings()).toEqual([
+    expect.stringMatching(/^tell_of_profile_like failed: .*"liker_id"/),
+  ]);
+  expect(await backend.sql('select from private.profile_likes where liker_id = $1', [ana.id])).toHaveLength(
+    1,
+  );
+});
+
 test('a notification that cannot be written does not undo what it tells of', async () => {
   const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: host.id });

@@ -1,4 +1,6 @@
-import { fromDbNotificationType } from './notificationTypes';
+import { readdirSync, readFileSync } from 'node:fs';
+
+import { fromDbNotificationType, resolvePipelineNotificationType } from './notificationTypes';
 
 test.each([
   ['system', { pipeline_type: 'profile_like', notification_key: 'dm_message:1' }, 'following_activity'],
@@ -9,4 +11,15 @@ test.each([
   ['unknown', undefined, 'system'],
 ])('a row of type %s with %j is shown as %s', (dbType, metadata, type) => {
   expect(fromDbNotificationType(dbType, metadata)).toBe(type);
+});
+
+test('the app knows every pipeline that the database names', () => {
+  const folder = 'supabase/migrations';
+  const sql = readdirSync(folder).map((file) => readFileSync(`${folder}/${file}`, 'utf8'));
+  const values = [...sql.join('\n').matchAll(/pipeline_type['"][,:]\s*(case[^)]+|['"]\w+['"])/g)];
+  const named = values.flatMap(([, value = '']) =>
+    [...value.matchAll(/(?:^|then |else )['"](\w+)/g)].map(([, name]) => name),
+  );
+  expect(named).toEqual(expect.arrayContaining(['new_follower', 'badge_earned', 'event_venue_update']));
+  expect(named.filter((pipeline_type) => !resolvePipelineNotificationType({ pipeline_type }))).toEqual([]);
 });

@@ -22,7 +22,7 @@ export function useClaimProfile({ id, entityType, name, isClaimed, isActive }: P
   const { t } = useAppTranslation();
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
-  const { running, attempt } = useSingleAttempt<string>();
+  const { attempt } = useSingleAttempt<string>();
   const isClaimable = isEditableProfessionalEntityType(entityType) && !isClaimed && isActive;
   const memberId = useSessionOwnerId();
   const { data: claim, reload } = useScopedRead(isClaimable && memberId ? id : null, () =>
@@ -64,7 +64,6 @@ export function useClaimProfile({ id, entityType, name, isClaimed, isActive }: P
   return {
     isClaimable,
     isPending: claim?.status === 'pending',
-    isClaiming: running !== null,
     claimProfile,
   };
 }

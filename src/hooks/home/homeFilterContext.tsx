@@ -73,7 +73,6 @@ function createSetters(update: (change: (state: HomeFilterState) => HomeFilterSt
   return {
     setQuickFilter: setterOf('quickFilter'),
     setEventCategoryFilter: setterOf('eventCategoryFilter'),
-    setActiveFilters: setterOf('activeFilters'),
     /** Another text is another request, which has not been read yet. */
     setSearchQuery: (searchQuery: string) =>
       update((state) =>

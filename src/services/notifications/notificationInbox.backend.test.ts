@@ -103,14 +103,16 @@ test('every setting reads back from the account as it was changed, and every swi
     data: { ...changes, pushNotifications: false },
   });
 
-  // A notification names its switch, so none may be missing in either.
+  // A notification names its switch by the enumeration, and a setting by its row.
   const named = await app.backend.sql<{ name: string }>(
-    'select unnest(enum_range(null::private.push_switch))::text as name',
+    `select unnest(enum_range(null::private.push_switch))::text as name
+     union select push_switch from private.notification_settings where push_switch is not null`,
   );
   await changeAll((value) => (typeof value === 'number' ? value : false));
   const switches = await readSwitches();
   expect(switches.filter(([, isOn]) => isOn !== false)).toEqual([]);
-  expect(switches.map(([name]) => name)).toEqual(expect.arrayContaining(named.map(({ name }) => name)));
+  const columns = switches.map(([name]) => name);
+  expect(named.filter(({ name }) => !columns.includes(name))).toEqual([]);
 
   const refused = await updateNotificationPreferences(ana.id, { pigeons: true } as object);
   expect(refused).toMatchObject({ error: { message: 'unknown_setting: pigeons' } });
