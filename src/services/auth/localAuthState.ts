@@ -39,13 +39,14 @@ export async function clearEndedSessionState(): Promise<void> {
   ]);
 }
 
-export async function hasStoredSupabaseSession(): Promise<boolean> {
+/** With `userId`, whether it is that member's. */
+export async function hasStoredSupabaseSession(userId = ''): Promise<boolean> {
   const [sessionKey] = resolveSupabaseAuthStorageKeyCandidates();
   if (!sessionKey) return false;
   const stored = await createSupabaseAuthStorage()
     .getItem(sessionKey)
     .catch(() => null);
-  return stored !== null;
+  return stored !== null && stored.includes(userId);
 }
 
 /** Removes everything that says who is signed in, or is about to be. Never fails. */
