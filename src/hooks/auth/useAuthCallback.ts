@@ -49,7 +49,7 @@ export function useAuthCallback() {
         return setProgress({ ...STARTING, link, unconfirmedAccount: outcome.account });
       if (outcome.kind === 'needless') return goHome(router);
 
-      grantBiometricSessionUnlock(outcome.userId);
+      if (!outcome.isRepeat) grantBiometricSessionUnlock(outcome.userId);
       leaveSignIn(router, outcome.route);
       if (outcome.kind === 'signed_in') scheduleBiometricEnrollmentOffer(outcome.userId);
     });

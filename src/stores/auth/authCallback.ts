@@ -41,7 +41,13 @@ import { hydrateAuthSession } from './session';
 export type AuthCallbackPhase = 'verifying_link' | 'loading_account' | 'opening_app';
 
 export type AuthCallbackOutcome =
-  | { kind: 'signed_in' | 'recovery' | 'reauthenticated'; route: RouteHref; userId: string }
+  | {
+      kind: 'signed_in' | 'recovery' | 'reauthenticated';
+      route: RouteHref;
+      userId: string;
+      /** The link was used before, and so lifts no lock of the app. */
+      isRepeat?: boolean;
+    }
   /** Show the message through `localizeAuthServiceMessage`. */
   | { kind: 'failed'; message: string; signOutOnReturn: boolean }
   /** An e-mail address changes once the link sent to the other address is opened too. */
@@ -96,12 +102,12 @@ async function verifyAndEnter(params: AuthCallbackParams, onPhase: OnPhase): Pro
       : failFromLink(exchanged.message, params);
   }
 
-  const { userId } = exchanged;
+  const { userId, isRepeat } = exchanged;
   onPhase('loading_account');
   await hydrateAuthSession({ force: true });
   if (!isCurrentSessionOwner(userId)) return { kind: 'superseded' };
   if (hasRecoverySessionEstablished(userId))
-    return { kind: 'recovery', route: AUTH_ROUTES.resetPassword, userId };
+    return { kind: 'recovery', route: AUTH_ROUTES.resetPassword, userId, isRepeat };
 
   const returnPath = await consumeReauthenticationReturnPath();
   if (returnPath && exchanged.reauthenticated && isCurrentSessionOwner(userId)) {
@@ -112,7 +118,7 @@ async function verifyAndEnter(params: AuthCallbackParams, onPhase: OnPhase): Pro
   const { route, superseded } = await completeAuthSessionAfterSignIn();
   if (superseded) return { kind: 'superseded' };
   onPhase('opening_app');
-  return { kind: 'signed_in', route: route ?? AUTH_ROUTES.recovery, userId };
+  return { kind: 'signed_in', route: route ?? AUTH_ROUTES.recovery, userId, isRepeat };
 }
 
 /** Finishes a sign-in that began in an e-mail or at a provider. Never fails. */

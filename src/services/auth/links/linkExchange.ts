@@ -39,6 +39,8 @@ export type AuthExchangeResult =
       userId: string;
       /** The member who was already signed in has just proved who they are. Never true for a link seen before. */
       reauthenticated?: boolean;
+      /** The link was used before, so whoever opens it now need not be the member. */
+      isRepeat?: boolean;
     })
   | AuthServiceFailure;
 
@@ -78,7 +80,7 @@ function runAuthExchangeOnce(
   const userId = userIdByUsedLink.get(key);
   if (userId)
     return userId === currentUserId
-      ? { ...AUTH_SUCCESS, userId }
+      ? { ...AUTH_SUCCESS, userId, isRepeat: true }
       : authFailure('auth_exchange_user_mismatch: link already used');
 
   const running = runningExchanges.get(key);
@@ -114,7 +116,7 @@ async function exchange(
     // A reset link that is opened again after a restart.
     const isRepeat = isLikelyAlreadyConsumedExchangeError(error.message);
     if (isRepeat && previousUserId && hasRecoverySessionEstablished(previousUserId))
-      return { ...AUTH_SUCCESS, userId: previousUserId };
+      return { ...AUTH_SUCCESS, userId: previousUserId, isRepeat: true };
     return authFailure(error.message);
   }
   if (!session?.access_token || !session.refresh_token) return authFailure('auth_exchange_session_missing');
