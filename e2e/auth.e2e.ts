@@ -88,7 +88,26 @@ test('signing in from an event returns to that page, with home behind it', async
   await expectTabs(page);
 });
 
-test('a newcomer who signs up by mail for an event is on its guest list', async ({ page, backend }) => {
+test('a sign-in in one tab opens to the others what only members see', async ({
+  page,
+  context,
+  backend,
+  createMember,
+}) => {
+  const host = await createMember();
+  const id = await insertEvent(backend, { created_by: host.id, visibility: 'private', title: 'Potluck' });
+  await page.goto(`/event/${id}`);
+  await expectText(page, 'Event not found');
+  const other = await context.newPage();
+  await signInWithPassword(other, host);
+  await expectTabs(other);
+  await expectHeading(page, 'Potluck');
+});
+
+test('a newcomer who signs up by mail for an event is on its guest list once they have a name', async ({
+  page,
+  backend,
+}) => {
   const email = newEmail();
   const id = await insertEvent(backend);
   await page.goto(`/event/${id}`);
@@ -98,14 +117,25 @@ test('a newcomer who signs up by mail for an event is on its guest list', async 
   await fill(page, 'Email', email);
   await press(page, 'New here? Create an account');
   await press(page, 'Create account');
+  await expectText(page, 'Check your inbox');
+  // As a phone's browser may do while one reads the mail.
+  await page.reload();
+  await expect(page.getByTestId('auth-email-code')).toBeVisible();
   await openEmailLink(page, backend, email);
   await expectHeading(page, IDENTITY_STEP);
-  expect(
-    await backend.sql(
-      `select r.status from event_rsvps r join auth.users u on u.id = r.user_id where u.email = $1 and r.event_id = $2`,
+  const readAnswers = () =>
+    backend.sql(
+      `select r.status, p.display_name from event_rsvps r join auth.users u on u.id = r.user_id
+       join profiles p on p.id = u.id where u.email = $1 and r.event_id = $2`,
       [email, id],
-    ),
-  ).toEqual([{ status: 'going' }]);
+    );
+  expect(await readAnswers()).toEqual([]);
+  await fill(page, 'Display name', 'Noor');
+  await fill(page, 'Username', newHandle());
+  await press(page, 'Continue');
+  await page.getByRole('radio', { name: 'Miami' }).click();
+  await press(page, 'Continue');
+  await expect.poll(readAnswers).toEqual([{ status: 'going', display_name: 'Noor' }]);
 });
 
 test('an expired link says so, and offers the way back', async ({ page, backend }) => {

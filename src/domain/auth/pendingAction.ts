@@ -32,6 +32,8 @@ export type PendingAuthAction = AuthAction & {
   createdAt: string;
   /** The guest went on to sign in for it. Otherwise signing in only leads back to where it began. */
   isPromised?: boolean;
+  /** The guest signed in as a newcomer, and is still to say who they are. */
+  awaitsName?: boolean;
 };
 
 export type EventHref = { pathname: '/event/[id]'; params: { id: string } };
@@ -40,6 +42,7 @@ export type EventHref = { pathname: '/event/[id]'; params: { id: string } };
 export type ResumedHref = EventHref | { pathname: '/thread/[id]'; params: { id: string } };
 
 const LIFETIME_MS = 12 * HOUR_MS;
+const INVITE_ACTIONS: AuthActionType[] = ['open_unlisted_event', 'open_recipient_email_event'];
 const EVENT_PAGE_ACTIONS: AuthActionType[] = ['rsvp', 'save_event', 'check_in'];
 
 export function buildPendingAction(
@@ -58,6 +61,7 @@ export function parsePendingAuthAction(value: unknown): PendingAuthAction | null
     payload: isRecord(value.payload) ? value.payload : undefined,
     createdAt: String(value.createdAt),
     isPromised: value.isPromised === true,
+    awaitsName: value.awaitsName === true,
   };
 }
 
@@ -67,6 +71,12 @@ export function isPendingAuthActionExpired({ createdAt }: PendingAuthAction, now
 
 /** The screen that it was pressed on goes on with it. */
 export const isResumedByScreen = ({ payload }: AuthAction) => typeof payload?.press === 'string';
+
+/** Whether others hear of it, with the name of whoever did it. */
+export function isDoneByName({ type, payload, isPromised }: PendingAuthAction): boolean {
+  const leadsToScreen = typeof payload?.press === 'string' || typeof payload?.opens === 'string';
+  return type === 'send_message' || (isPromised === true && !leadsToScreen && !INVITE_ACTIONS.includes(type));
+}
 
 /** The event that a guest is signing in for, unless they chose "Not now". */
 export function readPromisedEventTitle(action: PendingAuthAction | null): string | undefined {

@@ -16,6 +16,7 @@ import { FAILURE_TEXT_BY_ACTION } from '@/domain/auth/errors/serviceErrors';
 import { ACCOUNT_SWITCH_FAILED_MESSAGE } from '@/domain/auth/errors/serviceMessages';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometrics/biometricEnrollment';
 import { grantBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
 import {
@@ -45,11 +46,13 @@ const failure = (message: string): EmailFeedback => ({ kind: 'error', message })
 export function useEmailSignIn(mode: EmailMode) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const [email, setEmail] = useState('');
+  // In the address, since a phone's browser may load the page anew while one reads the mail.
+  const sentTo = useRouteParam('sentTo');
+  const [email, setEmail] = useState(sentTo ?? '');
   const [password, setPassword] = useState('');
-  const [feedback, setFeedback] = useState<EmailFeedback | null>(null);
+  const [feedback, setFeedback] = useState<EmailFeedback | null>(sentTo ? { kind: 'sent' } : null);
   const { countdown, startCountdown } = useOtpCountdown(email);
-  const [codesSent, setCodesSent] = useState(0);
+  const [codesSent, setCodesSent] = useState(sentTo ? 1 : 0);
   const { running, attempt } = useSingleAttempt<'send' | 'password' | 'code'>();
 
   async function send(): Promise<EmailFeedback> {
@@ -58,7 +61,10 @@ export function useEmailSignIn(mode: EmailMode) {
     const result = await SENDERS[mode](email);
     if (result.ok || result.mode === 'rate_limited') {
       startCountdown(result.ok ? undefined : result.retryAfterSeconds);
-      if (result.ok) setCodesSent((count) => count + 1);
+      if (result.ok) {
+        setCodesSent((count) => count + 1);
+        router.setParams({ intent: mode, sentTo: email });
+      }
       return { kind: result.ok ? 'sent' : 'cooldown' };
     }
     if (result.mode === 'already_registered' || result.mode === 'account_not_found')
@@ -106,6 +112,7 @@ export function useEmailSignIn(mode: EmailMode) {
   function forgetSent() {
     setFeedback(null);
     setCodesSent(0);
+    if (sentTo) router.setParams({ sentTo: undefined });
   }
 
   function submit(

@@ -26,7 +26,7 @@ import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { applyRemoteProfileIdentityToStore } from '@/stores/profile/installProfile';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-import { resumePendingAction } from './resumePendingAction';
+import { resumeNewcomersAction, resumePendingAction } from './resumePendingAction';
 
 export type AuthCompletionResult = {
   route: RouteHref | null;
@@ -170,7 +170,8 @@ export async function bootstrapAccount(scope: AuthCompletionScope): Promise<Auth
 
   const isHandleTaken = await settleOnboarding(remote, scope);
   if (!isCurrent()) return SUPERSEDED_COMPLETION;
-  const actionRoute = await resumePendingAction(isCurrent);
+  const { onboarded } = useOnboardingStore.getState();
+  const actionRoute = await (onboarded ? resumePendingAction : resumeNewcomersAction)(isCurrent);
   if (!isCurrent()) return SUPERSEDED_COMPLETION;
 
   scheduleSecondaryAuthSyncAfterNavigate(remote, scope);

@@ -1,12 +1,21 @@
+import { singleFlight } from '@/core/async/inFlight';
+import { captureAccount } from '@/core/session/account';
 import {
+  isDoneByName,
   isResumedByScreen,
   type PendingAuthAction,
   resolvePendingEventReturnRoute,
   type ResumedHref,
 } from '@/domain/auth/pendingAction';
+import { fillPath } from '@/domain/shell/routeHref';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { tryReplayUnlistedEventInviteAction } from '@/services/auth/resume/inviteReplay';
-import { replayPendingAuthAction } from '@/services/auth/resume/pendingActions';
+import {
+  getPendingAuthAction,
+  keepPendingAuthActionForName,
+  replayPendingAuthAction,
+} from '@/services/auth/resume/pendingActions';
+import { rememberReturnTarget } from '@/services/shell/navigation/returnTarget';
 
 /** Loaded only for a reply, since this runs in the first script of the app. */
 async function replaySceneReply({ type, payload }: PendingAuthAction): Promise<ResumedHref | null> {
@@ -36,3 +45,19 @@ export async function resumePendingAction(isCurrent: () => boolean): Promise<Res
   if (message && isCurrent()) showAppAlert(message);
   return route;
 }
+
+/** For someone who has yet to give their name: what others hear of waits for it. Answers as above. */
+export async function resumeNewcomersAction(isCurrent: () => boolean): Promise<ResumedHref | null> {
+  const action = await getPendingAuthAction();
+  if (!action || !isDoneByName(action)) return resumePendingAction(isCurrent);
+  await keepPendingAuthActionForName();
+  return resolvePendingEventReturnRoute(action);
+}
+
+/** Does what waited for a newcomer's name, and keeps where it leads for when they reach the tabs. */
+export const resumeKeptAction = singleFlight(async () => {
+  const { isCurrent } = captureAccount();
+  const action = await getPendingAuthAction();
+  const route = action?.awaitsName && (await resumePendingAction(isCurrent));
+  if (route && isCurrent()) await rememberReturnTarget(fillPath(route.pathname, route.params));
+});

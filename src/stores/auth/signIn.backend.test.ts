@@ -29,6 +29,7 @@ async function launch() {
     ...(await import('@/services/onboarding/guestDraft')),
     ...(await import('@/services/shell/navigation/returnTarget')),
     ...(await import('@/stores/onboarding/guestDraftSync')),
+    ...(await import('@/stores/onboarding/onboardingProgress')),
     ...(await import('@/stores/onboarding/useOnboardingStore')),
     ...(await import('@/stores/profile/useProfileStore')),
     ...(await import('./authCallback')),
@@ -102,7 +103,8 @@ test('an old link leads a signed-in member on without a word, unless they wait f
   const ana = await createOnboardedMember();
   await app.sendSupabaseMagicLink(ana.email);
   const used = await openMail(ana.email);
-  expect(await app.runAuthCallback(used)).toMatchObject({ kind: 'signed_in' });
+  expect(await app.runAuthCallback(used)).toMatchObject({ kind: 'signed_in', isRepeat: undefined });
+  expect(await app.runAuthCallback(used)).toMatchObject({ kind: 'signed_in', isRepeat: true });
   await relaunch();
   expect(await app.runAuthCallback(used)).toEqual({ kind: 'needless' });
 
@@ -148,6 +150,24 @@ test('signing in does what the prompt was about, and only that', async () => {
   await app.promisePendingAuthAction(true);
   await signIn(ana);
   expect(await answers()).toEqual([ana.id]);
+});
+
+test('what a newcomer pressed as a guest is done once they have a name', async () => {
+  const newcomer = await backend.createMember();
+  const eventId = await insertEvent(backend);
+  const countAnswers = async () =>
+    (await backend.sql('select from event_rsvps where event_id = $1', [eventId])).length;
+  await app.setPendingAuthAction({ type: 'rsvp', targetId: eventId, payload: { intent: 'going' } });
+  await app.promisePendingAuthAction(true);
+  expect((await signIn(newcomer)).route).toBe(IDENTITY);
+  expect(await countAnswers()).toBe(0);
+
+  await relaunch();
+  const identity = { displayName: 'Noor', handle: `noor_${newcomer.id.slice(0, 8)}` };
+  app.scheduleOnboardingDraftSave({ ...buildDefaultOnboardingState(), ...identity }, 2);
+  await eventually(async () => expect(await countAnswers()).toBe(1));
+  await eventually(async () => expect(await app.getPendingAuthAction()).toBeNull());
+  expect(await app.takeReturnTarget()).toBe(`/event/${eventId}`);
 });
 
 test('a refused token is renewed, and signs its member out only when their session is gone', async () => {

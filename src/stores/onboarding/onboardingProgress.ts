@@ -1,7 +1,9 @@
 import { captureAccount } from '@/core/session/account';
+import { onboardingStateNeedsBasics } from '@/domain/onboarding/identityBasics';
 import { onboardingStateHasFanPassportSelections } from '@/domain/onboarding/onboardingProfileMerge';
 import type { OnboardingState } from '@/domain/onboarding/onboardingState';
 import { logProfileSync } from '@/services/profile/profileWrites';
+import { resumeKeptAction } from '@/stores/auth/resumePendingAction';
 import { fetchProfilePassportFromBackend } from '@/stores/profile/ownProfileSource';
 
 import { saveOnboardingDraftToBackend } from './onboardingProfileSave';
@@ -13,6 +15,7 @@ const FIRST_SAVED_STEP = 2;
 export function scheduleOnboardingDraftSave(state: OnboardingState, step: number): void {
   if (step < FIRST_SAVED_STEP || !onboardingStateHasFanPassportSelections(state)) return;
 
+  const account = captureAccount();
   saveOnboardingDraftToBackend({ onboardingState: state, mergeWithExistingProfile: true })
     .then(({ ok }) => {
       if (!ok) return;
@@ -22,6 +25,7 @@ export function scheduleOnboardingDraftSave(state: OnboardingState, step: number
         tribes: state.selectedTribes.length,
         city: state.cityName,
       });
+      if (!onboardingStateNeedsBasics(state, account.userId)) return resumeKeptAction();
     })
     .catch(() => undefined);
 }

@@ -11,6 +11,7 @@ import {
   rememberReturnTarget,
   takeReturnTarget,
 } from '@/services/shell/navigation/returnTarget';
+import { resumeKeptAction } from '@/stores/auth/resumePendingAction';
 
 import type { OnboardingRedirect } from './useOnboardingRedirect';
 
@@ -49,6 +50,9 @@ export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRed
 
   const hasArrived = isSignedIn && mayEnterApp && segments[0] === '(tabs)';
   useEffect(() => {
-    if (hasArrived) void takeReturnTarget().then((target) => target && router.navigate(target));
+    if (!hasArrived) return;
+    void resumeKeptAction()
+      .then(takeReturnTarget)
+      .then((target) => target && router.navigate(target));
   }, [hasArrived]);
 }

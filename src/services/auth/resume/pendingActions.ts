@@ -25,12 +25,19 @@ export async function getPendingAuthAction(): Promise<PendingAuthAction | null> 
   return parsePendingAuthAction(await readStoredJson(AUTH_PENDING_ACTION_STORAGE_KEY, context));
 }
 
-/** Whether signing in also does the action, as it should for those whom the prompt led to it. */
-export async function promisePendingAuthAction(isPromised: boolean): Promise<void> {
+async function markPendingAuthAction(
+  marks: Pick<PendingAuthAction, 'isPromised' | 'awaitsName'>,
+): Promise<void> {
   const action = await getPendingAuthAction();
   if (action)
-    await keyValueStorage.setItem(AUTH_PENDING_ACTION_STORAGE_KEY, JSON.stringify({ ...action, isPromised }));
+    await keyValueStorage.setItem(AUTH_PENDING_ACTION_STORAGE_KEY, JSON.stringify({ ...action, ...marks }));
 }
+
+/** Whether signing in also does the action, as it should for those whom the prompt led to it. */
+export const promisePendingAuthAction = (isPromised: boolean) => markPendingAuthAction({ isPromised });
+
+/** Leaves the action until a newcomer has said who they are. */
+export const keepPendingAuthActionForName = () => markPendingAuthAction({ awaitsName: true });
 
 export function clearPendingAuthAction(): Promise<void> {
   return keyValueStorage.removeItem(AUTH_PENDING_ACTION_STORAGE_KEY);
