@@ -59,8 +59,10 @@ async function mergeWithStoredProfile(request: SaveRequest, userId: string): Pro
   if (status?.profileStatus === 'unavailable')
     return createBackendError('NETWORK_ERROR', 'onboarding_status_unavailable');
 
+  // What was changed since this device last read or saved the answers counts, also after another one finished.
+  const isEdit = status?.completed === false || (status?.completed && onboardingState.storedAnswers);
   return createBackendSuccess(
-    stored.data && status?.completed === false
+    stored.data && isEdit
       ? buildProfileEdit(withAnswersFromProfile(onboardingState, stored.data), userId)
       : {
           profile: mergeProfileWithOnboardingFallback(stored.data, answers) ?? answers,
