@@ -137,6 +137,7 @@ test('who had asked to come hears that an event was put away, and its hosts keep
   await answer(ben, event_id, 'going');
   const toldOf = async (member: Member) => (await inboxOf(member)).map(({ told }) => told);
   expect([await toldOf(host), await toldOf(helper)]).toEqual([['request'], ['request']]);
+  expect(await inboxOf(host)).toMatchObject([{ link: `oravine://event/${event_id}/guests` }]);
 
   await host.client.from('event_hosts').delete().match({ event_id, user_id: helper.id }).throwOnError();
   await finishWork();

@@ -6,6 +6,7 @@ type Notice = {
   told: string | null;
   params: Record<string, unknown> | null;
   entity_id: string | null;
+  link: string | null;
 };
 
 /** Members with a name, what they do at events, and what is told of it in each inbox. */
@@ -22,7 +23,7 @@ export function createInboxes(backend: BackendKit) {
   const inboxOf = ({ id }: Member, where = 'true') =>
     backend.sql<Notice>(
       `select metadata ->> 'notification_key' as key, status, metadata ->> 'told' as told, metadata -> 'i18n_params' as params,
-       entity_id
+       entity_id, metadata ->> 'deep_link' as link
      from (
        select worded.* from user_notifications stored cross join lateral private.word_notice(stored) worded
        where stored.user_id = $1 and private.still_holds(stored)

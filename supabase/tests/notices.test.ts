@@ -25,7 +25,9 @@ test('words that nobody reviewed reach a co-host only once they have opened the 
   expect(await inboxOf(named)).toEqual([]);
   await named.client.rpc('record_event_view', { p_event_id: event_id }).throwOnError();
   await comment(host, event_id, { is_host_announcement: true });
-  expect(await inboxOf(named)).toMatchObject([{ told: 'event_announcement' }]);
+  expect(await inboxOf(named)).toMatchObject([
+    { told: 'event_announcement', link: `oravine://event/${event_id}/comments` },
+  ]);
 });
 
 test('what many do to one thing is one notification, which follows them', async () => {

@@ -28,7 +28,7 @@ export type NotificationDeepLink =
   | { kind: 'holiday_events'; holidayId: string }
   | { kind: 'event_search'; query: string }
   | { kind: 'match' | 'world_cup_match'; matchId: string }
-  | { kind: 'event' | 'hospitality_event' | 'event_comments'; eventId: string }
+  | { kind: 'event' | 'hospitality_event' | 'event_comments' | 'event_guests'; eventId: string }
   | { kind: 'place'; placeId: string }
   | { kind: 'live'; liveSessionId: string }
   | { kind: 'pulse_live'; liveSessionId?: string }
@@ -81,10 +81,16 @@ const alone =
   ({ second }) =>
     second === undefined ? link : null;
 
+const EVENT_PAGES: Record<string, 'event_comments' | 'event_guests' | undefined> = {
+  comments: 'event_comments',
+  guests: 'event_guests',
+};
+
 const toEvent: Parse = ({ second, third }) => {
   if (!isUuid(second)) return null;
   if (third === undefined) return { kind: 'event', eventId: second };
-  return third.toLowerCase() === 'comments' ? { kind: 'event_comments', eventId: second } : null;
+  const kind = EVENT_PAGES[third.toLowerCase()];
+  return kind ? { kind, eventId: second } : null;
 };
 const toPlace = withId((placeId) => ({ kind: 'place', placeId }));
 const toThread = withId((conversationId) => ({ kind: 'messages', conversationId }));

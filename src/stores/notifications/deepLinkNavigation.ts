@@ -41,6 +41,8 @@ function toHref(link: NotificationDeepLink): RouteHref {
       return { pathname: '/event/[id]', params: { id: link.eventId } };
     case 'event_comments':
       return { pathname: '/event/[id]/comments', params: { id: link.eventId } };
+    case 'event_guests':
+      return { pathname: '/event/[id]/guests', params: { id: link.eventId } };
     case 'hospitality_event':
       return { pathname: '/hospitality-event/[id]', params: { id: link.eventId } };
     case 'place':
