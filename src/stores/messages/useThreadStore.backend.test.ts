@@ -2,6 +2,7 @@ import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
+import { delay } from '@/core/async/timeout';
 import { getOrCreateDirectConversation } from '@/services/messages/conversations';
 
 import { useConversationStore } from './useConversationStore';
@@ -23,7 +24,8 @@ async function openChat() {
     friend,
     chat,
     shown: () => selectThread(store(), chat).messages.map(({ content, status }) => [content.text, status]),
-    stored: () => app.backend.sql('select body from dm_messages where conversation_id = $1', [chat]),
+    stored: () =>
+      app.backend.sql('select body from dm_messages where conversation_id = $1 order by created_at', [chat]),
   };
 }
 
@@ -60,6 +62,16 @@ test('a message that failed is sent once when retried, and a refused one says wh
   });
   if (refused) store().discardMessage(refused);
   expect(shown()).toEqual([['On my way', 'sent']]);
+});
+
+test('texts arrive in the order in which they were written', async () => {
+  const { chat, stored } = await openChat();
+  device.interceptNextRequest('POST /rest/v1/dm_messages', async (send) => {
+    await delay(300);
+    return send();
+  });
+  await Promise.all(['At the door?', 'If yes, wait'].map((text) => store().send(chat, { text })));
+  expect(await stored()).toEqual([{ body: 'At the door?' }, { body: 'If yes, wait' }]);
 });
 
 test('a long thread scrolls back to its first message, and the device keeps its newest', async () => {

@@ -1,8 +1,9 @@
+import { createKeyedQueue } from '@/core/async/queue';
 import { createClientMutationId } from '@/core/backend/mutationId';
 import type { BackendResult } from '@/core/backend/result';
 import { captureAccount, currentSessionOwnerId } from '@/core/session/account';
 import { createMemberStore } from '@/core/storage/memberStore';
-import { isRecord, readArray, readRecord } from '@/core/values/read';
+import { isOneOf, isRecord, readArray, readRecord } from '@/core/values/read';
 import { withoutKey } from '@/core/values/records';
 import type { Conversation } from '@/domain/messages/conversation';
 import type { DmMessage } from '@/domain/messages/dmMessage';
@@ -134,9 +135,11 @@ const describeMedia = (media: OutgoingMedia): DmMessage['content'] => ({
   mimeType: media.mimeType,
 });
 
+const isMedia = (type: DmMessage['type']): type is OutgoingMedia['type'] =>
+  isOneOf(type, ['image', 'voice', 'video']);
+
 function deliver({ conversationId, type, content, clientMutationId }: DmMessage) {
-  if (type !== 'image' && type !== 'voice' && type !== 'video')
-    return sendMessage(conversationId, content.text, { clientMutationId });
+  if (!isMedia(type)) return sendMessage(conversationId, content.text, { clientMutationId });
   const media: OutgoingMedia = {
     type,
     localUri: content.localUri ?? '',
@@ -158,12 +161,18 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
   actions({ get, recall, refresh, apply }) {
     /** The ids of the messages that this run of the app is sending. */
     const sending = new Set<string>();
+    /** The backend keeps messages as they arrive, so a text waits for the one before it, but not for a slow video. */
+    const turns = createKeyedQueue();
 
     async function attempt(message: DmMessage): Promise<boolean> {
       const account = captureAccount();
       sending.add(message.id);
-      const result = await deliver(message).finally(() => sending.delete(message.id));
-      if (!account.isCurrent()) return false;
+      const result = await turns
+        .run(isMedia(message.type) ? message.id : message.conversationId, async () =>
+          account.isCurrent() ? deliver(message) : null,
+        )
+        .finally(() => sending.delete(message.id));
+      if (!result || !account.isCurrent()) return false;
       apply((threads) => {
         if (result.ok) return addMessages(threads, message.conversationId, [result.data]);
         const { userMessage, recoverable: canRetry } = result.error;
