@@ -110,36 +110,41 @@ export const CommentItem = memo(function CommentItem({
         {replyAuthor && replyText ? <ReplyQuote authorLabel={replyAuthor} bodyPreview={replyText} /> : null}
         {comment.body ? <Text variant="body">{comment.body}</Text> : null}
         <CommentPhoto comment={comment} isOwn={isOwn} />
-        <ReactionRow
-          reactions={isPicking ? withCommonChoices(reactions) : reactions}
-          disabled={!canWrite}
-          onToggle={react}
-        />
-
-        {comment.delivery === 'failed' && (
-          <View style={styles.actions}>
-            <Text variant="metadata" color="createError" role="alert">
-              {t('comments.notSent')}
-            </Text>
-            <Action label={t('common.retry')} onPress={() => actions.retry(comment)} />
-            <Action label={t('comments.discard')} onPress={() => actions.discard(comment)} />
-          </View>
-        )}
-        {canWrite && !comment.delivery && (
-          <View style={styles.actions}>
-            <Action label={t('comments.reply')} onPress={() => actions.reply(comment)} />
-            <Action
-              label={t('comments.react')}
-              aria-expanded={isPicking}
-              onPress={() => setIsPicking(!isPicking)}
-            />
-            {isOwn ? (
-              <Action label={t('common.delete')} destructive onPress={() => actions.confirmDelete(comment)} />
-            ) : (
-              <Action label={t('comments.report')} onPress={() => actions.report(comment)} />
-            )}
-          </View>
-        )}
+        <View style={styles.below}>
+          {comment.delivery === 'failed' && (
+            <View style={styles.actions}>
+              <Text variant="metadata" color="createError" role="alert">
+                {t('comments.notSent')}
+              </Text>
+              <Action label={t('common.retry')} onPress={() => actions.retry(comment)} />
+              <Action label={t('comments.discard')} onPress={() => actions.discard(comment)} />
+            </View>
+          )}
+          {canWrite && !comment.delivery && (
+            <View style={styles.actions}>
+              <Action label={t('comments.reply')} onPress={() => actions.reply(comment)} />
+              <Action
+                label={t('comments.react')}
+                aria-expanded={isPicking}
+                onPress={() => setIsPicking(!isPicking)}
+              />
+              {isOwn ? (
+                <Action
+                  label={t('common.delete')}
+                  destructive
+                  onPress={() => actions.confirmDelete(comment)}
+                />
+              ) : (
+                <Action label={t('comments.report')} onPress={() => actions.report(comment)} />
+              )}
+            </View>
+          )}
+          <ReactionRow
+            reactions={isPicking ? withCommonChoices(reactions) : reactions}
+            disabled={!canWrite}
+            onToggle={react}
+          />
+        </View>
       </View>
     </View>
   );
@@ -151,6 +156,8 @@ const styles = StyleSheet.create({
   column: { flex: 1, gap: 4 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   author: { flexShrink: 1 },
+  // The choices that "React" opens stand above it, and come after it for a keyboard.
+  below: { flexDirection: 'column-reverse', gap: 4 },
   actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 18 },
   action: { minHeight: 28, justifyContent: 'center' },
 });

@@ -131,9 +131,6 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
 
   return (
     <View style={[styles.bar, { paddingBottom: 10 + bottomInset }]} testID="message-composer">
-      {isTrayOpen && voice.elapsedMs === null && (
-        <AttachmentTray disabled={media.isPicking || voice.isBusy} onAttach={attach} onShare={openShare} />
-      )}
       {voice.elapsedMs === null ? (
         renderWriting()
       ) : (
@@ -142,6 +139,14 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
           isBusy={voice.isBusy}
           onSend={voice.send}
           onCancel={voice.cancel}
+        />
+      )}
+      {isTrayOpen && voice.elapsedMs === null && (
+        <AttachmentTray
+          disabled={media.isPicking || voice.isBusy}
+          onAttach={attach}
+          onShare={openShare}
+          onClose={() => setTrayOpen(false)}
         />
       )}
       <EmojiPicker visible={openSheet === 'emoji'} onSelect={insertEmoji} onClose={closeSheet} />
@@ -156,6 +161,8 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
 
 const sheet = StyleSheet.create({
   bar: {
+    // What a button opens stands above it, and comes after it for a keyboard.
+    flexDirection: 'column-reverse',
     gap: 10,
     paddingTop: 10,
     paddingHorizontal: 12,

@@ -13,7 +13,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { SheetDragRule } from '@/domain/globe/sheets/sheetDrag';
 import { MAP_OVERLAY_Z_INDEX } from '@/domain/map/mapLayout';
-import { useDismissKeys } from '@/hooks/map/sheets/useDismissKeys';
+import { useDismissKeys } from '@/hooks/shell/useDismissKeys';
 
 interface PulseSheetFrameProps {
   title: string;

@@ -13,7 +13,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { EventCard } from '@/components/events/card/EventCard';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { useCardEvent } from '@/hooks/events/useCardEvent';
-import { useDismissKeys } from '@/hooks/map/sheets/useDismissKeys';
+import { useDismissKeys } from '@/hooks/shell/useDismissKeys';
 
 import { useMapBottomPanelStyle } from './MapBottomPanel';
 

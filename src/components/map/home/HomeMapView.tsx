@@ -10,13 +10,13 @@ import { MAP_CANVAS_CHROME } from '@/domain/globe/mapVisuals';
 import { MAP_OVERLAY_Z_INDEX } from '@/domain/map/mapLayout';
 import type { MapZoomControls } from '@/domain/map/page/pageHtml';
 import { useMapDiagnostics } from '@/hooks/map/data/useMapDiagnostics';
-import { MapInView } from '@/hooks/map/sheets/useDismissKeys';
 import { useMapState } from '@/hooks/map/useMapState';
 import { useGlobeClusters } from '@/hooks/map/view/useGlobeClusters';
 import { useMapLocation } from '@/hooks/map/view/useMapLocation';
 import { useMapRequests } from '@/hooks/map/view/useMapRequests';
 import { useMapSelection } from '@/hooks/map/view/useMapSelection';
 import { useMapSlider } from '@/hooks/map/view/useMapSlider';
+import { MapInView } from '@/hooks/shell/useDismissKeys';
 import { markMapPerf } from '@/services/map/mapPerf';
 
 import { MapOverlaysContext } from '../overlays/MapOverlay';

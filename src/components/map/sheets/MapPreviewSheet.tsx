@@ -16,8 +16,8 @@ import {
   resolveMapSheetExpandedHeight,
   resolveMapSheetPeekHeight,
 } from '@/domain/map/mapLayout';
-import { useDismissKeys } from '@/hooks/map/sheets/useDismissKeys';
 import { useMapSheetDrag } from '@/hooks/map/sheets/useMapSheetDrag';
+import { useDismissKeys } from '@/hooks/shell/useDismissKeys';
 
 import { MapSheetActionRow, MapSheetIconButton } from './MapSheetActionRow';
 

@@ -8,6 +8,7 @@ import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { MediaSource } from '@/hooks/messages/composer/useMediaAttachments';
+import { useDismissKeys } from '@/hooks/shell/useDismissKeys';
 
 const TILES = {
   library: { icon: 'images-outline', label: 'dm.composer.photos' },
@@ -20,12 +21,14 @@ interface AttachmentTrayProps {
   disabled: boolean;
   onAttach: (source: MediaSource) => void;
   onShare: () => void;
+  onClose: () => void;
 }
 
 /** What a message can carry beside text. */
-export function AttachmentTray({ disabled, onAttach, onShare }: AttachmentTrayProps) {
+export function AttachmentTray({ disabled, onAttach, onShare, onClose }: AttachmentTrayProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
+  useDismissKeys(onClose);
 
   const renderTile = (name: keyof typeof TILES, onPress: () => void) => (
     <Touchable disabled={disabled} onPress={onPress} style={styles.tile} testID={`message-attach-${name}`}>

@@ -79,7 +79,10 @@ function Sender({ sender }: Pick<DmMessage, 'sender'>) {
   );
 }
 
-type MessageBubbleProps = Omit<ThreadRow, 'startsDay'>;
+type MessageBubbleProps = Omit<ThreadRow, 'startsDay'> & {
+  /** Such as "Yesterday", for those who can't see under which day it stands. */
+  day: string;
+};
 
 export const MessageBubble = memo(function MessageBubble({
   message,
@@ -88,6 +91,7 @@ export const MessageBubble = memo(function MessageBubble({
   showTimestamp,
   showAvatar,
   showName,
+  day,
 }: MessageBubbleProps) {
   const { t } = useAppTranslation();
   if (message.type === 'system') {
@@ -102,7 +106,7 @@ export const MessageBubble = memo(function MessageBubble({
   return (
     <View
       role="group"
-      aria-label={isMe ? t('common.you') : senderName}
+      aria-label={`${isMe ? t('common.you') : senderName}, ${day}`}
       style={[styles.row, isMe && styles.ownRow]}
       testID="message"
     >

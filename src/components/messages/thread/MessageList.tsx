@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, FlatList, Platform, StyleSheet, View } from 'react-native';
 
 import { invertedListKeys } from '@design/keyboard/invertedListKeys';
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
@@ -21,6 +21,9 @@ import { MessageBubble } from './MessageBubble';
 
 /** What is on show stays in place when messages arrive, unless the newest is near. */
 const MESSAGE_LIST_VISIBLE_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: 120 };
+
+/** Screen readers follow a browser's list from the newest message on, and would hear a day's name after its messages. */
+const IS_READ_UPWARDS = Platform.OS === 'web';
 
 /** Names a message from its first attempt on, so that its row stays when it has been stored. */
 const keyOf = ({ message }: ThreadRow) => message.clientMutationId ?? message.id;
@@ -52,16 +55,19 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
         inverted
         data={newestFirst}
         keyExtractor={keyOf}
-        renderItem={({ item: { startsDay, ...row } }) => (
-          <View>
-            {startsDay && (
-              <Text variant="metadata" color="v3TextMuted" style={styles.day}>
-                {formatMessageDateDivider(row.message.timestamp, labels, language)}
-              </Text>
-            )}
-            <MessageBubble {...row} />
-          </View>
-        )}
+        renderItem={({ item: { startsDay, ...row } }) => {
+          const day = formatMessageDateDivider(row.message.timestamp, labels, language);
+          return (
+            <View>
+              {startsDay && (
+                <Text aria-hidden={IS_READ_UPWARDS} variant="metadata" color="v3TextMuted" style={styles.day}>
+                  {day}
+                </Text>
+              )}
+              <MessageBubble {...row} day={day} />
+            </View>
+          );
+        }}
         ListFooterComponent={<View>{top}</View>}
         onEndReached={loadAtEnd}
         onEndReachedThreshold={1}

@@ -6,7 +6,7 @@ import { onEscapeOrBack } from '@/platform/app/escapeKey';
 /** False while another view of home lies over the map. */
 export const MapInView = createContext(true);
 
-/** Closes a sheet on the map by Escape and by Android's Back. */
+/** Closes by Escape and by Android's Back what lies over a part of a screen and is no dialog, as a sheet on the map. */
 export function useDismissKeys(close: () => void): void {
   const isInView = useIsFocused() && use(MapInView);
   const onPress = useEffectEvent(close);
