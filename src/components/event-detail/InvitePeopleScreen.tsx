@@ -105,7 +105,11 @@ function InviteList(sender: InviteSender) {
         <ListSearchField query={query} onQueryChange={setQuery} label={t('events.invite.search')} />
         <InlineError message={hasFailed ? t('events.invite.loadFailed') : null} onRetry={retry} />
         <InlineError
-          title={t('events.invite.failed', { count: failures.length })}
+          title={
+            failures.some(({ isUnanswered }) => isUnanswered)
+              ? t('errors.unansweredTitle')
+              : t('events.invite.failed', { count: failures.length })
+          }
           message={failures.at(-1)?.message}
           onRetry={failures.some(({ retryable }) => retryable) ? () => void retryFailed() : undefined}
         />

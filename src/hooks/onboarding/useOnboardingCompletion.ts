@@ -18,7 +18,7 @@ export function useOnboardingCompletion() {
       const outcome = await finishOnboarding();
       if (outcome === 'account_changed') return;
       if (outcome !== 'completed') return setBlock(outcome);
-      router.replace(currentSessionOwnerId() ? AUTH_ROUTES.tabs : `${AUTH_ROUTES.signIn}?intent=signup`);
+      router.replace(currentSessionOwnerId() ? AUTH_ROUTES.tabs : AUTH_ROUTES.signUp);
     });
 
   return { completeOnboarding, isCompleting: running !== null, block, clearBlock: () => setBlock(null) };

@@ -11,6 +11,7 @@ import {
 
 export const AUTH_ROUTES = {
   signIn: '/(auth)/sign-in',
+  signUp: '/(auth)/sign-in?intent=signup',
   welcome: '/(onboarding)/welcome',
   identity: '/(onboarding)/profile-basics',
   tabs: '/(tabs)',
@@ -30,8 +31,10 @@ export function resolveRouteForUnauthenticatedUser(
   onboarded: boolean,
 ): PlainHref | null {
   if (segments[0] === '(auth)' || isPublicPage(segments)) return null;
-  if (onboarded) return AUTH_ROUTES.signIn;
-  return isOnboardingSegment(segments) && !isNeutralStartupIndex(segments) ? null : AUTH_ROUTES.welcome;
+  const isAmidOnboarding = isOnboardingSegment(segments) && !isNeutralStartupIndex(segments);
+  // Going back from the sign-up that follows onboarding, a guest is no returning member.
+  if (onboarded) return isAmidOnboarding ? AUTH_ROUTES.signUp : AUTH_ROUTES.signIn;
+  return isAmidOnboarding ? null : AUTH_ROUTES.welcome;
 }
 
 export function resolvePostAuthenticationRoute(onboarded: boolean, step = DEFAULT_RESUME_STEP): PlainHref {

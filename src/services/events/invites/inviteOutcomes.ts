@@ -9,7 +9,7 @@ import { INVITE_UNCONFIRMED_MESSAGE, type EventInviteAnswer } from './eventInvit
 
 export type EventInviteUiOutcome =
   | { kind: 'sent' | 'already_going' }
-  | { kind: 'failed'; message: string; retryable: boolean };
+  | { kind: 'failed'; message: string; retryable: boolean; isUnanswered?: boolean };
 
 const RSVP_STATUS_KEYS = {
   going: 'guestHub.statusGoing',
@@ -26,11 +26,11 @@ export function resolveEventInviteUiOutcome(
       : { kind: 'failed', message: t(INVITE_UNCONFIRMED_MESSAGE), retryable: true };
   }
 
-  const { message, userMessage, recoverable } = result.error;
+  const { message, userMessage, recoverable, isUnanswered } = result.error;
   if (containsAny(`${message} ${userMessage}`.toLowerCase(), ['invitee_already_going', 'already going'])) {
     return { kind: 'already_going' };
   }
-  return { kind: 'failed', message: userMessage, retryable: recoverable };
+  return { kind: 'failed', message: userMessage, retryable: recoverable, isUnanswered };
 }
 
 /** Where an accepted invite left the member; null unless the backend confirmed an acceptance. */
