@@ -132,6 +132,7 @@ function RequestForm({ onRequest }: RequestFormProps) {
       <OvActionButton
         label={t('create.matchday.venuePromoRequest.submit')}
         busy={running !== null}
+        disabled={!notes.trim()}
         onPress={request}
       />
     </>

@@ -10,3 +10,8 @@ export function parseUrl(text: string): URL | null {
 export function hasWebScheme(text: string): boolean {
   return /^https?:\/\//i.test(text);
 }
+
+/** What the backend takes as the address of a profile, which strangers will open. */
+export function isSecureAddress(text: string): boolean {
+  return /^https:\/\/[^\s/]+\.\S+$/i.test(text.trim());
+}

@@ -52,6 +52,11 @@ test('a place chosen for the World Cup leaves with it, and any other stays', () 
     matchId: undefined,
     worldCupTeamCode: 'MEX',
   });
+
+  const whatAreYouWatching = 'The final';
+  const party = draftWith({ category: 'watch_party', whatAreYouWatching });
+  expect(changeCreateCategory(party, 'sports')).not.toHaveProperty('whatAreYouWatching');
+  expect(changeCreateCategory(party, 'food')).toMatchObject({ whatAreYouWatching: undefined });
 });
 
 test('an update carries only what its context is about', () => {

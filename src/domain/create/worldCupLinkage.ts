@@ -1,6 +1,7 @@
 import { trimToNull } from '@/core/text/trim';
 import { isOneOf } from '@/core/values/read';
 
+import { categoryShowsWhatAreYouWatching } from './categoryRules';
 import { type CreateDraft, WORLD_CUP_CREATE_ACTION_IDS } from './createDraft';
 
 function hasWorldCupAction({ worldCupCreateActionId }: CreateDraft): boolean {
@@ -37,7 +38,10 @@ export function sanitizeGeneralCreateDraft(draft: CreateDraft): Partial<CreateDr
   };
 }
 
-/** The patch for another category, which starts without what was chosen for the old one, its tournament included. */
+/**
+ * The patch for another category, which starts without what was chosen for the old one, its tournament included. Only the
+ * member's own words stay, where the other one asks for them too.
+ */
 export function changeCreateCategory(
   draft: CreateDraft,
   category: CreateDraft['category'],
@@ -46,7 +50,7 @@ export function changeCreateCategory(
   return {
     category,
     eventSubtype: undefined,
-    whatAreYouWatching: undefined,
+    ...(!categoryShowsWhatAreYouWatching(category) && { whatAreYouWatching: undefined }),
     explicitWorldCupContext: undefined,
     matchId: undefined,
     worldCupCreateActionId: undefined,

@@ -21,6 +21,8 @@ export type PulsePost = {
   placeId?: string;
   venueId?: string;
   liveSessionId?: string;
+  /** Of the national team that it is about. */
+  teamCode?: string;
   hostName?: string;
   /** May be blank, or hold a city key. */
   city: string;
@@ -50,6 +52,7 @@ export function mapPulsePostRowToPulsePost(row: UnknownRecord): PulsePost | null
     eventId: trimToUndefined(row.event_id),
     placeId: trimToUndefined(row.place_id),
     liveSessionId: trimToUndefined(metadata.liveSessionId ?? metadata.live_session_id),
+    teamCode: trimToUndefined(row.country_code),
     city: getSupportedCity(cityKey)?.city ?? cityKey,
     cityKey: cityKey || undefined,
     createdAt: trimToEmpty(row.created_at),

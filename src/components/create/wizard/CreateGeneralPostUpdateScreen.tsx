@@ -127,7 +127,7 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
             }}
             locate={{ onEnableLocation, onLocated: () => changeCity('', '') }}
           />
-          <PostUpdateContext draft={draft} city={city} />
+          <PostUpdateContext draft={draft} city={city} onChange={clearError} />
           <DraftVisibilityField
             value={draft.visibility}
             onChange={(visibility) => edit({ visibility })}

@@ -20,6 +20,7 @@ import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 interface PostUpdateContextProps {
   draft: CreateDraft;
   city: { cityKey: string; cityName: string };
+  onChange: () => void;
 }
 
 const CONTEXTS = [
@@ -31,10 +32,15 @@ const CONTEXTS = [
 ] as const;
 
 /** What the update is about, beside its city. */
-export function PostUpdateContext({ draft, city }: PostUpdateContextProps) {
-  const { setPostContext, updateDraft } = useCreateFlowStore.getState();
+export function PostUpdateContext({ draft, city, onChange }: PostUpdateContextProps) {
+  const { setPostContext } = useCreateFlowStore.getState();
   const { postUpdateContextType: type = 'city_only' } = draft;
   const { t } = useAppTranslation();
+
+  function edit(patch: Partial<CreateDraft>) {
+    onChange();
+    useCreateFlowStore.getState().updateDraft(patch);
+  }
 
   return (
     <>
@@ -46,7 +52,10 @@ export function PostUpdateContext({ draft, city }: PostUpdateContextProps) {
           testID: `post-update-context-${value}`,
         }))}
         value={type}
-        onChange={(value) => setPostContext({ type: value })}
+        onChange={(value) => {
+          onChange();
+          setPostContext({ type: value });
+        }}
       />
       {type === 'place' && (
         <WatchPlacePicker
@@ -54,13 +63,13 @@ export function PostUpdateContext({ draft, city }: PostUpdateContextProps) {
           title={COPY.postUpdatePlaceHint(city.cityName)}
           selectedPlaceId={draft.watchPlaceId}
           selectedName={draft.venueName}
-          onSelectPlace={(place) => updateDraft({ watchPlaceId: place?.id, venueName: place?.name ?? '' })}
+          onSelectPlace={(place) => edit({ watchPlaceId: place?.id, venueName: place?.name ?? '' })}
         />
       )}
       {type === 'event' && (
         <CreateLinkedEventSection
           linkedEventId={draft.linkedEventId}
-          onSelectLinkedEvent={(linkedEventId) => updateDraft({ linkedEventId })}
+          onSelectLinkedEvent={(linkedEventId) => edit({ linkedEventId })}
         />
       )}
       {type === 'live' && <LiveContext linkedId={draft.liveSessionId} />}
@@ -74,7 +83,7 @@ export function PostUpdateContext({ draft, city }: PostUpdateContextProps) {
             label: `${flagEmoji} ${localizeTeamName(label, t)}`,
           }))}
           value={draft.worldCupTeamCode}
-          onChange={(worldCupTeamCode) => updateDraft({ worldCupTeamCode })}
+          onChange={(worldCupTeamCode) => edit({ worldCupTeamCode })}
           testID="post-update-team"
         />
       )}

@@ -12,6 +12,7 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { isSecureAddress } from '@/core/text/url';
 import { toggled } from '@/core/values/lists';
 import { listCityChoices } from '@/domain/curated/listCities';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
@@ -47,12 +48,14 @@ export function CreateCuratorProfileScreen() {
     name: name.trim() ? undefined : t('curatedLists.createCuratorNameRequired'),
     city: city ? undefined : t('curatedLists.createCuratorCityRequired'),
     topics: topics.length > 0 ? undefined : t('curatedLists.createCuratorTopicsRequired'),
+    website:
+      !websiteUrl.trim() || isSecureAddress(websiteUrl) ? undefined : t('professional.refusals.address'),
   };
 
   const onCreate = () =>
     attempt('create', async () => {
       setTouched(true);
-      const fault = faults.name ?? faults.city ?? faults.topics;
+      const fault = faults.name ?? faults.city ?? faults.topics ?? faults.website;
       setError(fault);
       if (fault || !city) return undefined;
 
@@ -137,6 +140,7 @@ export function CreateCuratorProfileScreen() {
         autoCapitalize="none"
         autoCorrect={false}
         maxLength={500}
+        error={isTouched ? faults.website : undefined}
       />
       <Text variant="supporting" color="v3TextMuted">
         {t('curatedLists.curator.claimHint')}

@@ -15,6 +15,8 @@ import { trimToNull } from '@/core/text/trim';
 import { resolvePulsePostContextLabel } from '@/domain/pulse/postContext';
 import { resolvePulsePostContextTarget } from '@/domain/pulse/postTargets';
 import type { PulsePost } from '@/domain/pulse/pulsePost';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
+import { resolveWorldCupTeam } from '@/domain/worldCup/tournament/teams';
 import { useCommentThread } from '@/hooks/comments/useCommentThread';
 import { useCardEngagement } from '@/hooks/social/useCardEngagement';
 import { navigateToPulsePostContext } from '@/services/pulse/navigation/postNavigation';
@@ -49,6 +51,7 @@ function WholePost({ post }: { post: PulsePost }) {
   const styles = useEditionStyles(sheet);
   const router = useRouter();
   const engagement = useCardEngagement('pulse_post', post.id, post);
+  const team = resolveWorldCupTeam(post.teamCode);
   const label = translateKnownCopy(resolvePulsePostContextLabel(post) ?? '', t);
 
   const context = resolvePulsePostContextTarget(post) ? (
@@ -67,6 +70,13 @@ function WholePost({ post }: { post: PulsePost }) {
         </Text>
         <PulsePostPicture post={post} height={220} />
         {label ? context : null}
+        {team && (
+          <Badge
+            tone="neutral"
+            label={`${team.flagEmoji} ${localizeTeamName(team.label, t)}`}
+            style={styles.chip}
+          />
+        )}
         <PulseSocialRow {...engagement} subject="post" />
       </View>
       <PulseSectionHeader title={t('pulse.postDetail.comments')} />

@@ -83,15 +83,19 @@ test('bookkeeping values and unknown codes are never shown', () => {
   const sections = buildPublicProfilePassportSections(
     {
       visibility: { showInterests: true, showTribes: false },
-      interestLabels: ['int-music', 'int_street_food', 'meta:x'],
+      interestLabels: ['int-music', 'int-food', 'int_street_food', 'meta:x'],
       tribes: ['tribe-jazz-cats'],
       teams: ['BR', 'brazil', 'host:miami', 'ZZ9', 'arsenal'],
+      sceneHistoryByCategory: [
+        { category: 'food_drink', count: 2 },
+        { category: 'watch_party', count: 1 },
+      ],
     },
     t,
   );
 
   expect(Object.values(sections).map((chips) => chips.map(({ label }) => label))).toEqual([
-    ['Music', 'Street Food'],
+    ['Music', 'Food', 'Street Food', 'Watch Party'],
     [],
     ['Brazil', 'Arsenal'],
   ]);

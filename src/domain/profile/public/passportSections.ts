@@ -34,6 +34,11 @@ function canonicalInterestIdentity(stored: string, label: string): string {
   return preset ? `preset:${preset.id}` : `custom:${value || name}`;
 }
 
+/** Some events name a preset interest by its category: "food_drink" is "Food". */
+function findInterestOfCategory(category: string): string {
+  return PRESET_ONBOARDING_INTERESTS.find((preset) => preset.category === category)?.id ?? category;
+}
+
 const PRESET_IDENTITY = 'preset:';
 
 function localizeInterest(identity: string, label: string, t: Translate): string {
@@ -66,7 +71,7 @@ export function buildPublicProfilePassportSections(
       addInterest('interest', stored, normalizeDisplayInterest(stored) ?? '');
   }
   for (const { category } of sceneHistoryByCategory.slice(0, MAX_SCENE_CATEGORIES)) {
-    addInterest('scene-cat', category, titleCaseSlug(category));
+    addInterest('scene-cat', findInterestOfCategory(category), titleCaseSlug(category));
   }
 
   return {
