@@ -143,12 +143,13 @@ test('a post comes from a city of the app, or from the town of its event', async
   expect(await post('marfa', eventId)).toBe('marfa');
   expect(await post('Book at evil.example')).toBeNull();
 
-  // Nobody has reviewed this one.
-  const ownEventId = await insertEvent(backend, {
-    created_by: attacker.id,
-    city_key: 'Book at evil.example',
-    review_status: 'pending_review',
-  });
+  // A change of town waits for a review.
+  const ownEventId = await insertEvent(backend, { created_by: attacker.id });
+  await attacker.client
+    .from('watch_events')
+    .update({ city_key: 'Book at evil.example' })
+    .eq('id', ownEventId)
+    .throwOnError();
   expect(await post('marfa', ownEventId)).toBeNull();
 });
 
