@@ -56,7 +56,7 @@ test('a feed follows the taste, seed, follows and history of its member', async 
   expect(social?.length).toBeGreaterThan(0);
 });
 
-test("what is popular in a borough is a signal in its metro's feed", async () => {
+test("what is popular in a borough is a signal in its metro's feed, until it is called off", async () => {
   await app.backend.sql(`
     with event as (
       insert into watch_events (title, city_key, starts_at, lat, lng)
@@ -67,6 +67,10 @@ test("what is popular in a borough is a signal in its metro's feed", async () =>
 
   const { trending } = await loadFeedSignals({ cityKey: 'miami' });
   expect(trending?.map(({ topic }) => topic)).toContain('Block party');
+
+  await app.backend.sql(`update watch_events set status = 'cancelled' where title = 'Block party'`);
+  const left = await app.backend.guest().from('city_trending_signals').select().eq('topic', 'Block party');
+  expect(left.data).toEqual([]);
 });
 
 test("a member neither reads others' preferences nor writes a signal", async () => {
