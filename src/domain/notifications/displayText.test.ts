@@ -38,6 +38,15 @@ test.each<[Partial<NotificationItem>, string, string]>([
   ],
   [
     {
+      metadata: { notification_key: 'welcome_oravine' },
+      title: 'Te damos la bienvenida a Oravine',
+      body: 'Encuentra eventos cerca de ti.',
+    },
+    'Welcome to Oravine',
+    'Find events, live highlights, and watch parties near you.',
+  ],
+  [
+    {
       metadata: { notification_key: 'event_rejected:1' },
       title: 'x',
       body: 'Your event "Gig" was not approved. Too loud',

@@ -1,6 +1,5 @@
 import { BRAND_MONOGRAM } from '@i18n/copy/brand';
-import { hasTranslation, translatorFor } from '@i18n/i18n';
-import { SUPPORTED_LANGUAGES } from '@i18n/languages';
+import { hasTranslation } from '@i18n/i18n';
 import type { Translate, TranslationKey, TranslationValues } from '@i18n/translationKey';
 
 import { CLOCK_TIME, resolveFormatterLocale } from '@/core/format/dateText';
@@ -34,6 +33,7 @@ const LEGACY_BODIES: LegacyTexts = {
   team_match_soon: ['a match you follow kicks off soon.'],
 };
 const LEGACY_WELCOME_BODIES = [
+  'find events, live highlights, and watch parties near you.',
   'find events, live highlights, and soccer watch parties near you.',
   'find events, live scenes, and soccer watch parties near you.',
 ];
@@ -59,9 +59,12 @@ const keyOf = ({ metadata }: NotificationItem) => readNotificationKey(metadata) 
 const isBadge = (item: NotificationItem) =>
   item.metadata?.pipeline_type === 'badge_earned' || keyOf(item).startsWith('badge_earned:');
 
+/** Written by the app itself, in the language that it had then. */
+const isOwnWelcome = (item: NotificationItem) =>
+  item.type === 'system' && keyOf(item) === WELCOME_NOTIFICATION_KEY;
+
 const isWelcome = (item: NotificationItem) =>
-  item.type === 'system' &&
-  (keyOf(item) === WELCOME_NOTIFICATION_KEY || foldNotificationText(item.title) === 'welcome to oravine');
+  isOwnWelcome(item) || (item.type === 'system' && foldNotificationText(item.title) === 'welcome to oravine');
 
 const isEventApproved = (item: NotificationItem) =>
   item.type === 'saved_event' &&
@@ -131,13 +134,11 @@ function approvedBody({ metadata, entity, body }: NotificationItem, t: Translate
 function legacyBodyKey(item: NotificationItem): TranslationKey | null {
   const { copy, alwaysFallbackCopy } = notificationKindOf(item);
   const body = foldNotificationText(item.body);
-  const key = `notifications.fallback.${copy}.body` as const;
-  const welcomes = () =>
-    SUPPORTED_LANGUAGES.map((language) => foldNotificationText(translatorFor(language)(key)));
   const isKnown =
     LEGACY_BODIES[item.type]?.includes(body) ||
-    (isWelcome(item) && [...LEGACY_WELCOME_BODIES, ...welcomes()].includes(body));
-  return alwaysFallbackCopy || isKnown ? key : null;
+    isOwnWelcome(item) ||
+    (isWelcome(item) && LEGACY_WELCOME_BODIES.includes(body));
+  return alwaysFallbackCopy || isKnown ? `notifications.fallback.${copy}.body` : null;
 }
 
 /** Empty for what says all in its title. */
