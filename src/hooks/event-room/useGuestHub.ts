@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { BackendResult } from '@/core/backend/result';
+import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { isOneOf } from '@/core/values/read';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
@@ -13,7 +14,7 @@ import { noticeClosedPart } from './noticeClosedPart';
 
 export type GuestHubWriter = Pick<ReturnType<typeof useGuestHub>, 'runWrite' | 'isSaving'>;
 
-/** Reads the hub each time that it comes into view. */
+/** Reads the hub each time that it comes into view, and each minute while it is: a request waits for its host there. */
 export function useGuestHub(eventId: string, isVisible: boolean) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();
@@ -23,6 +24,7 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
     reload,
   } = useScopedRead(eventId, async () => noticeClosedPart(await fetchGuestHub(eventId)), {
     isInView: isVisible,
+    again: [subscribeToMinuteTicks],
   });
   const [writeError, setWriteError] = useState<string | null>(null);
   const [isSaving, setIsSaving] = useState(false);
