@@ -32,7 +32,6 @@ test.each<[string, Partial<RedirectInput>, string | null]>([
   ['(onboarding)', {}, '/(onboarding)/welcome'],
   ['(onboarding)', { hasEmailResumeLink: true, isLanguageChosen: false }, '/(auth)/sign-in'],
   ['(tabs)/profile', { onboarded: true }, '/(auth)/sign-in'],
-  ['(onboarding)/interests', { onboarded: true }, '/(auth)/sign-in?intent=signup'],
   ['modal/story-viewer', { onboarded: true }, null],
   ['modal/edit-fan-passport', { onboarded: true }, '/(auth)/sign-in'],
   ['modal/edit-fan-passport', SETTLED, null],

@@ -31,10 +31,8 @@ export function resolveRouteForUnauthenticatedUser(
   onboarded: boolean,
 ): PlainHref | null {
   if (segments[0] === '(auth)' || isPublicPage(segments)) return null;
-  const isAmidOnboarding = isOnboardingSegment(segments) && !isNeutralStartupIndex(segments);
-  // Going back from the sign-up that follows onboarding, a guest is no returning member.
-  if (onboarded) return isAmidOnboarding ? AUTH_ROUTES.signUp : AUTH_ROUTES.signIn;
-  return isAmidOnboarding ? null : AUTH_ROUTES.welcome;
+  if (onboarded) return AUTH_ROUTES.signIn;
+  return isOnboardingSegment(segments) && !isNeutralStartupIndex(segments) ? null : AUTH_ROUTES.welcome;
 }
 
 export function resolvePostAuthenticationRoute(onboarded: boolean, step = DEFAULT_RESUME_STEP): PlainHref {
