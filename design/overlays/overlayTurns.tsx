@@ -14,6 +14,8 @@ import {
 import { Modal, type ModalProps } from 'react-native';
 import { createStore, type StoreApi, useStore } from 'zustand';
 
+import { useIsUnderPicker } from '@/platform/media/pickerCover';
+
 type Stage = 'waiting' | 'open' | 'leaving' | 'unmounted';
 
 /** What overlays lie on: the app or another overlay. */
@@ -62,8 +64,12 @@ export function useOverlayTurn(isWanted: boolean) {
   const cover = useStore(ground, ({ line }) => line[0]);
   const isCovered = useStore(cover ?? ground, (state) => cover !== undefined && state.stage !== 'waiting');
 
+  // iOS refuses what would open under its picker, and takes the picker away in place of what it lies on.
+  const isUnderPicker = useIsUnderPicker();
+
   const isDue = useIsScreenInView() && isWanted;
-  const isOpen = stage === 'waiting' ? isDue && isFirst : isDue || isCovered;
+  const isOpen =
+    stage === 'waiting' ? isDue && isFirst && !isUnderPicker : isDue || isCovered || isUnderPicker;
   if (isOpen && stage !== 'open') setStage('open');
   if (!isOpen && stage === 'open') setStage('leaving');
 

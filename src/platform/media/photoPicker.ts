@@ -1,6 +1,8 @@
 import * as ImagePicker from 'expo-image-picker';
 import { Platform } from 'react-native';
 
+import { useIsUnderPicker } from './pickerCover';
+
 /** "failed": the device cannot hand the file over, such as one that is only in the cloud without a connection. */
 export type PickRefusal = { ok: false; reason: 'cancelled' | 'permission_denied' | 'failed' };
 
@@ -47,6 +49,7 @@ async function pick(
   const isAllowed = (await getPermission()).granted || (await requestPermission()).granted;
   if (!isAllowed) return { ok: false, reason: 'permission_denied' };
 
+  useIsUnderPicker.setState(SLIDE_AWAY_MS > 0);
   try {
     const { assets } = await launch(options);
     const asset = assets?.[0];
@@ -55,6 +58,7 @@ async function pick(
     return { ok: false, reason: 'failed' };
   } finally {
     if (SLIDE_AWAY_MS > 0) await new Promise((resolve) => setTimeout(resolve, SLIDE_AWAY_MS));
+    useIsUnderPicker.setState(false);
   }
 }
 
