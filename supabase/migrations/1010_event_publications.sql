@@ -38,6 +38,10 @@ language plpgsql set search_path = '' as $$
 declare
   v_host_id uuid;
 begin
+  -- An event has ten at most.
+  if cardinality(p_host_ids) > 20 then
+    raise exception 'too_many_hosts' using errcode = '22023';
+  end if;
   delete from public.event_hosts where event_id = p_event_id and role = 'host' and user_id <> all (p_host_ids);
   for v_host_id in
     select id from unnest(p_host_ids) with ordinality as listed (id, place)
@@ -167,11 +171,9 @@ language sql security definer set search_path = '' as $$
     source_payload = source_payload - 'client_publish_id'
   where id = any (p_publication.content_ids) and created_by = p_publication.owner_id
     and source_payload ->> 'client_publish_id' = p_publication.id::text
+    and save_count = 0 and comment_count = 0
     and not exists (select from public.event_rsvps where event_id = event.id)
-    and not exists (select from public.event_invites where event_id = event.id)
-    and not exists (
-      select from private.publications other
-      where other.owner_id = p_publication.owner_id and other.id <> p_publication.id and event.id = any (other.content_ids));
+    and not exists (select from public.event_invites where event_id = event.id);
 $$;
 revoke execute on function private.take_back_event from anon, authenticated;
 

@@ -44,12 +44,12 @@ create trigger limit_reactions before insert on public.content_comment_reactions
 
 -- Cities of posts, clips and broadcasts --------------------------------------------------------
 
--- A city of the registry, or the town of the event that something is about, which the registry may lack.
+-- What others read as the city of a post, clip or broadcast is a city of the registry, or a town that staff have seen.
 create function private.known_city_key(p_city_key text, p_event_id uuid) returns text
 language sql stable set search_path = '' as $$
   select coalesce(
     (select city_key from public.discovery_cities where city_key = p_city_key),
-    (select city_key from public.watch_events where id = p_event_id));
+    (select city_key from public.watch_events where id = p_event_id and is_released));
 $$;
 
 create function private.keep_known_city() returns trigger
@@ -162,3 +162,7 @@ begin
 end $$;
 create trigger filter_words before insert on public.candidate_places
   for each row when (private.is_client_write()) execute function private.filter_candidate_place();
+
+-- More teams than a profile has room for only slow it down.
+update public.fan_passports set world_cup_teams = world_cup_teams[:200] where cardinality(world_cup_teams) > 200;
+alter table public.fan_passports add constraint fan_passports_few_teams check (cardinality(world_cup_teams) <= 200);

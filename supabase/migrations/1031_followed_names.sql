@@ -36,9 +36,14 @@ end $$;
 create trigger name_subject before insert or update on public.user_follows
   for each row when (private.is_client_write()) execute function private.name_followed_subject();
 
-create or replace function public.get_user_following_items(p_target_user_id uuid, p_limit integer default 1000)
+drop function public.get_user_following_items;
+
+-- Everything that a member follows, with entities under the keys that their subjects have in user_follows. Each is called
+-- by its own name, and what has none shows only to its follower.
+create function public.get_user_following_items(p_target_user_id uuid, p_limit integer default 1000)
 returns table (
-  subject_type text, subject_key text, display_name text, username text, avatar_url text, followed_at timestamptz
+  subject_type text, subject_key text, display_name text, username text, avatar_url text, is_verified boolean,
+  followed_at timestamptz
 )
 language plpgsql stable security definer set search_path = '' as $$
 declare
@@ -53,7 +58,7 @@ begin
       else coalesce(private.name_subject(f.subject_type, f.subject_key), case when v_is_own then f.display_name end) end,
     p.username,
     -- The picture that a follower stored with the follow is unreviewed.
-    p.avatar_url, f.created_at
+    p.avatar_url, coalesce(p.is_verified, false), f.created_at
   from public.user_follows f
   left join public.profiles p on p.id = f.followed_user_id
   where f.user_id = p_target_user_id and not private.is_blocked(auth.uid(), f.followed_user_id)
@@ -69,7 +74,7 @@ begin
         nullif(btrim(regexp_replace(lower(e.name), '[^a-z0-9]+', '-', 'g'), '-'), '')
       end,
       e.id::text),
-    e.name, null, e.avatar_url, f.created_at
+    e.name, null, e.avatar_url, false, f.created_at
   from public.entity_follows f
   join public.public_entities e on e.id = f.public_entity_id and e.status <> 'removed'
     and (v_is_own or e.source_name is distinct from 'member_request')
@@ -78,22 +83,26 @@ begin
   left join public.team_public_entities team_link on team_link.public_entity_id = e.id
   left join public.teams team on team.id = team_link.team_id
   where f.follower_user_id = p_target_user_id
-  order by 6 desc
+  order by 7 desc
   limit least(greatest(p_limit, 1), 1000);
 end $$;
 
--- Null for whoever may not see the member's connections. Counts what the list above shows.
+-- Null for whoever may not see the member's connections. Counts what the list of follows shows, which names a thousand.
 create or replace function public.get_profile_social_counts(p_target_user_id uuid) returns jsonb
 language sql stable security definer set search_path = '' as $$
   select jsonb_build_object(
     'followersCount', (select count(distinct user_id) from public.user_follows where followed_user_id = p_target_user_id),
     'followingCount',
       (
-        select count(distinct (
-          case subject_type when 'profile' then 'user' when 'place' then 'venue' else subject_type end, subject_key
-        ))
-        from public.user_follows f
-        where user_id = p_target_user_id and (p_target_user_id = auth.uid() or private.shows_to_others(f))
+        select count(distinct followed_user_id) from public.user_follows where user_id = p_target_user_id
+      ) + (
+        select count(distinct (case subject_type when 'place' then 'venue' else subject_type end, subject_key))
+        from (
+          select follow, subject_type, subject_key from public.user_follows follow
+          where user_id = p_target_user_id and followed_user_id is null
+          order by created_at desc limit 1000
+        ) as subject
+        where p_target_user_id = auth.uid() or private.shows_to_others(follow)
       ) + (
         select count(*) from public.entity_follows f join public.public_entities e on e.id = f.public_entity_id
         where f.follower_user_id = p_target_user_id and e.status <> 'removed'

@@ -18,6 +18,7 @@ declare
   v_entity public.public_entities;
   v_events uuid[];
   v_event public.watch_events;
+  v_page text;
 begin
   if v_data ->> 'notification_key' like 'entity_new_event:%' then
     -- Those that were called off, hidden or are over no longer count.
@@ -51,6 +52,13 @@ begin
   elsif v_target is not null and v_data ? 'conversation_id' then
     v_params := v_params || jsonb_build_object('target', coalesce(
       (select group_name from public.dm_conversations where id = (v_data ->> 'conversation_id')::uuid), v_target));
+  end if;
+  v_page := case
+    when v_data ->> 'notification_key' like 'event_requests:%' then 'guests'
+    when v_data ->> 'notification_key' like 'event_update:%' and v_data ? 'comment_id' then 'comments'
+  end;
+  if v_page is not null then
+    v_data := v_data || jsonb_build_object('deep_link', concat_ws('/', 'oravine://event', v_data ->> 'event_id', v_page));
   end if;
   -- Some also bring words of their own, which begin with a name.
   p_notice.title := private.renamed(p_notice.title, v_actor, v_params ->> 'actor');
@@ -139,9 +147,7 @@ create or replace function private.deliver_message() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.refresh_last_message(new.conversation_id);
-  update public.dm_conversation_participants p set last_activity_at = c.last_message_at
-  from public.dm_conversations c
-  where c.id = new.conversation_id and p.conversation_id = c.id and c.last_message_at is not null;
+  perform private.raise_conversation(new.conversation_id);
 
   perform private.notify_member(
     p.user_id, 'dm_message:' || new.conversation_id, 'system',
