@@ -94,6 +94,8 @@ it('takes a member from signing in to taking part', async () => {
   await press('auth-password-submit');
 
   await find('home-for-you-rail');
+  // Android's Back then leaves the app.
+  expect(router.canGoBack()).toBe(false);
   const [card] = await screen.findAllByTestId('event-card');
   if (!card) throw new Error('Home shows no event.');
   const [title] = within(card).getAllByRole('button');

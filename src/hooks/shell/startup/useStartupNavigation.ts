@@ -35,7 +35,9 @@ export function useStartupNavigation(loadedAt: number) {
   // once, in place of a screen that is drawn to be left.
   const isAtEntrance = isOnboardingSegment(segments) && isNeutralStartupIndex(segments);
   const skipsOnboarding = isAtEntrance && href === AUTH_ROUTES.tabs;
-  if (hasOnboarding ? skipsOnboarding : !mayEnterApp) setHasOnboarding(!hasOnboarding);
+  // Nor may it lie under home after a sign-in: Android's Back would return there instead of leaving the app.
+  const hasLeftOnboarding = mayEnterApp && segments[0] === TABS[0];
+  if (hasOnboarding ? skipsOnboarding || hasLeftOnboarding : !mayEnterApp) setHasOnboarding(!hasOnboarding);
 
   const guard = useRef(createStartupRedirectGuard());
   const [isLooping, setLooping] = useState(false);
