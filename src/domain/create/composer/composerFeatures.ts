@@ -13,6 +13,7 @@ export const CAMERA_COMPOSER_FEATURE_IDS = ['scene', 'highlight', 'video', 'live
 export type CameraComposerFeatureId = (typeof CAMERA_COMPOSER_FEATURE_IDS)[number];
 
 export const CAMERA_COMPOSER_CAPTURE_TIMEOUT_MS = 60 * SECOND_MS;
+export const CAMERA_COMPOSER_PUBLISH_TIMEOUT_MS = 120 * SECOND_MS;
 export const CAMERA_COMPOSER_LIVE_START_TIMEOUT_MS = 30 * SECOND_MS;
 
 const BUSY_FLAGS = [

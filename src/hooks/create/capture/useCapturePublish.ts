@@ -3,10 +3,14 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 
 import { t } from '@i18n/i18n';
 
+import { raceTimeout } from '@/core/async/timeout';
 import { createClientMutationId } from '@/core/backend/mutationId';
 import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
 import { buildDraftForPublish } from '@/domain/create/composer/captureDraft';
-import { resolveDefaultPublishDestination } from '@/domain/create/composer/composerFeatures';
+import {
+  CAMERA_COMPOSER_PUBLISH_TIMEOUT_MS,
+  resolveDefaultPublishDestination,
+} from '@/domain/create/composer/composerFeatures';
 import type { CameraComposerMode } from '@/domain/create/composer/composerModes';
 import {
   buildCameraComposerRouteParams,
@@ -28,6 +32,7 @@ import type { EventVisibility } from '@/domain/events/access/eventVisibility';
 import { isAppPath } from '@/domain/shell/routeHref';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useInSight } from '@/hooks/shell/useInSight';
+import { uploadAborted } from '@/services/media/creator/quarantineUploads';
 import {
   cancelCreatorMediaUploadWarmup,
   startCreatorMediaUploadWarmup,
@@ -147,7 +152,11 @@ export function useCapturePublish(options: CapturePublishOptions) {
       draft,
       cancellation: controller.signal,
       send: (attempt, signal) =>
-        publishCapture({ input, destination, mode, source: route.sourceSurface }, attempt, signal),
+        raceTimeout(
+          publishCapture({ input, destination, mode, source: route.sourceSurface }, attempt, signal),
+          CAMERA_COMPOSER_PUBLISH_TIMEOUT_MS,
+          uploadAborted,
+        ),
       isInSight,
       reopen: () =>
         router.push({
