@@ -124,7 +124,7 @@ test('a holiday is suggested shortly before it, with a search for it, until the 
   member: _,
 }) => {
   // In the past, so that the session has not run out.
-  await page.clock.setFixedTime(new Date('2026-07-03T16:00:00Z'));
+  await page.clock.install({ time: new Date('2026-07-03T16:00:00Z') });
   await page.goto('/notifications');
   const suggestion = page.getByTestId(/^notification-card-intel_suggestion:holiday/);
   await expect(suggestion).toContainText('Independence Day is tomorrow');
