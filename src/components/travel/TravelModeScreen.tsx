@@ -10,6 +10,7 @@ import { getRegistryTravelDestination } from '@/domain/travel/travelDestinations
 import { buildFormForDestination, buildFormForTrip } from '@/domain/travel/travelForm';
 import { isTravelModeConfigured, resolveTravelExtensionReminder } from '@/domain/travel/travelLifecycle';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { usePersistTravelMode } from '@/hooks/travel/usePersistTravelMode';
 import { useTravelMode } from '@/hooks/travel/useTravelMode';
 import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
@@ -66,6 +67,7 @@ function TripOrForm({
   opensForm,
 }: TravelModeScreenProps & { trip: TravelModeState }) {
   const { onSaveTravelMode, onTurnOffTravelMode, runningAction, saveError } = usePersistTravelMode();
+  const isInSight = useInSight();
   const [task, setTask] = useState<Task | null>(null);
   // A change reaches the store before its answer arrives, and must not swap the view under the member.
   const [heldTrip, setHeldTrip] = useState<TravelModeState | null>(null);
@@ -73,7 +75,7 @@ function TripOrForm({
 
   async function runAndLeave(change: () => Promise<boolean>) {
     setHeldTrip(trip);
-    if (await change()) return leave();
+    if ((await change()) && isInSight()) return leave();
     setHeldTrip(null);
   }
 

@@ -8,6 +8,7 @@ import { findInviteObstacle, type InviteObstacle } from '@/domain/create/hostCap
 import { isEditableStatus } from '@/domain/create/manageActions';
 import { WITHDRAWN_STATUSES } from '@/domain/create/managedStatus';
 import { shareUnlistedEventLink } from '@/hooks/event-detail/shareUnlistedEventLink';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { type CreatorStudioHostEvent, leaveEventHosts } from '@/services/create/hostStudioEvent';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -26,6 +27,7 @@ function explain(obstacle: InviteObstacle): void {
 /** How an event is passed on depends on who may see it, and on whether anybody may yet. */
 export function useHostStudioActions(event: CreatorStudioHostEvent) {
   const router = useRouter();
+  const isInSight = useInSight();
   const { id, title, visibility } = event;
   const findObstacle = () =>
     findInviteObstacle({ ...event, startTime: event.startsAt, endTime: event.endsAt });
@@ -62,7 +64,7 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
     const left = await leaveEventHosts(id);
     if (!left.ok) return alertFailure(t('create.hostStudio.leaveFailed'), left.error);
     void useCreateEventsStore.getState().syncFromServer();
-    goBackOrHome(router);
+    if (isInSight()) goBackOrHome(router);
   }
 
   function onLeave() {

@@ -6,6 +6,7 @@ import { trackCreateStarted } from '@/core/analytics/events';
 import { captureAccount } from '@/core/session/account';
 import { type GeneralCreateActionId, generalCreateActions } from '@/domain/create/createActions';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { fetchMyCuratorEntityId } from '@/services/curated/curatorProfile';
 
@@ -15,6 +16,7 @@ import { useLaunchGeneralCreateAction } from './useLaunchGeneralCreateAction';
 /** Starts what a tile of the create tab stands for. */
 export function useStartGeneralCreate() {
   const router = useRouter();
+  const isInSight = useInSight();
   const { requireAuthAction } = useRequireAuthAction();
   const { launchCameraComposer } = useLaunchGeneralCreateAction();
 
@@ -22,7 +24,7 @@ export function useStartGeneralCreate() {
   async function openListEditor() {
     const account = captureAccount();
     const curator = await fetchMyCuratorEntityId();
-    if (!account.isCurrent()) return;
+    if (!account.isCurrent() || !isInSight()) return;
     if (!curator.ok) return showAppAlert(t('curatorDraftV41.unavailable'), curator.error.userMessage);
     const curatorEntityId = curator.data;
     if (curatorEntityId) router.push({ pathname: '/curated-list/create', params: { curatorEntityId } });

@@ -10,6 +10,7 @@ import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useEdits } from '@/hooks/forms/useEdits';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { deleteCuratedList, updateCuratedList } from '@/services/curated/curatedListWrites';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
@@ -32,6 +33,7 @@ export interface EditedCuratedList extends CuratedListDetail {
 export function useCuratedListEditor({ list, items, venueItems, change }: EditedCuratedList) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isInSight = useInSight();
   const stored = { title: list.title, description: list.description ?? '', cityKey: list.cityKey ?? '' };
   const { form: draft, edited, hasChanges, change: edit, settle } = useEdits(stored);
   const [notes, setNotes] = useState<NoteDrafts>({});
@@ -97,13 +99,14 @@ export function useCuratedListEditor({ list, items, venueItems, change }: Edited
       () => deleteCuratedList(list.id),
       () => {
         release();
+        showToast(t('curatedLists.editor.deleted'));
+        if (!isInSight()) return;
         // The page of the list may be underneath, and leads nowhere now.
         goHome(router);
         router.push({
           pathname: PROFILE_ROUTES.curatorCollections,
           params: { entityId: list.curatorEntityId },
         });
-        showToast(t('curatedLists.editor.deleted'));
       },
     );
 

@@ -10,6 +10,7 @@ import { collectFollowedUserIds } from '@/domain/social/followList';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { canUseRealDms } from '@/services/messages/availability';
@@ -31,6 +32,7 @@ type StartOptions = {
 export function useStartDirectMessage() {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isInSight = useInSight();
   const { requireAuthAction } = useRequireAuthAction();
   const { viewerId, conversations } = useConversations();
   const { follows, ensureHydrated } = useUserFollows();
@@ -50,7 +52,7 @@ export function useStartDirectMessage() {
   async function openChat(targetUserId: string) {
     const account = captureAccount();
     const result = await getOrCreateDirectConversation(targetUserId);
-    if (!account.isCurrent()) return;
+    if (!account.isCurrent() || !isInSight()) return;
     if (result.ok) router.push({ pathname: '/thread/[id]', params: { id: result.data.id } });
     else alertFailure(t('inbox.messageUnavailableTitle'), result.error);
   }

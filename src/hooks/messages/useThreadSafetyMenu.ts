@@ -6,6 +6,7 @@ import { trackUserBlocked, trackUserReported } from '@/core/analytics/events';
 import { alertFailure } from '@/core/backend/alertFailure';
 import type { Conversation, InboxUser } from '@/domain/messages/conversation';
 import { localizeMemberName } from '@/domain/profile/displayNames';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { reportConversation } from '@/services/messages/conversationSafety';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -17,6 +18,7 @@ const SURFACE = 'dm_thread';
 export function useThreadSafetyMenu(conversation: Conversation | null): (() => void) | undefined {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isInSight = useInSight();
   const cancel = { text: t('common.cancel'), style: 'cancel' } as const;
 
   async function report(conversationId: string, other: InboxUser) {
@@ -37,7 +39,7 @@ export function useThreadSafetyMenu(conversation: Conversation | null): (() => v
     }
     trackUserBlocked(other.id, SURFACE);
     showAppAlert(t('messaging.blockedTitle'), t('messaging.blockedBody'));
-    goBackOrHome(router);
+    if (isInSight()) goBackOrHome(router);
   }
 
   if (!conversation) return undefined;

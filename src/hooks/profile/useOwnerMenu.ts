@@ -5,6 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { captureAccount } from '@/core/session/account';
 import type { Profile } from '@/domain/profile/profile';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { safeImpactHaptic } from '@/platform/feedback/haptics';
 import { fetchMyCuratorEntityId } from '@/services/curated/curatorProfile';
@@ -15,6 +16,7 @@ import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 export function useOwnerMenu(profile: Profile): () => void {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isInSight = useInSight();
   const { fanPassport, fanPulse, privacy } = profile;
 
   const share = () =>
@@ -32,7 +34,7 @@ export function useOwnerMenu(profile: Profile): () => void {
   async function openCuratorship() {
     const account = captureAccount();
     const curator = await fetchMyCuratorEntityId();
-    if (!account.isCurrent()) return;
+    if (!account.isCurrent() || !isInSight()) return;
     if (!curator.ok) return showAppAlert(t('curatorDraftV41.unavailable'), curator.error.userMessage);
     const entityId = curator.data;
     if (entityId) router.push({ pathname: PROFILE_ROUTES.curatorCollections, params: { entityId } });

@@ -16,6 +16,7 @@ import { CAMERA_COMPOSER_ROUTE } from '@/domain/create/composer/composerRoute';
 import { resolveGoLiveDetailsRoute } from '@/domain/live/host/goLiveRoutes';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useEndedLive } from '@/hooks/live/useEndedLive';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { deleteLiveScene } from '@/services/live/liveSessionWrites';
@@ -27,6 +28,7 @@ import { LiveEndedPreviewCard } from './LiveEndedPreviewCard';
 export function CreateLiveEndedScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isInSight = useInSight();
   const { requireAuthAction } = useRequireAuthAction();
   const sessionId = useRouteParam('sessionId')?.trim() || undefined;
   const variant = useRouteParam('variant');
@@ -46,8 +48,8 @@ export function CreateLiveEndedScreen() {
     setDeleteError(null);
     const removal = await deleteLiveScene(id);
     setDeleting(false);
-    if (removal.ok) router.replace('/(tabs)/create');
-    else setDeleteError(removal.error.userMessage || t('create.liveEnded.publishFailed'));
+    if (!removal.ok) setDeleteError(removal.error.userMessage || t('create.liveEnded.publishFailed'));
+    else if (isInSight()) router.replace('/(tabs)/create');
   }
 
   function confirmDelete(id: string) {

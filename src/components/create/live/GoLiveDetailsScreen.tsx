@@ -24,6 +24,7 @@ import { useEdits } from '@/hooks/forms/useEdits';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useEndedLive } from '@/hooks/live/useEndedLive';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { fetchEventOptions, fetchWatchPlaceOptions } from '@/services/create/pickerOptions';
 import { updatePulseLiveSessionDetails } from '@/services/live/liveSessionWrites';
@@ -91,6 +92,7 @@ function DetailsForm({ session, onBack }: { session: PulseLiveSession; onBack: (
   const [error, setError] = useState<string | null>(null);
   const [isSaving, setSaving] = useState(false);
   const release = useLeaveGuard(hasChanges);
+  const isInSight = useInSight();
 
   const events = useScopedRead(`live-events:${cityKey}`, () =>
     fetchEventOptions({ cityKey, linkedId: session.eventId }),
@@ -113,7 +115,7 @@ function DetailsForm({ session, onBack }: { session: PulseLiveSession; onBack: (
     if (!result.ok) return setError(result.error.userMessage);
     release();
     showToast(t('create.liveDetails.saved'));
-    return onBack();
+    if (isInSight()) onBack();
   }
 
   return (

@@ -21,6 +21,7 @@ import { EVENT_VISIBILITIES } from '@/domain/events/access/eventVisibility';
 import { isWithdrawn } from '@/domain/pulse/liveStatus';
 import { useManageEventMenu } from '@/hooks/create/useManageEventMenu';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { changeEventVisibility } from '@/stores/create/eventMutations';
 import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
@@ -52,10 +53,12 @@ export function CreateSettingsScreen({ eventId }: { eventId: string }) {
   const router = useRouter();
   const event = useCreateEventsStore((store) => findManagedEventForEditor(store.events, eventId));
   const { hydrated, error, isRefreshing, hydrate, syncFromServer } = useCreateEventsStore();
+  const isInSight = useInSight();
   const onBack = () => goBackOrHome(router);
+  const onRemoved = () => isInSight() && router.dismissTo('/create/manage');
   useEffect(() => void hydrate(), [hydrate]);
 
-  if (event) return <Settings key={event.id} event={event} onBack={onBack} />;
+  if (event) return <Settings key={event.id} event={event} onBack={onBack} onRemoved={onRemoved} />;
   if (hydrated && !isRefreshing && !error) {
     return (
       <RouteNotFoundState
@@ -83,9 +86,14 @@ export function CreateSettingsScreen({ eventId }: { eventId: string }) {
   );
 }
 
-function Settings({ event, onBack }: { event: ManagedEvent; onBack: () => void }) {
+interface SettingsProps {
+  event: ManagedEvent;
+  onBack: () => void;
+  onRemoved: () => void;
+}
+
+function Settings({ event, onBack, onRemoved }: SettingsProps) {
   const { t } = useAppTranslation();
-  const router = useRouter();
   const menu = useManageEventMenu();
   // One that is removed here stays until that is stored, since it may be refused.
   const [wasWithdrawn] = useState(isWithdrawn(event));
@@ -101,8 +109,7 @@ function Settings({ event, onBack }: { event: ManagedEvent; onBack: () => void }
     });
 
   function perform(action: ManageAction) {
-    const leave = () => router.dismissTo('/create/manage');
-    menu.perform(action, event, REMOVALS.includes(action) ? leave : undefined);
+    menu.perform(action, event, REMOVALS.includes(action) ? onRemoved : undefined);
   }
 
   if (wasWithdrawn) return <Redirect href="/create/manage" />;

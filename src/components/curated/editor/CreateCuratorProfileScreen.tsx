@@ -20,6 +20,7 @@ import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor
 import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useInSight } from '@/hooks/shell/useInSight';
 import {
   CURATION_TOPICS,
   type CurationTopic,
@@ -32,6 +33,7 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 export function CreateCuratorProfileScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isInSight = useInSight();
   const { backendCityKey } = useDiscoveryCityAnchor();
   const [name, setName] = useState('');
   const [cityKey, setCityKey] = useState(backendCityKey ?? '');
@@ -73,6 +75,7 @@ export function CreateCuratorProfileScreen() {
       });
       if (!created.ok) return setError(created.error.userMessage);
       release();
+      if (!isInSight()) return undefined;
       return router.replace({
         pathname: '/entity/[type]/[key]',
         params: { type: 'organization', key: created.data },

@@ -13,6 +13,7 @@ import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor
 import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { createCuratedList } from '@/services/curated/curatedListWrites';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
@@ -31,6 +32,7 @@ export function CuratedListCreateScreen({ curatorEntityId }: { curatorEntityId: 
 function CreateForm({ curator }: { curator: ProfessionalHome }) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isInSight = useInSight();
   const { backendCityKey } = useDiscoveryCityAnchor();
   const [draft, setDraft] = useState({ title: '', description: '', cityKey: backendCityKey ?? '' });
   const [error, setError] = useState<string>();
@@ -49,7 +51,7 @@ function CreateForm({ curator }: { curator: ProfessionalHome }) {
       });
       if (!list.ok) return setError(list.error.userMessage);
       release();
-      return router.replace({ pathname: '/curated-list/[id]/edit', params: { id: list.data } });
+      if (isInSight()) router.replace({ pathname: '/curated-list/[id]/edit', params: { id: list.data } });
     });
 
   return (

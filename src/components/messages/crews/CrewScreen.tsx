@@ -16,6 +16,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { nameGroup } from '@/domain/messages/conversation';
 import { useCrew } from '@/hooks/messages/crews/useCrew';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
@@ -34,6 +35,7 @@ import { InviteToCrewSheet } from './InviteToCrewSheet';
 export function CrewScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isInSight = useInSight();
   const conversationId = useRouteParam('id') ?? '';
   const group = useCrew(conversationId);
   const { viewerId, crew, isAdmin, running } = group;
@@ -42,6 +44,8 @@ export function CrewScreen() {
   const hasCrews = isCrewMessagingEnabled();
   const listHref = hasCrews ? '/inbox/crews' : '/inbox';
   const cancel = { text: t('common.cancel'), style: 'cancel' } as const;
+
+  const openCrew = (id: string) => isInSight() && router.push({ pathname: '/crew/[id]', params: { id } });
 
   const confirmLeaving = () =>
     showAppAlert(t('crews.details.leaveTitle', { name }), t('crews.details.leaveBody'), [
@@ -52,6 +56,7 @@ export function CrewScreen() {
         // Its chat may lie underneath, and is closed to them now.
         onPress: () =>
           group.leave(() => {
+            if (!isInSight()) return;
             goHome(router);
             router.push(listHref);
           }),
@@ -158,9 +163,7 @@ export function CrewScreen() {
               title={t('crews.details.keepAsCrew')}
               subtitle={t('crews.details.keepAsCrewBody')}
               disabled={running !== null}
-              onPress={() =>
-                group.keepAsCrew((id) => router.push({ pathname: '/crew/[id]', params: { id } }))
-              }
+              onPress={() => group.keepAsCrew(openCrew)}
             />
           )}
         </ListGroup>

@@ -22,6 +22,7 @@ import { nameConversation, nameGroup } from '@/domain/messages/conversation';
 import { CREW_NAME_LENGTH, isCrewName } from '@/domain/messages/crewName';
 import { formatConversationPreview } from '@/domain/messages/inboxList';
 import { useCrews } from '@/hooks/messages/crews/useCrews';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { SignInToMessage } from '../SignInToMessage';
@@ -30,6 +31,7 @@ import { SignInToMessage } from '../SignInToMessage';
 export function CrewsScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isInSight = useInSight();
   const { viewerId, invites, crews, isLoading, error, reload, running, answer, create } = useCrews();
   const [name, setName] = useState('');
 
@@ -60,7 +62,7 @@ export function CrewsScreen() {
               label={t('crews.accept')}
               busy={running === id}
               disabled={running !== null}
-              onPress={() => answer(id, true, openChat)}
+              onPress={() => answer(id, true, (chatId) => isInSight() && openChat(chatId))}
             />
             <GhostButton
               label={t('crews.decline')}
@@ -109,7 +111,7 @@ export function CrewsScreen() {
             onPress={() =>
               create(name, (id) => {
                 setName('');
-                router.push({ pathname: '/crew/[id]', params: { id } });
+                if (isInSight()) router.push({ pathname: '/crew/[id]', params: { id } });
               })
             }
           />

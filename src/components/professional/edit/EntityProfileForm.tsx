@@ -21,6 +21,7 @@ import type { PublicEntity, PublicEntityType } from '@/domain/entities/publicEnt
 import { useEdits } from '@/hooks/forms/useEdits';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { fetchMyEditableProfile } from '@/services/professional/editableProfile';
 import { updateMyClaimedEntityProfile } from '@/services/professional/entityClaims';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -42,6 +43,7 @@ const ADDRESSES = ['websiteUrl', 'instagramUrl', 'avatarUrl', 'coverUrl'] as con
 export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isInSight = useInSight();
   const { form: draft, hasChanges, change: edit } = useEdits(startEntityProfileDraft(entity));
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<'save'>();
@@ -63,6 +65,7 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
       if (!result.ok) return setError(result.error.userMessage);
 
       release();
+      if (!isInSight()) return;
       router.dismissTo({
         pathname: '/entity/[type]/[key]',
         params: { type: entity.entityType, key: entity.id },

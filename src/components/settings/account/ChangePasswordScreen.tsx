@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { isValidPassword } from '@/domain/auth/credentials';
 import { useReauthenticationGate } from '@/hooks/auth/useReauthenticationGate';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { changePassword } from '@/services/auth/accountPassword';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { showToast } from '@/stores/shell/useAppToastStore';
@@ -22,6 +23,7 @@ type Fault = { field: 'password' | 'repeated'; message: string };
 export function ChangePasswordScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isInSight = useInSight();
   const gate = useReauthenticationGate({
     actionLabel: t('settings.account.changingPassword'),
     returnPath: '/(profile)/change-password',
@@ -36,7 +38,7 @@ export function ChangePasswordScreen() {
       const result = await changePassword(password);
       if (!result.ok) return setFault({ field: 'password', message: result.message });
       showToast(t('settings.account.passwordChanged'));
-      goBackOrHome(router);
+      if (isInSight()) goBackOrHome(router);
     });
 
   function submit() {

@@ -28,6 +28,7 @@ import {
 } from '@/domain/sports/preferences/sportPreferences';
 import { useEdits } from '@/hooks/forms/useEdits';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -73,6 +74,7 @@ export function SportsMatchdayPreferencesScreen() {
 function PreferencesForm({ profile }: { profile: Profile }) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isInSight = useInSight();
   const isSaving = useProfileStore((state) => state.isSaving);
   const { form, hasChanges, change } = useEdits(
     { sports: selectedSportsInterestIds(profile.interestClusters), teams: profile.worldCupTeams },
@@ -105,7 +107,7 @@ function PreferencesForm({ profile }: { profile: Profile }) {
     if (!result.ok) return setHasFailed(true);
     release();
     showToast(t('settings.sportsMatchday.saved'));
-    goBackOrHome(router);
+    if (isInSight()) goBackOrHome(router);
   }
 
   function toggleSport(sport: SportsInterestId) {
