@@ -4,7 +4,7 @@ import type { MaybeText } from '@/core/text/maybeText';
 import { trimToNull } from '@/core/text/trim';
 import { hasWebScheme } from '@/core/text/url';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { openSafeExternalUrl } from '@/services/share/externalLinks';
+import { openExternalUrlOrAlert, openSafeExternalUrl } from '@/services/share/externalLinks';
 
 const toDialString = (phone: MaybeText) => phone?.replace(/[^\d+]/g, '') ?? '';
 
@@ -13,8 +13,8 @@ export function normalizePlaceWebsiteUrl(value: MaybeText): string | null {
   return website && !hasWebScheme(website) ? `https://${website}` : website;
 }
 
-export function openPlaceWebsite(website: MaybeText): Promise<boolean> {
-  return openSafeExternalUrl(normalizePlaceWebsiteUrl(website));
+export function openPlaceWebsite(website: MaybeText): Promise<void> {
+  return openExternalUrlOrAlert(normalizePlaceWebsiteUrl(website));
 }
 
 export function canOpenPlacePhone(phone: MaybeText): boolean {

@@ -78,7 +78,10 @@ export function openEventShareSheet(
 }
 
 /** For a browser or device where no sheet opens. False after an alert that says what failed. */
-async function copyInstead(text: string, failure: () => [title: string, message: string]): Promise<boolean> {
+export async function copyInstead(
+  text: string,
+  failure: () => [title: string, message: string],
+): Promise<boolean> {
   const isCopied = await writeClipboardText(text);
   if (isCopied) showToast(t('eventDetail.more.linkCopied'));
   else showAppAlert(...failure());

@@ -30,7 +30,7 @@ import { buildCuratedListShareUrl } from '@/domain/share/shareUrls';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { type CuratedListDetail, useCuratedListDetail } from '@/hooks/curated/useCuratedListDetail';
 import { useListedEvents } from '@/hooks/events/useListedEvents';
-import { openSafeExternalUrl } from '@/services/share/externalLinks';
+import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
@@ -166,7 +166,7 @@ function ListPage({ list, items: loadedItems, venueItems, neighborhood }: ListPa
             tone="secondary"
             label={t('curatedLists.source')}
             icon="open-outline"
-            onPress={() => void openSafeExternalUrl(list.sourceUrl)}
+            onPress={() => void openExternalUrlOrAlert(list.sourceUrl)}
           />
         )}
       </View>

@@ -8,7 +8,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { type CdmxGuideItem, getCdmxGuideItems, GUIDE_CATEGORIES } from '@/domain/curated/visitorGuide';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { openSafeExternalUrl } from '@/services/share/externalLinks';
+import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
 /** Places and dates for visitors to Mexico City, or to one of its neighbourhoods. */
 export function CdmxVisitorGuide({ neighborhoodId }: { neighborhoodId?: string | null }) {
@@ -53,7 +53,7 @@ function GuideItem({ item }: { item: CdmxGuideItem }) {
       <GhostButton
         label={`${t('cdmxGuide.source')} ›`}
         accessibilityLabel={t('common.labelled', { label: t('cdmxGuide.source'), value: item.name })}
-        onPress={() => void openSafeExternalUrl(item.sourceUrl, ['https:'])}
+        onPress={() => void openExternalUrlOrAlert(item.sourceUrl)}
         style={styles.source}
         testID={`cdmx-guide-source-${item.id}`}
       />

@@ -8,7 +8,7 @@ import { readCreateEventAttendeeExtras } from '@/domain/create/attendeeExtras';
 import { formatCreateRsvpDeadlineSummary, parseCreateRsvpDeadline } from '@/domain/create/rsvpDeadline';
 import { TEXT_EXTRAS } from '@/domain/create/textExtras';
 import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
-import { openSafeExternalUrl } from '@/services/share/externalLinks';
+import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
 import { PageSection } from '../frame/PageSection';
 
@@ -50,7 +50,7 @@ export function EventCreateExtrasDetails({ payload }: { payload: unknown }) {
           <ListRow
             key={id}
             {...row}
-            {...(url && { role: 'link', onPress: () => void openSafeExternalUrl(url) })}
+            {...(url && { role: 'link', onPress: () => void openExternalUrlOrAlert(url) })}
             testID={`event-create-extra-${id}`}
           />
         ))}

@@ -8,7 +8,7 @@ import { resolveFestivalPassesUrl } from '@/domain/events/categories/eventClassi
 import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
 import { useEventDetailScopedResource } from '@/hooks/event-detail/useEventDetailScopedResource';
 import { fetchFestivalTicketOffers } from '@/services/event-detail/ticketOffers';
-import { openSafeExternalUrl } from '@/services/share/externalLinks';
+import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
 import { PageSection } from '../frame/PageSection';
 
@@ -38,7 +38,7 @@ export function FestivalTicketsAccessSection({ parentEventId }: { parentEventId:
               numberOfLines={2}
               value={url && t('festivalHub.getTickets')}
               disabled={!url}
-              onPress={() => void openSafeExternalUrl(url)}
+              onPress={() => void openExternalUrlOrAlert(url)}
               testID={`festival-ticket-offer-${id}`}
             />
           );

@@ -11,7 +11,7 @@ import { getCommentKey } from '@/domain/comments/comment';
 import type { CommentThread } from '@/hooks/comments/useCommentThread';
 import type { useEventRoomPresence } from '@/hooks/event-room/useEventRoomPresence';
 import { useTypingLine } from '@/hooks/event-room/useTypingLine';
-import { openSafeExternalUrl } from '@/services/share/externalLinks';
+import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 import { useCommentStore } from '@/stores/comments/useCommentStore';
 
 import { EventRoomAdmissionQuestionCard } from './EventRoomAdmissionQuestionCard';
@@ -69,7 +69,7 @@ export function EventRoomChat({
     <View style={styles.admission}>
       <EventRoomAdmissionQuestionCard
         onAskQuestion={thread.canWrite ? () => suggest(coverQuestion) : undefined}
-        onOpenTickets={ticketUrl ? () => void openSafeExternalUrl(ticketUrl) : undefined}
+        onOpenTickets={ticketUrl ? () => void openExternalUrlOrAlert(ticketUrl) : undefined}
       />
     </View>
   );

@@ -23,10 +23,10 @@ import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useFreshMapPreviewCoordinates } from '@/hooks/map/sheets/useFreshMapPreviewCoordinates';
 import { useMapPlaceProfile } from '@/hooks/map/sheets/useMapPlaceProfile';
 import { canOpenMapDirections } from '@/services/map/externalDirections';
-import { shareMapPlace } from '@/services/map/sharePlace';
 import { callPlaceOrShowNumber, openPlaceWebsite } from '@/services/places/placeContact';
 import { showPlaceRequestResultAlert } from '@/services/places/placeRequestAlert';
 import { submitUnifiedPlaceRequest } from '@/services/places/placeRequests';
+import { shareMapPlace } from '@/stores/share/sharePlace';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 
 import { MapPlaceFanPassportSection } from './MapPlaceFanPassportSection';
