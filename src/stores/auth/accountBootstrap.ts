@@ -181,7 +181,7 @@ export async function bootstrapAccount(scope: AuthCompletionScope): Promise<Auth
   if (actionRoute && route !== actionRoute) {
     await rememberReturnTarget(fillPath(actionRoute.pathname, actionRoute.params));
   } else if (actionRoute) {
-    await forgetReturnTarget();
+    await forgetReturnTarget().catch(() => undefined);
   }
   return { route, profileBootstrapFailed: false };
 }

@@ -50,7 +50,7 @@ export async function resumePendingAction(isCurrent: () => boolean): Promise<Res
 export async function resumeNewcomersAction(isCurrent: () => boolean): Promise<ResumedHref | null> {
   const action = await getPendingAuthAction();
   if (!action || !isDoneByName(action)) return resumePendingAction(isCurrent);
-  await keepPendingAuthActionForName();
+  await keepPendingAuthActionForName().catch(() => undefined);
   return resolvePendingEventReturnRoute(action);
 }
 

@@ -55,7 +55,8 @@ export async function verifyLinkCredentials(params: AuthCallbackParams): Promise
   }
   if (code) {
     const { data, error } = await auth.exchangeCodeForSession(code);
-    if (!error) await removeCodeVerifier();
+    // The code is used up by now, so a verifier that stays must not end the sign-in.
+    if (!error) await removeCodeVerifier().catch(() => undefined);
     // What the code was asked for is stored with its verifier, where no link can change it.
     const isRecovery = 'redirectType' in data && data.redirectType === 'recovery';
     return { session: data.session, error, isOneTime: true, isFromThisDevice: true, isRecovery };
