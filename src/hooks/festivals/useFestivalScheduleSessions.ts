@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 
-import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { type FestivalSession, withSaved } from '@/domain/festivals/festivalSession';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import {
   fetchFestivalSessionsForParent,
   onFestivalSessionSaved,
@@ -26,8 +26,8 @@ export function useFestivalScheduleSessions(parentEventId: string | null | undef
     },
     {
       readCopy: () => readScheduleCopy(key ?? ''),
-      // Sets are moved and cancelled during the day, while the app waits in a pocket.
-      again: [subscribeToForegroundReturn],
+      // Sets are moved and cancelled during the day.
+      ...useWhileOpen(),
     },
   );
 

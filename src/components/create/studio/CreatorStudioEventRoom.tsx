@@ -1,4 +1,4 @@
-import { useIsFocused, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
 import { Screen } from '@design/layout/Screen';
@@ -9,6 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { BackendError } from '@/core/backend/result';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { useReleaseRouteTransition } from '@/hooks/shell/useReleaseRouteTransition';
 import { fetchCreatorStudioHostEvent } from '@/services/create/hostStudioEvent';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -33,9 +34,7 @@ export function CreatorStudioEventRoom({ eventId }: { eventId: string }) {
     error,
     status,
     reload,
-  } = useScopedRead(`host-studio:${eventId}`, () => fetchCreatorStudioHostEvent(eventId), {
-    isInView: useIsFocused(),
-  });
+  } = useScopedRead(`host-studio:${eventId}`, () => fetchCreatorStudioHostEvent(eventId), useWhileOpen());
   const [isRefreshing, setIsRefreshing] = useState(false);
   const reason = error && (REASONS[error.code] ?? 'failed');
 

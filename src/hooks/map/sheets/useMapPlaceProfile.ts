@@ -18,6 +18,7 @@ import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor
 import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useHasActiveLiveSession } from '@/hooks/live/useActiveLiveSessions';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchEventsAtPlace } from '@/services/discovery/events/placeEvents';
 import { fetchCachedPlacePinDetail } from '@/services/map/mapCaches';
 import { fetchPlacePulseActivity, fetchPlaceSocialSummary } from '@/services/map/placeProfile';
@@ -46,7 +47,7 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
 
   // The map holds only some of a busy city's events, and none after a failed read.
   const scope = isUuid(placeId) ? placeId : null;
-  const own = useScopedValue(scope, () => fetchEventsAtPlace(placeId));
+  const own = useScopedValue(scope, () => fetchEventsAtPlace(placeId), useWhileOpen());
   const ownEvents = useListedEvents(own.value ?? NO_EVENTS);
   const upcomingEvents = useMemo(
     () => listSheetEvents(findUpcomingEventsForWatchSpot(pin, [...ownEvents, ...events])),

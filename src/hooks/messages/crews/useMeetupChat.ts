@@ -1,6 +1,9 @@
 import { useIsFocused } from 'expo-router';
+import { useEffect } from 'react';
 
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
+import { isOneOf } from '@/core/values/read';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import {
   decideMeetupJoin,
@@ -44,15 +47,21 @@ export function useMeetupChat(planId: string, { viewerId, isAuthor }: Viewer) {
   const read = useScopedRead(viewerId && planId, () => readMeetupChat(planId, isAuthor), {
     isInView: useIsFocused(),
   });
+  const { data, reload } = read;
 
-  const { running, change } = useCrewChange(read.reload);
+  // A room can have many plans, and only here does somebody wait: for a request, an answer or the chat.
+  const hasAsked = data?.chatId === null && isOneOf(data.joinStatus, ['pending', 'approved']);
+  const isAwaited = isAuthor || hasAsked;
+  useEffect(() => (isAwaited ? subscribeToMinuteTicks(() => void reload()) : undefined), [isAwaited, reload]);
+
+  const { running, change } = useCrewChange(reload);
 
   return {
-    chatId: read.data?.chatId ?? null,
-    joinStatus: read.data?.joinStatus ?? null,
-    requests: read.data?.requests ?? [],
+    chatId: data?.chatId ?? null,
+    joinStatus: data?.joinStatus ?? null,
+    requests: data?.requests ?? [],
     error: read.error?.userMessage ?? null,
-    reload: read.reload,
+    reload,
     isBusy: running !== null || read.status === 'loading',
     createChat: (onOpened: (chatId: string) => void) =>
       change('meetup', () => openMeetupChat(planId), onOpened),
