@@ -90,6 +90,7 @@ test('whoever is approved enters the private chat of a plan', async ({
 
   const [guest, author] = [await openBrowser(cara), await openBrowser(ana)];
   for (const browser of [guest, author]) await overrideSettings(browser, WITH_CREWS);
+  await guest.clock.install();
   await openPlans(guest);
   await press(guest, 'Ask to join');
   await expectText(guest, /You asked to join/);
@@ -101,7 +102,7 @@ test('whoever is approved enters the private chat of a plan', async ({
   await press(author, 'Start a private chat');
   await write(author, 'Meet at seven?');
 
-  await openPlans(guest);
+  await guest.clock.runFor(60_000);
   await press(guest, 'Open the chat');
   await expect(messages(guest)).toContainText('Meet at seven?');
 });

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { press } from './support/entry';
+import { expectBriefly, press } from './support/entry';
 import { expect, overrideSettings, test } from './support/journey';
 import { cityMap, markers, openCityMap, openMapTab, searchMap } from './support/map';
 import { answerGoing, livingIn, storeSession } from './support/members';
@@ -83,6 +83,11 @@ test('an event’s sheet drags up and opens the event; a venue’s shows its eve
   const venuePin = cityMap(page).locator('.pin[data-selected="true"]');
   const topOf = async (element: Locator) => (await element.boundingBox())?.y ?? NaN;
   await expect.poll(async () => (await topOf(placeSheet)) - (await topOf(venuePin))).toBeGreaterThan(50);
+
+  // Not every browser has a share sheet.
+  await page.context().grantPermissions(['clipboard-write']);
+  await page.evaluate(() => Object.defineProperty(navigator, 'share', { value: undefined }));
+  await expectBriefly(page, 'Link copied', () => press(page, 'Share place'));
 
   // On a small map the friends give way to the pin.
   await page.setViewportSize({ width: 320, height: 640 });
