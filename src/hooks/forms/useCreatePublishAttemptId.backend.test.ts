@@ -10,17 +10,20 @@ import type { BackendResult } from '@/core/backend/result';
 import { createUuid } from '@/platform/identity/crypto';
 import { createCuratedList } from '@/services/curated/curatedListWrites';
 import { createMyCuratorOrganization } from '@/services/curated/curatorProfile';
+import { publishHostUpdate } from '@/services/event-room/guestHubWrites';
 import { reportConversation } from '@/services/messages/conversationSafety';
 import { createCrew } from '@/services/messages/crews';
 import { offerMeetupCrew } from '@/services/messages/meetupChats';
 import { submitUserFeedback } from '@/services/notifications/feedback';
 import { requestNewOrganizationEntity } from '@/services/professional/organizationClaims';
+import { claimMyPromoterEntity } from '@/services/professional/promoterProfile';
 
 import { useCreatePublishAttemptId } from './useCreatePublishAttemptId';
 
 const app = setUpApp();
 const { backend } = app;
 let ana: Member;
+let eventId: string;
 let planId: string;
 let curatorEntityId: string;
 let conversationId: string;
@@ -33,10 +36,11 @@ function idOf(result: BackendResult<string>): string {
 beforeAll(async () => {
   jest.replaceProperty(featureFlags, 'enableCrewMessaging', true);
   ana = await app.signInNewMember();
-  const eventId = await insertEvent(backend);
+  eventId = await insertEvent(backend, { created_by: ana.id });
   planId = createUuid();
   const plan = { id: planId, event_id: eventId, user_id: ana.id, plan_type: 'other', title: 'Tacos' };
   await backend.service().from('event_room_plans').insert(plan).throwOnError();
+  await backend.sql(`insert into pilot_entitlements values ($1, 'promoter_organizer_beta')`, [ana.id]);
   conversationId = idOf(await createCrew('Early birds'));
   curatorEntityId = idOf(
     await createMyCuratorOrganization({ name: 'Night Notes', cityName: 'Austin', topics: ['music'] }),
@@ -45,58 +49,87 @@ beforeAll(async () => {
 
 type Creation = {
   request: string;
-  create: (id: string) => Promise<BackendResult<unknown>>;
-  /** Where it is stored. */
-  rows: string;
+  create: (id: string, words: string) => Promise<BackendResult<unknown>>;
+  /** What is stored of it. */
+  stored: string;
 };
 
 const creations: Record<string, Creation> = {
   'a crew': {
     request: 'rpc/create_crew',
-    create: (id) => createCrew('Night owls', id),
-    rows: "dm_conversations where group_name = 'Night owls'",
+    create: (id, words) => createCrew(words, id),
+    stored: "select group_name as words from dm_conversations where group_name like 'Owls%'",
   },
   'a crew out of a meetup': {
     request: 'rpc/offer_meetup_crew',
     create: (id) => offerMeetupCrew(planId, 'Taco crew', id),
-    rows: "dm_conversations where group_name = 'Taco crew'",
+    stored: "select 'Owls by night' as words from dm_conversations where group_name = 'Taco crew'",
   },
   'a guide': {
     request: 'curated_lists',
-    create: (id) => createCuratedList({ id, curatorEntityId, title: 'Late sets', cityKey: 'austin' }),
-    rows: "curated_lists where title = 'Late sets'",
+    create: (id, title) => createCuratedList({ id, curatorEntityId, title, cityKey: 'austin' }),
+    stored: 'select title as words from curated_lists',
   },
   'a curator’s profile': {
     request: 'rpc/create_my_curator_organization',
-    create: (id) =>
-      createMyCuratorOrganization({ id, name: 'Day Notes', cityName: 'Austin', topics: ['music'] }),
-    rows: "public_entities where name = 'Day Notes'",
+    create: (id, name) => createMyCuratorOrganization({ id, name, cityName: 'Austin', topics: ['music'] }),
+    stored: `
+      select name as words from public_entities join entity_aliases on entity_id = id
+      where entity_type = 'organization' and slug = 'owls-by-night'`,
+  },
+  'a promoter’s profile': {
+    request: 'rpc/claim_my_promoter_entity',
+    create: (_, displayName) => claimMyPromoterEntity({ displayName }),
+    stored: "select name as words from public_entities where entity_type = 'promoter'",
   },
   'an organization': {
     request: 'rpc/request_new_organization_entity',
-    create: (id) => requestNewOrganizationEntity({ id, name: 'Low Tide' }),
-    rows: "entity_claims join public_entities e on e.id = public_entity_id where name = 'Low Tide'",
+    create: (id, name) => requestNewOrganizationEntity({ id, name: `${name} Ltd` }),
+    stored: "select replace(proposed_name, ' Ltd', '') as words from entity_claims",
+  },
+  'a host’s update': {
+    request: 'content_comments',
+    create: (id, words) => publishHostUpdate(eventId, words, id),
+    stored: 'select body as words from content_comments',
   },
   feedback: {
     request: 'rpc/submit_user_feedback',
-    create: (id) => submitUserFeedback('Nice map', id),
-    rows: 'user_feedback',
+    create: (id, words) => submitUserFeedback(words, id),
+    stored: 'select feedback_text as words from user_feedback',
   },
   'a report': {
     request: 'dm_reports',
     create: () => reportConversation(conversationId, 'spam'),
-    rows: 'dm_reports',
+    stored: "select 'Owls by night' as words from dm_reports",
   },
 };
 
 test.each(Object.entries(creations))(
-  '%s is there once when it is sent again after a lost answer',
-  async (_, { request, create, rows }) => {
+  '%s is there once, in the words sent last, when it is sent again after a lost answer',
+  async (_, { request, create, stored }) => {
     const { result } = renderHook(() => useCreatePublishAttemptId());
-    const send = () => create(result.current.peekOrCreate());
+    const send = (words: string) => create(result.current.peekOrCreate(), words);
     device.loseReplies(request, 1);
-    expect(await send()).toMatchObject({ error: { code: 'NETWORK_ERROR' } });
-    expect(await send()).toMatchObject({ ok: true });
-    expect(await backend.sql(`select from ${rows}`)).toHaveLength(1);
+    expect(await send('Owls')).toMatchObject({ error: { code: 'NETWORK_ERROR' } });
+    for (let time = 0; time < 2; time += 1) expect(await send('Owls by night')).toMatchObject({ ok: true });
+    expect(await backend.sql(stored)).toEqual([{ words: 'Owls by night' }]);
   },
 );
+
+test('a profile and a crew that their maker has gone on with keep their names', async () => {
+  const profile = { cityName: 'Austin', topics: ['music' as const] };
+  await createMyCuratorOrganization({ ...profile, id: curatorEntityId, name: 'Somebody else' });
+  expect(await backend.sql('select name from public_entities where id = $1', [curatorEntityId])).toEqual([
+    { name: 'Night Notes' },
+  ]);
+
+  const ben = await backend.createMember();
+  await backend.sql(
+    'insert into private.crew_invites (conversation_id, invitee_id, invited_by) values ($1, $2, $3)',
+    [conversationId, ben.id, ana.id],
+  );
+  await createCrew('Late birds', conversationId);
+  expect(
+    await backend.sql('select group_name from dm_conversations where id = $1', [conversationId]),
+  ).toEqual([{ group_name: 'Early birds' }]);
+});

@@ -64,7 +64,7 @@ export async function joinWaitlist(eventId: string): Promise<BackendResult<{ id:
   return error ? toGuestHubFailure(write.data, error) : createBackendSuccess(data);
 }
 
-/** The caller makes the id, so that sending again stores one update. */
+/** The caller makes the id, so that sending again stores one update, in the words that were sent last. */
 export async function publishHostUpdate(
   eventId: string,
   body: string,
@@ -74,14 +74,21 @@ export async function publishHostUpdate(
   if (!write.ok) return write;
 
   const { client, userId } = write.data;
-  const { error } = await client.from('content_comments').insert({
-    id,
-    user_id: userId,
-    content_type: 'event',
-    content_id: eventId,
-    body,
-    is_host_announcement: true,
-  });
+  const comments = () => client.from('content_comments');
+  const insert = () =>
+    comments().insert({
+      id,
+      user_id: userId,
+      content_type: 'event',
+      content_id: eventId,
+      body,
+      is_host_announcement: true,
+    });
+  let { error } = await insert();
+  if (isUniqueViolation(error)) {
+    const { data: replaced } = await comments().delete().eq('id', id).neq('body', body).select('id');
+    if (replaced?.length) ({ error } = await insert());
+  }
   return error && !isUniqueViolation(error)
     ? toGuestHubFailure(write.data, error)
     : createBackendSuccess({ id });

@@ -17,12 +17,13 @@ import type { GuestHubSectionProps } from './sectionProps';
 
 const MAX_LENGTH = 2000;
 
-/** The id belongs to the text: sending it again stores it once, and an edited text is a new update. */
-const draftOf = (text: string) => ({ text, id: createUuid() });
+const startDraft = () => ({ text: '', id: createUuid() });
 
 export function HostUpdates({ eventId, hub: { updates, canAnnounce }, writer }: GuestHubSectionProps) {
   const { t } = useAppTranslation();
-  const [draft, setDraft] = useState(() => draftOf(''));
+  const [draft, setDraft] = useState(startDraft);
+  // Where only the answer got lost, the hub has it.
+  if (updates.some(({ id }) => id === draft.id)) setDraft(startDraft());
   const body = draft.text.trim();
   useLeaveGuard(body !== '');
   if (!canAnnounce && updates.length === 0) return null;
@@ -38,7 +39,7 @@ export function HostUpdates({ eventId, hub: { updates, canAnnounce }, writer }: 
             placeholder={t('guestHub.updatePlaceholder')}
             maxLength={MAX_LENGTH}
             value={draft.text}
-            onChangeText={(text) => setDraft(draftOf(text))}
+            onChangeText={(text) => setDraft({ ...draft, text })}
           />
           <OvActionButton
             tone="secondary"
@@ -47,7 +48,7 @@ export function HostUpdates({ eventId, hub: { updates, canAnnounce }, writer }: 
             onPress={() =>
               void writer.runWrite(
                 () => publishHostUpdate(eventId, body, draft.id),
-                () => setDraft(draftOf('')),
+                () => setDraft(startDraft()),
               )
             }
           />

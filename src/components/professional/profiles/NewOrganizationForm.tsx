@@ -78,7 +78,7 @@ export function NewOrganizationForm({ suggestedName, isBusy, error, onSend }: Ne
         onPress={() =>
           onSend('Profile', null, () =>
             requestNewOrganizationEntity({
-              id: attemptId.peekOrCreate(name.trim()),
+              id: attemptId.peekOrCreate(),
               name,
               cityName,
               websiteUrl,

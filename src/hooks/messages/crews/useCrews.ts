@@ -1,6 +1,7 @@
 import { useIsFocused } from 'expo-router';
 import { useMemo } from 'react';
 
+import { createBackendSuccess } from '@/core/backend/result';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
@@ -39,7 +40,15 @@ export function useCrews() {
     create: (name: string, onCreated: (conversationId: string) => void) =>
       change(
         'create',
-        () => createCrew(name, attemptId.peekOrCreate(name.trim())),
+        async () => {
+          const id = attemptId.peekOrCreate();
+          const result = await createCrew(name, id);
+          if (result.ok || !result.error.isUnanswered) return result;
+          // Where only the answer got lost, the inbox has it.
+          await useConversationStore.getState().refreshInbox();
+          const { conversations: known } = useConversationStore.getState();
+          return known.some((crew) => crew.id === id) ? createBackendSuccess(id) : result;
+        },
         (conversationId) => {
           attemptId.clear();
           onCreated(conversationId);
