@@ -101,3 +101,38 @@ test('a room is over for whoever is in it once its event closes to its host', as
   await backend.runJob('tend-audiences');
   for (const page of pages) await expectText(page, /This room has ended|Room not found/);
 });
+
+test('a host who goes on while the room opens stays there, and followers hear of it once the host is in', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const eventId = await insertEvent(backend);
+  const page = await openBrowser(await createMember());
+  const wasAnnounced = async () =>
+    (await backend.sql('select is_announced from pulse_audio_rooms where event_id = $1', [eventId]))[0];
+  let answer = () => {};
+  const isHeld = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/rpc/open_audio_room*', async (route) => {
+    const response = await route.fetch();
+    await isHeld;
+    await route.fulfill({ response });
+  });
+
+  await page.goto(`/event/${eventId}/comments`);
+  await page.getByRole('tab', { name: 'Live' }).click();
+  await press(page, /Start a room/);
+  await fill(page, "What's this room about?", 'Before the doors open');
+  await press(page, 'Start');
+  await page.getByRole('tab', { name: 'Chat' }).click();
+  const hasCome = page.waitForResponse(/open_audio_room/);
+  answer();
+  await hasCome;
+  await page.getByRole('tab', { name: 'Live' }).click();
+  const room = page.getByRole('button', { name: /Before the doors open/ });
+  await expect(room).toBeVisible();
+  expect(await wasAnnounced()).toEqual({ is_announced: false });
+  await room.click();
+  await isInside(page);
+  await expect.poll(wasAnnounced).toEqual({ is_announced: true });
+});

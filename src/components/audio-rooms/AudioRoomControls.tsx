@@ -1,7 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { IconButton } from '@design/buttons/IconButton';
+import { Touchable } from '@design/buttons/Touchable';
+import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { AudioRoomRole } from '@/domain/audio-rooms/audioRoom';
@@ -15,7 +18,7 @@ interface AudioRoomControlsProps {
   onToggleHand: () => void;
 }
 
-/** One large button: the microphone of whoever may speak, and the hand of whoever would like to. */
+/** One large button with its words: the microphone of whoever may speak, and the hand of whoever would like to. */
 export function AudioRoomControls({
   role,
   isConnected,
@@ -25,6 +28,7 @@ export function AudioRoomControls({
   onToggleHand,
 }: AudioRoomControlsProps) {
   const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
   const isListener = role === null || role === 'listener';
   const isOn = isListener ? isHandRaised : isMicrophoneOn;
   const label = isListener
@@ -33,21 +37,33 @@ export function AudioRoomControls({
   const microphone = isMicrophoneOn ? 'mic' : 'mic-off';
 
   return (
-    <View style={styles.controls}>
-      <IconButton
-        icon={isListener ? 'hand-left' : microphone}
-        accessibilityLabel={label}
-        variant={isOn ? 'accent' : 'surface'}
-        size={72}
-        disabled={!isConnected || role === null}
-        onPress={isListener ? onToggleHand : onToggleMicrophone}
-        testID="audio-room-microphone"
-      />
-      <Text aria-hidden variant="label" color="v3TextSecondary">
+    <Touchable
+      disabled={!isConnected || role === null}
+      onPress={isListener ? onToggleHand : onToggleMicrophone}
+      style={styles.control}
+      testID="audio-room-microphone"
+    >
+      <View style={[styles.circle, isOn && styles.on]}>
+        <Icon name={isListener ? 'hand-left' : microphone} size={28} color={isOn ? 'v3OnAccent' : 'v3Text'} />
+      </View>
+      <Text variant="label" color="v3TextSecondary">
         {label}
       </Text>
-    </View>
+    </Touchable>
   );
 }
 
-const styles = StyleSheet.create({ controls: { alignItems: 'center', gap: 8 } });
+const sheet = StyleSheet.create({
+  control: { alignSelf: 'center', alignItems: 'center', gap: 8 },
+  circle: {
+    width: 72,
+    height: 72,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 36,
+    borderWidth: 1,
+    borderColor: Colors.v3PanelBorder,
+    backgroundColor: Colors.v3Control,
+  },
+  on: { borderColor: 'transparent', backgroundColor: Colors.v3Accent },
+});

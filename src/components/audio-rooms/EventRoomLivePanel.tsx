@@ -13,10 +13,13 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PaneScroll } from '@/components/event-room/PaneScroll';
 import { EventBroadcasts } from '@/components/live/EventBroadcasts';
+import type { AudioRoom } from '@/domain/audio-rooms/audioRoom';
 import { useEventRoomAudioRooms } from '@/hooks/audio-rooms/useEventRoomAudioRooms';
 import { useMemberPress } from '@/hooks/auth/useMemberPress';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { notifyAudioRoomOpened, openAudioRoom } from '@/services/audio-rooms/audioRooms';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
@@ -30,6 +33,8 @@ interface EventRoomLivePanelProps {
 export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: EventRoomLivePanelProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const viewerId = useSessionOwnerId();
+  const isInSight = useInSight(isVisible);
   const { isLoading, error, refresh, ...live } = useEventRoomAudioRooms(eventId, isVisible);
   // Whoever comes back from a room that ended would still find it here.
   useReloadOnReturn(refresh);
@@ -40,15 +45,18 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
     targetId: eventId,
   });
 
-  const open = (roomId: string) => router.push({ pathname: '/room/[roomId]', params: { roomId } });
+  function enter({ id, hostId }: AudioRoom) {
+    // A host who went on before the room was there comes in from the list. Its followers are told once in any case.
+    if (hostId === viewerId) void notifyAudioRoomOpened(id);
+    router.push({ pathname: '/room/[roomId]', params: { roomId: id } });
+  }
 
   async function start(title: string) {
     const result = await openAudioRoom({ eventId, title });
     if (!result.ok) return showToast(result.error.userMessage);
     setIsComposing(false);
-    void notifyAudioRoomOpened(result.data.id);
     void refresh();
-    return open(result.data.id);
+    if (isInSight()) enter(result.data);
   }
 
   return (
@@ -61,14 +69,14 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
       )}
       {rooms.length > 0 && (
         <ListGroup>
-          {rooms.map(({ id, title, maxSpeakers }) => (
+          {rooms.map((room) => (
             <ListRow
-              key={id}
+              key={room.id}
               icon="radio"
-              title={title}
-              subtitle={t('events.audioRoomSpeakerLimit', { count: maxSpeakers })}
-              onPress={() => open(id)}
-              testID={`audio-room-${id}`}
+              title={room.title}
+              subtitle={t('events.audioRoomSpeakerLimit', { count: room.maxSpeakers })}
+              onPress={() => enter(room)}
+              testID={`audio-room-${room.id}`}
             />
           ))}
         </ListGroup>
@@ -107,6 +115,7 @@ function RoomComposer({ onStart, onCancel }: RoomComposerProps) {
         <OvActionButton
           tone="secondary"
           label={t('common.cancel')}
+          disabled={running !== null}
           onPress={onCancel}
           style={styles.button}
         />

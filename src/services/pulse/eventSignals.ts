@@ -20,11 +20,12 @@ export async function recordPulseEventSignal({
   const userId = resolveAuthSessionUserIdFromStore();
   if (!userId) return createBackendSuccess({ recorded: false }, 'fallback');
 
-  const { error } = await client
+  const { data, error } = await client
     .from('pulse_activity')
-    .insert({ event_id: eventId, actor_user_id: userId, activity_type: signal, metadata: { source: 'app' } });
+    .insert({ event_id: eventId, actor_user_id: userId, activity_type: signal, metadata: { source: 'app' } })
+    .select('id');
   return createBackendSuccess(
-    { recorded: !error },
+    { recorded: Boolean(data?.length) },
     !error || isUniqueViolation(error) ? 'backend' : 'fallback',
   );
 }

@@ -10,7 +10,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isPresent, unique } from '@/core/values/lists';
-import { openYoutubeWatchUrl } from '@/services/pulse/navigation/videoPlayback';
+import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
 /** Of these fills, only the violet is dark enough for white text. */
 const BADGE_TONES = {
@@ -47,7 +47,7 @@ export function VideoTile({
   const [hasFailed, setFailed] = useState(false);
   const title = translateKnownCopy(tile.title, t);
   const { fill, ink } = BADGE_TONES[badgeTone];
-  const openSource = () => void openYoutubeWatchUrl(sourceUrl);
+  const openSource = () => void openExternalUrlOrAlert(sourceUrl);
 
   return (
     <View style={styles.tile}>

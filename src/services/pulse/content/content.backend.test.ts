@@ -161,14 +161,14 @@ it('counts a view once and shows it to nobody, and takes no forged activity', as
     data: { recorded: false },
     sourceStatus: 'backend',
   });
+  const view = { actor_user_id: ana.id, event_id: eventId, activity_type: 'view' };
+  expect((await ana.client.from('pulse_activity').insert(view)).error).toBeNull();
 
   expect(await backend.sql('select view_count from watch_events where id = $1', [eventId])).toEqual([
     { view_count: 1 },
   ]);
   expect((await admin.client.from('pulse_activity').select().eq('event_id', eventId)).data).toEqual([]);
-  const forged = await ana.client
-    .from('pulse_activity')
-    .insert({ actor_user_id: ana.id, event_id: eventId, activity_type: 'check_in' });
+  const forged = await ana.client.from('pulse_activity').insert({ ...view, activity_type: 'check_in' });
   expect(forged.error?.code).toBe('42501');
 });
 

@@ -4,17 +4,12 @@ import type { VideoMoment } from '@/domain/pulse/video/videoMoment';
 import { filterStorySurfaceYoutubeSignals, type YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
 import { isPulseYoutubeClip } from '@/domain/pulse/video/videoTiles';
 import { areYoutubeContentSurfacesEnabled } from '@/domain/sports/reviewSafe/gates';
-import { openSafeExternalUrl } from '@/services/share/externalLinks';
+import { openExternalUrlOrAlert, openSafeExternalUrl } from '@/services/share/externalLinks';
 import type { PushRouter } from '@/services/shell/navigation/pushOnce';
 
 import { setYoutubeReelPayload, type YoutubeReelPayload } from './youtubeReelPayload';
 
 export const YOUTUBE_REEL_MODAL_PATH = '/modal/world-cup-highlights-reel';
-
-/** The address comes from a stored row, so only a web address is opened. */
-export function openYoutubeWatchUrl(url: string | null | undefined): Promise<boolean> {
-  return openSafeExternalUrl(url);
-}
 
 export function navigateToYouTubeReel(router: PushRouter, payload: YoutubeReelPayload): void {
   if (!areYoutubeContentSurfacesEnabled()) return;
@@ -48,7 +43,7 @@ export async function openYoutubeSignalPlayback(
 ): Promise<void> {
   if (!areYoutubeContentSurfacesEnabled()) return;
   const playable = filterStorySurfaceYoutubeSignals(videos).filter(({ embedUrl }) => embedUrl);
-  if (!openReelAt(router, video.id, playable, sourceRail)) await openYoutubeWatchUrl(video.watchUrl);
+  if (!openReelAt(router, video.id, playable, sourceRail)) await openExternalUrlOrAlert(video.watchUrl);
 }
 
 interface MomentPlayback {
@@ -66,7 +61,7 @@ export async function openVideoMomentPlayback(
   // A member's clip has no page of its own elsewhere.
   if (moment.isUserGenerated && playbackUrl && sourceUrl === playbackUrl)
     return router.push({ pathname: '/modal/media-viewer', params: { url: playbackUrl, type: 'video' } });
-  await openYoutubeWatchUrl(sourceUrl ?? playbackUrl);
+  await openExternalUrlOrAlert(sourceUrl ?? playbackUrl);
 }
 
 /** "story" leaves the clip to the caller's story viewer. */
@@ -82,7 +77,7 @@ export async function openPulseLiveClip(
   const videoId = youtube.videoMomentId ?? youtube.youtubeVideoId;
   if (youtube.embedUrl && openReelAt(router, videoId, videos, youtube.sourceRail ?? 'pulse_live_now'))
     return 'reel';
-  return areYoutubeContentSurfacesEnabled() && (await openYoutubeWatchUrl(youtube.watchUrl))
+  return areYoutubeContentSurfacesEnabled() && (await openSafeExternalUrl(youtube.watchUrl))
     ? 'external'
     : 'story';
 }
