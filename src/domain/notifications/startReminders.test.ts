@@ -16,11 +16,13 @@ const after = (ms: number) => toIso(NOW + ms);
 test.each([
   [30 * SECOND_MS, '1 MIN', 'Gig starts in about 1 minute'],
   [59.5 * MINUTE_MS, '1 HR', 'Gig starts in about 1 hour'],
-  [61 * MINUTE_MS, '1 HR', 'Gig starts in about 1 hour'],
+  [59.2 * MINUTE_MS, '59 MIN', 'Gig starts in about 59 minutes'],
+  [89 * MINUTE_MS, '1 HR', 'Gig starts in about 1 hour'],
+  [95 * MINUTE_MS, '2 HR', 'Gig starts in about 2 hours'],
   [310 * MINUTE_MS, '5 HR', 'Gig starts in about 5 hours'],
   [150 * MINUTE_MS, '3 HR', 'Gig starts in about 3 hours'],
   [1379 * MINUTE_MS, '23 HR', 'Gig starts in about 23 hours'],
-  [1380 * MINUTE_MS, '23 HR', 'Gig starts in about 24 hours'],
+  [1380 * MINUTE_MS, '1 DAY', 'Gig starts in about 24 hours'],
   [72 * HOUR_MS, '3 DAY', 'Gig starts in about 24 hours'],
   [0, null, 'Gig already started'],
 ])('%d ms ahead the badge says %j', (ms, label, body) => {

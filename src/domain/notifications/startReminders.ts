@@ -2,7 +2,7 @@ import { t, translatorFor } from '@i18n/i18n';
 import type { TranslationKey } from '@i18n/translationKey';
 
 import { trimToNull } from '@/core/text/trim';
-import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { readString } from '@/core/values/read';
 import { STARTING_SOON_MAX_MS } from '@/domain/events/time/eventTimeStatus';
@@ -36,7 +36,13 @@ function timeUntil(startsAt: string | null | undefined, now: number): number | n
   return start === null ? null : start - now;
 }
 
-/** In the hours that the reminder itself names. Null once the start has come. */
+/** What a reminder says and what its badge counts, in the same minutes and hours. From 23 hours on, it is a day. */
+function measureWait(remaining: number) {
+  const minutes = Math.max(1, Math.round(remaining / MINUTE_MS));
+  return { minutes, hours: minutes < 23 * 60 ? Math.round(minutes / 60) : 24 };
+}
+
+/** Null once the start has come. */
 export function formatEventReminderCountdownLabel(
   startsAt: string | null | undefined,
   now = Date.now(),
@@ -44,11 +50,10 @@ export function formatEventReminderCountdownLabel(
   const remaining = timeUntil(startsAt, now);
   if (remaining === null || remaining <= 0) return null;
 
-  const minutes = Math.ceil(remaining / MINUTE_MS);
+  const { minutes, hours } = measureWait(remaining);
   if (minutes < 60) return t('notifications.countdown.minutes', { count: minutes });
-  const hours = Math.round(minutes / 60);
   if (hours < 24) return t('notifications.countdown.hours', { count: hours });
-  return t('notifications.countdown.days', { count: Math.ceil(hours / 24) });
+  return t('notifications.countdown.days', { count: Math.ceil(remaining / DAY_MS) });
 }
 
 function describeStart(startsAt: string | null | undefined, now: number): Phrase {
@@ -56,10 +61,10 @@ function describeStart(startsAt: string | null | undefined, now: number): Phrase
   if (remaining === null) return { key: 'notifications.reminder.soon' };
   if (remaining <= 0) return { key: 'notifications.reminder.started' };
 
-  const minutes = Math.max(1, Math.round(remaining / MINUTE_MS));
-  if (minutes < 60) return { key: 'notifications.reminder.inMinutes', count: minutes };
-  if (minutes < 120) return { key: 'notifications.reminder.inHours', count: 1 };
-  return { key: 'notifications.reminder.inHours', count: minutes < 23 * 60 ? Math.round(minutes / 60) : 24 };
+  const { minutes, hours } = measureWait(remaining);
+  return minutes < 60
+    ? { key: 'notifications.reminder.inMinutes', count: minutes }
+    : { key: 'notifications.reminder.inHours', count: hours };
 }
 
 function titleKeyOf(startsAt: string | null | undefined, now: number) {
