@@ -9,6 +9,7 @@ import type { CreateDraft } from '@/domain/create/createDraft';
 import { buildDraftFromEvent } from '@/domain/create/draftFromEvent';
 import { createUuid } from '@/platform/identity/crypto';
 import { resolveCreatorMediaPlayback } from '@/services/media/creator/playback';
+import { linkPublishedEventToChosenEntity } from '@/services/professional/eventCredit';
 import {
   beginPublicationAttempt,
   isPublished,
@@ -231,6 +232,21 @@ test('a typo is corrected in a cancelled event without reviving it, and by its c
     error: { code: 'RLS_DENIED', userMessage: 'You can only update events you created.' },
   });
   expect(await updateEvent({ eventId })).toMatchObject({ error: { message: 'update_patch_empty' } });
+});
+
+test('an edit leaves it to its host whether the event names their profile', async () => {
+  const promoter = await app.signInNewMember();
+  await backend.sql(
+    `insert into public_entities (entity_type, name, claimed_by_user_id, source_name)
+     values ('promoter', 'Ana Presents', $1, 'self_serve_promoter_claim')`,
+    [promoter.id],
+  );
+  const { eventId, professionalEntityLinkStatus } = await publish();
+  expect(professionalEntityLinkStatus).toBe('linked');
+  await linkPublishedEventToChosenEntity(eventId, null);
+  await publish({ canvasMode: 'EDIT_PUBLISHED', backendEventId: eventId });
+  expect(await read(eventId, promoter)).toMatchObject({ credits: [] });
+  await app.signIn(host);
 });
 
 test('whoever names a co-host again who stepped down learns that they are none', async () => {

@@ -29,7 +29,8 @@ export type PublishEventResult = {
   pendingReview: boolean;
   /** Present when restricted words were replaced. */
   copyAdjustedMessage?: string;
-  professionalEntityLinkStatus: ProfessionalEntityLinkStatus;
+  /** None for an edit. */
+  professionalEntityLinkStatus?: ProfessionalEntityLinkStatus;
   /** Listed as co-hosts, but not to be added: they stepped down, or their account is closed. */
   missingCoHosts: string[];
   /** Of an uploaded cover, which shows once it has been processed. */
@@ -95,12 +96,16 @@ export const publishEvent = neverThrowing(
     const { eventId, event, cityKey, pendingReview, assetId } = stored.data;
     announceEventChange(eventId, cityKey);
     if (event.seriesName) await linkEventToSeries(eventId, event.seriesName, event.city);
+    // Whoever edits an event has chosen by then which of their profiles it names, or that it names none.
+    const isFirst = draft.canvasMode !== 'EDIT_PUBLISHED';
     return createBackendSuccess({
       eventId,
       event,
       pendingReview,
       copyAdjustedMessage: userMessage,
-      professionalEntityLinkStatus: await syncPublishedEventProfessionalEntityLink(write.data, eventId),
+      professionalEntityLinkStatus: isFirst
+        ? await syncPublishedEventProfessionalEntityLink(write.data, eventId)
+        : undefined,
       missingCoHosts: findMissingCoHosts(write.data, stored.data),
       assetId,
     });
