@@ -1,4 +1,5 @@
 import { firstNonBlank } from '@/core/text/trim';
+import { isSameValue } from '@/core/values/edits';
 
 import { resolveCreateCanvasMode } from './canvasModes';
 import type { CreateDraft } from './createDraft';
@@ -22,11 +23,22 @@ export function hasResumableNewEventDraft(draft: CreateDraft | null | undefined)
   return firstNonBlank(title, description, mediaUrl, coverTemplateId, venueName) !== null;
 }
 
-/** Anything that was begun and would be missed: a new event, an update, or a capture that could not be published. */
+/** Whether a stored event was changed in the editor, and not saved since. */
+export function hasUnsavedEdits({ editedFrom, ...draft }: CreateDraft): boolean {
+  return (
+    editedFrom !== undefined &&
+    !isSameValue({ ...draft, clientPublishId: '' }, { ...editedFrom, clientPublishId: '' })
+  );
+}
+
+/**
+ * Anything that was begun and would be missed: a new event, changes to a stored one, an update, or a capture that could
+ * not be published.
+ */
 export function isDraftWorthKeeping(draft: CreateDraft): boolean {
   const { publishKind = 'event', description, mediaUrl } = draft;
   return publishKind === 'event'
-    ? hasResumableNewEventDraft(draft)
+    ? hasResumableNewEventDraft(draft) || hasUnsavedEdits(draft)
     : firstNonBlank(description, mediaUrl) !== null;
 }
 
@@ -35,5 +47,13 @@ export function bringDraftUpToDate(draft: CreateDraft, now = new Date()): Create
   const initial = buildInitialDraft(now);
   const isUntouched = isNewEventDraft(draft) && !hasResumableNewEventDraft(draft);
   const { date, startTime, endTime } = isUntouched && draft.date < initial.date ? initial : draft;
-  return { ...initial, ...draft, date, startTime, endTime };
+  const { editedFrom } = draft;
+  return {
+    ...initial,
+    ...draft,
+    ...(editedFrom && { editedFrom: bringDraftUpToDate(editedFrom, now) }),
+    date,
+    startTime,
+    endTime,
+  };
 }

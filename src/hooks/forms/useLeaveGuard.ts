@@ -11,13 +11,17 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 /** The forms with changes, by their screen. The first of them asks for all. */
 const openForms = new WeakMap<object, Set<symbol>>();
 
-export type LeaveQuestion = { title: string; body: string; stay: string; leave: string };
+type LeaveOptions = {
+  question?: { title: string; body: string; stay: string; leave: string };
+  /** For changes that the app would keep. */
+  onDiscard?: () => void;
+};
 
 /**
  * Asks before the screen is left with changes that would be lost, whichever way it is left.
  * Answers a function to call before the app itself leaves the screen, once the changes are saved.
  */
-export function useLeaveGuard(hasChanges: boolean, question?: LeaveQuestion): () => void {
+export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: LeaveOptions = {}): () => void {
   const { t } = useAppTranslation();
   const navigation = useNavigation();
   const [account] = useState(captureAccount);
@@ -47,6 +51,7 @@ export function useLeaveGuard(hasChanges: boolean, question?: LeaveQuestion): ()
         style: 'destructive',
         onPress: () => {
           release();
+          onDiscard?.();
           leave();
         },
       },

@@ -91,10 +91,12 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   /** The host has ended it, though the backend may not know yet. */
   const [isOver, setOver] = useState(false);
   const release = useLeaveGuard(session !== null, {
-    title: t('create.liveHost.leaveTitle'),
-    body: t('create.liveHost.leaveBody'),
-    stay: t('create.liveHost.stay'),
-    leave: t('create.liveHost.endLive'),
+    question: {
+      title: t('create.liveHost.leaveTitle'),
+      body: t('create.liveHost.leaveBody'),
+      stay: t('create.liveHost.stay'),
+      leave: t('create.liveHost.endLive'),
+    },
   });
 
   useEffect(() => {

@@ -11,10 +11,12 @@ import type { CreateCanvasMode } from '@/domain/create/canvasModes';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { buildDraftFromEvent } from '@/domain/create/draftFromEvent';
 import { buildInitialDraft } from '@/domain/create/initialDraft';
+import { layDraftEdits } from '@/domain/create/layDraftEdits';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import {
   bringDraftUpToDate,
   hasResumableNewEventDraft,
+  hasUnsavedEdits,
   isDraftWorthKeeping,
 } from '@/domain/create/newEventDraft';
 import { applyPostUpdateContextType } from '@/domain/create/postUpdateContext';
@@ -47,8 +49,8 @@ type CreateFlowActions = {
   toggleVibe: (tag: string) => void;
   sanitizeForGeneralRoute: () => void;
 
-  /** Opens the event in the editor. Without one, this begins a new event. */
-  beginCreateCanvas: (mode: CreateCanvasMode, event?: ManagedEvent) => void;
+  /** Opens the event in the editor, with changes that were not saved. Without one, this begins a new event. */
+  beginCreateCanvas: (mode: CreateCanvasMode, event?: ManagedEvent, unsaved?: CreateDraft) => void;
   loadDraftFromEvent: (event: ManagedEvent, mode: CreateCanvasMode) => void;
   /** Begins a capture, an update or whatever else has a flow of its own. */
   beginDraft: (draft: Partial<CreateDraft>) => void;
@@ -74,7 +76,8 @@ type CreateFlowActions = {
   endSending: (attempt: PublicationAttempt, isStored: boolean) => void;
   /** Lets a draft wait whose screen has been left. */
   keepDraft: (draft: CreateDraft) => void;
-  dropDraft: (clientPublishId: string) => void;
+  /** Leaves of a stored event what is stored. */
+  discardEdits: () => void;
 };
 
 /** What a tab tells the others of a draft that they may hold as well. */
@@ -101,6 +104,13 @@ export function selectUnfinishedEvent(flow: CreateFlow): CreateDraft | undefined
       hasResumableNewEventDraft(draft) && !draft.worldCupCreateActionId && !isDraftBeingSent(flow, draft),
   );
 }
+
+/** The latest changes to a stored event that were not saved. */
+export const selectUnsavedEdits = (flow: CreateFlow, { backendEventId }: ManagedEvent) =>
+  listUnfinished(flow).find(
+    (draft) =>
+      draft.backendEventId === backendEventId && hasUnsavedEdits(draft) && !isDraftBeingSent(flow, draft),
+  );
 
 const edit =
   (patch: (draft: CreateDraft) => Partial<CreateDraft>): Change<CreateFlow> =>
@@ -229,9 +239,17 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
       if (draft && currentSessionOwnerId()) change(open(draft));
     });
 
-    function beginCreateCanvas(mode: CreateCanvasMode, event?: ManagedEvent) {
-      const draft = event ? buildDraftFromEvent(event, mode) : buildInitialDraft();
-      change(open(draft.backendEventId ? { ...draft, editedFrom: draft } : draft));
+    function beginCreateCanvas(mode: CreateCanvasMode, event?: ManagedEvent, unsaved?: CreateDraft) {
+      const stored = event ? buildDraftFromEvent(event, mode) : buildInitialDraft();
+      const { backendEventId } = stored;
+      if (!backendEventId) return change(open(stored));
+      const draft = unsaved?.editedFrom ? layDraftEdits(stored, unsaved.editedFrom, unsaved) : stored;
+      const { editingLocalEventId } = stored;
+      change(open({ ...draft, canvasMode: mode, editingLocalEventId, editedFrom: stored }));
+      // Earlier changes to the event are in this draft, or were given up.
+      change(({ waiting }) => ({
+        waiting: waiting.filter((other) => other.backendEventId !== backendEventId),
+      }));
     }
 
     return {
@@ -305,7 +323,10 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
         tellTabs({ ownerId: currentSessionOwnerId(), sent, isStored });
       },
       keepDraft,
-      dropDraft: (clientPublishId) => change(drop({ clientPublishId })),
+      discardEdits: () =>
+        change(({ draft, draft: { editedFrom } }) => ({
+          draft: editedFrom ? { ...editedFrom, editedFrom } : draft,
+        })),
     };
   },
 });

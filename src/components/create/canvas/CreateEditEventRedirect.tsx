@@ -8,9 +8,9 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { EVENT_EDITOR_ROUTE } from '@/domain/create/createRoutes';
-import { canvasModeForEditingEvent } from '@/domain/create/editableEvents';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { type EditorObstacle, findEventForEditor } from '@/hooks/create/findEventForEditor';
+import { startEditingEvent } from '@/hooks/create/startEditingEvent';
 import { useReleaseRouteTransition } from '@/hooks/shell/useReleaseRouteTransition';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { eventEditorRouteKey } from '@/services/shell/navigation/pushOnce';
@@ -31,16 +31,15 @@ export function CreateEditEventRedirect({ eventId }: { eventId: string }) {
     if (!isLoading) return undefined;
     let isWanted = true;
     async function open() {
-      const found = await requireAuthAction(() => findEventForEditor(eventId), {
-        actionType: 'edit_event',
-        targetId: eventId,
-      });
+      const [found] = await Promise.all([
+        requireAuthAction(() => findEventForEditor(eventId), { actionType: 'edit_event', targetId: eventId }),
+        useCreateFlowStore.getState().hydrate(),
+      ]);
       // A guest was led to sign in, and is asked no second time when they come back.
       if (found === null) return setState('unread');
       if (!isWanted) return;
       if (typeof found === 'string') return setState(found);
-      useCreateFlowStore.getState().beginCreateCanvas(canvasModeForEditingEvent(found), found);
-      router.replace(EVENT_EDITOR_ROUTE);
+      startEditingEvent(found, () => router.replace(EVENT_EDITOR_ROUTE));
     }
     void open();
     return () => void (isWanted = false);

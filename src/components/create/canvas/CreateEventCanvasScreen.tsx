@@ -24,13 +24,14 @@ import {
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { moveEvent, pickWhere } from '@/domain/create/location/eventWhere';
 import { findVenueTimeZone, resolveVenueTimeZone } from '@/domain/create/location/venueTimeZone';
+import { hasUnsavedEdits } from '@/domain/create/newEventDraft';
 import { showsMatch } from '@/domain/create/worldCupCreates';
 import { type CanvasProblem, useEventCanvas } from '@/hooks/create/canvas/useEventCanvas';
 import { useEventDraft } from '@/hooks/create/canvas/useEventDraft';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
-import { useIsDraftClosed } from '@/stores/create/useCreateFlowStore';
+import { useCreateFlowStore, useIsDraftClosed } from '@/stores/create/useCreateFlowStore';
 
 import { BackendLinkSection } from '../form/BackendLinkSection';
 import { CreateFlowLoading } from '../form/CreateFlowLoading';
@@ -86,11 +87,10 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
   const isClosed = useIsDraftClosed();
   const mode = resolveCreateCanvasMode(draft.canvasMode);
   const isExisting = isExistingCreateCanvasMode(mode);
-  const [opened] = useState(draft);
-  // A new event waits in the app, and so does what is being saved. What else was changed on a stored one would be lost.
-  const release = useLeaveGuard(
-    isExisting && running === null && draft !== opened && JSON.stringify(draft) !== JSON.stringify(opened),
-  );
+  // A new event waits in the app. Changes to a stored one could be taken for saved.
+  const release = useLeaveGuard(running === null && hasUnsavedEdits(draft), {
+    onDiscard: useCreateFlowStore.getState().discardEdits,
+  });
   const timeZone = resolveVenueTimeZone(draft);
 
   function finish(patch: Partial<CreateDraft>) {
@@ -142,7 +142,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
       }
       testID="event-canvas"
     >
-      {isCoverMissing && draft.mediaUrl === '' && (
+      {isCoverMissing && draft.mediaUrl === (draft.editedFrom?.mediaUrl ?? '') && (
         <Notice
           tone="warning"
           message={t('create.cover.missing')}

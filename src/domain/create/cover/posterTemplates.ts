@@ -77,6 +77,14 @@ export function coverFromPoster(template: CreatePosterTemplate): Partial<CreateD
   };
 }
 
+/** The cover that a stored event had when it was opened, and none for a new one. */
+export function coverBeforeEdits({ editedFrom }: CreateDraft): Partial<CreateDraft> {
+  if (!editedFrom) return coverFromFile({ uri: '', mediaType: 'image' });
+  const { mediaUrl, mediaType, coverPosterUrl, coverSource, coverTemplateId, coverTemplateVersion } =
+    editedFrom;
+  return { mediaUrl, mediaType, coverPosterUrl, coverSource, coverTemplateId, coverTemplateVersion };
+}
+
 /** A file of the member's own, which takes the place of any template. */
 export function coverFromFile(file: {
   uri: string;

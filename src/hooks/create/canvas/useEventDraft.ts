@@ -1,7 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
-import { coverFromFile } from '@/domain/create/cover/posterTemplates';
+import { coverBeforeEdits } from '@/domain/create/cover/posterTemplates';
 import { isLocalMediaUri } from '@/domain/media/mediaUri';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { isLocalMediaReadable } from '@/services/media/uploadBody';
@@ -24,12 +24,13 @@ export function useEventDraft() {
       await store.hydrate();
       if (!isWanted) return;
       store.continueEvent();
-      const { clientPublishId, mediaUrl } = useCreateFlowStore.getState().draft;
+      const { draft } = useCreateFlowStore.getState();
+      const { clientPublishId, mediaUrl } = draft;
       shownId.current = clientPublishId;
       setReadyFor(ownerId);
 
       if (!isLocalMediaUri(mediaUrl) || (await isLocalMediaReadable(mediaUrl)) || !isWanted) return;
-      store.updateDraft(coverFromFile({ uri: '', mediaType: 'image' }));
+      store.updateDraft(coverBeforeEdits(draft));
       setCoverMissing(true);
     }
     void prepare();

@@ -4,7 +4,6 @@ import { trackCreateCompleted } from '@/core/analytics/events';
 import type { BackendResult } from '@/core/backend/result';
 import { captureAccount } from '@/core/session/account';
 import type { CreateDraft } from '@/domain/create/createDraft';
-import { isNewEventDraft } from '@/domain/create/newEventDraft';
 import type { CreatePublishOutcome } from '@/domain/create/publish/publishOutcome';
 import { resolveCreateSuccessPresentation } from '@/domain/create/publish/successPresentation';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -31,20 +30,12 @@ type Sending<Answer> = {
 /** Stays until it is read, and leads back to the draft. */
 function tellOfFailure(draft: CreateDraft, message: string, reopen: () => void): void {
   const { clientPublishId, publishKind = 'event' } = draft;
-  const { openDraft, dropDraft } = useCreateFlowStore.getState();
-  const canWait = publishKind !== 'event' || isNewEventDraft(draft);
   showAppAlert(t(`create.publishing.failed.${publishKind}`), message, [
-    canWait
-      ? { text: t('updates.later'), style: 'cancel' }
-      : {
-          text: t('forms.leave.discard'),
-          style: 'destructive',
-          onPress: () => dropDraft(clientPublishId),
-        },
+    { text: t('updates.later'), style: 'cancel' },
     {
       text: t('create.publishing.open'),
       onPress() {
-        openDraft(clientPublishId);
+        useCreateFlowStore.getState().openDraft(clientPublishId);
         reopen();
       },
     },

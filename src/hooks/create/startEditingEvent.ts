@@ -1,0 +1,28 @@
+import { t } from '@i18n/i18n';
+
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { canvasModeForEditingEvent } from '@/domain/create/editableEvents';
+import type { ManagedEvent } from '@/domain/create/managedEvent';
+import { nameOwnEvent } from '@/domain/create/untitledEvent';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { selectUnsavedEdits, useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+
+/** Opens the canvas on a stored event, after asking what becomes of changes that were never saved. */
+export function startEditingEvent(event: ManagedEvent, openCanvas: () => void): void {
+  const { beginCreateCanvas, ...flow } = useCreateFlowStore.getState();
+  const openWith = (edits?: CreateDraft) => () => {
+    beginCreateCanvas(canvasModeForEditingEvent(event), event, edits);
+    openCanvas();
+  };
+
+  const unsaved = selectUnsavedEdits(flow, event);
+  if (!unsaved) return openWith()();
+  showAppAlert(
+    t('create.unsavedEdits.title'),
+    t('create.unsavedEdits.body', { title: nameOwnEvent(event.title, t) }),
+    [
+      { text: t('forms.leave.discard'), style: 'destructive', onPress: openWith() },
+      { text: t('common.continue'), style: 'cancel', onPress: openWith(unsaved) },
+    ],
+  );
+}
