@@ -48,7 +48,8 @@ export function CityPulseScreen() {
 function CityPulse({ cityKey }: { cityKey: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { summary, events, places, matches, isLoading, hasFailed, reload } = useCityPulse(cityKey);
+  const { summary, events, eventCount, places, placeCount, matches, isLoading, hasFailed, reload } =
+    useCityPulse(cityKey);
   const { data: lists = [] } = useCuratedListsByCity(cityKey);
   const storedName = getSupportedCity(cityKey)?.city ?? summary?.displayName ?? cityKey;
   const cityName = localizeStoredCityName(storedName, cityKey, t);
@@ -81,8 +82,8 @@ function CityPulse({ cityKey }: { cityKey: string }) {
         {hasSettled && (
           <Text variant="supporting" color="v3TextSecondary">
             {joinLine(
-              events.length > 0 ? t('cityPulse.scenes', { count: events.length }) : null,
-              places.length > 0 ? t('cityPulse.spots', { count: places.length }) : null,
+              eventCount > 0 ? t('cityPulse.scenes', { count: eventCount }) : null,
+              placeCount > 0 ? t('cityPulse.spots', { count: placeCount }) : null,
               matches.length > 0 ? t('cityPulse.matchCount', { count: matches.length }) : null,
             )}
           </Text>

@@ -16,11 +16,12 @@ import { eventsOrReject } from '@/services/sports/sportsEvents';
 import { fetchWatchPartyCandidates } from '@/services/worldCup/worldCupHub';
 
 const MAX_EVENTS = 40;
+const MAX_PLACES = DISCOVERY_WORLD_CUP_HUB_PLACES_FETCH_LIMIT;
 
 async function fetchCityPulse(cityKey: string) {
   const [result, places, candidates] = await Promise.all([
     fetchPublicWatchEventsForDiscovery({ surface: 'world_cup_mode', cityKey, limit: MAX_EVENTS }),
-    fetchActiveWatchPlaces({ cityKey, limit: DISCOVERY_WORLD_CUP_HUB_PLACES_FETCH_LIMIT }),
+    fetchActiveWatchPlaces({ cityKey, limit: MAX_PLACES }),
     fetchWatchPartyCandidates({ cityKey, cityName: null }),
   ]);
   // What lies in one of the city's districts is the city's too.
@@ -29,19 +30,31 @@ async function fetchCityPulse(cityKey: string) {
     events: eventsOrReject(result, 'city_pulse_unavailable').map(inCity),
     places: places.map(inCity),
     suggested: candidates.map(watchPartyCandidateToBrowseRow),
+    // A part is never counted as the whole.
+    knowsAllEvents: (result.sync?.rawDbRows ?? 0) < MAX_EVENTS,
+    knowsAllPlaces: places.length < MAX_PLACES,
   };
 }
 
-const NOTHING: Awaited<ReturnType<typeof fetchCityPulse>> = { events: [], places: [], suggested: [] };
+const NOTHING: Awaited<ReturnType<typeof fetchCityPulse>> = {
+  events: [],
+  places: [],
+  suggested: [],
+  knowsAllEvents: false,
+  knowsAllPlaces: false,
+};
 
-/** The tournament in one of its cities: what is on, where it is shown, and the matches of the day. */
+/**
+ * The tournament in one of its cities: what is on, where it is shown, and the matches of the day. A number of events or
+ * places that isn't known is 0.
+ */
 export function useCityPulse(cityKey: string) {
   const { value, isLoading, hasFailed, reload } = useScopedValue(
     `city-pulse:${cityKey}`,
     () => fetchCityPulse(cityKey),
     { isPublic: true },
   );
-  const { places, suggested, events: found } = value ?? NOTHING;
+  const { places, suggested, events: found, knowsAllEvents, knowsAllPlaces } = value ?? NOTHING;
   const events = useListedEvents(found);
   const pulse = useMemo(() => {
     return {
@@ -51,5 +64,12 @@ export function useCityPulse(cityKey: string) {
       matches: getMatchdayMatches().filter(({ hostCityKey }) => hostCityKey === cityKey),
     };
   }, [cityKey, events, places, suggested]);
-  return { ...pulse, isLoading, hasFailed, reload };
+  return {
+    ...pulse,
+    eventCount: knowsAllEvents ? pulse.events.length : 0,
+    placeCount: knowsAllPlaces ? pulse.places.length : 0,
+    isLoading,
+    hasFailed,
+    reload,
+  };
 }
