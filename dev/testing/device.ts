@@ -17,7 +17,7 @@ export type Tab = {
 /** What the fakes in `fakes/` read and write. Tests arrange it and inspect it. */
 class FakeDevice {
   storage = new Map<string, string>();
-  /** How much text it holds before it refuses more. */
+  /** How much text it holds before it refuses more. At 0 it refuses every change. */
   storageLimit = Infinity;
   secureStorage = new Map<string, string>();
   analyticsEvents: { name: string; properties: AnalyticsProperties }[] = [];

@@ -29,6 +29,7 @@ export type RedirectInput = {
   isSignedIn: boolean;
   isLanguageChosen: boolean;
   onboarded: boolean;
+  isNewcomer: boolean;
   /** An auth link or a password recovery is under way, and its screen does the routing. */
   isFollowingAuthLink: boolean;
   hasEmailResumeLink: boolean;
@@ -98,7 +99,5 @@ export function resolveOnboardingRedirect(input: RedirectInput): PlainHref | nul
     return account.destination === 'onboarding_identity' ? null : account.href;
   }
   if (isProtectedAuthScreen(segments) && !(isSignedIn && isOnSignInScreen(segments))) return null;
-  return isSignedIn
-    ? redirectMember(segments, account)
-    : resolveRouteForUnauthenticatedUser(segments, input.onboarded);
+  return isSignedIn ? redirectMember(segments, account) : resolveRouteForUnauthenticatedUser(segments, input);
 }

@@ -50,6 +50,9 @@ async function write(draft: GuestOnboardingDraft): Promise<void> {
   notePending(draft);
 }
 
+/** What is noted about a draft is not worth a sign-in on a device that refuses the write. */
+const annotate = (draft: GuestOnboardingDraft) => write(draft).catch(() => notePending(draft));
+
 export function saveGuestOnboardingDraft(state: OnboardingState): Promise<void> {
   return enqueue(() => write({ state, savedAt: nowIso() }));
 }
@@ -60,7 +63,7 @@ export async function loadGuestOnboardingDraft(): Promise<OnboardingState | null
 
 export function clearGuestOnboardingDraft(): Promise<void> {
   return enqueue(async () => {
-    await keyValueStorage.removeItem(ONBOARDING_GUEST_DRAFT_STORAGE_KEY);
+    await keyValueStorage.removeItem(ONBOARDING_GUEST_DRAFT_STORAGE_KEY).catch(() => undefined);
     notePending(null);
   });
 }
@@ -71,7 +74,7 @@ export function claimGuestOnboardingDraft(userId: string): Promise<Claim> {
     notePending(draft);
     if (!draft) return { kind: 'none' };
 
-    if (!draft.claimedByUserId) await write({ ...draft, claimedByUserId: userId });
+    if (!draft.claimedByUserId) await annotate({ ...draft, claimedByUserId: userId });
     else if (draft.claimedByUserId !== userId) return { kind: 'claimed_by_other_account' };
     return { kind: 'claimed', state: draft.state, syncAttempts: draft.syncAttempts ?? 0 };
   });
@@ -80,12 +83,17 @@ export function claimGuestOnboardingDraft(userId: string): Promise<Claim> {
 export function recordGuestDraftSyncFailure(lastSyncErrorCode: string): Promise<void> {
   return enqueue(async () => {
     const draft = await read();
-    if (draft) await write({ ...draft, syncAttempts: (draft.syncAttempts ?? 0) + 1, lastSyncErrorCode });
+    if (draft) await annotate({ ...draft, syncAttempts: (draft.syncAttempts ?? 0) + 1, lastSyncErrorCode });
   });
 }
 
 export function hydrateGuestDraftPending(): Promise<void> {
   return enqueue(async () => notePending(await read()));
+}
+
+/** Whether somebody has finished onboarding here, and has yet to sign in. */
+export function hasUnclaimedGuestDraft(): boolean {
+  return pending !== null && !pending.claimedByUserId;
 }
 
 export function isGuestDraftPendingFor(userId: string | null | undefined): boolean {

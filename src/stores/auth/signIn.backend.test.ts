@@ -436,6 +436,19 @@ describe('a guest draft', () => {
     expect(await readProfile(ana.id)).toMatchObject({ display_name: 'Ana', bio: 'Hello' });
   });
 
+  test('is saved by a sign-in link on a device that refuses every write', async () => {
+    const ana = await backend.createMember();
+    await app.saveGuestOnboardingDraft(answers('full_device'));
+    await app.sendSupabaseMagicLink(ana.email);
+    const link = await openMail(ana.email);
+
+    device.storageLimit = 0;
+    const outcome = await app.runAuthCallback(link);
+    device.storageLimit = Infinity;
+    expect(outcome).toMatchObject({ kind: 'signed_in', route: TABS });
+    expect(await readProfile(ana.id)).toMatchObject({ username: 'full_device', onboarding_completed: true });
+  });
+
   test('whose handle is taken goes back to the identity step, and the new answer is saved', async () => {
     const [holder, ben] = await Promise.all([createOnboardedMember(), backend.createMember()]);
     await app.saveGuestOnboardingDraft(answers(`ana_${holder.id.slice(0, 8)}`));

@@ -12,7 +12,10 @@ export const deviceStorage: KeyValueStorage = {
       throw new Error('database or disk is full (code 13 SQLITE_FULL)');
     device.storage.set(key, value);
   },
-  removeItem: async (key) => void device.storage.delete(key),
+  async removeItem(key) {
+    if (device.storageLimit === 0) throw new Error('attempt to write a readonly database (code 8)');
+    device.storage.delete(key);
+  },
   getAllKeys: async () => [...device.storage.keys()],
   multiRemove: async (keys) => keys.forEach((key) => device.storage.delete(key)),
 };

@@ -25,13 +25,13 @@ export type ProfileStatus = 'loading' | 'found' | 'missing' | 'unavailable';
 
 export const DEFAULT_RESUME_STEP = 2;
 
-/** Null means stay. */
+/** Null means stay. A newcomer has finished onboarding, and never signed in. */
 export function resolveRouteForUnauthenticatedUser(
   segments: RouteSegments,
-  onboarded: boolean,
+  { onboarded, isNewcomer }: { onboarded: boolean; isNewcomer: boolean },
 ): PlainHref | null {
   if (segments[0] === '(auth)' || isPublicPage(segments)) return null;
-  if (onboarded) return AUTH_ROUTES.signIn;
+  if (onboarded) return isNewcomer ? AUTH_ROUTES.signUp : AUTH_ROUTES.signIn;
   return isOnboardingSegment(segments) && !isNeutralStartupIndex(segments) ? null : AUTH_ROUTES.welcome;
 }
 

@@ -3,6 +3,7 @@ import { resolveOnboardingRedirect } from '@/domain/shell/onboardingRedirect';
 import type { PlainHref } from '@/domain/shell/routeHref';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { hasPendingPasswordRecovery } from '@/services/auth/recovery/recoveryFlags';
+import { hasUnclaimedGuestDraft } from '@/services/onboarding/guestDraft';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { useLocaleStore } from '@/stores/settings/useLocaleStore';
@@ -38,6 +39,7 @@ export function useOnboardingRedirect(segments: RouteSegments, retries: number):
           isSignedIn,
           isLanguageChosen,
           onboarded,
+          isNewcomer: hasUnclaimedGuestDraft(),
           isFollowingAuthLink: links.isFollowingAuthLink || isRecovering,
           hasEmailResumeLink: links.hasEmailResumeLink,
         })

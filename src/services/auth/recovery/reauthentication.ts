@@ -55,7 +55,7 @@ export async function isReauthenticationAwaited(): Promise<boolean> {
 
 export async function consumeReauthenticationReturnPath(): Promise<ReauthenticationReturnPath | null> {
   const path = await keyValueStorage.getItem(RETURN_PATH_KEY);
-  await keyValueStorage.removeItem(RETURN_PATH_KEY);
+  await keyValueStorage.removeItem(RETURN_PATH_KEY).catch(() => undefined);
   return isOneOf(path, REAUTHENTICATION_RETURN_PATHS) ? path : null;
 }
 

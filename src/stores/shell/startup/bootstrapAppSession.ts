@@ -95,6 +95,7 @@ async function perform(run: Run): Promise<AppBootstrapResult> {
     await hydrateStartupStores();
     run.userId = hasRealBackendSession(getAuthSession()) ? currentUserId() : null;
     if (run.userId) result = await inspectAccount(run, run.userId);
+    else await run.guestDraftLoaded;
     if (isDevBuild) console.log(describeRun(run));
   } catch (error) {
     captureError(error, { feature: 'auth', source: 'bootstrapAppSession' });
