@@ -17,33 +17,13 @@ interface FeedbackPanelProps {
   onClose: () => void;
 }
 
+/** Text and answer outlast the sheet, which a tap beside it closes, also while the text is on its way. */
 export function FeedbackPanel({ visible, onClose }: FeedbackPanelProps) {
   const { t } = useAppTranslation();
-  // It outlasts the sheet, which a tap beside it closes.
   const [text, setText] = useState('');
-  const attemptId = useCreatePublishAttemptId();
-  return (
-    <BottomSheet
-      visible={visible}
-      onClose={onClose}
-      title={t('notifications.feedback.title')}
-      testID="feedback-panel"
-    >
-      <FeedbackForm text={text} onChangeText={setText} attemptId={attemptId} />
-    </BottomSheet>
-  );
-}
-
-interface FeedbackFormProps {
-  text: string;
-  onChangeText: (text: string) => void;
-  attemptId: ReturnType<typeof useCreatePublishAttemptId>;
-}
-
-function FeedbackForm({ text, onChangeText, attemptId }: FeedbackFormProps) {
-  const { t } = useAppTranslation();
   const [state, setState] = useState<'editing' | 'sending' | 'sent'>('editing');
   const [error, setError] = useState<string>();
+  const attemptId = useCreatePublishAttemptId();
   const feedback = sanitizeFeedbackInput(text);
 
   async function submit() {
@@ -52,51 +32,60 @@ function FeedbackForm({ text, onChangeText, attemptId }: FeedbackFormProps) {
     const result = await submitUserFeedback(feedback, attemptId.peekOrCreate());
     setState(result.ok ? 'sent' : 'editing');
     if (result.ok) {
-      onChangeText('');
+      setText('');
       attemptId.clear();
       return;
     }
     const key = `notifications.feedback.errors.${result.error.message}`;
-    const text = t(hasTranslation(key) ? key : 'notifications.feedback.errors.generic');
-    setError(describeFailure(text, result.error));
+    const generic = 'notifications.feedback.errors.generic';
+    setError(describeFailure(t(hasTranslation(key) ? key : generic), result.error));
   }
 
-  if (state === 'sent') {
-    return (
-      <EmptyState
-        title={t('notifications.feedback.successTitle')}
-        body={t('notifications.feedback.successBody')}
-        testID="feedback-panel-success"
-      />
-    );
-  }
   return (
-    <>
-      <TextField
-        multiline
-        value={text}
-        onChangeText={(typed) => {
-          onChangeText(typed);
-          setError(undefined);
-        }}
-        placeholder={t('notifications.feedback.placeholder')}
-        accessibilityLabel={t('notifications.feedback.inputA11y')}
-        accessibilityHint={t('notifications.feedback.inputHint')}
-        maxLength={FEEDBACK_MAX_LENGTH}
-        showCount
-        editable={state === 'editing'}
-        error={error}
-        scrollEnabled
-        inputStyle={{ minHeight: 160, maxHeight: 320 }}
-        testID="feedback-input"
-      />
-      <OvActionButton
-        label={t(state === 'sending' ? 'notifications.feedback.submitting' : 'notifications.feedback.submit')}
-        disabled={!feedback}
-        busy={state === 'sending'}
-        onPress={() => void submit()}
-        testID="feedback-submit"
-      />
-    </>
+    <BottomSheet
+      visible={visible}
+      onClose={onClose}
+      onClosed={() => state === 'sent' && setState('editing')}
+      title={t('notifications.feedback.title')}
+      testID="feedback-panel"
+    >
+      {state === 'sent' ? (
+        <EmptyState
+          title={t('notifications.feedback.successTitle')}
+          body={t('notifications.feedback.successBody')}
+          testID="feedback-panel-success"
+        />
+      ) : (
+        <>
+          <TextField
+            multiline
+            value={text}
+            onChangeText={(typed) => {
+              setText(typed);
+              setError(undefined);
+            }}
+            placeholder={t('notifications.feedback.placeholder')}
+            accessibilityLabel={t('notifications.feedback.inputA11y')}
+            accessibilityHint={t('notifications.feedback.inputHint')}
+            maxLength={FEEDBACK_MAX_LENGTH}
+            showCount
+            editable={state === 'editing'}
+            error={error}
+            scrollEnabled
+            inputStyle={{ minHeight: 160, maxHeight: 320 }}
+            testID="feedback-input"
+          />
+          <OvActionButton
+            label={t(
+              state === 'sending' ? 'notifications.feedback.submitting' : 'notifications.feedback.submit',
+            )}
+            disabled={!feedback}
+            busy={state === 'sending'}
+            onPress={() => void submit()}
+            testID="feedback-submit"
+          />
+        </>
+      )}
+    </BottomSheet>
   );
 }

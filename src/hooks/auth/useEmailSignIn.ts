@@ -16,6 +16,7 @@ import { FAILURE_TEXT_BY_ACTION } from '@/domain/auth/errors/serviceErrors';
 import { ACCOUNT_SWITCH_FAILED_MESSAGE } from '@/domain/auth/errors/serviceMessages';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometrics/biometricEnrollment';
 import { grantBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
@@ -46,6 +47,7 @@ const failure = (message: string): EmailFeedback => ({ kind: 'error', message })
 export function useEmailSignIn(mode: EmailMode) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isInSight = useInSight();
   // In the address, since a phone's browser may load the page anew while one reads the mail.
   const sentTo = useRouteParam('sentTo');
   const [email, setEmail] = useState(sentTo ?? '');
@@ -63,7 +65,8 @@ export function useEmailSignIn(mode: EmailMode) {
       startCountdown(result.ok ? undefined : result.retryAfterSeconds);
       if (result.ok) {
         setCodesSent((count) => count + 1);
-        router.setParams({ intent: mode, sentTo: email });
+        // The router writes them to whatever screen is open.
+        if (isInSight()) router.setParams({ intent: mode, sentTo: email });
       }
       return { kind: result.ok ? 'sent' : 'cooldown' };
     }

@@ -4,13 +4,19 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { notification } from '@dev/testing/fixtures/notifications';
 
 import { mapPendingEventInviteToNotification } from '@/domain/notifications/pendingInvites';
 import { showAppAlert } from '@/platform/feedback/alerts';
 
 import { useNotificationActions } from './useNotificationActions';
 
-jest.mock('expo-router', () => ({ useRouter: () => ({ push: jest.fn() }) }));
+const mockPush = jest.fn();
+const mockIsFocused = jest.fn(() => true);
+jest.mock('expo-router', () => ({
+  useRouter: () => ({ push: mockPush }),
+  useNavigation: () => ({ isFocused: mockIsFocused }),
+}));
 jest.mock('@/platform/feedback/alerts', () => ({ showAppAlert: jest.fn() }));
 
 const app = setUpApp();
@@ -63,4 +69,21 @@ test('accepting an invitation that is gone says so, and one that got no answer c
     'Not confirmed',
     'No answer came, so this may have worked. Check your connection, and try again if it hasn’t.',
   );
+});
+
+test('a chat that takes long to open moves nobody who has gone on', async () => {
+  const sender = await app.backend.createMember();
+  const profile = { id: sender.id, display_name: 'Ben', direct_message_audience: 'everyone' };
+  await app.backend.service().from('profiles').upsert(profile).throwOnError();
+  await app.signInNewMember();
+  const message = notification({ type: 'dm_message', entity: { type: 'user', id: sender.id } });
+  const { result } = renderHook(() => useNotificationActions(jest.fn()));
+  const open = () => act(() => result.current.open(message));
+
+  mockIsFocused.mockReturnValue(false);
+  await open();
+  expect(mockPush).not.toHaveBeenCalled();
+  mockIsFocused.mockReturnValue(true);
+  await open();
+  expect(mockPush).toHaveBeenCalledTimes(1);
 });

@@ -20,6 +20,7 @@ import { readEventIdFromNotification } from '@/domain/notifications/notification
 import { pendingInviteItemId, readInviteIdFromNotification } from '@/domain/notifications/pendingInvites';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { respondToEventInvite } from '@/services/events/invites/eventInvites';
 import { resolveAcceptedInviteStatusKey } from '@/services/events/invites/inviteOutcomes';
@@ -50,6 +51,7 @@ const dismiss = (item: NotificationItem) => {
 /** What can be done with a notification, from its card and from the buttons under it. */
 export function useNotificationActions(refresh: () => Promise<unknown>) {
   const router = useRouter();
+  const isInSight = useInSight();
   const { requireAuthAction } = useRequireAuthAction();
   // The next invitation moves up once one is answered, so a second tap could accept that one too.
   const { running: answeringId, attempt } = useSingleAttempt();
@@ -70,15 +72,19 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
         return true;
       }
       if (destination.kind === 'event') return openEvent(destination);
-      if (destination.kind !== 'new_message') return navigateFromNotificationDeepLink(router, destination);
+      if (destination.kind !== 'new_message')
+        return navigateFromNotificationDeepLink(router, destination, isInSight);
 
       const account = captureAccount();
       const conversation = await getOrCreateDirectConversation(destination.userId);
-      if (!account.isCurrent() || !conversation.ok) return !account.isCurrent();
-      return navigateFromNotificationDeepLink(router, {
-        kind: 'messages',
-        conversationId: conversation.data.id,
-      });
+      if (!account.isCurrent() || !isInSight()) return true;
+      return (
+        conversation.ok &&
+        navigateFromNotificationDeepLink(router, {
+          kind: 'messages',
+          conversationId: conversation.data.id,
+        })
+      );
     }
 
     function showFailure(action: NotificationAction, item: NotificationItem): void {
@@ -150,6 +156,6 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
         if (!(await go(resolveNotificationActionDestination(item, action)))) showFailure(action, item);
       },
     };
-  }, [attempt, refresh, requireAuthAction, router]);
+  }, [attempt, isInSight, refresh, requireAuthAction, router]);
   return { ...actions, answeringId };
 }

@@ -14,6 +14,7 @@ import {
 import type { OnboardingLocationPermissionStatus } from '@/domain/onboarding/onboardingState';
 import { resolvePostLocationPermissionRoute } from '@/domain/onboarding/onboardingSteps';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
 import { subscribeToAppState } from '@/platform/app/appState';
 import { getCurrentDeviceCoordinates } from '@/services/geography/deviceLocation';
@@ -33,6 +34,7 @@ function recordAnswer(status: OnboardingLocationPermissionStatus): void {
 
 export function useLocationStep() {
   const router = useRouter();
+  const isInSight = useInSight();
   const { running, attempt } = useSingleAttempt<'ask'>();
   const [hasError, setHasError] = useState(false);
   /** The system will not show its dialog again. */
@@ -48,6 +50,8 @@ export function useLocationStep() {
 
   async function finishAfterLocation(permissionOutcome: 'granted' | 'denied') {
     const coordinates = permissionOutcome === 'granted' ? await getCurrentDeviceCoordinates() : null;
+    // Whoever has gone back, or on to the list of cities, meanwhile is left there.
+    if (!isInSight()) return;
     const { state, setCity } = useOnboardingStore.getState();
     const wasCityChosen = state.locationSource && state.locationSource !== 'fallback';
     const decision = resolveOnboardingAfterLocation({

@@ -1,5 +1,5 @@
 import { useNavigation } from 'expo-router';
-import { useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 
 /**
  * Answers whether the screen is still open and on top, for work that may end after it was left. A part of a screen that
@@ -12,5 +12,5 @@ export function useInSight(isShown = true): () => boolean {
     isOpen.current = isShown;
     return () => void (isOpen.current = false);
   }, [isShown]);
-  return () => isOpen.current && navigation.isFocused();
+  return useCallback(() => isOpen.current && navigation.isFocused(), [navigation]);
 }

@@ -7,6 +7,7 @@ import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { REPORT_REASONS } from '@/hooks/comments/useCommentThread';
 import { useModeratorButtons } from '@/hooks/pulse/useModeratorButtons';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { useContentLikeState } from '@/hooks/social/useEngagement';
 import { getPublicSceneForShare } from '@/services/stories/publicScene';
 import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
@@ -21,6 +22,7 @@ export function useStoryActions(
   onRemoved: () => void,
 ) {
   const { t } = useAppTranslation();
+  const isInSight = useInSight();
   const { requireAuthAction } = useRequireAuthAction();
   const { isLiked, toggleLike } = useContentLikeState(contentType, contentId);
   const isOwn = useSessionOwnerId() === story.userId;
@@ -40,6 +42,7 @@ export function useStoryActions(
 
   async function share() {
     const scene = await getPublicSceneForShare(contentId);
+    if (!isInSight()) return;
     if (scene) openCanonicalShareSheet(scene.entity, 'pulse');
     else showToast(t('stories.shareUnavailable'));
   }

@@ -1,3 +1,5 @@
+import type { ImperativeRouter } from 'expo-router';
+
 import { raceTimeout } from '@/core/async/timeout';
 import type { NotificationDeepLink } from '@/domain/notifications/deepLinks';
 import { findHolidayCalendarEntry, type HolidayCalendarEntry } from '@/domain/notifications/holidays';
@@ -5,7 +7,8 @@ import { resolveOnboardingRouteFromSlug } from '@/domain/onboarding/onboardingSt
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import type { RouteHref } from '@/domain/shell/routeHref';
 import { searchCuratedListsByQuery } from '@/services/curated/curatedLists';
-import { pushHrefOnce, type PushRouter } from '@/services/shell/navigation/pushOnce';
+import { openTab } from '@/services/shell/navigation/leaveScreen';
+import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
@@ -75,7 +78,11 @@ function toHref(link: NotificationDeepLink): RouteHref {
 }
 
 /** The city's newest list for the holiday, or else the search for its events. */
-async function openHoliday(router: PushRouter, { searchTerm }: HolidayCalendarEntry): Promise<void> {
+async function openHoliday(
+  router: ImperativeRouter,
+  { searchTerm }: HolidayCalendarEntry,
+  isWanted: () => boolean,
+): Promise<void> {
   const cityKey = useDiscoveryContextStore.getState().backendCityKey;
   const lists =
     cityKey &&
@@ -84,26 +91,35 @@ async function openHoliday(router: PushRouter, { searchTerm }: HolidayCalendarEn
       HOLIDAY_LIST_WAIT_MS,
       () => null,
     ).catch(() => null));
+  if (!isWanted()) return;
   const list = lists && lists.ok ? lists.data[0] : undefined;
   if (list) {
     navigateFromNotificationDeepLink(router, { kind: 'curated_list', listId: list.id });
     return;
   }
   useHomeNavigationStore.getState().requestHomeEventSearch(searchTerm, { offerCreate: true });
-  router.push(HOME);
+  openTab(router, HOME);
 }
 
-/** Opens what the link names. Answers false for a holiday that the calendar doesn't know. */
-export function navigateFromNotificationDeepLink(router: PushRouter, link: NotificationDeepLink): boolean {
+/**
+ * Opens what the link names, unless it isn't wanted any more once it is found. Answers false for a holiday that the
+ * calendar doesn't know.
+ */
+export function navigateFromNotificationDeepLink(
+  router: ImperativeRouter,
+  link: NotificationDeepLink,
+  isWanted = () => true,
+): boolean {
   const href = toHref(link);
 
   if (link.kind === 'holiday_events') {
     const holiday = findHolidayCalendarEntry(link.holidayId);
-    if (holiday) void openHoliday(router, holiday);
+    if (holiday) void openHoliday(router, holiday, isWanted);
     return holiday !== null;
   }
   if (link.kind === 'event_search') useHomeNavigationStore.getState().requestHomeEventSearch(link.query);
   // A double tap opens a detail screen once, which is a success all the same.
-  pushHrefOnce(router, href);
+  if (typeof href === 'string' && href.startsWith(HOME)) openTab(router, href);
+  else pushHrefOnce(router, href);
   return true;
 }

@@ -4,21 +4,23 @@ import { startPushNotifications } from './startPushNotifications';
 
 const EVENT_ID = '0a0a0a0a-0000-4000-8000-00000000000a';
 
-test('a tapped push opens what it is about, once, and else the notifications', () => {
-  const push = jest.fn();
-  const stop = startPushNotifications({ push } as never);
+test('a tapped push opens what it is about, once, and a tab without leaving another under it', () => {
+  const router = { push: jest.fn(), navigate: jest.fn(), dismissTo: jest.fn(), canDismiss: jest.fn() };
+  const stop = startPushNotifications(router as never);
   const tap = (key: string, data: Record<string, unknown>) =>
     device.push.tapListeners.forEach((listener) => listener({ key, data }));
 
   tap('1', { deep_link: `oravine://event/${EVENT_ID}` });
   tap('1', { deep_link: `oravine://event/${EVENT_ID}` });
-  tap('2', { deepLink: ' ' });
-  expect(push.mock.calls).toEqual([
-    [{ pathname: '/event/[id]', params: { id: EVENT_ID } }],
-    ['/(tabs)/notifications'],
-  ]);
+  expect(router.push.mock.calls).toEqual([[{ pathname: '/event/[id]', params: { id: EVENT_ID } }]]);
+  router.canDismiss.mockReturnValue(true);
+  tap('2', { deep_link: 'oravine://search?q=salsa' });
+  expect(router.dismissTo.mock.calls).toEqual([['/(tabs)']]);
+  router.canDismiss.mockReturnValue(false);
+  tap('3', { deepLink: ' ' });
+  expect(router.navigate.mock.calls).toEqual([['/(tabs)/notifications']]);
 
   stop();
-  tap('3', {});
-  expect(push).toHaveBeenCalledTimes(2);
+  tap('4', {});
+  expect(router.navigate).toHaveBeenCalledTimes(1);
 });

@@ -1,3 +1,5 @@
+import type { ImperativeRouter } from 'expo-router';
+
 import { captureError } from '@/core/telemetry/captureError';
 import { parseNotificationDeepLink } from '@/domain/notifications/deepLinks';
 import {
@@ -6,7 +8,6 @@ import {
   subscribeToPushTaps,
 } from '@/platform/notifications/pushNotifications';
 import { startPushDeviceUpkeep } from '@/services/notifications/pushDevice';
-import type { PushRouter } from '@/services/shell/navigation/pushOnce';
 
 import { navigateFromNotificationDeepLink } from './deepLinkNavigation';
 
@@ -14,7 +15,7 @@ const reportAs = (action: string) => (error: unknown) =>
   void captureError(error, { feature: 'notifications', action });
 
 /** Shows pushes while the app is open, opens what a tapped one is about, and keeps the device registered. */
-export function startPushNotifications(router: PushRouter): () => void {
+export function startPushNotifications(router: ImperativeRouter): () => void {
   Promise.all([presentPushesInForeground(), ensureAndroidPushChannel()]).catch(
     reportAs('configure_push_channel'),
   );

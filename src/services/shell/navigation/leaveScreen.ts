@@ -8,6 +8,15 @@ export function goHome(router: Pick<ImperativeRouter, 'dismissTo'>): void {
   router.dismissTo(AUTH_ROUTES.tabs);
 }
 
+/** From anywhere. Pushed over another screen, a tab would bring a second home, and the first would take what home is asked for. */
+export function openTab(
+  router: Pick<ImperativeRouter, 'canDismiss' | 'dismissTo' | 'navigate'>,
+  tab: RouteHref,
+): void {
+  if (router.canDismiss()) router.dismissTo(tab);
+  else router.navigate(tab);
+}
+
 /** A screen that a link or a reload opened may have nothing under it. */
 export function goBackOrHome(router: Pick<ImperativeRouter, 'canGoBack' | 'back' | 'dismissTo'>): void {
   if (router.canGoBack()) router.back();
