@@ -48,11 +48,18 @@ async function remove(key: string): Promise<void> {
   await removePlainCopy(key);
 }
 
+/** The secret of the latest request for a mail, which the client drops when no answer comes. */
+let latestCodeVerifier: string | null = null;
+export const peekLatestCodeVerifier = () => latestCodeVerifier;
+
 /** Where the backend client keeps its session and its sign-in code verifier. */
 export function createSupabaseAuthStorage(): SecureStorage {
   return {
     getItem: (key) => queue.run(key, () => read(key)),
-    setItem: (key, value) => queue.run(key, () => write(key, value)),
+    setItem(key, value) {
+      if (key === resolveSupabaseAuthStorageKeyCandidates()[1]) latestCodeVerifier = value;
+      return queue.run(key, () => write(key, value));
+    },
     removeItem: (key) => queue.run(key, () => remove(key)),
   };
 }

@@ -5,6 +5,8 @@ type FailureMode =
   | 'already_registered'
   | 'account_not_found'
   | 'otp_send_failed'
+  /** It may have worked. */
+  | 'unanswered'
   | 'invite_only_blocked'
   | 'check_failed';
 

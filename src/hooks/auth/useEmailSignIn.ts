@@ -70,6 +70,8 @@ export function useEmailSignIn(mode: EmailMode) {
       }
       return { kind: result.ok ? 'sent' : 'cooldown' };
     }
+    // The mail may lie in the inbox.
+    if (result.mode === 'unanswered') setCodesSent((count) => count + 1);
     if (result.mode === 'already_registered' || result.mode === 'account_not_found')
       return { kind: result.mode };
     return failure(localizeAuthServiceMessage(result.message, t, 'magic_link_send'));

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { closeSoftKeyboard } from '@design/keyboard/softKeyboard';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -6,6 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { localizeAuthServiceMessage } from '@/domain/auth/errors/messageCopy';
 import { mapPhoneAuthUserFacingMessage } from '@/domain/auth/errors/phoneErrors';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { sendPhoneSignInOtp } from '@/services/auth/methods/phoneSignIn';
 
 import { useOtpCountdown } from './useOtpCountdown';
@@ -16,6 +17,8 @@ export function usePhoneCodeSender(phone: string | null, onSent?: (phone: string
   const { countdown, startCountdown } = useOtpCountdown(phone);
   const { running, attempt } = useSingleAttempt<'send'>();
   const [failure, setFailure] = useState<string | null>(null);
+  const unanswered = useRef<string | null>(null);
+  const isInSight = useInSight();
 
   async function send() {
     if (countdown > 0) return;
@@ -23,11 +26,12 @@ export function usePhoneCodeSender(phone: string | null, onSent?: (phone: string
 
     setFailure(null);
     const result = await sendPhoneSignInOtp(phone);
-    if (result.ok) {
-      startCountdown();
-      return onSent?.(phone);
-    }
-    if (result.mode === 'rate_limited') startCountdown(result.retryAfterSeconds);
+    if (result.ok || result.mode === 'rate_limited')
+      startCountdown(result.ok ? undefined : result.retryAfterSeconds);
+    // Refused so soon after a request without an answer, the number was sent a code by that one.
+    const isSent = result.ok || (result.mode === 'rate_limited' && unanswered.current === phone);
+    if (isSent) return isInSight() ? onSent?.(phone) : undefined;
+    if (result.mode === 'unanswered') unanswered.current = phone;
     setFailure(result.message);
   }
 

@@ -99,6 +99,17 @@ test('a sign-up link works once, from a cold start, also after a second request 
   expect(await app.signUpWithEmail(email)).toMatchObject({ mode: 'already_registered' });
 });
 
+test.each(['sendSupabaseMagicLink', 'sendPasswordResetEmail'] as const)(
+  'the link of a mail whose request got no answer works (%s)',
+  async (send) => {
+    const ana = await createOnboardedMember();
+    device.loseReplies('POST /auth/v1/', 1);
+    expect(await app[send](ana.email)).toMatchObject({ mode: 'unanswered' });
+    const kind = send === 'sendSupabaseMagicLink' ? 'signed_in' : 'recovery';
+    expect(await app.runAuthCallback(await openMail(ana.email))).toMatchObject({ kind, userId: ana.id });
+  },
+);
+
 test('an old link leads a signed-in member on without a word, unless they wait for one', async () => {
   const ana = await createOnboardedMember();
   await app.sendSupabaseMagicLink(ana.email);

@@ -31,6 +31,8 @@ export type AuthServiceAction = keyof typeof FAILURE_TEXT_BY_ACTION;
 /** Status 0 is a request that got no answer. */
 export type AuthRefusal = { message: string; status?: number | null };
 
+export const isUnansweredByAuth = ({ status }: AuthRefusal) => status === 0;
+
 export type NormalizedAuthServiceError = {
   category: 'temporary_service_failure' | 'network' | 'unknown';
   retryable: boolean;
@@ -111,7 +113,9 @@ export function normalizeAuthServiceError(
   return { category: 'unknown', retryable: false, status, userMessage };
 }
 
+/** Why no mail was sent, or that it may have been all the same. */
 export function mapAuthOtpError(error: AuthRefusal, action: AuthServiceAction): AuthServiceFailure {
+  if (isUnansweredByAuth(error)) return authFailure('errors.unanswered', 'unanswered');
   const retryAfterSeconds = parseAuthRateLimitRetrySeconds(error.message, error.status);
   if (retryAfterSeconds)
     return { ok: false, mode: 'rate_limited', message: error.message, retryAfterSeconds };
@@ -121,7 +125,10 @@ export function mapAuthOtpError(error: AuthRefusal, action: AuthServiceAction): 
 /** The backend may give a wrong code and an expired one the same answer. */
 export function mapEmailCodeError(error: AuthRefusal): AuthServiceFailure {
   const isRefused = mentions(error.message, ['token has expired', 'token is invalid']);
-  return isRefused ? authFailure(t('auth.service.wrongCode')) : mapAuthOtpError(error, 'generic');
+  if (isRefused) return authFailure(t('auth.service.wrongCode'));
+  return isUnansweredByAuth(error)
+    ? authFailure(normalizeAuthServiceError(error).userMessage)
+    : mapAuthOtpError(error, 'generic');
 }
 
 export function mapPasswordSignInErrorMessage(error: AuthRefusal): string {

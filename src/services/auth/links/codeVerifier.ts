@@ -1,7 +1,9 @@
 import {
   createSupabaseAuthStorage,
+  peekLatestCodeVerifier,
   resolveSupabaseAuthStorageKeyCandidates,
 } from '@/core/storage/authStorage';
+import { type AuthRefusal, isUnansweredByAuth } from '@/domain/auth/errors/serviceErrors';
 
 const storage = createSupabaseAuthStorage();
 const getKey = () => resolveSupabaseAuthStorageKeyCandidates()[1] ?? '';
@@ -12,13 +14,17 @@ export const removeCodeVerifier = () => storage.removeItem(getKey());
 
 /**
  * The client replaces the verifier before each request for a link, and drops it when the request is refused. An
- * impatient second request would so break the link that is already in the inbox.
+ * impatient second request would so break the link that is already in the inbox, and one whose answer is lost the link
+ * in its own mail.
  */
-export async function keepVerifierUnlessSent<Answer extends { error: unknown }>(
+export async function keepVerifierUnlessSent<Answer extends { error: AuthRefusal | null }>(
   send: () => Promise<Answer>,
 ): Promise<Answer> {
   const earlier = await readCodeVerifier();
   const answer = await send();
-  if (answer.error && earlier) await storage.setItem(getKey(), earlier);
+  if (!answer.error) return answer;
+
+  const verifier = isUnansweredByAuth(answer.error) ? peekLatestCodeVerifier() : earlier;
+  if (verifier) await storage.setItem(getKey(), verifier).catch(() => undefined);
   return answer;
 }

@@ -47,7 +47,7 @@ async function guardSend(
 
     const message = result.ok ? undefined : result.mode;
     logAuthGate({ email, action, shouldCreateUser: action === 'signup', linkSent: result.ok, message });
-    if (result.ok) setAuthIntent(action === 'signup' ? 'sign_up' : 'sign_in');
+    if (result.ok || result.mode === 'unanswered') setAuthIntent(action === 'signup' ? 'sign_up' : 'sign_in');
     return result;
   } finally {
     isSending = false;

@@ -25,6 +25,7 @@ function failFrom(step: 'send' | 'verify', { message, status = null }: AuthRefus
       retryAfterSeconds,
     };
   }
+  if (step === 'send' && status === 0) return authFailure('errors.unanswered', 'unanswered');
   const code = status === 0 ? 'network' : mapPhoneAuthErrorCode({ rawMessage: message });
   // Before there is a code, what the backend calls invalid is the number.
   return authFailure(

@@ -10,7 +10,7 @@ import {
 } from '@/domain/auth/authLinks';
 import { isValidEmail, isValidPassword, normalizeAuthEmail } from '@/domain/auth/credentials';
 import { AUTH_RECOVERY_SESSION_MISSING_USER_MESSAGE } from '@/domain/auth/errors/linkFailures';
-import { mapAuthOtpError, mapEmailCodeError } from '@/domain/auth/errors/serviceErrors';
+import { mapAuthOtpError, isUnansweredByAuth, mapEmailCodeError } from '@/domain/auth/errors/serviceErrors';
 import {
   AUTH_SUCCESS,
   authFailure,
@@ -42,11 +42,11 @@ export async function sendPasswordResetEmail(email: string): Promise<AuthService
     'resetPasswordForEmail',
     keepVerifierUnlessSent(() => client.auth.resetPasswordForEmail(normalizeAuthEmail(email), options)),
   );
-  if (error) return mapAuthOtpError(error, 'password_reset');
-
-  await clearPasswordRecoveryFlags();
-  setAuthIntent('password_recovery');
-  return AUTH_SUCCESS;
+  if (!error || isUnansweredByAuth(error)) {
+    await clearPasswordRecoveryFlags();
+    setAuthIntent('password_recovery');
+  }
+  return error ? mapAuthOtpError(error, 'password_reset') : AUTH_SUCCESS;
 }
 
 /** Succeeds only when the backend has verified a recovery for the very member who is signed in. */
