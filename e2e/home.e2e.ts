@@ -141,6 +141,29 @@ test('saving an event draws only its card again', async ({ page, member: _ }) =>
   expect(await takeDraws()).toEqual([await card.getAttribute('aria-label')]);
 });
 
+test('home rests under the open search, and is where it was left', async ({ page, member: _ }) => {
+  const { takeDraws, settle } = await watchCardDraws(page);
+  await openHome(page);
+  const feed = page.getByTestId('home-events-feed');
+  const readOffset = () => feed.evaluate(({ scrollTop }) => scrollTop);
+  await rowsOf(page).nth(2).scrollIntoViewIfNeeded();
+  await page.getByTestId('home-search-toggle').click();
+  const field = page.getByTestId('home-search-field');
+  await expect(field).toBeVisible();
+  await settle();
+  const offset = await readOffset();
+  expect(offset).toBeGreaterThan(0);
+
+  await field.pressSequentially('salsa');
+  await expect(page.getByTestId('search-results').getByTestId('search-result-event').first()).toBeVisible();
+  expect(await takeDraws()).toEqual([]);
+  await field.fill('');
+  await page.getByTestId('search-close').click();
+  await expect(field).toBeHidden();
+  await settle();
+  expect(await readOffset()).toBe(offset);
+});
+
 test('a failed first load is retried once by itself, then by its button', async ({ page, member: _ }) => {
   const reads = /rpc\/get_events_for_city|\/(watch_events|public_event_cards)\?/;
   await page.route(reads, (route) => route.abort('connectionrefused'));

@@ -144,8 +144,16 @@ test('venues open, addresses and cities fly the map there, and a missing place c
   const missing = uniqueName('Zorbax Lounge');
   await page.getByTestId('home-search-toggle').click();
   await search(page, missing);
+  // The answer comes once the member looks for something else.
+  const gate = createGate();
+  await page.route('**/rest/v1/candidate_places*', (route) => gate.promise.then(() => route.continue()));
   await page.getByTestId('search-request-place').click();
+  await expect(page.getByTestId('search-request-place')).toHaveAttribute('aria-busy', 'true');
+  await search(page, venue);
+  gate.resolve();
   await expect(page.getByText('Request sent')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByTestId('home-search-field')).toHaveValue(venue);
   expect(await backend.sql('select from candidate_places where name = $1', [missing])).toHaveLength(1);
 });
 

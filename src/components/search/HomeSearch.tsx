@@ -37,6 +37,7 @@ export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
   const suggestions = useSceneSearchSuggestions(anchor);
   const opening = useSearchResultOpening({
     anchor,
+    isOpen: overlayVisible,
     addRecentSearch: recent.addRecentSearch,
     closeOverlay,
     closeSearch: close,
@@ -102,6 +103,7 @@ export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
       recentSearches={recent.recentSearches}
       suggestions={suggestions}
       offersCreate={filter.searchOffersCreate}
+      isRequestingPlace={opening.isRequestingPlace}
       onChangeQuery={filter.setSearchQuery}
       onSubmitQuery={recent.addRecentSearch}
       onSelectCategory={filter.setSearchCategory}

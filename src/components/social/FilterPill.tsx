@@ -60,7 +60,7 @@ export function FilterPill({
 
 const sheet = StyleSheet.create({
   pill: { minHeight: 44 },
-  compact: { minHeight: 40, paddingHorizontal: 14 },
+  compact: { minHeight: 40, paddingHorizontal: 10 },
   v41: { borderRadius: 14 },
   v6Standard: { minHeight: MOBILE_MIN_TOUCH_TARGET, borderRadius: 14 },
   purple: { borderColor: Colors.neonPurple, backgroundColor: Colors.neonPurple },

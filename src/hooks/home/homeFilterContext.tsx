@@ -129,6 +129,14 @@ export function HomeFilterProvider({ children }: { children: ReactNode }) {
   return <HomeFilterContext value={value}>{children}</HomeFilterContext>;
 }
 
+/** What `isCovered` by the search rests: it keeps the filters that it showed, and takes the new ones once it is seen. */
+export function CoveredHomeFilter({ isCovered, children }: { isCovered: boolean; children: ReactNode }) {
+  const current = useHomeFilter();
+  const [shown, setShown] = useState(current);
+  if (!isCovered && shown !== current) setShown(current);
+  return <HomeFilterContext value={isCovered ? shown : current}>{children}</HomeFilterContext>;
+}
+
 export function useHomeFilter() {
   return useContext(HomeFilterContext);
 }

@@ -74,5 +74,15 @@ export function useExpandableSearch(surface: string) {
   }, [isLeaving, setShowSearch]);
 
   const toggleSearch = showSearch ? closeSearch : openSearch;
-  return { showSearch, overlayVisible, openSearch, closeSearch, toggleSearch, openOverlay, closeOverlay };
+  return {
+    showSearch,
+    overlayVisible,
+    /** On a slow line the search is asked for before it is there. */
+    coversHome: overlayVisible && applyTextFilter !== null,
+    openSearch,
+    closeSearch,
+    toggleSearch,
+    openOverlay,
+    closeOverlay,
+  };
 }

@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { useEffect, useRef } from 'react';
 
 import { trackSearchResultOpened } from '@/core/analytics/events';
 import { trackInteraction } from '@/core/usage/interactionTrackingService';
@@ -13,6 +14,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { showPlaceRequestResultAlert } from '@/services/places/placeRequestAlert';
 import { submitUnifiedPlaceRequest } from '@/services/places/placeRequests';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
@@ -40,6 +42,7 @@ function describeRecent(result: GlobalSearchResult): string {
 
 interface SearchResultOpeningOptions {
   anchor: DiscoveryAnchor;
+  isOpen: boolean;
   addRecentSearch: (text: string, icon: string) => void;
   closeOverlay: () => void;
   /** Leaves what was typed as the feed's search. */
@@ -52,11 +55,14 @@ interface SearchResultOpeningOptions {
  * and the narrowed feed take its place.
  */
 export function useSearchResultOpening(options: SearchResultOpeningOptions) {
-  const { anchor, addRecentSearch, closeOverlay, closeSearch, onViewChange } = options;
+  const { anchor, isOpen, addRecentSearch, closeOverlay, closeSearch, onViewChange } = options;
   const router = useRouter();
   const userId = useSessionOwnerId();
   const filter = useHomeFilter();
   const { running, attempt } = useSingleAttempt<'request'>();
+  const isInSight = useInSight();
+  const openQuery = useRef<string | null>(null);
+  useEffect(() => void (openQuery.current = isOpen ? filter.searchQuery : null));
   const cityKey = anchor.backendCityKey ?? anchor.cityKey;
 
   function recordOpening(entityType: string, entityId: string, resultType?: string) {
@@ -101,6 +107,7 @@ export function useSearchResultOpening(options: SearchResultOpeningOptions) {
 
   function requestPlace(name: string) {
     return attempt('request', async () => {
+      const asked = openQuery.current;
       const request = await submitUnifiedPlaceRequest({
         requestType: PLACE_REQUEST_TYPES.mapboxPlaceRequest,
         name,
@@ -109,7 +116,8 @@ export function useSearchResultOpening(options: SearchResultOpeningOptions) {
         submittedVia: 'search_request_cta',
       });
       showPlaceRequestResultAlert(request);
-      if (!request.ok) return;
+      // Whoever has gone on searches for something else by now, or is back in the views.
+      if (!request.ok || !isInSight() || openQuery.current !== asked) return;
       filter.clearSearch();
       closeOverlay();
     });
@@ -164,5 +172,5 @@ export function useSearchResultOpening(options: SearchResultOpeningOptions) {
     }
   }
 
-  return { openResult, showOnMap, isRequesting: running !== null };
+  return { openResult, showOnMap, isRequestingPlace: running !== null };
 }

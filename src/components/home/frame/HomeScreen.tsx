@@ -12,7 +12,7 @@ import {
 } from '@/domain/home/homeViews';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useOpeningPreferences } from '@/hooks/home/filters/useOpeningPreferences';
-import { HomeFilterProvider } from '@/hooks/home/homeFilterContext';
+import { CoveredHomeFilter, HomeFilterProvider } from '@/hooks/home/homeFilterContext';
 import { useExpandableSearch } from '@/hooks/home/useExpandableSearch';
 import { useViewToggle } from '@/hooks/home/useViewToggle';
 import { useHasWaitedTooLong } from '@/hooks/reads/useHasWaitedTooLong';
@@ -85,24 +85,28 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
     );
 
   return (
-    <AppShell
-      tabs={hasTabs ? views : NO_TABS}
-      currentView={currentView}
-      onViewChange={openView}
-      onOpenGlobe={() => requestMapScope('global')}
-      isGlobeActive={isGlobeActive}
-      searchBar={<ActiveSearchBar onOpen={search.openOverlay} />}
-      showSearch={search.showSearch}
-      onToggleSearch={search.toggleSearch}
-      professionalAction={professionalAction}
-    >
-      <HomePager views={views} currentView={currentView} onSwipe={setView} renderView={renderView} />
+    <>
+      <CoveredHomeFilter isCovered={search.coversHome}>
+        <AppShell
+          tabs={hasTabs ? views : NO_TABS}
+          currentView={currentView}
+          onViewChange={openView}
+          onOpenGlobe={() => requestMapScope('global')}
+          isGlobeActive={isGlobeActive}
+          searchBar={<ActiveSearchBar onOpen={search.openOverlay} />}
+          showSearch={search.showSearch}
+          onToggleSearch={search.toggleSearch}
+          professionalAction={professionalAction}
+        >
+          <HomePager views={views} currentView={currentView} onSwipe={setView} renderView={renderView} />
+          <MapWarmUp
+            currentView={currentView}
+            mapInNav={views.includes('map')}
+            mapMounted={mountedViews.has('map')}
+          />
+        </AppShell>
+      </CoveredHomeFilter>
       {hasSearched && <HomeSearch search={search} onViewChange={openView} />}
-      <MapWarmUp
-        currentView={currentView}
-        mapInNav={views.includes('map')}
-        mapMounted={mountedViews.has('map')}
-      />
-    </AppShell>
+    </>
   );
 }

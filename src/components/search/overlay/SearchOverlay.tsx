@@ -50,6 +50,7 @@ interface SearchOverlayProps extends Pick<
   cityKey: string | null;
   cityLabel: string;
   offersCreate: boolean;
+  isRequestingPlace: boolean;
   onChangeQuery: (query: string) => void;
   onSubmitQuery: (query: string) => void;
   onSelectCategory: (category: SearchCategory | null) => void;
@@ -159,6 +160,7 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
             liveEventIds={live.liveEventIds}
             recentScenes={recentScenes}
             cityLabel={props.cityLabel}
+            isRequestingPlace={props.isRequestingPlace}
             onSearch={submit}
             onOpenResult={props.onOpenResult}
             onShowOnMap={props.onShowOnMap}

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvChip } from '@design/buttons/OvChip';
@@ -8,6 +8,7 @@ import { Notice } from '@design/states/Notice';
 import { ListRow } from '@design/surfaces/ListRow';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
+import { useEditionColors } from '@design/theme/theme';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -54,6 +55,7 @@ interface SearchResultsProps extends SearchResultActions {
   liveEventIds: ReadonlySet<string>;
   recentScenes: ReadonlyMap<string, RecentEventScenesSummary> | undefined;
   cityLabel: string;
+  isRequestingPlace: boolean;
 }
 
 const NO_REASONS: readonly SceneSearchReason[] = [];
@@ -67,9 +69,11 @@ export function SearchResults({
   liveEventIds,
   recentScenes,
   cityLabel,
+  isRequestingPlace,
   ...actions
 }: SearchResultsProps) {
   const { t } = useAppTranslation();
+  const { v3Accent } = useEditionColors();
   const [byActivity, setByActivity] = useState(false);
   const { query, category, results, groups, diagnostics } = search;
   const events = results.filter(isEvent);
@@ -219,6 +223,8 @@ export function SearchResults({
         <ListRow
           icon="add-circle-outline"
           title={t('home.searchOverlay.requestPlace')}
+          busy={isRequestingPlace}
+          trailing={isRequestingPlace ? <ActivityIndicator aria-hidden color={v3Accent} /> : undefined}
           onPress={() => actions.onOpenResult(requestRow)}
           testID="search-request-place"
         />

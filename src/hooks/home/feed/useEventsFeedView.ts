@@ -27,10 +27,9 @@ export type EventsFeedView = ReturnType<typeof useEventsFeedView>;
 
 /** Everything that the Events view draws, and which of its four states it is in. */
 export function useEventsFeedView(isActive: boolean) {
-  const { quickFilter, activeFilters, showSearch, applyTextFilter, ...filter } = useHomeFilter();
+  const { quickFilter, activeFilters, applyTextFilter, ...filter } = useHomeFilter();
   const filters = {
-    // Under the open search, the feed rests.
-    ...(!showSearch &&
+    ...(filter.searchQuery &&
       applyTextFilter && {
         applyTextFilter,
         searchQuery: filter.searchQuery,

@@ -11,6 +11,7 @@ import {
 } from '@/domain/places/requests/placeRequest';
 import { useLaunchGeneralCreateAction } from '@/hooks/create/useLaunchGeneralCreateAction';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { showPlaceRequestResultAlert } from '@/services/places/placeRequestAlert';
 import { submitUnifiedPlaceRequest } from '@/services/places/placeRequests';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
@@ -33,12 +34,13 @@ export function useSearchedPlaceRequests(place: SearchedPlace, onDismiss: () => 
   const { t } = useAppTranslation();
   const { launchCameraComposer } = useLaunchGeneralCreateAction();
   const { running: busyWith, attempt } = useSingleAttempt<'request' | 'scene'>();
+  const isInSight = useInSight();
 
   const send = (requestType: PlaceRequestType, onSent?: () => void) =>
     attempt('request', async () => {
       const result = await submitUnifiedPlaceRequest(buildRequestInput(place, requestType));
       showPlaceRequestResultAlert(result);
-      if (result.ok) onSent?.();
+      if (result.ok && isInSight()) onSent?.();
     });
 
   const requestPlace = () => send(PLACE_REQUEST_TYPES.mapboxPlaceRequest, onDismiss);
@@ -50,7 +52,7 @@ export function useSearchedPlaceRequests(place: SearchedPlace, onDismiss: () => 
         buildRequestInput(place, PLACE_REQUEST_TYPES.eventPlaceRequest),
       );
       if (!result.ok || isPlaceRequestNoOp(result.data)) showPlaceRequestResultAlert(result);
-      if (!result.ok) return;
+      if (!result.ok || !isInSight()) return;
 
       onDismiss();
       trackTap('map_place_create_scene', 'home');
