@@ -1,7 +1,10 @@
 import { isSameValue, type LayEdits, layEdits, layListEdits } from '@/core/values/edits';
 
+import type { CreateCanvasMode } from './canvasModes';
 import { type CreateCoHostPerson, MAX_CREATE_EVENT_COHOSTS } from './coHosts';
 import type { CreateDraft } from './createDraft';
+import { buildDraftFromEvent } from './draftFromEvent';
+import type { ManagedEvent } from './managedEvent';
 
 /** What only makes sense together: half of one place and half of another is neither. */
 const GROUPS: Exclude<keyof CreateDraft, 'editedFrom'>[][] = [
@@ -60,4 +63,16 @@ export function layDraftEdits(
   );
   const groups = Object.fromEntries(changed.flat().map((field) => [field, edited[field]]));
   return { ...laid, ...groups, canvasMode, editingLocalEventId, clientPublishId };
+}
+
+/** The event as the editor shows it, with what was edited in it before. */
+export function buildDraftFromEdits(
+  event: ManagedEvent,
+  mode: CreateCanvasMode,
+  edited: CreateDraft,
+): CreateDraft {
+  const stored = buildDraftFromEvent(event, mode);
+  const { canvasMode, editingLocalEventId } = stored;
+  const laid = layDraftEdits(stored, edited.editedFrom ?? edited, edited);
+  return { ...laid, canvasMode, editingLocalEventId, editedFrom: stored };
 }

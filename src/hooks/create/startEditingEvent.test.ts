@@ -58,6 +58,13 @@ test('changes that were never saved are offered again over the newest event, unt
   flow().updateDraft({ title: 'Blues night' });
   flow().beginDraft({ publishKind: 'pulse_clip' });
   await restart();
+  // The save went through, though no answer came.
+  startEditingEvent({ ...event, title: 'Blues night' }, openCanvas);
+  expect(showAppAlert).not.toHaveBeenCalled();
+
+  startEditingEvent(event, openCanvas);
+  flow().updateDraft({ title: 'Blues night' });
+  await restart();
   answer('Continue');
   expect(flow().draft).toMatchObject({ title: 'Blues night', venueName: 'The Cellar' });
 

@@ -10,12 +10,13 @@ import { selectUnsavedEdits, useCreateFlowStore } from '@/stores/create/useCreat
 /** Opens the canvas on a stored event, after asking what becomes of changes that were never saved. */
 export function startEditingEvent(event: ManagedEvent, openCanvas: () => void): void {
   const { beginCreateCanvas, ...flow } = useCreateFlowStore.getState();
+  const mode = canvasModeForEditingEvent(event);
   const openWith = (edits?: CreateDraft) => () => {
-    beginCreateCanvas(canvasModeForEditingEvent(event), event, edits);
+    beginCreateCanvas(mode, event, edits);
     openCanvas();
   };
 
-  const unsaved = selectUnsavedEdits(flow, event);
+  const unsaved = selectUnsavedEdits(flow, event, mode);
   if (!unsaved) return openWith()();
   showAppAlert(
     t('create.unsavedEdits.title'),

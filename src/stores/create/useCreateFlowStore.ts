@@ -11,7 +11,7 @@ import type { CreateCanvasMode } from '@/domain/create/canvasModes';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { buildDraftFromEvent } from '@/domain/create/draftFromEvent';
 import { buildInitialDraft } from '@/domain/create/initialDraft';
-import { layDraftEdits } from '@/domain/create/layDraftEdits';
+import { buildDraftFromEdits } from '@/domain/create/layDraftEdits';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import {
   bringDraftUpToDate,
@@ -49,8 +49,8 @@ type CreateFlowActions = {
   toggleVibe: (tag: string) => void;
   sanitizeForGeneralRoute: () => void;
 
-  /** Opens the event in the editor, with changes that were not saved. Without one, this begins a new event. */
-  beginCreateCanvas: (mode: CreateCanvasMode, event?: ManagedEvent, unsaved?: CreateDraft) => void;
+  /** Opens the event in the editor, or what its editor held before. Without one, this begins a new event. */
+  beginCreateCanvas: (mode: CreateCanvasMode, event?: ManagedEvent, edits?: CreateDraft) => void;
   loadDraftFromEvent: (event: ManagedEvent, mode: CreateCanvasMode) => void;
   /** Begins a capture, an update or whatever else has a flow of its own. */
   beginDraft: (draft: Partial<CreateDraft>) => void;
@@ -105,12 +105,12 @@ export function selectUnfinishedEvent(flow: CreateFlow): CreateDraft | undefined
   );
 }
 
-/** The latest changes to a stored event that were not saved. */
-export const selectUnsavedEdits = (flow: CreateFlow, { backendEventId }: ManagedEvent) =>
-  listUnfinished(flow).find(
-    (draft) =>
-      draft.backendEventId === backendEventId && hasUnsavedEdits(draft) && !isDraftBeingSent(flow, draft),
-  );
+/** The event as it is stored by now, with the latest changes that it lacks. The answer to a save may have been lost. */
+export const selectUnsavedEdits = (flow: CreateFlow, event: ManagedEvent, mode: CreateCanvasMode) =>
+  listUnfinished(flow)
+    .filter((draft) => draft.backendEventId === event.backendEventId && !isDraftBeingSent(flow, draft))
+    .map((draft) => buildDraftFromEdits(event, mode, draft))
+    .find(hasUnsavedEdits);
 
 const edit =
   (patch: (draft: CreateDraft) => Partial<CreateDraft>): Change<CreateFlow> =>
@@ -239,13 +239,11 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
       if (draft && currentSessionOwnerId()) change(open(draft));
     });
 
-    function beginCreateCanvas(mode: CreateCanvasMode, event?: ManagedEvent, unsaved?: CreateDraft) {
-      const stored = event ? buildDraftFromEvent(event, mode) : buildInitialDraft();
-      const { backendEventId } = stored;
-      if (!backendEventId) return change(open(stored));
-      const draft = unsaved?.editedFrom ? layDraftEdits(stored, unsaved.editedFrom, unsaved) : stored;
-      const { editingLocalEventId } = stored;
-      change(open({ ...draft, canvasMode: mode, editingLocalEventId, editedFrom: stored }));
+    function beginCreateCanvas(mode: CreateCanvasMode, event?: ManagedEvent, edits?: CreateDraft) {
+      const draft = edits ?? (event ? buildDraftFromEvent(event, mode) : buildInitialDraft());
+      const { backendEventId } = draft;
+      if (!backendEventId) return change(open(draft));
+      change(open({ editedFrom: draft, ...draft }));
       // Earlier changes to the event are in this draft, or were given up.
       change(({ waiting }) => ({
         waiting: waiting.filter((other) => other.backendEventId !== backendEventId),
