@@ -1,6 +1,7 @@
+import { withConnection } from '@dev/backend/postgres/connections';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
-import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 /** More than any request handles by itself. */
 const CROWD_SIZE = 250;
@@ -71,6 +72,48 @@ test('likes that come at the same moment all count in the end', async () => {
       [`content_likes:${eventId}`],
     ),
   ).toEqual([{ count: fans.length }]);
+});
+
+test('an event that is being changed keeps nobody waiting, nor does a guest who reads their notifications', async () => {
+  const guest = await backend.createMember();
+  const event_id = await insertEvent(backend, { created_by: host.id });
+  await guest.client
+    .from('event_rsvps')
+    .insert({ event_id, user_id: guest.id, status: 'going' })
+    .throwOnError();
+  const whileLocked = (row: string, work: () => PromiseLike<unknown>) =>
+    withConnection(backend.address.databaseUrl, async (db) => {
+      await db.query(`begin; select from ${row} for no key update`);
+      await work();
+      await db.query('commit');
+    });
+
+  await whileLocked(`watch_events where id = '${event_id}'`, async () => {
+    const content = { user_id: guest.id, content_type: 'event', content_id: event_id };
+    await guest.client.from('event_saves').insert({ event_id, user_id: guest.id }).throwOnError();
+    await guest.client.from('content_likes').insert(content).throwOnError();
+    await guest.client
+      .from('content_comments')
+      .insert({ ...content, body: 'See you' })
+      .throwOnError();
+  });
+  await guest.client.from('content_likes').delete().eq('content_id', event_id).throwOnError();
+  await whileLocked(`user_notifications where entity_id = '${event_id}'`, () =>
+    host.client
+      .from('watch_events')
+      .update({ starts_at: hoursFromNow(30) })
+      .eq('id', event_id)
+      .throwOnError(),
+  );
+
+  await finishWork();
+  expect(
+    await backend.sql(
+      'select save_count, like_count, comment_count, commenter_count from watch_events where id = $1',
+      [event_id],
+    ),
+  ).toEqual([{ save_count: 1, like_count: 0, comment_count: 1, commenter_count: 1 }]);
+  expect(await countRows(`private.event_news where event_id = $1 and kind = 'time'`, [event_id])).toBe(1);
 });
 
 test('every line about a busy event takes its new title, and is hidden as soon as its place or the event is', async () => {
