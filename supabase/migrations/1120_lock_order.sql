@@ -1,5 +1,5 @@
--- Whoever edits an event holds its row while members are told of it. So nobody may wait for that row who holds anything of
--- other members: what is counted on it is put off instead, and an answer takes the row before it tells anybody.
+-- Whoever edits an event holds its row while members are told of it, and so does whoever lets guests in. Those who wait for
+-- that row must hold nothing that is needed then, or neither gets on.
 
 -- Changes of a count that met a locked row. Each has a task that adds them.
 create table private.late_counts (
@@ -145,18 +145,20 @@ revoke execute on function
   private.drop_departed_hosts
 from anon, authenticated;
 
--- These change many rows that belong to others, who may be changing the same ones, or be waiting for this very request.
--- So only a job takes their steps, and it is the one that gives way.
+-- These change the inboxes of an event's guests, who may be changing them too, or be waiting for this very request. So only
+-- a job takes their steps.
 create or replace function private.start_work(p_task text, p_subject_id uuid) returns void
 language sql set search_path = '' as $$
   insert into private.queued_work (task, subject_id, after)
   select p_task, p_subject_id, after
   from (values ('00000000-0000-0000-0000-000000000000'::uuid)) as start (first),
     lateral (
-      select case p_task when 'tidy_event_notices' then first else private.take_step(p_task, p_subject_id, first) end
+      select case when p_task in ('tell_guests', 'tidy_event_notices') then first
+        else private.take_step(p_task, p_subject_id, first) end
     ) as step (after)
   where after is not null;
 $$;
+-- Where they meet a member's own request, it is the job that gives way.
 alter function private.tidy_event_notices set lock_timeout = '500ms';
 alter function private.part_with_account set lock_timeout = '500ms';
 
@@ -169,16 +171,26 @@ begin
   return null;
 end $$;
 
--- An answer changes the event, its guest's activity and the hosts' inboxes. The first by name of the triggers that follow
--- it, since an edit of the event takes them in this order.
-create function private.hold_event() returns trigger
-language plpgsql security definer set search_path = '' as $$
+-- Like joining, leaving waits for nobody who joins or leaves at this very moment.
+create or replace function private.leave_crowd(p_user_id uuid, p_key text, p_actor_id uuid) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_known_id uuid;
 begin
-  perform private.lock_event(coalesce(new.event_id, old.event_id));
-  return null;
+  update private.notification_crowds set has_left = true
+  where user_id = p_user_id and notification_key = p_key and actor_id = p_actor_id and not has_left;
+  if not found then
+    return;
+  end if;
+  select id into v_known_id from public.user_notifications
+  where user_id = p_user_id and metadata ->> 'notification_key' = p_key;
+  perform from public.user_notifications where id = v_known_id for no key update skip locked;
+  if found then
+    perform private.name_crowd(p_user_id, p_key);
+  elsif v_known_id is not null then
+    insert into private.queued_work (task, subject_id) values ('count_crowd', v_known_id);
+  end if;
 end $$;
-create trigger acquire_event after insert or update or delete on public.event_rsvps
-  for each row execute function private.hold_event();
 
 -- Stores a new event, or with `p_event_id` what was changed on one, together with its hosts and its uploaded cover. Runs as
 -- its caller, so that the checks of a member's write apply. Without the number of an attempt, as earlier releases of the app

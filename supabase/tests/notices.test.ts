@@ -22,9 +22,11 @@ test('words that nobody reviewed reach a co-host only once they have opened the 
   await host.client.from('watch_events').update(change).eq('id', event_id).throwOnError();
   await answer(host, event_id, 'going');
   await named.client.rpc('request_my_event_start_reminders').throwOnError();
+  await finishWork();
   expect(await inboxOf(named)).toEqual([]);
   await named.client.rpc('record_event_view', { p_event_id: event_id }).throwOnError();
   await comment(host, event_id, { is_host_announcement: true });
+  await finishWork();
   expect(await inboxOf(named)).toMatchObject([
     { told: 'event_announcement', link: `oravine://event/${event_id}/comments` },
   ]);
