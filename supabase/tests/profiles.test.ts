@@ -1,6 +1,7 @@
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 
+import type { TablesInsert } from '@/core/backend/database.generated';
 import { filterProfileTribeCatalog } from '@/domain/profile/taste/tribeCatalog';
 import { CLUB_TEAM_CATALOG } from '@/domain/sports/catalogs/clubTeams';
 import { worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
@@ -47,14 +48,14 @@ test.each([
   await expect(backend.sqlAs(ana)(text)).rejects.toMatchObject({ code });
 });
 
-test('a profile names only the tribes and teams of the app', async () => {
+test('a profile names only the tribes and teams of the app, and is short', async () => {
   const tribes = filterProfileTribeCatalog().flatMap((group) => group.tribes.map(({ id }) => id));
   const teams = [
     ...worldCupTeamMetadata2026.map(({ code }) => code),
     ...CLUB_TEAM_CATALOG.map(({ code }) => `club:follow:${code}`),
     'host:miami',
   ];
-  const save = (passport: { followed_tribes?: string[]; world_cup_teams?: string[] }) =>
+  const save = (passport: Partial<TablesInsert<'fan_passports'>>) =>
     ana.client.from('fan_passports').upsert({ user_id: ana.id, ...passport });
 
   await save({ followed_tribes: tribes, world_cup_teams: teams }).throwOnError();
@@ -63,6 +64,9 @@ test('a profile names only the tribes and teams of the app', async () => {
     { followed_tribes: Array<string>(101).fill('tribe-book-club') },
     { world_cup_teams: ['Official partner'] },
     { world_cup_teams: ['club:primary:Official partner'] },
+    { interest_clusters: Array<string>(201).fill('Chess') },
+    { languages: ['x'.repeat(201)] },
+    { home_city_name: 'x'.repeat(201) },
   ])
     expect((await save(forged)).error?.code).toBe(CONSTRAINT);
 });

@@ -38,8 +38,10 @@ test('a status reaches the audience that was chosen, in its city, until a block,
   const [host, friend, fan] = await createPeople(3);
   await Promise.all([follow(host, friend), follow(friend, host), follow(fan, host)]);
 
-  await post(host);
-  expect(await readFriends(friend)).toMatchObject([{ userId: host.id, relationship: 'mutual' }]);
+  await post(host, { p_city_name: 'Book at evil.example' });
+  expect(await readFriends(friend)).toMatchObject([
+    { userId: host.id, relationship: 'mutual', cityName: 'Lisbon' },
+  ]);
   expect(await readFriends(friend, 'porto')).toEqual([]);
   expect(await readFriends(fan)).toEqual([]);
 
@@ -66,7 +68,8 @@ test('the server sets the times, keeps to the limits, and refuses what would spo
   };
   expect([await lifetimeOf(-5), await lifetimeOf(90), await lifetimeOf(1e9)]).toEqual([0.25, 1.5, 24]);
 
-  for (const odd of [{ p_intent: 'asleep' }, { p_audience: 'everyone' }, { p_city_name: '\u00a0' }])
+  const nowhere = { p_city_key: 'marfa', p_city_name: '\u00a0' };
+  for (const odd of [{ p_intent: 'asleep' }, { p_audience: 'everyone' }, nowhere])
     expect((await post(host, odd)).error?.code).toBe('23514');
   expect((await host.client.rpc('clear_my_scene_status')).data).toBe(true);
   expect((await host.client.rpc('clear_my_scene_status')).data).toBe(false);
