@@ -60,14 +60,15 @@ function SettingsRows() {
   }, [hasPush]);
 
   async function switchPush(isOn: boolean) {
-    let state = permission;
-    if (isOn && state === 'undetermined') setPermission((state = await requestPushPermission()));
+    if (!isOn) return updateSettings({ pushNotifications: false });
     // After a refusal the system asks no more.
-    if (isOn && state !== 'granted') await openSystemNotificationSettings();
-    else {
-      await updateSettings({ pushNotifications: isOn });
-      if (isOn) await registerPushToken();
-    }
+    if (permission === 'denied') return openSystemNotificationSettings();
+
+    const answer = await requestPushPermission();
+    setPermission(answer);
+    if (answer !== 'granted') return;
+    await updateSettings({ pushNotifications: true });
+    await registerPushToken();
   }
 
   if (isNeverRead && (store.isRefreshing || !store.hydrated)) return <LoadingState variant="spinner" />;

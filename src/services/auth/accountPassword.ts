@@ -2,7 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { getSupabaseSafe } from '@/core/backend/client';
 import { isValidPassword } from '@/domain/auth/credentials';
-import { mapPasswordUpdateError } from '@/domain/auth/errors/serviceErrors';
+import { isUnansweredByAuth, mapPasswordUpdateError } from '@/domain/auth/errors/serviceErrors';
 import {
   AUTH_SUCCESS,
   authFailure,
@@ -19,5 +19,8 @@ export async function changePassword(password: string): Promise<AuthServiceResul
   if (!isValidPassword(password)) return authFailure(t('auth.service.passwordTooShort'));
 
   const { error } = await requestAuth('updatePassword', client.auth.updateUser({ password }));
-  return error ? authFailure(mapPasswordUpdateError(error.message)) : AUTH_SUCCESS;
+  if (!error) return AUTH_SUCCESS;
+  return isUnansweredByAuth(error)
+    ? authFailure(t('errors.unanswered'), 'unanswered')
+    : authFailure(mapPasswordUpdateError(error.message));
 }
