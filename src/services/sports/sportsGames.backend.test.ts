@@ -35,10 +35,12 @@ test('a game has its score, an unknown one is not there, and an outage is neithe
   expect(await fetchSportsGameDetail(id)).toMatchObject({ ok: false });
 });
 
-test('a team has its games as they stand', async () => {
+test('a team has its games of a year around today as they stand', async () => {
   const [game] = await app.backend.sql<{ id: string; home_team_id: string; number: string }>(
     `select id, home_team_id, (
-       select count(*) from sports_games where live.home_team_id in (home_team_id, away_team_id)
+       select count(*) from sports_games
+       where live.home_team_id in (home_team_id, away_team_id)
+         and starts_at between now() - interval '365 days' and now() + interval '365 days'
      )::text as number
      from sports_games live where status = 'live' limit 1`,
   );
