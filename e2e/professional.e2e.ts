@@ -6,6 +6,7 @@ import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { button, expectHeading, expectText, fill, press } from './support/entry';
+import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
 import { answerGoing, uniqueName } from './support/members';
 
@@ -162,7 +163,15 @@ test('an owner edits a profile and connects ticketing with a token that stays hi
   await press(page, 'Disconnect');
   await expectText(page, /Sync is disabled/);
   await fill(page, 'Bio', 'Late sets');
+  const gate = createGate();
+  await page.route('**/rpc/update_my_entity_collaboration_profile*', async (route) => {
+    await gate.promise;
+    await route.continue();
+  });
   await press(page, 'Save');
+  // What they typed from now on would be lost.
+  await expect(page.locator('[inert] textarea').first()).toHaveValue('Late sets');
+  gate.resolve();
   await expect
     .poll(() => backend.sql('select bio from public_entities where id = $1', [id]))
     .toEqual([{ bio: 'Late sets' }]);

@@ -1,5 +1,5 @@
-import { type ReactNode, type Ref, useEffect } from 'react';
-import { Keyboard, type ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { type ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { KeyboardAvoider } from '../keyboard/KeyboardAvoider';
 import { KeyboardAwareScrollScreen } from '../keyboard/KeyboardAwareScrollScreen';
@@ -7,7 +7,7 @@ import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
 import { Spacing } from '../tokens/spacing';
 import { AppRefreshControl } from './AppRefreshControl';
-import { Inert } from './Inert';
+import { Closed } from './Closed';
 import { OvScreenHeader, type OvScreenHeaderProps } from './OvScreenHeader';
 import { ScreenFooter } from './ScreenFooter';
 import { ScreenTopSafeArea } from './ScreenTopSafeArea';
@@ -22,7 +22,7 @@ interface ScreenProps extends Partial<Omit<OvScreenHeaderProps, 'style'>> {
   refreshing?: boolean;
   /** For content without a single control, which a keyboard could not scroll otherwise. */
   readOnly?: boolean;
-  /** While what its fields say is being sent. They can be read and scrolled, and not changed. */
+  /** While what its fields say is being sent. */
   closed?: boolean;
   contentStyle?: StyleProp<ViewStyle>;
   scrollRef?: Ref<ScrollView>;
@@ -48,14 +48,11 @@ export function Screen({
   const styles = useEditionStyles(sheet);
   // The tall header with an eyebrow would take too much of a small screen if it stayed in place.
   const headerScrolls = scroll && Boolean(headerProps.eyebrow);
-  useEffect(() => {
-    if (closed) Keyboard.dismiss();
-  }, [closed]);
   const header = title !== undefined && (
     <OvScreenHeader
       {...headerProps}
       title={title}
-      style={!headerScrolls && styles.pinnedHeader}
+      style={headerScrolls ? styles.scrollingHeader : styles.pinnedHeader}
       testID={testID && `${testID}-header`}
     />
   );
@@ -65,7 +62,7 @@ export function Screen({
       {!headerScrolls && header}
       {scroll ? (
         <KeyboardAwareScrollScreen
-          contentContainerStyle={[styles.content, contentStyle, closed && styles.closed]}
+          contentContainerStyle={[styles.content, contentStyle]}
           footer={footer}
           minimumTopPadding={4}
           minimumBottomPadding={BOTTOM_PADDING}
@@ -76,7 +73,7 @@ export function Screen({
           }}
         >
           {headerScrolls && header}
-          <Inert when={closed}>{children}</Inert>
+          <Closed when={closed}>{children}</Closed>
         </KeyboardAwareScrollScreen>
       ) : (
         <KeyboardAvoider>
@@ -91,7 +88,8 @@ export function Screen({
 const sheet = StyleSheet.create({
   screen: { backgroundColor: Colors.v3Canvas },
   pinnedHeader: { paddingHorizontal: Spacing.screenPadding, paddingTop: 4, paddingBottom: 12 },
+  // Leads back while the fields below are closed.
+  scrollingHeader: { zIndex: 1 },
   content: { paddingHorizontal: Spacing.screenPadding, gap: Spacing.formSectionGap },
-  closed: { pointerEvents: 'none', opacity: 0.6 },
   fill: { flex: 1 },
 });

@@ -126,6 +126,7 @@ function RequestForm({ onRequest }: RequestFormProps) {
         placeholder={t('create.matchday.venuePromoRequest.notesPlaceholder')}
         value={notes}
         onChangeText={setNotes}
+        editable={running === null}
         maxLength={2000}
       />
       <InlineError message={error} />

@@ -43,6 +43,7 @@ export function TravelFormView({
     <TravelModeFrame
       onBack={onBack}
       saveError={saveError}
+      isSaving={isSaving}
       action={
         <OvActionButton
           label={t(trip.isActive ? 'travelMode.screen.saveChanges' : 'travelMode.screen.save')}

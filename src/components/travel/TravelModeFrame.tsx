@@ -11,10 +11,12 @@ interface TravelModeFrameProps {
   children: ReactNode;
   action: ReactNode;
   saveError: string | null;
+  /** What its fields say. */
+  isSaving?: boolean;
   onBack: () => void;
 }
 
-export function TravelModeFrame({ children, action, saveError, onBack }: TravelModeFrameProps) {
+export function TravelModeFrame({ children, action, saveError, isSaving, onBack }: TravelModeFrameProps) {
   const { t } = useAppTranslation();
   const footer = (
     <>
@@ -24,7 +26,13 @@ export function TravelModeFrame({ children, action, saveError, onBack }: TravelM
   );
 
   return (
-    <Screen title={t('travelMode.screen.title')} onBack={onBack} footer={footer} testID="travel-mode-screen">
+    <Screen
+      title={t('travelMode.screen.title')}
+      onBack={onBack}
+      closed={isSaving}
+      footer={footer}
+      testID="travel-mode-screen"
+    >
       {children}
       <Notice title={t('travelMode.screen.infoTitle')} message={t('travelMode.screen.infoBody')} />
       <OneTimeContextualTip

@@ -122,6 +122,7 @@ function DetailsForm({ session, onBack }: { session: PulseLiveSession; onBack: (
     <Screen
       title={t('create.liveDetails.title')}
       onBack={onBack}
+      closed={isSaving}
       footer={
         <OvActionButton
           label={t('create.generalCreate.goLiveDetailsSave')}

@@ -88,6 +88,7 @@ export function CreateCuratorProfileScreen() {
       title={t('curatedLists.createCuratorTitle')}
       subtitle={t('curatedLists.curator.intro')}
       onBack={() => goBackOrHome(router)}
+      closed={running !== null}
       footer={
         <View style={styles.footer}>
           <InlineError message={error} />

@@ -60,6 +60,7 @@ function CreateForm({ curator }: { curator: ProfessionalHome }) {
       title={t('curatedLists.create.title')}
       subtitle={t('curatedLists.create.intro')}
       onBack={() => goBackOrHome(router)}
+      closed={running !== null}
       footer={
         <View style={styles.footer}>
           <InlineError message={error} />

@@ -128,6 +128,7 @@ function ItemRow({ listId, item, title, detail, note, draft, onDraft, onRemoved,
           label={t('curatedLists.editor.note')}
           value={draft}
           onChangeText={onDraft}
+          editable={running === null}
           error={
             draft.trim() && !publicCuratorItemNote(draft) ? t('curatedLists.editor.textHidden') : undefined
           }

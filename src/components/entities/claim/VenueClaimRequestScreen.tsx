@@ -69,6 +69,7 @@ export function VenueClaimRequestScreen({ entityId, venueName }: VenueClaimReque
     <Screen
       title={t('entityProfile.venueClaim.title')}
       onBack={() => goBackOrHome(router)}
+      closed={running !== null}
       testID="venue-claim"
       footer={
         !isSubmitted && (

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Closed } from '@design/layout/Closed';
 import { Card } from '@design/surfaces/Card';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
@@ -77,7 +78,7 @@ function GuestResponseForm({
   }
 
   return (
-    <>
+    <Closed when={writer.isSaving}>
       <GuestResponseFields
         isOnWaitlist={myRsvp?.status === 'waitlist'}
         draft={form}
@@ -86,7 +87,7 @@ function GuestResponseForm({
       />
       <OvActionButton label={t('guestHub.save')} busy={writer.isSaving} onPress={save} />
       <GhostButton label={t('common.cancel')} onPress={onClose} />
-    </>
+    </Closed>
   );
 }
 

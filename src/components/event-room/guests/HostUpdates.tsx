@@ -39,6 +39,7 @@ export function HostUpdates({ eventId, hub: { updates, canAnnounce }, writer }: 
             placeholder={t('guestHub.updatePlaceholder')}
             maxLength={MAX_LENGTH}
             value={draft.text}
+            editable={!writer.isSaving}
             onChangeText={(text) => setDraft({ ...draft, text })}
           />
           <OvActionButton

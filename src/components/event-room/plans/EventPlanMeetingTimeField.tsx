@@ -10,16 +10,9 @@ type MeetingTimeFieldProps = {
   value: number | null;
   timeZone?: string;
   onChange: (value: number | null) => void;
-  disabled?: boolean;
 };
 
-export function EventPlanMeetingTimeField({
-  earliest,
-  value,
-  timeZone,
-  onChange,
-  disabled,
-}: MeetingTimeFieldProps) {
+export function EventPlanMeetingTimeField({ earliest, value, timeZone, onChange }: MeetingTimeFieldProps) {
   const { t } = useAppTranslation();
 
   return (
@@ -38,14 +31,9 @@ export function EventPlanMeetingTimeField({
         value={value}
         timeZone={timeZone}
         onChange={onChange}
-        disabled={disabled}
       />
       {value !== null && (
-        <GhostButton
-          label={t('events.eventRoomPlanRemoveTime')}
-          disabled={disabled}
-          onPress={() => onChange(null)}
-        />
+        <GhostButton label={t('events.eventRoomPlanRemoveTime')} onPress={() => onChange(null)} />
       )}
     </View>
   );

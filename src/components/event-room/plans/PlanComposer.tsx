@@ -6,6 +6,7 @@ import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ChipGroup } from '@design/choices/ChipGroup';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { TextField } from '@design/forms/TextField';
+import { Closed } from '@design/layout/Closed';
 import { InlineError } from '@design/states/InlineError';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
@@ -90,69 +91,73 @@ export function PlanComposer({
 
   return (
     <Card style={styles.card} testID="event-room-plan-composer">
-      <Text role="heading" variant="action">
-        {t('eventRoom.plans.kind')}
-      </Text>
-      <ChipGroup
-        compact
-        label={t('eventRoom.plans.kind')}
-        choices={EVENT_ROOM_PLAN_TYPES.map((value) => ({ value, label: t(PLAN_TYPE_LABEL_KEYS[value]) }))}
-        value={kind}
-        onChange={setKind}
-      />
-      <TextField
-        label={t('eventRoom.plans.title')}
-        placeholder={kindLabel}
-        maxLength={PLAN_TEXT_LIMITS.title}
-        value={title}
-        onChangeText={setTypedTitle}
-      />
-      <TextField
-        label={t('eventRoom.plans.meetingPoint')}
-        hint={t('eventRoom.plans.meetingPointHint')}
-        error={wasSubmitted && lacksPlace ? t('eventRoom.plans.meetingPointRequired') : null}
-        maxLength={PLAN_TEXT_LIMITS.meetingLabel}
-        value={meetingLabel}
-        onChangeText={setMeetingLabel}
-      />
-      <EventPlanMeetingTimeField
-        earliest={openedAt}
-        value={meetingAt}
-        timeZone={timeZone}
-        onChange={setMeetingAt}
-        disabled={isPosting}
-      />
-      <TextField
-        label={t('eventRoom.plans.details')}
-        multiline
-        maxLength={PLAN_TEXT_LIMITS.body}
-        value={body}
-        onChangeText={setBody}
-      />
-      <TextField
-        label={t('eventRoom.plans.groupSize')}
-        error={wasSubmitted && hasBadSize ? t('eventRoom.plans.groupSizeInvalid', PLAN_GROUP_SIZE) : null}
-        inputMode="numeric"
-        maxLength={2}
-        value={groupSize}
-        onChangeText={setGroupSize}
-      />
-      <Text variant="label" color="v3TextSecondary">
-        {t('eventRoom.plans.audienceLabel')}
-      </Text>
-      <ChoiceRail
-        look="segments"
-        role="radio"
-        label={t('eventRoom.plans.audienceLabel')}
-        choices={PLAN_VISIBILITIES.map((value) => ({ value, label: t(`eventRoom.plans.audience.${value}`) }))}
-        value={visibility}
-        onChange={setVisibility}
-      />
-      <InlineError
-        message={failure ?? (wasSubmitted && lacksPlace ? t('eventRoom.plans.meetingPointRequired') : null)}
-      />
-      <OvActionButton label={t('eventRoom.plans.post')} busy={isPosting} onPress={() => void post()} />
-      <GhostButton label={t('common.cancel')} disabled={isPosting} onPress={onCancel} />
+      <Closed when={isPosting}>
+        <Text role="heading" variant="action">
+          {t('eventRoom.plans.kind')}
+        </Text>
+        <ChipGroup
+          compact
+          label={t('eventRoom.plans.kind')}
+          choices={EVENT_ROOM_PLAN_TYPES.map((value) => ({ value, label: t(PLAN_TYPE_LABEL_KEYS[value]) }))}
+          value={kind}
+          onChange={setKind}
+        />
+        <TextField
+          label={t('eventRoom.plans.title')}
+          placeholder={kindLabel}
+          maxLength={PLAN_TEXT_LIMITS.title}
+          value={title}
+          onChangeText={setTypedTitle}
+        />
+        <TextField
+          label={t('eventRoom.plans.meetingPoint')}
+          hint={t('eventRoom.plans.meetingPointHint')}
+          error={wasSubmitted && lacksPlace ? t('eventRoom.plans.meetingPointRequired') : null}
+          maxLength={PLAN_TEXT_LIMITS.meetingLabel}
+          value={meetingLabel}
+          onChangeText={setMeetingLabel}
+        />
+        <EventPlanMeetingTimeField
+          earliest={openedAt}
+          value={meetingAt}
+          timeZone={timeZone}
+          onChange={setMeetingAt}
+        />
+        <TextField
+          label={t('eventRoom.plans.details')}
+          multiline
+          maxLength={PLAN_TEXT_LIMITS.body}
+          value={body}
+          onChangeText={setBody}
+        />
+        <TextField
+          label={t('eventRoom.plans.groupSize')}
+          error={wasSubmitted && hasBadSize ? t('eventRoom.plans.groupSizeInvalid', PLAN_GROUP_SIZE) : null}
+          inputMode="numeric"
+          maxLength={2}
+          value={groupSize}
+          onChangeText={setGroupSize}
+        />
+        <Text variant="label" color="v3TextSecondary">
+          {t('eventRoom.plans.audienceLabel')}
+        </Text>
+        <ChoiceRail
+          look="segments"
+          role="radio"
+          label={t('eventRoom.plans.audienceLabel')}
+          choices={PLAN_VISIBILITIES.map((value) => ({
+            value,
+            label: t(`eventRoom.plans.audience.${value}`),
+          }))}
+          value={visibility}
+          onChange={setVisibility}
+        />
+        <InlineError
+          message={failure ?? (wasSubmitted && lacksPlace ? t('eventRoom.plans.meetingPointRequired') : null)}
+        />
+        <OvActionButton label={t('eventRoom.plans.post')} busy={isPosting} onPress={() => void post()} />
+        <GhostButton label={t('common.cancel')} onPress={onCancel} />
+      </Closed>
     </Card>
   );
 }

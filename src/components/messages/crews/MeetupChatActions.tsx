@@ -10,6 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { EventRoomPlan } from '@/domain/event-room/roomPlan';
 import { useMeetupChat } from '@/hooks/messages/crews/useMeetupChat';
+import { useInSight } from '@/hooks/shell/useInSight';
 
 type MeetupChatActionsProps = {
   plan: Pick<EventRoomPlan, 'id' | 'userId' | 'planType'>;
@@ -20,6 +21,7 @@ type MeetupChatActionsProps = {
 export function MeetupChatActions({ plan, viewerId }: MeetupChatActionsProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const isInSight = useInSight();
   const isAuthor = plan.userId === viewerId;
   const meetup = useMeetupChat(plan.id, { viewerId, isAuthor });
   const { chatId, joinStatus, requests, isBusy } = meetup;
@@ -41,7 +43,7 @@ export function MeetupChatActions({ plan, viewerId }: MeetupChatActionsProps) {
       <SecondaryButton
         label={t(chatId ? 'crews.meetup.openPrivate' : 'crews.meetup.createPrivate')}
         disabled={isBusy}
-        onPress={() => (chatId ? openChat(chatId) : meetup.createChat(openChat))}
+        onPress={() => (chatId ? openChat(chatId) : meetup.createChat((id) => isInSight() && openChat(id)))}
       />
       {requests.map(({ requesterId, name }) => (
         <View key={requesterId} style={styles.request} testID="meetup-request">

@@ -78,6 +78,7 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
       eyebrow={entity.name}
       subtitle={t('entityProfile.editor.subtitle')}
       onBack={() => goBackOrHome(router)}
+      closed={running !== null}
       footer={
         <>
           <InlineError message={error} />

@@ -49,6 +49,7 @@ export function BecomePromoterScreen() {
     <Screen
       title={t('settings.becomePromoter.title')}
       onBack={() => goBackOrHome(router)}
+      closed={running !== null}
       footer={
         <OvActionButton
           label={t('settings.becomePromoter.submit')}

@@ -70,6 +70,7 @@ export function ClaimOrganizationScreen() {
     <Screen
       title={t('settings.claimOrganization.title')}
       onBack={() => goBackOrHome(router)}
+      closed={running !== null}
       testID="claim-organization"
     >
       <Text variant="body" color="v3TextSecondary">
