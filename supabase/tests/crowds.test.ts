@@ -1,5 +1,6 @@
 import { withConnection } from '@dev/backend/postgres/connections';
 import type { Member } from '@dev/backend/testing/backendKit';
+import { eventually } from '@dev/backend/testing/eventually';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
@@ -96,6 +97,8 @@ test('an event that is being changed keeps nobody waiting, nor does a guest who 
       .from('content_comments')
       .insert({ ...content, body: 'See you' })
       .throwOnError();
+    // Nor does it hold up the other work of the job.
+    await finishWork();
   });
   await guest.client.from('content_likes').delete().eq('content_id', event_id).throwOnError();
   await whileLocked(`user_notifications where entity_id = '${event_id}'`, () =>
@@ -106,13 +109,15 @@ test('an event that is being changed keeps nobody waiting, nor does a guest who 
       .throwOnError(),
   );
 
-  await finishWork();
-  expect(
-    await backend.sql(
-      'select save_count, like_count, comment_count, commenter_count from watch_events where id = $1',
-      [event_id],
-    ),
-  ).toEqual([{ save_count: 1, like_count: 0, comment_count: 1, commenter_count: 1 }]);
+  await eventually(async () => {
+    await finishWork();
+    expect(
+      await backend.sql(
+        'select save_count, like_count, comment_count, commenter_count from watch_events where id = $1',
+        [event_id],
+      ),
+    ).toEqual([{ save_count: 1, like_count: 0, comment_count: 1, commenter_count: 1 }]);
+  });
   expect(await countRows(`private.event_news where event_id = $1 and kind = 'time'`, [event_id])).toBe(1);
 });
 
