@@ -92,14 +92,21 @@ export function flyToSearchedSpot(view: MapViewState, spot: LatLng): MapViewStep
   };
 }
 
+/** A position or a route that arrives after the member has opened something else must not take it away. */
+function hasOpenedSomething(view: MapViewState): boolean {
+  const { selectedCity, previewedCountry, pinSheet, externalPlace, directions, sliderEventId } = view;
+  return Boolean(
+    selectedCity ?? previewedCountry ?? pinSheet ?? externalPlace ?? directions ?? sliderEventId,
+  );
+}
+
 export function flyNearMe(view: MapViewState, position: LatLng): MapViewStep {
+  if (hasOpenedSomething(view)) return { devicePosition: position };
   return { ...openLocalMap(view, resolveNearMeRegion(position, view.camera)), devicePosition: position };
 }
 
-/** A route that arrives after the member has moved on must not pull them back. */
 export function showDirections(view: MapViewState, directions: MapDirections): MapViewStep {
-  const hasMovedOn = view.zoomLevel !== 'local' || view.pinSheet || view.externalPlace || view.sliderEventId;
-  if (hasMovedOn) return {};
+  if (view.zoomLevel !== 'local' || hasOpenedSomething(view)) return {};
   return {
     ...NOTHING_OPEN,
     ...flyTo(view, regionFromRouteCoordinates(directions.route.coordinates)),

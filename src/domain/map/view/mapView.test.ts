@@ -1,7 +1,7 @@
 import type { CityCluster } from '../clusters/mapClusters';
 import { regionToBounds, regionToZoom, zoomToRegionCenter } from '../mapGeometry';
 import { getSelectionFocusRegion, resolveNearMeRegion } from './focusRegions';
-import { followCamera, moveOnToPins } from './localSteps';
+import { flyNearMe, followCamera, moveOnToPins } from './localSteps';
 import { INITIAL_MAP_VIEW } from './mapViewState';
 import { focusCityOnGlobe, resolveCityFocus, selectCluster, switchScope } from './worldSteps';
 
@@ -50,6 +50,13 @@ it('moves on to pins that arrive late, but not from where the member has gone', 
     (view) => moveOnToPins(view, opened).cameraFlyToken === 1,
   );
   expect(flies).toEqual([true, true, false, false, false]);
+});
+
+it('takes nothing away that was opened before the position came', () => {
+  expect(flyNearMe({ ...INITIAL_MAP_VIEW, selectedCity: cluster('disc_miami') }, HERE)).toEqual({
+    devicePosition: HERE,
+  });
+  expect(flyNearMe(INITIAL_MAP_VIEW, HERE)).toMatchObject({ cameraFlyToken: 1, devicePosition: HERE });
 });
 
 it('zooms into a cell of the local map, previews a country in place, and turns the globe to a city', () => {

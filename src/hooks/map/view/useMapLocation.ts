@@ -7,6 +7,7 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { changeFilters, flyNearMe, showDirections } from '@/domain/map/view/localSteps';
 import { NOTHING_OPEN } from '@/domain/map/view/mapViewState';
 import { type MapDirectionsTarget, MAX_WALKING_DISTANCE_KM } from '@/domain/map/walkingRoute';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { getCurrentDeviceLocation } from '@/services/geography/deviceLocation';
 import { requestForegroundLocationPermission } from '@/services/geography/locationPermission';
@@ -28,6 +29,7 @@ const toLatLng = ({ latitude, longitude }: Coordinates) => ({ lat: latitude, lng
 export function useMapLocation({ step, scope }: MapState) {
   const { t } = useAppTranslation();
   const isRouting = useRef(false);
+  const isInSight = useInSight();
 
   async function nearMe({ setsRadius = false } = {}) {
     const { status, coordinates } = await locateDevice();
@@ -58,7 +60,7 @@ export function useMapLocation({ step, scope }: MapState) {
     const isWalkable = haversineDistanceKm(coordinates, target) <= MAX_WALKING_DISTANCE_KM;
     const route = isWalkable ? await fetchWalkingRoute(toLatLng(coordinates), target) : null;
     if (route) step((view) => showDirections(view, { target, route }));
-    else await openExternalDirections(target);
+    else if (isInSight()) await openExternalDirections(target);
   }
 
   function startDirections(target: MapDirectionsTarget) {
