@@ -74,7 +74,8 @@ test('another city, other days, a misspelt word and a full name are found', asyn
   const named = uniqueName('Tomorrow Never Rains');
   await insertEvent(backend, { title: brunch, city_key: 'miami', starts_at: hoursFromNow(60) });
   await insertEvent(backend, { title: withdrawn, city_key: 'miami', starts_at: hoursFromNow(60) });
-  await insertEvent(backend, { title: named, city_key: NEW_YORK, starts_at: hoursFromNow(24 * 40) });
+  const farOut = { city_key: NEW_YORK, lat: 40.91, lng: -73.78 };
+  await insertEvent(backend, { title: named, ...farOut, starts_at: hoursFromNow(24 * 40) });
   await openSearch(page);
 
   await search(page, 'brunch in Miami');
@@ -90,6 +91,10 @@ test('another city, other days, a misspelt word and a full name are found', asyn
   await expect(eventRows(page).filter({ hasText: brunch })).toHaveCount(1);
   await search(page, named);
   await expect(eventRows(page).first()).toContainText(named);
+  // The map goes to where it is.
+  await page.getByTestId('search-view-on-map').click();
+  await expect(page.getByText('1 scene in view')).toBeVisible();
+  await page.getByTestId('home-active-search-open').click();
   await search(page, 'things to do');
   await expect(eventRows(page).nth(5)).toBeAttached();
   await search(page, 'events this weekend');

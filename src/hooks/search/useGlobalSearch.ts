@@ -3,6 +3,7 @@ import { useCallback, useDeferredValue, useEffect, useMemo, useReducer } from 'r
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { scheduleIdleWork } from '@/core/async/idleWork';
+import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { GeocodedPlace } from '@/domain/geography/geocoding/geocodedPlace';
 import { isHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
@@ -224,10 +225,11 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     missingKind: answer.missingKind,
     /** What is popular here, before anything is typed and when nothing fits. */
     recommendations,
-    /** The events behind the results, for the map. */
-    mapEvents: (run.active ? run.mapEvents : events.filter(({ id }) => isAmong(results, id))).filter(
-      ({ id }) => !isHospitalityEventRouteId(id),
-    ),
+    /** The events behind the results, for the map. What is found by its name need not answer the question. */
+    mapEvents: uniqueBy(
+      [...(run.active ? run.mapEvents : []), ...events.filter(({ id }) => isAmong(results, id))],
+      ({ id }) => id,
+    ).filter(({ id }) => !isHospitalityEventRouteId(id)),
     run,
     location,
     discoveryLocation: anchor.location,

@@ -121,3 +121,11 @@ export function buildSearchMapEventRegion(events: readonly DiscoveryEvent[]): Ma
     longitudeDelta: withMargin(box.longitudeDelta),
   };
 }
+
+/** Frames what a search found clear of the map's controls, or the busiest part if pins could not show all of it. */
+export function frameFoundEvents(events: readonly DiscoveryEvent[], frame: MapFrame): MapRegion | null {
+  const region = buildSearchMapEventRegion(events);
+  const zoom = region && Math.max(regionToZoom(region), OPENING_ZOOM);
+  const spot = zoom && findBusiestView(listEventPositions(events), zoom, frame);
+  return spot ? zoomToRegionCenter(spot.lat, spot.lng, zoom) : region;
+}

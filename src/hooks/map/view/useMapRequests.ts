@@ -10,7 +10,7 @@ import type { MapSearchFlyTarget } from '@/domain/map/camera/flyTargets';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import { buildWatchSpotCityMapPins } from '@/domain/map/pins/spotPins';
 import { buildMapPinSheet } from '@/domain/map/sheets/pinSheet';
-import { buildSearchMapEventRegion } from '@/domain/map/view/focusRegions';
+import { buildSearchMapEventRegion, frameFoundEvents } from '@/domain/map/view/focusRegions';
 import { flyToSearchedSpot, openLocalMap } from '@/domain/map/view/localSteps';
 import {
   focusCityOnGlobe,
@@ -61,6 +61,21 @@ function useTravelRecenter({ step, localRegion }: MapState, isActive: boolean): 
     // No region is named: it may still be a drilled city's, and the map finds the trip's own.
     if (recenterRegion) step((view) => openLocalMap(view, null));
   }, [isActive, destinationKey, localRegion, step]);
+}
+
+/** What a search found here is brought into view once: a later visit finds the map as it was left. */
+function useFoundEvents({ step, frame, anchor }: MapState, isActive: boolean): void {
+  const { mapSearchEventSnapshot: found } = useHomeFilter();
+  const shown = useRef<typeof found>(null);
+  // The city of any other is asked for with its events.
+  const isHere = found?.backendCityKey === anchor.backendCityKey;
+
+  useEffect(() => {
+    if (!isActive || !frame || !isHere || !found || shown.current === found) return;
+    shown.current = found;
+    const region = frameFoundEvents(found.events, frame);
+    if (region) step((view) => openLocalMap(view, region));
+  }, [isActive, frame, isHere, found, step]);
 }
 
 /** Acts, once each, on what links, the search and the home tabs ask of the map. */
@@ -118,4 +133,5 @@ export function useMapRequests(map: MapState, selection: MapSelection, isActive:
   useRequest(pendingCityFocus, isActive && hasArrived, focusCity);
 
   useTravelRecenter(map, isActive);
+  useFoundEvents(map, isActive);
 }
