@@ -138,6 +138,14 @@ test('an RSVP that is stored but loses its reply shows as what it is', async ({
   await expect(page.getByTestId('event-metrics')).toContainText('Going 1');
   await expect(page.getByTestId('event-rsvp-failed')).toBeHidden();
   await expectOneGuest(backend, eventId);
+
+  // The look whether it went through gets lost too.
+  await page.unroute(RSVP_REQUESTS);
+  await page.route(RSVP_REQUESTS, (route) => route.fetch().then(() => route.abort()), { times: 2 });
+  await page.getByTestId('event-rsvp-cancel').click();
+  await expectText(page, 'Are you going?');
+  await expect(page.getByTestId('event-metrics')).toContainText('Going 0');
+  await expect(page.getByTestId('event-rsvp-failed')).toBeHidden();
 });
 
 test('an expired token is renewed unnoticed', async ({ page, member: _, backend }) => {

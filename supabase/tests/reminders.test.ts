@@ -1,9 +1,10 @@
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { createInboxes } from './inboxes';
 
 const backend = setUpTestBackend();
-const { join } = createInboxes(backend);
+const { join, inboxOf } = createInboxes(backend);
 
 test('fans of a team are reminded of its match, which the reminder opens, unless they switched that off', async () => {
   const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
@@ -32,4 +33,18 @@ test('fans of a team are reminded of its match, which the reminder opens, unless
     ]);
     expect((await ben.client.rpc('request_my_team_match_reminders').throwOnError()).data).toBe(0);
   }
+});
+
+test('a push about a start counts the minutes of the last hour', async () => {
+  const ana = await join('Ana');
+  for (const hours of [0.25, 3])
+    await insertEvent(backend, { created_by: ana.id, starts_at: hoursFromNow(hours) });
+  await backend.runJob('remind-of-starts');
+  const reminders = await inboxOf(ana, "type = 'match_reminder'");
+  expect(new Map(reminders.map(({ told, params }) => [told, params?.count]))).toEqual(
+    new Map([
+      ['reminder', 3],
+      ['reminderMinutes', 15],
+    ]),
+  );
 });

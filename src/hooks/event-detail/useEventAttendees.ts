@@ -1,5 +1,5 @@
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
-import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchEventAttendees } from '@/services/events/counts/eventAttendees';
 
 import { useEventDetailScopedResource } from './useEventDetailScopedResource';
@@ -17,7 +17,8 @@ export function useEventAttendees(eventId: string) {
     eventId,
     loadAttendees,
     NOBODY,
+    undefined,
+    useWhileOpen(),
   );
-  useReloadOnReturn(reload);
   return { attendees: value, isLoading, hasFailed, reload };
 }

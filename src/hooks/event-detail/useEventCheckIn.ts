@@ -34,7 +34,7 @@ function showRefusal({ error }: BackendErrorResult): void {
   alertFailure(t('eventDetail.errors.checkIn'), error, buttons);
 }
 
-export function useEventCheckIn(event: EventDetail, onConfirmed: () => void) {
+export function useEventCheckIn(event: EventDetail, reload: () => void) {
   const [isConfirmed, setIsConfirmed] = useState(false);
   // From then on the event's own word counts, since calling off ends a check-in.
   if (isConfirmed && event.hasCheckedIn) setIsConfirmed(false);
@@ -52,11 +52,14 @@ export function useEventCheckIn(event: EventDetail, onConfirmed: () => void) {
     setIsSubmitting(false);
     if (!account.isCurrent()) return;
 
-    if (result?.ok === false) return showRefusal(result);
+    if (result?.ok === false) {
+      if (result.error.isUnanswered) reload();
+      return showRefusal(result);
+    }
     if (result?.sourceStatus !== 'backend')
       return showAppAlert(t('eventDetail.errors.checkIn'), t('common.tryAgain'));
     setIsConfirmed(true);
-    onConfirmed();
+    reload();
     showAppAlert(t('eventDetail.checkIn.title'), t('eventDetail.checkIn.body'));
   }
 

@@ -4,7 +4,6 @@ import { useCallback, useEffect, useReducer } from 'react';
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { type EventDetail, resolveEventDetailLifecycle } from '@/domain/event-detail/eventDetail';
 import { canSubmitGoingMaybeRsvp } from '@/domain/events/time/rsvpWindow';
-import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { recordEventView } from '@/services/entities/audienceSignals';
 import { recordPulseEventSignal } from '@/services/pulse/eventSignals';
 
@@ -25,13 +24,12 @@ export function useEventPage(event: EventDetail, { reloadEvent, referredByUserId
   const router = useRouter();
   const { eventId, title, rsvpClosesAt } = event;
   const { refresh: refreshCounts, ...counts } = useEventPageCounts(event);
-  useReloadOnReturn(refreshCounts);
   const { attendees, reload: reloadAttendees } = useEventAttendees(eventId);
   const sharing = useEventSharing(event);
 
   const refresh = useCallback(() => {
     reloadEvent();
-    refreshCounts();
+    void refreshCounts();
     void reloadAttendees();
   }, [reloadEvent, refreshCounts, reloadAttendees]);
 
@@ -56,7 +54,7 @@ export function useEventPage(event: EventDetail, { reloadEvent, referredByUserId
     sharing,
     refresh,
     canAnswer: takesPart && canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt }),
-    rsvp: useEventRsvp(event, { referredByUserId, onConfirmed: refresh }),
+    rsvp: useEventRsvp(event, { referredByUserId, reload: refresh }),
     checkIn: useEventCheckIn(event, refresh),
     onOpenMoreMenu: useEventMoreMenu(event, sharing),
     onViewAttendees: open('attendees'),

@@ -26,7 +26,8 @@ export function useEventPageCounts(event: EventDetail) {
         viewCount: null,
       };
   const confidence = resolveEventDecisionConfidence({
-    loadFailed,
+    // Counts that could not be read again still say more than none.
+    loadFailed: loadFailed && !hasResolvedCounts,
     hasResolvedCounts,
     goingCount: shown.goingCount + shown.companionCount,
   });

@@ -35,7 +35,8 @@ type RsvpAttempt = { status: 'pending' | 'confirmed' | 'failed'; intent: Answer;
 
 interface Options {
   referredByUserId?: string;
-  onConfirmed: () => void;
+  /** Reads the event again, once an answer has or may have changed it. */
+  reload: () => void;
 }
 
 function isOpenTo(intent: Answer, event: EventDetail): boolean {
@@ -47,7 +48,7 @@ function isOpenTo(intent: Answer, event: EventDetail): boolean {
 }
 
 /** The viewer's answer to one event. Its screen is keyed by event and viewer, so nothing here outlives either. */
-export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed }: Options) {
+export function useEventRsvp(event: EventDetail, { referredByUserId, reload }: Options) {
   const { eventId, backendEventId, title } = event;
   const viewerId = useSessionOwnerId();
   const allowLocalFallback = allowsLocalMockRsvp(useAccountPersona());
@@ -75,8 +76,8 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
     const account = captureAccount();
     const result = await submitWaitlistRequest(backendEventId ?? eventId);
     if (!account.isCurrent()) return;
-    if (result.ok) onConfirmed();
-    else alertFailure(t('eventDetail.errors.saveRsvp'), result.error);
+    if (result.ok || result.error.isUnanswered) reload();
+    if (!result.ok) alertFailure(t('eventDetail.errors.saveRsvp'), result.error);
   }
 
   function showRefusal(intent: Answer, { message, userMessage }: BackendError) {
@@ -111,7 +112,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
     if (result?.ok) {
       setSelection(intent);
       setAttempt(intent && { status: 'confirmed', intent });
-      onConfirmed();
+      reload();
       clearOptimisticRsvpShadow(shadowKey);
     } else if (result && isOptimisticFriendlyBackendError(result, { allowLocalFallback })) {
       setSelection(intent);
@@ -125,6 +126,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
         error?.code === 'VALIDATION_ERROR' || error?.isUnanswered ? error.userMessage : undefined;
       setAttempt(refusal ? null : { status: 'failed', intent, reason });
       if (refusal) showRefusal(intent, refusal);
+      if (error?.isUnanswered) reload();
     }
   }
 
@@ -149,9 +151,11 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
     }
   }
 
+  // Its answer got lost, and a later read has found that it went through.
+  const hasArrived = attempt?.status === 'failed' && attempt.intent === selection;
   return {
     selection: attempt?.status === 'pending' ? resolveShadowedRsvpIntent(selection, shadowKey) : selection,
-    attempt,
+    attempt: hasArrived ? null : attempt,
     onProtectedAction: (intent: RsvpIntent) => void (intent === selection || answer(intent)),
     onCancelRsvp: () => void answer(null),
     onRetryRsvp: () => void (attempt?.status === 'failed' && answer(attempt.intent)),

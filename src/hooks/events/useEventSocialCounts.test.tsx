@@ -3,6 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
 
 import { getOrFetch } from '@/core/cache/appDataCache';
+import { MINUTE_MS } from '@/core/time/durations';
 import {
   buildEventSocialCountsCacheKey,
   EMPTY_EVENT_SOCIAL_COUNTS,
@@ -10,6 +11,8 @@ import {
 import { clearContentShadow, updateContentShadow } from '@/stores/social/contentShadow';
 
 import { useEventSocialCounts } from './useEventSocialCounts';
+
+jest.mock('expo-router', () => ({ useIsFocused: () => true }));
 
 const EVENT_ID = '0e0e0e0e-0000-4000-8000-00000000000e';
 
@@ -40,4 +43,17 @@ test('a like made while the counts are being read still shows when they arrive',
 
   await waitFor(() => expect(result.current.hasResolvedCounts).toBe(true));
   expect(result.current.counts).toMatchObject({ likeCount: 1, repostCount: 0 });
+});
+
+test('others’ answers show within a minute', async () => {
+  jest.useFakeTimers();
+  const eventId = '0e0e0e0e-0000-4000-8000-00000000000d';
+  await getOrFetch(buildEventSocialCountsCacheKey(eventId), async () => ({
+    ...EMPTY_EVENT_SOCIAL_COUNTS,
+    goingCount: 4,
+  }));
+  const { result } = renderHook(() => useEventSocialCounts(eventId));
+  await waitFor(() => expect(result.current.counts.goingCount).toBe(4));
+  act(() => jest.advanceTimersByTime(MINUTE_MS));
+  await waitFor(() => expect(result.current.counts.goingCount).toBe(0));
 });

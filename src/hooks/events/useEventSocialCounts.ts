@@ -1,9 +1,9 @@
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useMemo, useRef } from 'react';
 
-import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
-import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { isUuid } from '@/core/text/uuid';
 import type { EventSocialCounts } from '@/domain/events/social/eventSocialCounts';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { useContentShadow } from '@/hooks/social/useContentShadow';
 import {
   EMPTY_EVENT_SOCIAL_COUNTS,
@@ -12,9 +12,9 @@ import {
 import {
   applyShadowDelta,
   clearEngagementDeltas,
+  type ContentShadow,
   getContentShadow,
   getContentShadowKey,
-  type ContentShadow,
 } from '@/stores/social/contentShadow';
 
 function withPendingChanges(counts: EventSocialCounts, shadow: ContentShadow | undefined): EventSocialCounts {
@@ -30,50 +30,34 @@ function withPendingChanges(counts: EventSocialCounts, shadow: ContentShadow | u
 
 /** An event's counts, with the member's own pending changes laid over them. */
 export function useEventSocialCounts(eventId?: string | null) {
-  const viewerId = useAuthSessionStore(resolveAuthSessionUserIdFromStore);
   const backendId = isUuid(eventId) ? eventId : null;
-  const scope = `${eventId ?? ''}:${viewerId ?? 'guest'}`;
-  const shadow = useContentShadow(backendId ? getContentShadowKey('event', backendId) : '');
+  const shadowKey = backendId ? getContentShadowKey('event', backendId) : '';
+  const shadow = useContentShadow(shadowKey);
+  // Cached counts open a screen. Whoever comes back to it would see no change in them.
+  const isReadAgain = useRef(false);
 
-  const [loaded, setLoaded] = useState<{ scope: string; counts: EventSocialCounts }>();
-  const [settled, setSettled] = useState<{ scope: string; refreshes: number; failed: boolean }>();
-  const [refreshes, setRefreshes] = useState(0);
+  const read = useScopedValue(
+    backendId,
+    async ({ isReload, isWanted }) => {
+      const changesSoFar = getContentShadow(shadowKey) ?? {};
+      const forceRefresh = isReload || isReadAgain.current;
+      isReadAgain.current = true;
+      const answer = await fetchCachedEventSocialCounts(backendId ?? '', { forceRefresh });
+      // Counts just read hold the member's own changes; cached ones may be older than those.
+      if (isWanted() && !answer.stale && !answer.cacheHit) clearEngagementDeltas(shadowKey, changesSoFar);
+      return { counts: answer.data, isStale: answer.stale };
+    },
+    useWhileOpen(),
+  );
 
-  useEffect(() => {
-    if (!backendId) return undefined;
-    let isCurrent = true;
-    const shadowKey = getContentShadowKey('event', backendId);
-    const changesSoFar = getContentShadow(shadowKey) ?? {};
-
-    fetchCachedEventSocialCounts(backendId, { forceRefresh: refreshes > 0 }).then(
-      ({ data, stale, cacheHit }) => {
-        if (!isCurrent) return;
-        setLoaded({ scope, counts: data });
-        setSettled({ scope, refreshes, failed: stale });
-        // Counts just read hold the member's own changes; cached ones may be older than those.
-        if (!stale && !cacheHit) clearEngagementDeltas(shadowKey, changesSoFar);
-      },
-      () => {
-        if (isCurrent) setSettled({ scope, refreshes, failed: true });
-      },
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [backendId, scope, refreshes]);
-
-  const hasResolvedCounts = loaded?.scope === scope;
-  const hasSettled = settled?.scope === scope && settled.refreshes === refreshes;
-  const isLoading = backendId !== null && !hasSettled;
-  const baseCounts = hasResolvedCounts ? loaded.counts : EMPTY_EVENT_SOCIAL_COUNTS;
-
+  const baseCounts = read.value?.counts ?? EMPTY_EVENT_SOCIAL_COUNTS;
   return {
     counts: useMemo(() => withPendingChanges(baseCounts, shadow), [baseCounts, shadow]),
     baseCounts,
-    isLoading,
-    hasResolvedCounts,
-    loadFailed: hasSettled && settled.failed,
-    isRefreshing: hasResolvedCounts && isLoading,
-    refresh: useCallback(() => setRefreshes((count) => count + 1), []),
+    isLoading: read.isLoading,
+    hasResolvedCounts: read.value !== undefined,
+    loadFailed: read.hasFailed || read.value?.isStale === true,
+    isRefreshing: read.status === 'refreshing',
+    refresh: read.reload,
   };
 }
