@@ -84,6 +84,8 @@ export type ProfileEventSummary = {
   venue: string;
   city: string;
   date: string;
+  /** The clock of the place, which `city` may not name. */
+  timeZone?: string;
   dateLabel: string;
   eventRoute: string;
   /** A text's key, or a word that has no text. */

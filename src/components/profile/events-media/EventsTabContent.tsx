@@ -8,7 +8,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventPreviewCard } from '@/components/events/EventPreviewCard';
-import { resolveTimeZoneOfCityNamed } from '@/domain/geography/cityTimeZone';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { groupOwnEvents, OWN_EVENT_FILTERS, type OwnEventFilter } from '@/domain/profile/content/ownEvents';
 import type { Profile, ProfileEventSummary } from '@/domain/profile/profile';
@@ -74,9 +74,13 @@ function OwnEventCard({ event, statusLabel }: { event: ProfileEventSummary; stat
       eventId={event.id}
       title={event.title}
       startTime={event.date}
-      timeZone={resolveTimeZoneOfCityNamed(event.city)}
+      timeZone={event.timeZone}
       imageUrl={event.imageUrl || null}
-      subtitle={localizeStoredCityName(translateKnownCopy(event.venue, t), null, t)}
+      subtitle={joinLine(
+        // An event without a venue names its city there.
+        event.venue === event.city ? null : translateKnownCopy(event.venue, t),
+        localizeStoredCityName(event.city, null, t),
+      )}
       look={look}
       actionLabel={statusLabel}
       onPress={() => pushEventDetailOnce(router, { id: event.id })}

@@ -7,7 +7,13 @@ import type { ProfileEventSummary } from '@/domain/profile/profile';
 import { pickCreateVisibilityFromRow } from '../access/eventVisibility';
 import { formatAccessAwareLocationLine, inferResidentialLocation } from '../access/locationAccess';
 import { parseOptionalString, pickString } from '../rowValues';
-import { firstWatchPlace, isFestivalRow, type WatchEventRow } from '../watchEventRow';
+import { resolveEventTimeZone } from '../time/eventTimeZone';
+import {
+  firstWatchPlace,
+  isFestivalRow,
+  resolveWatchEventCityKey,
+  type WatchEventRow,
+} from '../watchEventRow';
 
 type SummaryOptions = { statusLabel?: string; viewerIsOwner?: boolean; viewerIsAttendee?: boolean };
 
@@ -62,6 +68,10 @@ export function mapWatchEventRowToProfileSummary(
     imageUrl: resolveWatchEventImageUrl(row),
     ...describePlace(row, options),
     date: parseOptionalString(row.starts_at) ?? '',
+    timeZone: resolveEventTimeZone({
+      timeZone: parseOptionalString(row.timezone),
+      cityKey: resolveWatchEventCityKey(row),
+    }),
     endsAt: pickString(row.effective_ends_at, row.ends_at),
     isFestivalHub: isFestivalRow(row),
     status: parseOptionalString(row.status),

@@ -138,3 +138,18 @@ test("a guest's events stay until they end or are called off, a host's until the
   ]);
   expect(past.map(({ id }) => id)).toEqual(['over']);
 });
+
+test('an event goes by the clock of its city, also where only a part of that city is told', () => {
+  const row = {
+    id: 'supper',
+    starts_at: '2026-06-12T19:00:00Z',
+    timezone: 'Europe/London',
+    visibility: 'private',
+    venue_name: 'Ana’s loft',
+    neighborhood: 'Peckham',
+    city_name: 'London',
+  };
+  expect(buildProfileEventsBundle('ana', { maybe: ['supper'] }, new Map([['supper', row]]))).toMatchObject({
+    maybeEvents: [{ city: 'Peckham', timeZone: 'Europe/London' }],
+  });
+});
