@@ -2,6 +2,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isStaffRole } from '@/domain/auth/staffRole';
 import { useAccountPersona } from '@/hooks/auth/useAccountPersona';
+import { useInSight } from '@/hooks/shell/useInSight';
 import type { AlertButton } from '@/platform/feedback/alertQueue';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { type ModeratedContent, removeAsModerator } from '@/stores/pulse/removeAsModerator';
@@ -10,13 +11,14 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 /** What a moderator finds above the reasons for a report: taking the content down at once. */
 export function useModeratorButtons(content: ModeratedContent, onRemoved: () => void): AlertButton[] {
   const { t } = useAppTranslation();
+  const isInSight = useInSight();
   const { profileOpsRole } = useAccountPersona();
   if (!isStaffRole(profileOpsRole)) return [];
 
   async function remove() {
     const result = await removeAsModerator(content);
     showToast(result.ok ? t('stories.deleted') : result.error.userMessage);
-    if (result.ok) onRemoved();
+    if (result.ok && isInSight()) onRemoved();
   }
 
   const confirm = () =>

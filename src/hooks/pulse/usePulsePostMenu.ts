@@ -5,6 +5,7 @@ import type { PulsePost } from '@/domain/pulse/pulsePost';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { REPORT_REASONS } from '@/hooks/comments/useCommentThread';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { withdrawPost } from '@/stores/pulse/withdrawPost';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
@@ -16,6 +17,7 @@ import { useModeratorButtons } from './useModeratorButtons';
 /** An author may delete a post, and everybody else report it. */
 export function usePulsePostMenu({ id, creatorId }: PulsePost, onDeleted: () => void) {
   const { t } = useAppTranslation();
+  const isInSight = useInSight();
   const { running, attempt } = useSingleAttempt<'post'>();
   const isOwn = useSessionOwnerId() === creatorId;
   const moderatorButtons = useModeratorButtons({ id, type: 'post' }, onDeleted);
@@ -24,7 +26,7 @@ export function usePulsePostMenu({ id, creatorId }: PulsePost, onDeleted: () => 
     const result = await withdrawPost(id);
     if (!result.ok) return showToast(describeFailure(t('stories.deleteFailed'), result.error));
     showToast(t('stories.deleted'));
-    onDeleted();
+    if (isInSight()) onDeleted();
   }
 
   const confirmDelete = () =>
