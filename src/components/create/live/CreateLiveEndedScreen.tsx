@@ -49,7 +49,7 @@ export function CreateLiveEndedScreen() {
     const removal = await deleteLiveScene(id);
     setDeleting(false);
     if (!removal.ok) setDeleteError(removal.error.userMessage || t('create.liveEnded.publishFailed'));
-    else if (isInSight()) router.replace('/(tabs)/create');
+    else if (isInSight()) router.dismissTo('/(tabs)/create');
   }
 
   function confirmDelete(id: string) {
@@ -64,7 +64,7 @@ export function CreateLiveEndedScreen() {
   }
 
   function createAgain() {
-    router.replace('/(tabs)/create');
+    router.dismissTo('/(tabs)/create');
     router.push(CAMERA_COMPOSER_ROUTE);
   }
 
