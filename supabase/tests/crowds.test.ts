@@ -119,6 +119,11 @@ test('an event that is being changed keeps nobody waiting, nor does a guest who 
     ).toEqual([{ save_count: 1, like_count: 0, comment_count: 1, commenter_count: 1 }]);
   });
   expect(await countRows(`private.event_news where event_id = $1 and kind = 'time'`, [event_id])).toBe(1);
+
+  // Its guests, saves and comments go with it, and are not counted any more.
+  await backend.sql('delete from watch_events where id = $1', [event_id]);
+  const isCounting = `task in ('add_late_counts', 'recount_commenters')`;
+  expect(await countRows(`private.queued_work where subject_id = $1 and ${isCounting}`, [event_id])).toBe(0);
 });
 
 test('every line about a busy event takes its new title, and is hidden as soon as its place or the event is', async () => {
