@@ -27,13 +27,18 @@ export function useEventSharing(event: EventDetail) {
   // The plain address of an unlisted event lets nobody in, and only its hosts can issue one that does.
   const canPassOn = !isUnlisted || isHosting;
   const invitePress = `invite:${eventId}`;
+  // Until staff have seen the event as it is now, a link to it lets nobody in.
+  const isInReview = canShareEvent(subject) && (event.isAwaitingReview || event.isChangeAwaitingReview);
   const shareUnlisted = () => void shareUnlistedEventLink(event);
+  const explainReview = () =>
+    showAppAlert(t('create.hostStudio.closedSharingTitle'), t('create.hostStudio.closed.unapproved'));
 
   function onShare() {
-    if (isUnlisted) shareUnlisted();
-    else if (canShareEvent(subject))
-      openEventShareSheet(toEventShareSurface(event), 'event_detail', { intent: 'share' });
-    else showAppAlert(t('eventDetail.share.privateTitle'), t('eventDetail.share.privateBody'));
+    if (!canShareEvent(subject))
+      showAppAlert(t('eventDetail.share.privateTitle'), t('eventDetail.share.privateBody'));
+    else if (isInReview) explainReview();
+    else if (isUnlisted) shareUnlisted();
+    else openEventShareSheet(toEventShareSurface(event), 'event_detail', { intent: 'share' });
   }
 
   function invite() {
@@ -59,10 +64,11 @@ export function useEventSharing(event: EventDetail) {
   useResumedPress(invitePress, onInvitePeople);
 
   function onCopyLink() {
+    if (isInReview) return explainReview();
     const copying = isUnlisted
       ? copyUnlistedEventLink(event)
       : copyPlainHttpsUrl(buildEventUrl({ id: eventId, slug: event.slug }));
-    copying.then(
+    return void copying.then(
       (link) => link && showToast(t('eventDetail.more.linkCopied')),
       () => showToast(t('eventDetail.more.copyFailed')),
     );
@@ -73,6 +79,6 @@ export function useEventSharing(event: EventDetail) {
     onShare: canPassOn ? onShare : undefined,
     onInvitePeople,
     onCopyLink: canPassOn ? onCopyLink : undefined,
-    onShareUnlistedLink: isHosting && isUnlisted ? shareUnlisted : undefined,
+    onShareUnlistedLink: isHosting && isUnlisted && !isInReview ? shareUnlisted : undefined,
   };
 }
