@@ -53,12 +53,12 @@ export const isEditableStatus = (status: string): boolean =>
   isKeyOf(ACTIONS, status) && ACTIONS[status].includes('edit');
 
 /** These stay as they are once the event is over. */
-const FILLED_STATUSES = ['full', 'sold_out'];
+const TIMELESS_STATUSES = ['full', 'sold_out', 'needs_review'];
 
 /** What the event's creator may do with it as it stands. A co-host does all of theirs in the studio. */
 export function listManageActions(event: ManagedEvent, now = new Date()): ManageAction[] {
   if (!event.isUserOwned) return [];
-  const isOver = FILLED_STATUSES.includes(event.status) && getEventTimeStatus(event, now) === 'past';
+  const isOver = TIMELESS_STATUSES.includes(event.status) && getEventTimeStatus(event, now) === 'past';
   const status = isOver ? 'ended' : event.status;
   const offered = isKeyOf(ACTIONS, status) ? ACTIONS[status] : [];
   return MANAGE_ACTIONS.filter(

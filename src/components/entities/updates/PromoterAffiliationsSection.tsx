@@ -10,6 +10,7 @@ import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchPromoterUpdates } from '@/services/professional/promoterUpdates';
 
 import { ComposeUpdateButton } from './ComposeUpdateButton';
@@ -27,7 +28,11 @@ export function PromoterAffiliationsSection({ entity, profile }: PromoterAffilia
   const { t } = useAppTranslation();
   const viewerId = useSessionOwnerId();
   const [showsAll, setShowsAll] = useState(false);
-  const updates = useScopedRead(isUuid(entity.id) ? entity.id : null, () => fetchPromoterUpdates(entity.id));
+  const updates = useScopedRead(
+    isUuid(entity.id) ? entity.id : null,
+    () => fetchPromoterUpdates(entity.id),
+    useWhileOpen(),
+  );
   const { data = [], error, reload } = updates;
   const composer = entity.isClaimed && viewerId !== null && (
     <ComposeUpdateButton entity={entity} events={profile.upcomingEvents} onPublished={() => void reload()} />

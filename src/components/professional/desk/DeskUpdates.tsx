@@ -1,5 +1,3 @@
-import { useIsFocused } from 'expo-router';
-
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { Text } from '@design/text/Text';
@@ -9,6 +7,7 @@ import { ComposeUpdateButton } from '@/components/entities/updates/ComposeUpdate
 import { PromoterUpdateCard } from '@/components/entities/updates/PromoterUpdateCard';
 import { useCreditedEvents } from '@/hooks/professional/useCreditedEvents';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchPromoterUpdates } from '@/services/professional/promoterUpdates';
 
 interface DeskUpdatesProps {
@@ -20,7 +19,7 @@ interface DeskUpdatesProps {
 /** What the profile told its followers, and the way to tell them more. */
 export function DeskUpdates({ entityId, entityType, onPublished }: DeskUpdatesProps) {
   const { t } = useAppTranslation();
-  const updates = useScopedRead(entityId, () => fetchPromoterUpdates(entityId), { isInView: useIsFocused() });
+  const updates = useScopedRead(entityId, () => fetchPromoterUpdates(entityId), useWhileOpen());
   const events = useCreditedEvents(entityId).data?.events ?? [];
 
   return (
