@@ -5,9 +5,11 @@ const ANDROID_CHANNEL = 'default';
 // Loaded on first use, to keep it out of start-up.
 const loadNotifications = () => import('expo-notifications');
 
+/** Until Android has asked, its notifications are off, which passes for a refusal. One that counts lets nobody ask again. */
 export async function readNotificationPermission(): Promise<string> {
   const notifications = await loadNotifications();
-  return (await notifications.getPermissionsAsync()).status;
+  const { status, canAskAgain } = await notifications.getPermissionsAsync();
+  return status === 'denied' && canAskAgain ? 'undetermined' : status;
 }
 
 export async function askForNotificationPermission(): Promise<string> {
