@@ -74,3 +74,18 @@ test('a keychain that cannot be read loses nothing', async () => {
   await expect(storage.getItem('k')).rejects.toThrow('locked');
   expect(await storage.getItem('k')).toBe('token');
 });
+
+test('whoever installs a deleted app again begins signed out, though its keychain is still there', async () => {
+  process.env.EXPO_PUBLIC_SUPABASE_URL = 'https://project.supabase.co';
+  const key = 'sb-project-auth-token';
+  const readAtStart = async () => {
+    device.restartApp();
+    return (await import('./authStorage')).createSupabaseAuthStorage().getItem(key);
+  };
+  await storage.setItem(key, 'token');
+  device.storage.set('app-lock', 'true');
+  expect(await readAtStart()).toBe('token');
+
+  device.storage.clear();
+  expect(await readAtStart()).toBeNull();
+});

@@ -48,6 +48,29 @@ async function remove(key: string): Promise<void> {
   await removePlainCopy(key);
 }
 
+/** The client's keys for the session and the code verifier; none in a build without a backend. */
+export function resolveSupabaseAuthStorageKeyCandidates(): string[] {
+  const projectRef = backendSettings.url ? new URL(backendSettings.url).hostname.split('.')[0] : '';
+  return projectRef ? [`sb-${projectRef}-auth-token`, `sb-${projectRef}-auth-token-code-verifier`] : [];
+}
+
+/**
+ * An iPhone keeps the keychain of an app that was deleted, but not the app's lock. So whoever installs the app again, and
+ * with it has nothing else stored, begins signed out.
+ */
+async function forgetEarlierInstallation(): Promise<void> {
+  if ((await keyValueStorage.getAllKeys()).length > 0) return;
+  await Promise.all(resolveSupabaseAuthStorageKeyCandidates().map(deleteChunkedSecureItem));
+}
+
+let start: Promise<void> | undefined;
+
+function run<T>(key: string, work: () => Promise<T>): Promise<T> {
+  start ??= forgetEarlierInstallation().catch(() => undefined);
+  const ready = start;
+  return queue.run(key, () => ready.then(work));
+}
+
 /** The secret of the latest request for a mail, which the client drops when no answer comes. */
 let latestCodeVerifier: string | null = null;
 export const peekLatestCodeVerifier = () => latestCodeVerifier;
@@ -55,17 +78,11 @@ export const peekLatestCodeVerifier = () => latestCodeVerifier;
 /** Where the backend client keeps its session and its sign-in code verifier. */
 export function createSupabaseAuthStorage(): SecureStorage {
   return {
-    getItem: (key) => queue.run(key, () => read(key)),
+    getItem: (key) => run(key, () => read(key)),
     setItem(key, value) {
       if (key === resolveSupabaseAuthStorageKeyCandidates()[1]) latestCodeVerifier = value;
-      return queue.run(key, () => write(key, value));
+      return run(key, () => write(key, value));
     },
-    removeItem: (key) => queue.run(key, () => remove(key)),
+    removeItem: (key) => run(key, () => remove(key)),
   };
-}
-
-/** The client's keys for the session and the code verifier; none in a build without a backend. */
-export function resolveSupabaseAuthStorageKeyCandidates(): string[] {
-  const projectRef = backendSettings.url ? new URL(backendSettings.url).hostname.split('.')[0] : '';
-  return projectRef ? [`sb-${projectRef}-auth-token`, `sb-${projectRef}-auth-token-code-verifier`] : [];
 }
