@@ -19,6 +19,12 @@ import { sendImage, sendText, type SheetActionResult } from '@/stores/share/shee
 import type { ShareSheetRequest } from '@/stores/share/useEventShareSheetStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
+/**
+ * As long as a link may take to leave. After that only the system's sheet can lie over this one, and an iPhone never tells
+ * that an app chosen there was left without sending.
+ */
+const LINK_BUSY_MS = 3000;
+
 function describeShare({ entity, surface, source }: ShareSheetRequest): ShareAnalytics {
   return {
     event_id: entity.entityId,
@@ -57,6 +63,10 @@ export function useShareSheet(request: ShareSheetRequest) {
     if (busyDestination) return;
     setBusyDestination(destination);
     setNotice(null);
+    if (view === 'link') {
+      const release = (busy: ShareDestinationId | null) => (busy === destination ? null : busy);
+      setTimeout(() => setBusyDestination(release), LINK_BUSY_MS);
+    }
 
     const { done, toast } = await perform(destination).catch((): SheetActionResult => ({
       toast: 'eventShareSheet.shareUnavailable',

@@ -1,0 +1,28 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import type { ShareSheetRequest } from '@/stores/share/useEventShareSheetStore';
+
+import { useShareSheet } from './useShareSheet';
+
+jest.mock('@/platform/sharing/share', () => ({ presentShareSheet: () => new Promise(() => undefined) }));
+
+const REQUEST: ShareSheetRequest = {
+  entity: {
+    entityType: 'venue',
+    entityId: 'loft',
+    title: 'Loft',
+    canonicalUrl: 'https://oravine.app/place/loft',
+  },
+  source: 'event_detail',
+  intent: 'share',
+};
+
+it('can share again after an iPhone kept to itself that the member left the chosen app without sending', () => {
+  jest.useFakeTimers();
+  const { result } = renderHook(() => useShareSheet(REQUEST));
+
+  act(() => void result.current.share('native'));
+  expect(result.current.busyDestination).toBe('native');
+  act(() => jest.advanceTimersByTime(5000));
+  expect(result.current.busyDestination).toBeNull();
+});
