@@ -66,6 +66,8 @@ const config: ExpoConfig = {
     googleServicesFile: process.env.ORAVINE_GOOGLE_SERVICES_FILE || undefined,
     // What the app keeps holds members' data.
     allowBackup: false,
+    // A call reaches Bluetooth headphones with it.
+    permissions: ['android.permission.BLUETOOTH_CONNECT'],
     // Packages ask for these on behalf of features that the app does not use.
     blockedPermissions: [
       'android.permission.ACCESS_WIFI_STATE',

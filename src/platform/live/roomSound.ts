@@ -1,5 +1,6 @@
-import { Platform } from 'react-native';
+import { PermissionsAndroid, Platform } from 'react-native';
 
+import { hasBluetoothHeadset } from '../media/voiceRecorder';
 import type { Room } from './liveKitTypes';
 
 export type RoomSound = {
@@ -13,14 +14,31 @@ export type RoomSound = {
 /** Android silences whoever has left the app, unless a service of its own goes on there. */
 export const stopsInBackground = Platform.OS === 'android';
 
-/** A phone plays a room's sound by itself, once it may. */
-export function playRoomSound(_room: Room): RoomSound {
-  const session = import('@livekit/react-native').then(({ AudioSession }) => AudioSession);
-  const start = () => session.then((audio) => audio.startAudioSession());
-  void start();
+/** Android lets a call reach Bluetooth headphones only with a permission, so it asks whoever wears some. */
+async function askForHeadphones(): Promise<void> {
+  const { BLUETOOTH_CONNECT } = PermissionsAndroid.PERMISSIONS;
+  const needsPermission = Platform.OS === 'android' && Platform.Version >= 31;
+  if (needsPermission && hasBluetoothHeadset()) await PermissionsAndroid.request(BLUETOOTH_CONNECT);
+}
+
+async function startSession(isCall: boolean) {
+  const { AndroidAudioTypePresets, AudioSession } = await import('@livekit/react-native');
+  const audioTypeOptions = AndroidAudioTypePresets[isCall ? 'communication' : 'media'];
+  await AudioSession.configureAudio({ android: { audioTypeOptions } });
+  if (isCall) await askForHeadphones().catch(() => undefined);
+  await AudioSession.startAudioSession();
+  return AudioSession;
+}
+
+/**
+ * A phone plays a room's sound by itself, once it may. Call it before the room connects. Whoever only listens hears it as
+ * they hear music: on any headphones, and as loud as they like.
+ */
+export function playRoomSound(_room: Room, isCall: boolean): RoomSound {
+  const session = startSession(isCall);
   return {
     isHeldBack: () => false,
-    start,
+    start: () => session.then(() => undefined),
     stop: () => void session.then((audio) => audio.stopAudioSession()),
   };
 }

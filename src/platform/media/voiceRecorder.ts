@@ -5,9 +5,20 @@ import type { VoiceRecorder } from './voiceRecorderTypes';
 
 export const canRecordVoice = true;
 
-export async function createVoiceRecorder(): Promise<VoiceRecorder> {
+function openRecorder() {
   const { ios, android, ...preset } = RecordingPresets.HIGH_QUALITY;
-  const recorder = new AudioModule.AudioRecorder({ ...preset, ...(Platform.OS === 'ios' ? ios : android) });
+  return new AudioModule.AudioRecorder({ ...preset, ...(Platform.OS === 'ios' ? ios : android) });
+}
+
+/** Whether the member could speak through Bluetooth headphones. Android only. */
+export function hasBluetoothHeadset(): boolean {
+  return openRecorder()
+    .getAvailableInputs()
+    .some(({ type }) => type === 'BluetoothSCO');
+}
+
+export async function createVoiceRecorder(): Promise<VoiceRecorder> {
+  const recorder = openRecorder();
 
   return {
     async start() {

@@ -84,7 +84,7 @@ export const audioRoomLiveKitService = {
 
     const token = await getAudioRoomJoinToken(roomId);
     const joined: Awaited<ReturnType<typeof joinMediaRoom>> | { ok: false; errorCode: string } = token.ok
-      ? await joinMediaRoom(token.data)
+      ? await joinMediaRoom(token.data, { isCall: true })
       : {
           ok: false,
           errorCode:

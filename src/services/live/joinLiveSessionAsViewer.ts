@@ -42,6 +42,6 @@ export async function joinLiveSessionAsViewer(subject: LiveRoomSubject): Promise
   }
 
   const { roomName, url } = token.data;
-  const joined = await joinMediaRoom(token.data);
+  const joined = await joinMediaRoom(token.data, { isCall: false });
   return joined.ok ? { ...joined, roomName, url } : joined;
 }

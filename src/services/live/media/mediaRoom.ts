@@ -10,18 +10,21 @@ type MediaRoomJoin =
   | ({ ok: true } & MediaRoom)
   | { ok: false; errorCode: 'live_streaming_livekit_sdk_missing' | 'live_streaming_livekit_connect_failed' };
 
-/** Joins a room and plays what is said there. */
-export async function joinMediaRoom({
-  url,
-  token,
-}: Pick<LiveJoinToken, 'url' | 'token'>): Promise<MediaRoomJoin> {
+/** Joins a room and plays what is said there. In a call, the member may speak too. */
+export async function joinMediaRoom(
+  { url, token }: Pick<LiveJoinToken, 'url' | 'token'>,
+  { isCall }: { isCall: boolean },
+): Promise<MediaRoomJoin> {
   const sdk = await loadLiveKitSdk();
   if (!sdk) return { ok: false, errorCode: 'live_streaming_livekit_sdk_missing' };
   try {
     registerLiveKitGlobalsOnce();
     const room = new sdk.Room();
-    await room.connect(url, token);
-    const sound = playRoomSound(room);
+    const sound = playRoomSound(room, isCall);
+    await room.connect(url, token).catch((refusal: unknown) => {
+      sound.stop();
+      throw refusal;
+    });
     const leave = () => {
       sound.stop();
       return room.disconnect();
