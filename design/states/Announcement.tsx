@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '../text/Text';
+import { useAnnounced } from './useAnnounced';
 
 interface AnnouncementProps {
   /** Tells two with the same words apart. */
@@ -10,6 +11,7 @@ interface AnnouncementProps {
 
 /** Told by a screen reader when it changes, and not shown. Stays mounted, or its first text would be missed. */
 export function Announcement({ id, text }: AnnouncementProps) {
+  useAnnounced(text, id);
   return (
     <View aria-live="polite" style={styles.unseen}>
       {text ? <Text key={id}>{text}</Text> : null}

@@ -5,6 +5,7 @@ import { Icon, type IconName } from '../media/Icon';
 import { Text } from '../text/Text';
 import { useEditionColors } from '../theme/theme';
 import { withAlpha } from '../tokens/colorValue';
+import { useAnnounced } from './useAnnounced';
 
 const TONES = {
   info: { color: 'v3Accent', icon: 'information-circle' },
@@ -37,6 +38,7 @@ export function Notice({
 }: NoticeProps) {
   const { color, icon: toneIcon } = TONES[tone];
   const ink = useEditionColors()[color];
+  useAnnounced(title ? `${title}. ${message}` : message);
 
   return (
     <View

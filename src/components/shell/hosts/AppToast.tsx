@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useAnnounced } from '@design/states/useAnnounced';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -14,6 +15,7 @@ export function AppToast() {
   const styles = useEditionStyles(sheet);
   const insets = useSafeAreaInsets();
   const { message } = useAppToast();
+  useAnnounced(message);
   if (!message) return null;
 
   return (
