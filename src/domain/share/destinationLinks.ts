@@ -18,7 +18,7 @@ export function buildDestinationOpenCandidates(
   const facebookSharer = `${shareHosts.facebook}/sharer/sharer.php?u=${link}`;
 
   const candidates: Partial<Record<ShareDestinationId, string[]>> = {
-    messages: [`sms:?body=${message}`],
+    messages: [`sms:?&body=${message}`],
     whatsapp: [`whatsapp://send?text=${message}`, `${shareHosts.whatsapp}/?text=${message}`],
     instagram: ['instagram://app', `${profileSettings.instagramBaseUrl}/`],
     telegram: [
