@@ -166,3 +166,22 @@ it('draws what else leans on the device', async () => {
     goHome();
   }
 });
+
+it('opens the maps, dates and recorder that are the phone’s own', async () => {
+  openApp();
+  await press('home-view-map');
+  await find('city-map');
+
+  await open('/create/details');
+  await press('create-date');
+  // Android's dialog has answered by itself.
+  const done = screen.queryByRole('button', { name: 'Done' });
+  if (done) await press(done);
+  await waitFor(async () => expect(await find('create-date')).toHaveTextContent(/\d/));
+
+  await open('/inbox');
+  const [chat] = await screen.findAllByTestId('conversation');
+  if (chat) await press(within(chat).getByRole('button'));
+  await press(screen.getByRole('button', { name: 'Record voice message' }));
+  await press('voice-recording-cancel');
+});
