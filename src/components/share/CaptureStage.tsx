@@ -13,5 +13,5 @@ export function CaptureStage({ children, ref }: { children: ReactNode; ref: Ref<
 }
 
 const styles = StyleSheet.create({
-  offScreen: { position: 'absolute', top: -10_000, left: 0, width: 1080, opacity: 0, pointerEvents: 'none' },
+  offScreen: { position: 'absolute', top: -10_000, left: 0, width: 1080, pointerEvents: 'none' },
 });
