@@ -112,7 +112,8 @@ const config: ExpoConfig = {
     ['expo-camera', { barcodeScannerEnabled: false }],
     'expo-location',
     'expo-image-picker',
-    'expo-media-library',
+    // The app lists no photos, so an iPhone need not ask at each start whether it may see more of them.
+    ['expo-media-library', { preventAutomaticLimitedAccessAlert: true }],
     'expo-contacts',
     'expo-local-authentication',
     // The app itself lies under Android's buttons, in place of a bar of the system's colour.
