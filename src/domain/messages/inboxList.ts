@@ -1,7 +1,7 @@
 import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
 
-import { trimToLowerCase } from '@/core/text/trim';
+import { foldText } from '@/core/text/fold';
 import { sumBy } from '@/core/values/lists';
 
 import type { Conversation } from './conversation';
@@ -19,14 +19,14 @@ export function classifyConversationTab(
 }
 
 export function filterConversationsBySearch(conversations: Conversation[], query: string): Conversation[] {
-  const wanted = trimToLowerCase(query);
+  const wanted = foldText(query);
   if (!wanted) return conversations;
   return conversations.filter(({ participants: [first], groupName, lastMessage }) =>
-    [first?.displayName, first?.username, groupName, lastMessage.previewText, lastMessage.content]
-      .filter(Boolean)
-      .join(' ')
-      .toLowerCase()
-      .includes(wanted),
+    foldText(
+      [first?.displayName, first?.username, groupName, lastMessage.previewText, lastMessage.content]
+        .filter(Boolean)
+        .join(' '),
+    ).includes(wanted),
   );
 }
 

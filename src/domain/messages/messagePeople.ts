@@ -1,4 +1,4 @@
-import { trimToLowerCase } from '@/core/text/trim';
+import { foldText } from '@/core/text/fold';
 import { uniqueBy } from '@/core/values/lists';
 import type { DiscoverableProfile } from '@/domain/social/people';
 
@@ -57,9 +57,9 @@ export function matchesMessageSearchQuery(
   { displayName, username, subtitle }: MessageSearchUser,
   query: string,
 ): boolean {
-  const wanted = trimToLowerCase(query).replace(/^@+/, '');
+  const wanted = foldText(query).replace(/^@+/, '');
   return (
     wanted !== '' &&
-    [displayName, username?.replace(/^@/, ''), subtitle].some((text) => text?.toLowerCase().includes(wanted))
+    [displayName, username?.replace(/^@/, ''), subtitle].some((text) => foldText(text).includes(wanted))
   );
 }

@@ -8,6 +8,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { foldText } from '@/core/text/fold';
 import { unique } from '@/core/values/lists';
 import { getCreateCategoryRule } from '@/domain/create/categoryRules';
 import { getVibeTagLabel } from '@/domain/create/vibeTagLabels';
@@ -25,7 +26,7 @@ interface VibeTagsSectionProps {
 
 const toChoices = (tags: readonly string[]) =>
   tags.map((tag) => ({ value: tag, label: getVibeTagLabel(tag) }));
-const namesOf = (tag: string) => [tag, getVibeTagLabel(tag)].map((name) => name.toLowerCase());
+const namesOf = (tag: string) => [tag, getVibeTagLabel(tag)].map(foldText);
 
 /** Picks the tags that tell an event's mood: those that suit its category, any other, or one of the host's own. */
 export function VibeTagsSection({
@@ -39,7 +40,7 @@ export function VibeTagsSection({
   const [query, setQuery] = useState('');
 
   const typed = query.trim();
-  const wanted = typed.toLowerCase();
+  const wanted = foldText(typed);
   const suggested = getCreateCategoryRule(category).suggestedTags;
   const offered = isExpanded ? unique([...selectedTags, ...suggested, ...allVibeTags]) : suggested;
   const shown = wanted
