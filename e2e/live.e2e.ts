@@ -121,6 +121,36 @@ test('a broadcast survives a reload of its host, and a second screen of theirs',
   await expectToReceive(atHome, 'picture');
 });
 
+test('a host who goes on while the broadcast ends stays there', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const host = await createMember();
+  const onStage = await openBrowser(host);
+  await onStage.goto('/create');
+  await press(onStage, /^Go live/);
+  await startLive(onStage);
+  await hostIsLive(onStage);
+
+  const answers: (() => void)[] = [];
+  await onStage.route('**/pulse_live_sessions?*', async (route) => {
+    if (route.request().method() !== 'PATCH') return route.fallback();
+    const response = await route.fetch();
+    await new Promise<void>((resolve) => answers.push(resolve));
+    return route.fulfill({ response });
+  });
+  await onStage.getByTestId('live-host-end').click();
+  await onStage.getByTestId('live-host-close').click();
+  await expect(onStage).toHaveURL(/\/create$/);
+  await expect.poll(async () => (await readSession(backend, host))?.status).toBe('ended');
+  const hasCome = onStage.waitForResponse((response) => response.request().method() === 'PATCH');
+  answers.forEach((answer) => answer());
+  await hasCome;
+  await press(onStage, /^Create event/);
+  await expect(onStage).toHaveURL(/event-canvas/);
+});
+
 test('signing out in another tab ends the broadcast', async ({ backend, createMember, openBrowser }) => {
   const host = await createMember();
   const onStage = await openBrowser(host);

@@ -34,7 +34,7 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
   const { t } = useAppTranslation();
   const router = useRouter();
   const viewerId = useSessionOwnerId();
-  const isInSight = useInSight(isVisible);
+  const isInSight = useInSight();
   const { isLoading, error, refresh, ...live } = useEventRoomAudioRooms(eventId, isVisible);
   // Whoever comes back from a room that ended would still find it here.
   useReloadOnReturn(refresh);

@@ -1,6 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { IsPartShown } from '@/hooks/shell/useInSight';
+
 /** Mounted at its first visit and only hidden afterwards, so that it keeps its data and drafts. */
 export function RoomPane({ isActive, children }: { isActive: boolean; children: ReactNode }) {
   const [wasVisited, setWasVisited] = useState(isActive);
@@ -8,9 +10,11 @@ export function RoomPane({ isActive, children }: { isActive: boolean; children: 
   if (!wasVisited) return null;
 
   return (
-    <View role="tabpanel" style={isActive ? styles.shown : styles.hidden}>
-      {children}
-    </View>
+    <IsPartShown value={isActive}>
+      <View role="tabpanel" style={isActive ? styles.shown : styles.hidden}>
+        {children}
+      </View>
+    </IsPartShown>
   );
 }
 

@@ -29,6 +29,7 @@ import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import type { CameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
 import { useIsForGuestsOnly } from '@/hooks/create/capture/useIsForGuestsOnly';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
+import { useInSight } from '@/hooks/shell/useInSight';
 import { useKeepAwake } from '@/hooks/shell/useKeepAwake';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import type { CameraFacing } from '@/platform/media/camera/cameraTypes';
@@ -90,7 +91,8 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   }>({});
   /** The host has ended it, though the backend may not know yet. */
   const [isOver, setOver] = useState(false);
-  const release = useLeaveGuard(session !== null, {
+  const isInSight = useInSight();
+  const release = useLeaveGuard(session !== null && !isOver, {
     question: {
       title: t('create.liveHost.leaveTitle'),
       body: t('create.liveHost.leaveBody'),
@@ -121,6 +123,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
       usePulseOptimisticHighlightStore.getState().removeClip(id);
       invalidateLiveSceneCaches();
       release();
+      if (!isInSight()) return;
       router.replace(
         resolveGoLiveEndedRoute({
           sessionId: id,
@@ -129,7 +132,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
         }),
       );
     },
-    [city.cityName, isWorldCup, release, router],
+    [city.cityName, isInSight, isWorldCup, release, router],
   );
 
   /** Whatever comes of a start that took too long is taken back. */
@@ -206,6 +209,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
 
   async function begin() {
     const read = await fetchUserActiveLiveSession();
+    if (!isInSight()) return;
     if (read.ok && read.data.active) offerToResume(read.data.active);
     else setCountingDown(true);
   }
@@ -228,7 +232,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   // A link to a broadcast of the member's own that is still running leads back into it.
   const offerLinked = useEffectEvent(async (id: string) => {
     const read = await fetchUserActiveLiveSession();
-    if (read.ok && read.data.active?.session.id === id) offerToResume(read.data.active);
+    if (isInSight() && read.ok && read.data.active?.session.id === id) offerToResume(read.data.active);
   });
   const linkedId = route.initialMode === 'live' ? route.liveSessionId : undefined;
   useEffect(() => {

@@ -1,16 +1,17 @@
 import { useNavigation } from 'expo-router';
-import { useCallback, useEffect, useRef } from 'react';
+import { createContext, useCallback, useContext, useEffect, useRef } from 'react';
 
-/**
- * Answers whether the screen is still open and on top, for work that may end after it was left. A part of a screen that
- * its tabs can hide says whether it `isShown`.
- */
-export function useInSight(isShown = true): () => boolean {
+/** False within a part of a screen that stays mounted while another tab of the same screen shows. */
+export const IsPartShown = createContext(true);
+
+/** Answers whether the screen is still open and on top, for work that may end after it was left. */
+export function useInSight(): () => boolean {
   const navigation = useNavigation();
-  const isOpen = useRef(true);
+  const isPartShown = useContext(IsPartShown);
+  const isShown = useRef(isPartShown);
   useEffect(() => {
-    isOpen.current = isShown;
-    return () => void (isOpen.current = false);
-  }, [isShown]);
-  return useCallback(() => isOpen.current && navigation.isFocused(), [navigation]);
+    isShown.current = isPartShown;
+    return () => void (isShown.current = false);
+  }, [isPartShown]);
+  return useCallback(() => isShown.current && navigation.isFocused(), [navigation]);
 }
