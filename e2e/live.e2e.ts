@@ -121,18 +121,31 @@ test('a broadcast survives a reload of its host, and a second screen of theirs',
   await expectToReceive(atHome, 'picture');
 });
 
-test('a host who goes on while the broadcast ends stays there', async ({
+test('a host who leaves is off the air, and stays where they went when the end is confirmed late', async ({
   backend,
   createMember,
   openBrowser,
 }) => {
   const host = await createMember();
   const onStage = await openBrowser(host);
-  await onStage.goto('/create');
-  await press(onStage, /^Go live/);
-  await startLive(onStage);
-  await hostIsLive(onStage);
+  async function goLiveFromCreate() {
+    await onStage.goto('/create');
+    await press(onStage, /^Go live/);
+    await startLive(onStage);
+    await hostIsLive(onStage);
+  }
+  const hasEnded = () => expect.poll(async () => (await readSession(backend, host))?.status).toBe('ended');
 
+  await goLiveFromCreate();
+  await onStage.getByTestId('live-host-close').click();
+  await press(onStage, 'End Live');
+  await hasEnded();
+  await onStage.getByTestId('bottom-nav').getByText('Pulse').click();
+  await onStage.getByTestId('pulse-filter-live_now').click();
+  const ended = await readSession(backend, host);
+  await expect(onStage.getByTestId(`pulse-stories-rail-item-${ended?.id}`)).toHaveCount(0);
+
+  await goLiveFromCreate();
   const answers: (() => void)[] = [];
   await onStage.route('**/pulse_live_sessions?*', async (route) => {
     if (route.request().method() !== 'PATCH') return route.fallback();
@@ -143,7 +156,7 @@ test('a host who goes on while the broadcast ends stays there', async ({
   await onStage.getByTestId('live-host-end').click();
   await onStage.getByTestId('live-host-close').click();
   await expect(onStage).toHaveURL(/\/create$/);
-  await expect.poll(async () => (await readSession(backend, host))?.status).toBe('ended');
+  await hasEnded();
   const hasCome = onStage.waitForResponse((response) => response.request().method() === 'PATCH');
   answers.forEach((answer) => answer());
   await hasCome;

@@ -65,6 +65,12 @@ type LiveHostOptions = {
 
 type Start = (signal: AbortSignal) => Promise<LiveHostResult<{ session: PulseLiveSession }>>;
 
+/** Takes a broadcast that is over off the lists of this device. */
+function unlist(sessionId: string): void {
+  usePulseOptimisticHighlightStore.getState().removeClip(sessionId);
+  invalidateLiveSceneCaches();
+}
+
 export type LiveAudience = 'public' | 'unlisted';
 export type LiveHost = ReturnType<typeof useLiveHost>;
 
@@ -105,7 +111,8 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
     const held = running.current;
     return () => {
       held.start?.abort();
-      if (held.sessionId) void endLiveHostBroadcast(held.sessionId);
+      const { sessionId } = held;
+      if (sessionId) void endLiveHostBroadcast(sessionId).then(() => unlist(sessionId));
     };
   }, []);
 
@@ -120,8 +127,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   const leave = useCallback(
     ({ id, cityKey }: PulseLiveSession) => {
       running.current.sessionId = undefined;
-      usePulseOptimisticHighlightStore.getState().removeClip(id);
-      invalidateLiveSceneCaches();
+      unlist(id);
       release();
       if (!isInSight()) return;
       router.replace(
