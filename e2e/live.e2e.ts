@@ -138,7 +138,7 @@ test('a host who leaves is off the air, and stays where they went when the end i
 
   await goLiveFromCreate();
   await onStage.getByTestId('live-host-close').click();
-  await press(onStage, 'End Live');
+  await onStage.getByRole('dialog').getByRole('button', { name: 'End Live' }).click();
   await hasEnded();
   await onStage.getByTestId('bottom-nav').getByText('Pulse').click();
   await onStage.getByTestId('pulse-filter-live_now').click();

@@ -7,6 +7,7 @@ import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { readScene } from '@/services/stories/publicScene';
@@ -47,6 +48,7 @@ export function PublicSceneLink() {
     setAttempt(attempt + 1);
     if (blocks.error) void blocks.refresh();
   }
+  useRetryWhileFailed(failedAttempt === attempt, retry);
 
   if (unavailableId === clipId) return <SceneUnavailable />;
   return (

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { resolveLiveViewerUiState } from '@/domain/live/viewerState';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useKeepAwake } from '@/hooks/shell/useKeepAwake';
 import { CLOSED_VIEW, type LiveView, type LiveViewing, openLiveViewing } from '@/services/live/liveViewing';
 import { isLiveStreamingFeatureEnabled } from '@/services/live/media/liveKitSdk';
@@ -30,15 +31,13 @@ export function useLiveViewer(sessionId: string) {
     void viewing.current?.react(emoji, name ?? '');
   }, []);
 
-  return {
+  const retry = () => setAttempt(attempt + 1);
+  const state = resolveLiveViewerUiState({
     ...view,
-    state: resolveLiveViewerUiState({
-      ...view,
-      featureEnabled: isLiveStreamingFeatureEnabled(),
-      sessionStatus: view.session?.status,
-    }),
-    react,
-    startSound: () => viewing.current?.startSound(),
-    retry: () => setAttempt(attempt + 1),
-  };
+    featureEnabled: isLiveStreamingFeatureEnabled(),
+    sessionStatus: view.session?.status,
+  });
+  useRetryWhileFailed(state.canRetry, retry);
+
+  return { ...view, state, react, startSound: () => viewing.current?.startSound(), retry };
 }

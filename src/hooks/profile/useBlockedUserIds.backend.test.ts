@@ -34,5 +34,8 @@ test('everyone counts as blocked until the set is verified for the current accou
   await act(() => result.current.refresh());
   expect(result.current).toMatchObject({ isVerified: false, isLoading: false, error: expect.any(String) });
   expect(result.current.isBlockedUser('anyone')).toBe(true);
+
+  act(() => app.goOnline());
+  await waitFor(() => expect(result.current.isVerified).toBe(true));
   unmount();
 });

@@ -3,6 +3,7 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import type { AuthSession } from '@/core/session/authSession';
 import { confirmedMemberId } from '@/core/session/confirmedMember';
 import { getAuthAccountGeneration, getAuthSession, useAuthSessionStore } from '@/core/session/sessionStore';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { loadBlockedUserIds } from '@/services/profile/blockedUsers';
 import { onProfileBlockChanged } from '@/services/social/profileEvents';
 
@@ -65,8 +66,12 @@ export function useBlockedUserIds() {
     };
   }, [load, refresh]);
 
+  const hasFailed = held?.viewer === viewer && held.error !== null;
+  useRetryWhileFailed(hasFailed, load);
+
   return useMemo(() => {
-    const answer = held?.viewer === viewer && !held.request.signal.aborted ? held : null;
+    // A failure stays until it is known better.
+    const answer = hasFailed || (held?.viewer === viewer && !held.request.signal.aborted) ? held : null;
     const verifiedIds = viewer === GUEST ? NOBODY : (answer?.ids ?? null);
 
     // Asked at the moment of acting, which may be long after the render that handed this function out.
@@ -83,5 +88,5 @@ export function useBlockedUserIds() {
       error: answer?.error ?? null,
       refresh,
     };
-  }, [held, viewer, refresh]);
+  }, [hasFailed, held, viewer, refresh]);
 }

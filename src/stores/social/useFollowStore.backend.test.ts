@@ -1,5 +1,6 @@
 import { renderHook } from '@testing-library/react-native';
 
+import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
@@ -89,6 +90,11 @@ test('a failed unfollow comes back, and a list read before a change is ignored',
 
   expect(await store().toggleFollow(BRAZIL)).toBe(false);
   expect(store().follows).toEqual(follows);
+
+  await store().refreshFollows({ force: true });
+  expect(store().error).not.toBeNull();
+  app.goOnline();
+  await eventually(() => expect(store().error).toBeNull());
 });
 
 test('a person who was unfollowed on another device no longer shows as followed', async () => {

@@ -3,6 +3,7 @@ import { create } from 'zustand';
 import { trackFollow, trackUnfollow } from '@/core/analytics/events';
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { invalidateOnFollowChange } from '@/core/cache/invalidation';
+import { subscribeToReconnection } from '@/core/realtime/reconnection';
 import {
   captureAccount,
   currentSessionOwnerId,
@@ -102,6 +103,12 @@ async function storeFollow(
 /** Everything that the signed-in member follows. */
 export const useFollowStore = create<FollowState & FollowActions>((set, get) => {
   const enqueueToggle = createToggleQueue<boolean>();
+  let stopRetrying: (() => void) | undefined;
+
+  function endRetries(): void {
+    stopRetrying?.();
+    stopRetrying = undefined;
+  }
 
   /** Empties the state when it is someone else's, and answers whose it is now. */
   function adoptOwner(): string | null {
@@ -187,7 +194,12 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
       const result = await fetchUserFollows(options);
       if (!account.isCurrent()) return set({ isRefreshing: false });
       set({ isRefreshing: false, error: result.ok ? null : result.error.message });
-      if (result.ok) get().applyRemoteFollows(result.data, epoch);
+      if (!result.ok) {
+        stopRetrying ??= subscribeToReconnection(() => void get().refreshFollows());
+        return;
+      }
+      endRetries();
+      get().applyRemoteFollows(result.data, epoch);
     },
 
     applyRemoteFollows(snapshot, epoch, userId) {
@@ -224,7 +236,10 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
 
     async clearOnLogout(givenOwnerId) {
       const ownerId = givenOwnerId ?? get().ownerUserId;
-      if (ownerId === get().ownerUserId) set(EMPTY);
+      if (ownerId === get().ownerUserId) {
+        endRetries();
+        set(EMPTY);
+      }
       clearProfileShadows();
       await clearOwnedAsyncJson(FOLLOWS_STORAGE_KEY, { ownerId });
     },
