@@ -5,6 +5,7 @@ import type { TranslationKey } from '@i18n/translationKey';
 
 import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
 import { type AudioRoomRole, isAudioRoomsFeatureEnabled } from '@/domain/audio-rooms/audioRoom';
+import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useKeepAwake } from '@/hooks/shell/useKeepAwake';
 import { audioRoomLiveKitService as media } from '@/services/audio-rooms/audioRoomLiveKitService';
 import {
@@ -30,23 +31,35 @@ const LOST = {
   taken_over: 'outcomes.audioRoomTakenOver',
 } as const;
 
-type Visit = { errorMessage: string | null; wasRemoved: boolean };
+type Visit = {
+  errorMessage: string | null;
+  wasRemoved: boolean;
+  /** The room could not be reached. */
+  isCutOff: boolean;
+};
 
-const BEGUN: Visit = { errorMessage: null, wasRemoved: false };
+const BEGUN: Visit = { errorMessage: null, wasRemoved: false, isCutOff: false };
 
 /** Answers null when it was overtaken. */
 async function enterRoom(roomId: string, isWanted: () => boolean): Promise<Visit | null> {
   const joined = await joinAudioRoom(roomId);
   if (!isWanted()) return null;
   if (!joined.ok) {
-    const { message, userMessage } = joined.error;
-    return { errorMessage: userMessage, wasRemoved: message === AUDIO_ROOM_REMOVED };
+    const { code, message, userMessage } = joined.error;
+    return {
+      errorMessage: userMessage,
+      wasRemoved: message === AUDIO_ROOM_REMOVED,
+      isCutOff: code === 'NETWORK_ERROR',
+    };
   }
   const connected = await media.connect(roomId);
   if (!isWanted()) return null;
-  return connected.ok
-    ? BEGUN
-    : { ...BEGUN, errorMessage: t(CONNECT_FAILURES[connected.errorCode] ?? 'outcomes.audioRoomJoinFailed') };
+  if (connected.ok) return BEGUN;
+  return {
+    errorMessage: t(CONNECT_FAILURES[connected.errorCode] ?? 'outcomes.audioRoomJoinFailed'),
+    wasRemoved: false,
+    isCutOff: connected.errorCode === 'live_streaming_livekit_connect_failed',
+  };
 }
 
 type Place = { isClosed: boolean; myRole: AudioRoomRole | null };
@@ -100,6 +113,8 @@ export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
     setVisit(BEGUN);
     enter();
   }
+  // Not what another device has taken over, or the two would take it from each other.
+  useRetryWhileFailed(!isClosed && (visit.isCutOff || state.ending === 'lost'), retry);
 
   async function toggleMicrophone() {
     const isOn = !state.isMicrophoneOn;
