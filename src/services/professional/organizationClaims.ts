@@ -93,7 +93,7 @@ export function claimOrganizationEntity(entityId: string): Promise<BackendResult
   });
 }
 
-/** Asks to work for an organizer that somebody runs already. Asking twice while the first request waits is fine. */
+/** Asks to work for an organizer that somebody runs already. Asking again replaces the request that waits. */
 export async function requestOrganizerMembershipAccess(
   entityId: string,
   evidence: string,
@@ -119,34 +119,26 @@ export async function requestOrganizerMembershipAccess(
     });
 
   const organizer = { organizer_id: link.organizer_id };
-  const [open, membership] = await Promise.all([
-    client
-      .from('organizer_claims')
-      .select('id')
-      .match({ ...organizer, claimant_user_id: userId, status: 'pending' })
-      .maybeSingle(),
-    // An approval that was taken back may be asked for again.
-    client
-      .from('organizer_memberships')
-      .select('id')
-      .match({ ...organizer, user_id: userId, status: 'active' })
-      .maybeSingle(),
-  ]);
-  const error = open.error ?? membership.error;
-  if (error) return fail.fromDatabase(error, { userMessage: 'professional.refusals.requestsUnknown' });
+  // An approval that was taken back may be asked for again.
+  const membership = await client
+    .from('organizer_memberships')
+    .select('id')
+    .match({ ...organizer, user_id: userId, status: 'active' })
+    .maybeSingle();
+  if (membership.error)
+    return fail.fromDatabase(membership.error, { userMessage: 'professional.refusals.requestsUnknown' });
   if (membership.data)
     return fail.invalid('request_already_approved', {
       userMessage: 'professional.refusals.requestApproved',
     });
   if (!account.isCurrent()) return fail.accountChanged();
-  if (open.data) return createBackendSuccess(entityId);
 
   const { error: refusal } = await client.from('organizer_claims').insert({
     ...organizer,
     claimant_user_id: userId,
     evidence_note: trimToNull(evidence),
   });
-  // The open one was made by another device since.
+  // Another device asked at the same moment.
   if (!refusal || isUniqueViolation(refusal)) return createBackendSuccess(entityId);
   return fail.fromDatabase(refusal, { userMessage: 'professional.refusals.requestFailed' });
 }

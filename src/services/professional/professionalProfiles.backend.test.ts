@@ -79,11 +79,14 @@ test('an approved organizer is a home of its owner, and of whoever they let in',
 
   const manager = await app.signInNewMember();
   await sql(`insert into pilot_entitlements values ($1, 'promoter_organizer_beta')`, [manager.id]);
-  for (const evidence of ['Door staff', 'Door staff'])
+  for (const evidence of ['Door staff', 'Door staff since May'])
     expect(await requestOrganizerMembershipAccess(organizer, evidence)).toMatchObject({ ok: true });
   expect(await fetchMyOrganizerClaims()).toMatchObject({
     data: [{ status: 'pending', organizerName: 'Night Shift' }],
   });
+  expect(await sql('select note from private.organizer_claim_notes')).toEqual([
+    { note: 'Door staff since May' },
+  ]);
   await sql(`update organizer_claims set status = 'approved'`);
   expect(await fetchAuthorizedProfessionalHomes()).toMatchObject({ data: [home] });
 
