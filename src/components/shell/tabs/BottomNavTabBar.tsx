@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import type { BottomTabBarProps } from 'expo-router/js-tabs';
 import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
@@ -15,6 +16,18 @@ import {
 import { BottomNav } from './BottomNav';
 
 const PENDING_PRESS_MS = 2000;
+const HREFS = {
+  home: '/(tabs)',
+  pulse: '/(tabs)/pulse',
+  create: '/(tabs)/create',
+  profile: '/(tabs)/profile',
+} as const;
+
+/** A member's own profile opens over other screens as a second set of tabs. A second home must not follow. */
+function isOverTabs(navigation: BottomTabBarProps['navigation']): boolean {
+  const [first, ...above] = navigation.getParent()?.getState().routes ?? [];
+  return first?.name === '(tabs)' && above.length > 0;
+}
 
 export function BottomNavTabBar({ state, navigation, insets }: BottomTabBarProps) {
   const colors = useEditionColors();
@@ -39,6 +52,11 @@ export function BottomNavTabBar({ state, navigation, insets }: BottomTabBarProps
     const event = navigation.emit({ type: 'tabPress', target: tab.key, canPreventDefault: true });
     if (isFocused || event.defaultPrevented) return;
 
+    if (isOverTabs(navigation)) {
+      router.dismissAll();
+      router.navigate(HREFS[route]);
+      return;
+    }
     navigation.navigate(tab.name);
     opening.current = { tab: tab.name, pressedAt: Date.now() };
   }
