@@ -5,7 +5,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { MINUTE_MS } from '@/core/time/durations';
 
-import { fill, press } from './support/entry';
+import { button, fill, press } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, test } from './support/journey';
 
@@ -226,7 +226,8 @@ test('a watch party begun after an edit was left takes nothing from the edited e
   await page.goto('/create/super-bowl/watch-party');
   await expect(page.getByTestId('event-canvas-title')).toHaveValue('');
   await page.goto(`/create/edit/${edited}`);
-  await page.getByTestId('event-canvas-title').fill('Something else', COLD_LOAD);
+  await button(page, 'Continue').click(COLD_LOAD);
+  await expect(page.getByTestId('event-canvas-title')).toHaveValue('Something else');
   await press(page, 'Back');
   await press(page, 'Discard');
   await page.getByTestId('tab-create').click();
