@@ -153,6 +153,7 @@ test('a private event keeps its address and guests when edited, and stays itself
 
   await page.goto(`/create/edit/${id}`);
   await expect(textbox(page, 'Event name')).toHaveValue('Kitchen Concert', COLD_LOAD);
+  await expect(page.getByTestId('event-canvas-publish')).toBeDisabled();
   await fill(page, 'Event name', 'Kitchen Concert II');
   await confirm(page);
   await expect(page.getByTestId('create-success-screen')).toBeVisible();

@@ -87,8 +87,9 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
   const isClosed = useIsDraftClosed();
   const mode = resolveCreateCanvasMode(draft.canvasMode);
   const isExisting = isExistingCreateCanvasMode(mode);
+  const isEdited = hasUnsavedEdits(draft);
   // A new event waits in the app. Changes to a stored one could be taken for saved.
-  const release = useLeaveGuard(running === null && hasUnsavedEdits(draft), {
+  const release = useLeaveGuard(running === null && isEdited, {
     onDiscard: useCreateFlowStore.getState().discardEdits,
   });
   const timeZone = resolveVenueTimeZone(draft);
@@ -132,7 +133,8 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
               label={t(
                 mode === 'EDIT_PUBLISHED' ? 'create.canvas.saveChanges' : 'create.canvas.publishEvent',
               )}
-              disabled={isClosed || running !== null}
+              // Whatever is saved may have to wait for staff, and nothing is no reason to.
+              disabled={isClosed || running !== null || (mode === 'EDIT_PUBLISHED' && !isEdited)}
               onPress={() => canvas.check() && setOpen('review')}
               style={styles.action}
               testID="event-canvas-publish"
