@@ -36,7 +36,10 @@ export type PendingAuthAction = AuthAction & {
   awaitsName?: boolean;
 };
 
-export type EventHref = { pathname: '/event/[id]'; params: { id: string } };
+export type EventHref = {
+  pathname: '/event/[id]';
+  params: { id: string; invite?: string; emailInvite?: string };
+};
 
 /** Where an action leads that was taken up after signing in. */
 export type ResumedHref = EventHref | { pathname: '/thread/[id]'; params: { id: string } };

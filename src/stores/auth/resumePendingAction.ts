@@ -35,7 +35,7 @@ export async function resumePendingAction(isCurrent: () => boolean): Promise<Res
   const { message } = await replayPendingAuthAction(async (action) => {
     if (!isCurrent()) return;
     const invite = await tryReplayUnlistedEventInviteAction(action);
-    if (invite.handled && !invite.ok) throw new Error('invite_not_redeemed');
+    if (invite.handled && !invite.route) throw new Error('invite_not_redeemed');
     // A screen that goes on with its own press is returned to like any other, wherever it lies.
     const eventRoute = isResumedByScreen(action) ? null : resolvePendingEventReturnRoute(action);
     route = invite.route ?? eventRoute ?? (await replaySceneReply(action));

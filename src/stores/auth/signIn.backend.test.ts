@@ -26,6 +26,7 @@ async function launch() {
     ...(await import('@/services/auth/recovery/reauthentication')),
     ...(await import('@/services/auth/recovery/reauthenticationAuthority')),
     ...(await import('@/services/auth/recovery/recoveryFlags')),
+    ...(await import('@/services/events/invites/pendingInviteSecrets')),
     ...(await import('@/services/onboarding/guestDraft')),
     ...(await import('@/services/shell/navigation/returnTarget')),
     ...(await import('@/stores/onboarding/guestDraftSync')),
@@ -137,6 +138,14 @@ test('a password leads back to the pending event, and the session survives an of
   goOffline();
   await relaunch();
   expect(app.getAuthSession().userId).toBe(ana.id);
+});
+
+test('an invitation that lets nobody in leads to its event, whose page says so', async () => {
+  const ana = await createOnboardedMember();
+  const params = { id: await insertEvent(backend, { visibility: 'private' }), invite: '0'.repeat(64) };
+  await app.storePendingUnlistedInviteSecret(params.id, params.invite);
+  await app.setPendingAuthAction({ type: 'open_unlisted_event', targetId: params.id });
+  expect((await signIn(ana)).route).toEqual({ pathname: '/event/[id]', params });
 });
 
 test('signing in does what the prompt was about, and only that', async () => {

@@ -11,22 +11,32 @@ import {
 } from '@/services/events/invites/pendingInviteSecrets';
 
 const INVITE_KINDS = {
-  open_unlisted_event: { takeToken: takePendingUnlistedInviteSecret, redeem: redeemUnlistedEventInvite },
+  open_unlisted_event: {
+    takeToken: takePendingUnlistedInviteSecret,
+    redeem: redeemUnlistedEventInvite,
+    param: 'invite',
+  },
   open_recipient_email_event: {
     takeToken: takePendingRecipientEmailInviteSecret,
     redeem: redeemRecipientEventEmailInvite,
+    param: 'emailInvite',
   },
-};
+} as const;
 
-/** Redeems the invite that a guest opened, with the token that was kept for it. */
+/**
+ * Redeems the invite that a guest opened, with the token that was kept for it. One that lets nobody in leads to the event
+ * with its token, where the page says why.
+ */
 export async function tryReplayUnlistedEventInviteAction({
   type,
   targetId = '',
 }: AuthAction): Promise<{ handled: boolean; ok: boolean; route?: EventHref }> {
   if (!isKeyOf(INVITE_KINDS, type)) return { handled: false, ok: false };
 
-  const { takeToken, redeem } = INVITE_KINDS[type];
+  const { takeToken, redeem, param } = INVITE_KINDS[type];
   const token = await takeToken(targetId);
-  const ok = token !== null && isUuid(targetId) && (await redeem(targetId, token));
-  return { handled: true, ok, route: ok ? { pathname: '/event/[id]', params: { id: targetId } } : undefined };
+  if (token === null || !isUuid(targetId)) return { handled: true, ok: false };
+  const ok = await redeem(targetId, token);
+  const params = ok ? { id: targetId } : { id: targetId, [param]: token };
+  return { handled: true, ok, route: { pathname: '/event/[id]', params } };
 }
