@@ -2,7 +2,6 @@ import { useCallback, useDeferredValue, useEffect, useMemo, useReducer } from 'r
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { scheduleIdleWork } from '@/core/async/idleWork';
 import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { GeocodedPlace } from '@/domain/geography/geocoding/geocodedPlace';
@@ -41,6 +40,7 @@ import { useSearchBrowse } from './useSearchBrowse';
 import { useSearchInventory } from './useSearchInventory';
 import { useSearchNetwork } from './useSearchNetwork';
 import { useSearchPersonalContext } from './useSearchPersonalContext';
+import { useSearchRehearsal } from './useSearchRehearsal';
 
 const NETWORK_DELAY_MS = 300;
 const NO_EVENTS: readonly DiscoveryEvent[] = [];
@@ -79,8 +79,6 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
   const [newScores, onNewScores] = useReducer((count: number) => count + 1, 0);
   useEffect(() => subscribeSceneSearchEmbeddingUpdates(onNewScores), []);
 
-  // The patterns of the first question take a while to compile, and its first letter would wait for them.
-  useEffect(() => scheduleIdleWork(() => parseSceneSearchIntent('any')), []);
   const intent = useMemo(() => parseSceneSearchIntent(query), [query]);
   const settled = useMemo(() => parseSceneSearchIntent(settledQuery), [settledQuery]);
   const location = useMemo(() => resolveSceneSearchLocation(intent.parsed, anchor), [intent, anchor]);
@@ -91,6 +89,7 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
   const isBlocked = intent.parsed.policyBlocked !== undefined;
 
   const inventory = useSearchInventory(anchor, settledLocation, enabled);
+  useSearchRehearsal(inventory.events, location, enabled);
   const localHitCount = useMemo(
     () => runGlobalSearch({ events: inventory.events, query: settledQuery, category }).results.length,
     [inventory.events, settledQuery, category],

@@ -1,0 +1,36 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { scheduleIdleWork } from '@/core/async/idleWork';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
+import { parseSceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent';
+import { answerSearch } from '@/services/search/answerSearch';
+
+const EVENTS_AT_ONCE = 20;
+
+/**
+ * Patterns are compiled for the first question, and an event's words are folded when it is first looked through. The
+ * first letter would wait for all of that, so a question is answered before, a few events at a time while nobody types.
+ */
+export function useSearchRehearsal(
+  events: readonly DiscoveryEvent[],
+  location: SceneSearchLocation,
+  enabled: boolean,
+): void {
+  const answer = useEffectEvent((some: readonly DiscoveryEvent[]) => {
+    answerSearch({ intent: parseSceneSearchIntent('a'), category: null, location, events: some });
+  });
+
+  useEffect(() => {
+    let cancel = () => {};
+    function rehearse(start: number) {
+      if (start >= events.length) return;
+      cancel = scheduleIdleWork(() => {
+        answer(events.slice(start, start + EVENTS_AT_ONCE));
+        rehearse(start + EVENTS_AT_ONCE);
+      });
+    }
+    if (enabled) rehearse(0);
+    return () => cancel();
+  }, [events, enabled]);
+}
