@@ -9,7 +9,7 @@ const ask = (arrived: string | ReadableStream, method = 'GET') => {
 };
 
 test('an answer that breaks off on a phone is lost, and no shorter one', async () => {
-  for (const whole of ['[]', '[{"id":1}]', '{"a":[1]}', '"ok"', 'null', '3'])
+  for (const whole of ['[]', '[{"id":1}]', '{"a":[1]}\n', '"ok"', 'null', '3'])
     expect(await (await ask(whole)).text()).toBe(whole);
   expect((await ask('', 'HEAD')).ok).toBe(true);
   const failing = new ReadableStream({ start: (body) => body.error(new Error('Verbindung unterbrochen')) });

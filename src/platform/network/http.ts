@@ -4,7 +4,7 @@ const CLOSINGS: Partial<Record<string, string>> = { '[': ']', '{': '}', '"': '"'
 
 function isWholeJson(text: string): boolean {
   const start = text.charAt(0);
-  return start !== '' && text.endsWith(CLOSINGS[start] ?? '');
+  return start !== '' && text.trimEnd().endsWith(CLOSINGS[start] ?? '');
 }
 
 /**
