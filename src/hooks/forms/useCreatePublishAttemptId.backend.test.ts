@@ -123,6 +123,17 @@ test('a profile and a crew that their maker has gone on with keep their names', 
     { name: 'Night Notes' },
   ]);
 
+  await claimMyPromoterEntity({ displayName: 'Owls by night' });
+  await backend.sql(`
+    insert into private.ticketing_connections (public_entity_id, partner_organizer_id)
+    select id, 'owls' from public_entities where entity_type = 'promoter'`);
+  await claimMyPromoterEntity({ displayName: 'Somebody else' });
+  expect(
+    await backend.sql(
+      'select name from private.ticketing_connections join public_entities e on e.id = public_entity_id',
+    ),
+  ).toEqual([{ name: 'Owls by night' }]);
+
   const ben = await backend.createMember();
   await backend.sql(
     'insert into private.crew_invites (conversation_id, invitee_id, invited_by) values ($1, $2, $3)',
