@@ -22,9 +22,10 @@ const startDraft = () => ({ text: '', id: createUuid() });
 export function HostUpdates({ eventId, hub: { updates, canAnnounce }, writer }: GuestHubSectionProps) {
   const { t } = useAppTranslation();
   const [draft, setDraft] = useState(startDraft);
-  // Where only the answer got lost, the hub has it.
-  if (updates.some(({ id }) => id === draft.id)) setDraft(startDraft());
   const body = draft.text.trim();
+  // Where only the answer got lost, the hub has it. What was changed since is kept as another update.
+  const arrived = updates.find(({ id }) => id === draft.id);
+  if (arrived) setDraft({ ...startDraft(), text: arrived.body === body ? '' : draft.text });
   useLeaveGuard(body !== '');
   if (!canAnnounce && updates.length === 0) return null;
 

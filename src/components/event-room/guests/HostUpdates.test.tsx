@@ -1,0 +1,46 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { renderRouter } from 'expo-router/testing-library';
+import { useState } from 'react';
+
+import { Text } from '@design/text/Text';
+
+import type { GuestHub } from '@/domain/event-room/guestHub';
+import { publishHostUpdate } from '@/services/event-room/guestHubWrites';
+
+import { HostUpdates } from './HostUpdates';
+
+jest.mock('@/services/event-room/guestHubWrites', () => ({ publishHostUpdate: jest.fn() }));
+
+const writer = { isSaving: false, runWrite: async (write: () => unknown) => void write() };
+const createdAt = '2026-06-12T02:00:00.000Z';
+
+/** A press on "Read" has the hub hold the update that was sent last. */
+function Hub() {
+  const [updates, setUpdates] = useState<GuestHub['updates']>([]);
+  function read() {
+    const [, body, id] = jest.mocked(publishHostUpdate).mock.lastCall ?? ['', '', ''];
+    setUpdates([{ id, body, createdAt }]);
+  }
+  return (
+    <>
+      <Text onPress={read}>Read</Text>
+      <HostUpdates eventId="e1" hub={{ updates, canAnnounce: true } as GuestHub} writer={writer} />
+    </>
+  );
+}
+
+it('an update that went through without an answer leaves the field, but for what was changed since', () => {
+  renderRouter({ index: Hub });
+  const field = () => screen.getByPlaceholderText('Tell your guests something');
+  function sendAndLoseAnswer(typedSince: string) {
+    fireEvent.changeText(field(), 'Doors at 8');
+    fireEvent.press(screen.getByText('Post update'));
+    fireEvent.changeText(field(), typedSince);
+    fireEvent.press(screen.getByText('Read'));
+  }
+
+  sendAndLoseAnswer('Doors at 8');
+  expect(field().props.value).toBe('');
+  sendAndLoseAnswer('Doors at 8, gate B');
+  expect(field().props.value).toBe('Doors at 8, gate B');
+});
