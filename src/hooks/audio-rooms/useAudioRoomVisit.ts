@@ -113,8 +113,9 @@ export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
     setVisit(BEGUN);
     enter();
   }
-  // Not what another device has taken over, or the two would take it from each other.
-  useRetryWhileFailed(!isClosed && (visit.isCutOff || state.ending === 'lost'), retry);
+  // Not what another device has taken over, or the two would take it from each other, nor what the room has refused.
+  const isLost = visit.errorMessage === null ? state.ending === 'lost' : visit.isCutOff;
+  useRetryWhileFailed(!isClosed && isLost, retry);
 
   async function toggleMicrophone() {
     const isOn = !state.isMicrophoneOn;

@@ -1,0 +1,39 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { MINUTE_MS } from '@/core/time/durations';
+import { joinAudioRoom } from '@/services/audio-rooms/audioRooms';
+
+import { useAudioRoomVisit } from './useAudioRoomVisit';
+
+jest.mock('@/domain/audio-rooms/audioRoom', () => ({ isAudioRoomsFeatureEnabled: () => true }));
+jest.mock('@/hooks/shell/useKeepAwake', () => ({ useKeepAwake: () => undefined }));
+jest.mock('@/services/audio-rooms/audioRooms', () => ({
+  joinAudioRoom: jest.fn(),
+  leaveAudioRoom: jest.fn(),
+}));
+jest.mock('@/services/audio-rooms/audioRoomLiveKitService', () => {
+  const state = { connection: 'disconnected', ending: 'lost' };
+  return {
+    audioRoomLiveKitService: {
+      getState: () => state,
+      subscribe: () => () => undefined,
+      disconnect: async () => undefined,
+    },
+  };
+});
+
+const answer = (code: string) =>
+  jest.mocked(joinAudioRoom).mockResolvedValue({ ok: false, error: { code, userMessage: code } } as never);
+const waitAMinute = () => act(() => jest.advanceTimersByTimeAsync(MINUTE_MS));
+
+it('tries to bring back whoever lost the connection, until the room refuses them', async () => {
+  jest.useFakeTimers();
+  answer('NETWORK_ERROR');
+  renderHook(() => useAudioRoomVisit('r1', { isClosed: false, myRole: 'speaker' }));
+  await waitAMinute();
+  answer('RLS_DENIED');
+  await waitAMinute();
+  expect(joinAudioRoom).toHaveBeenCalledTimes(3);
+  await waitAMinute();
+  expect(joinAudioRoom).toHaveBeenCalledTimes(3);
+});
