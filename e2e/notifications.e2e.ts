@@ -311,6 +311,7 @@ test('what heats up never pushes the list down, and stands above it at the next 
   const id = await insertEvent(backend, { city_key: 'nyc-new-jersey' });
   for (const guest of [member, await createMember(), await createMember()]) await answerGoing(guest, id);
   await backend.sql('update watch_events set starts_at = $2 where id = $1', [id, hoursFromNow(30)]);
+  await backend.runJob('continue-work');
   const gate = createGate();
   await page.route('**/rest/v1/pulse_activity*', async (route) => {
     await gate.promise;
@@ -350,10 +351,12 @@ test('a reminder counts down to its event, moves with it, and goes when it is ca
     .click();
 
   await backend.sql('update watch_events set starts_at = $2 where id = $1', [eventId, hoursFromNow(0.9)]);
+  await backend.runJob('continue-work');
   await page.reload();
   await expect(reminder(title)).toContainText('MIN');
   await expect(reminder(other)).toHaveCount(0);
 
   await backend.sql("update watch_events set status = 'cancelled' where id = $1", [eventId]);
+  await backend.runJob('continue-work');
   await expect(reminder(title)).toHaveCount(0);
 });
