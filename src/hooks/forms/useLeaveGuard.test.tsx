@@ -35,10 +35,13 @@ it('asks before changes are lost, and not once they are saved', async () => {
   expect(ask).toHaveBeenCalledTimes(2);
 
   act(() => router.push('/scenes'));
+  await goBack();
   fireEvent.press(screen.getByText('Save'));
+  answer(1);
+  expect(getPathname()).toBe('/scenes');
   await goBack();
   expect(getPathname()).toBe('/');
-  expect(ask).toHaveBeenCalledTimes(2);
+  expect(ask).toHaveBeenCalledTimes(3);
 });
 
 it('lets a saved form in a stack of its own return to the screen that it came from', async () => {

@@ -50,6 +50,8 @@ export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: Leav
         text: ask.leave,
         style: 'destructive',
         onPress: () => {
+          // Saved while it was asked, and the app has gone on to what was made.
+          if (isReleased.current) return;
           release();
           onDiscard?.();
           leave();
