@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { type ComponentProps, useRef, useState } from 'react';
+import { type ComponentProps, useDeferredValue, useRef, useState } from 'react';
 import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -185,6 +185,8 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
     );
   }
 
+  // A letter draws the field alone. What is below follows in a render that the next letter can interrupt.
+  const body = useDeferredValue(renderBody());
   if (!isOnScreen) return null;
   return (
     <OverlayModal ground={ground} aria-label={t('common.search')} onRequestClose={goBack}>
@@ -233,7 +235,7 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
                   ]}
                   testID="search-results"
                 >
-                  {renderBody()}
+                  {body}
                 </ScrollView>
               )}
               {comparison.isComparing && (

@@ -22,7 +22,7 @@ import {
   sortSearchEventsByActivity,
 } from '@/domain/search/results/resultText';
 import { getSearchEmptyCopy } from '@/domain/search/results/searchEmptyCopy';
-import { getSceneSearchGroupTitle, getSceneSearchReasonChipLabel } from '@/domain/search/scene/sceneCopy';
+import { getSceneSearchGroupTitle } from '@/domain/search/scene/sceneCopy';
 import type { SceneSearchReason } from '@/domain/search/scene/scoreBreakdown';
 import type { EventSearchResult, GlobalSearchResult } from '@/domain/search/searchResult';
 import { searchResultKey } from '@/domain/search/searchResults';
@@ -100,7 +100,7 @@ export function SearchResults({
       <SearchResultRow
         key={searchResultKey(result)}
         result={result}
-        reasons={reasons.map((reason) => getSceneSearchReasonChipLabel(reason, t))}
+        reasons={reasons}
         isLive={isEvent(result) && liveEventIds.has(result.eventId)}
         onOpen={actions.onOpenResult}
         onShowOnMap={actions.onShowOnMap}

@@ -14,6 +14,8 @@ import {
   buildSearchResultAccessibilityLabel,
   formatSearchEventDate,
 } from '@/domain/search/results/resultText';
+import { getSceneSearchReasonChipLabel } from '@/domain/search/scene/sceneCopy';
+import type { SceneSearchReason } from '@/domain/search/scene/scoreBreakdown';
 import type { GlobalSearchResult } from '@/domain/search/searchResult';
 import { searchResultKey } from '@/domain/search/searchResults';
 
@@ -22,8 +24,8 @@ import { SearchResultThumbnail } from './SearchResultThumbnail';
 
 interface SearchResultRowProps {
   result: GlobalSearchResult;
-  /** Why it is here, already translated. */
-  reasons?: readonly string[];
+  /** Why it is here. */
+  reasons?: readonly SceneSearchReason[];
   isLive?: boolean;
   onOpen: (result: GlobalSearchResult) => void;
   /** For a place with a position: flies the map there. */
@@ -37,7 +39,7 @@ const hasPosition = (result: GlobalSearchResult) =>
 
 export const SearchResultRow = memo(function SearchResultRow({
   result,
-  reasons = [],
+  reasons: given = [],
   isLive = false,
   onOpen,
   onShowOnMap,
@@ -53,6 +55,7 @@ export const SearchResultRow = memo(function SearchResultRow({
     ...(isLive ? [t('home.searchOverlay.live.badge')] : []),
     ...(isEvent ? searchEventEvidenceLabels(result.evidence, t) : []),
   ];
+  const reasons = given.map((reason) => getSceneSearchReasonChipLabel(reason, t));
   const resultKey = searchResultKey(result);
 
   return (
