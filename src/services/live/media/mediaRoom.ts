@@ -21,10 +21,12 @@ export async function joinMediaRoom(
     registerLiveKitGlobalsOnce();
     const room = new sdk.Room();
     const sound = playRoomSound(room, isCall);
-    await room.connect(url, token).catch((refusal: unknown) => {
+    try {
+      await room.connect(url, token);
+    } catch (refusal) {
       sound.stop();
       throw refusal;
-    });
+    }
     const leave = () => {
       sound.stop();
       return room.disconnect();
