@@ -1,7 +1,8 @@
-import { renderHook, waitFor } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import type { TablesInsert } from '@/core/backend/database.generated';
@@ -9,6 +10,8 @@ import { endPulseLiveSession } from '@/services/live/liveSessionEnding';
 import { fetchActiveLiveSessions, fetchUserActiveLiveSession } from '@/services/live/liveSessionReads';
 
 import { useHasActiveLiveSession } from './useActiveLiveSessions';
+import { useEndedLive } from './useEndedLive';
+import { useLiveViewer } from './useLiveViewer';
 
 const app = setUpApp();
 const { backend } = app;
@@ -61,6 +64,20 @@ it('flags an interrupted session, ends an abandoned one, and never revives it', 
   ).not.toBeNull();
 });
 
+it('says the same of a broadcast that is not there while it looks again by itself', async () => {
+  const phases: string[] = [];
+  renderHook(() => phases.push(useLiveViewer('9b2e6f0a-3c1d-4e5f-8a7b-1c2d3e4f5a6b').state.phase));
+  await waitFor(() => expect(phases.at(-1)).toBe('error'));
+
+  phases.length = 0;
+  device.requests = [];
+  act(() => device.setAppState('background'));
+  act(() => device.setAppState('active'));
+  await waitFor(() => expect(device.countRequests('pulse_live_sessions')).toBe(1));
+  await act(() => Promise.all(device.responses));
+  expect(new Set(phases)).toEqual(new Set(['error']));
+});
+
 it('lets only the host end a session, add clips to it and notify followers', async () => {
   const id = await goLive();
   const fan = await app.signInNewMember();
@@ -76,6 +93,8 @@ it('lets only the host end a session, add clips to it and notify followers', asy
   const clipOf = ({ id: creator_id }: Member) => ({ creator_id, media_url: 'https://media.test/a.mp4' });
 
   expect(await endPulseLiveSession(id)).toMatchObject({ error: { message: 'live_session_not_owned' } });
+  const { result } = renderHook(() => useEndedLive(id));
+  await waitFor(() => expect(result.current.data).toMatchObject({ session: null }));
   expect(
     (await fan.client.from('pulse_clips').insert({ ...clipOf(fan), live_session_id: id })).error?.code,
   ).toBe('42501');

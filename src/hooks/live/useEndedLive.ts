@@ -1,4 +1,5 @@
 import { createBackendSuccess } from '@/core/backend/result';
+import { currentSessionOwnerId } from '@/core/session/account';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchLatestLiveSessionClip, fetchLiveSessionById } from '@/services/live/liveSessionReads';
 
@@ -12,8 +13,11 @@ export function useEndedLive(sessionId: string | undefined) {
     const [read, clip] = await Promise.all([fetchLiveSessionById(id), fetchLatestLiveSessionClip(id)]);
     if (!read.ok) return read;
     const { session } = read.data;
+    // A guest may be its host, and is asked to sign in before they change it.
+    const ownerId = currentSessionOwnerId();
+    const isOthers = ownerId !== null && ownerId !== session?.createdBy;
     return createBackendSuccess({
-      session: session?.status === 'removed' ? null : session,
+      session: isOthers || session?.status === 'removed' ? null : session,
       clip: clip.ok ? clip.data.clip : undefined,
     });
   });

@@ -12,17 +12,19 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 export function useLiveViewer(sessionId: string) {
   const ownerId = useSessionOwnerId();
   const [attempt, setAttempt] = useState(0);
-  const key = `${sessionId}:${ownerId}:${attempt}`;
+  const key = `${sessionId}:${ownerId}`;
   const [held, setHeld] = useState<{ key: string; view: LiveView }>({ key, view: CLOSED_VIEW });
   const viewing = useRef<LiveViewing>(undefined);
 
   useEffect(() => {
-    const opened = openLiveViewing(sessionId, (change) =>
-      setHeld((last) => ({ key, view: { ...(last.key === key ? last.view : CLOSED_VIEW), ...change } })),
-    );
+    let view = CLOSED_VIEW;
+    const opened = openLiveViewing(sessionId, (change) => {
+      view = { ...view, ...change };
+      setHeld({ key, view });
+    });
     viewing.current = opened;
     return opened.close;
-  }, [key, sessionId]);
+  }, [key, sessionId, attempt]);
 
   const view = held.key === key ? held.view : CLOSED_VIEW;
   useKeepAwake(view.isConnected);
@@ -31,13 +33,18 @@ export function useLiveViewer(sessionId: string) {
     void viewing.current?.react(emoji, name ?? '');
   }, []);
 
-  const retry = () => setAttempt(attempt + 1);
+  /** What was said last stays until there is an answer. */
+  const retryQuietly = () => setAttempt(attempt + 1);
+  function retry() {
+    setHeld({ key, view: CLOSED_VIEW });
+    retryQuietly();
+  }
   const state = resolveLiveViewerUiState({
     ...view,
     featureEnabled: isLiveStreamingFeatureEnabled(),
     sessionStatus: view.session?.status,
   });
-  useRetryWhileFailed(state.canRetry, retry);
+  useRetryWhileFailed(state.canRetry, retryQuietly);
 
   return { ...view, state, react, startSound: () => viewing.current?.startSound(), retry };
 }

@@ -63,14 +63,12 @@ export function useShareSheet(request: ShareSheetRequest) {
     if (busyDestination) return;
     setBusyDestination(destination);
     setNotice(null);
-    if (view === 'link') {
-      const release = (busy: ShareDestinationId | null) => (busy === destination ? null : busy);
-      setTimeout(() => setBusyDestination(release), LINK_BUSY_MS);
-    }
+    const timer = view === 'link' ? setTimeout(() => setBusyDestination(null), LINK_BUSY_MS) : undefined;
 
     const { done, toast } = await perform(destination).catch((): SheetActionResult => ({
       toast: 'eventShareSheet.shareUnavailable',
     }));
+    clearTimeout(timer);
     if (!done) {
       setBusyDestination(null);
       return setNotice(toast ? t(toast) : null);
