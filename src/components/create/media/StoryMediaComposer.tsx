@@ -51,7 +51,7 @@ export function StoryMediaComposer({
   const [hasSticker, setHasSticker] = useState(false);
   const [isUnreadable, setUnreadable] = useState(false);
   const { isPublishing, destination, visibility } = post;
-  const { cityName } = city.context;
+  const cityName = localizeStoredCityName(city.context.cityName, city.context.cityKey, t);
   const close = () => setOpen(null);
 
   const labelOf = <Value extends string>(
@@ -63,7 +63,7 @@ export function StoryMediaComposer({
     ...(post.isForGuestsOnly && visibility !== 'private'
       ? [t('create.linkedEvent.guests')]
       : labelOf(AUDIENCES, visibility)),
-    localizeStoredCityName(cityName, city.context.cityKey, t) || t('create.cameraComposer.chooseCity'),
+    cityName || t('create.cameraComposer.chooseCity'),
   ].join(' · ');
 
   function askToRetake() {

@@ -6,6 +6,7 @@ import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { isSceneStatusExpired } from '@/domain/scene-status/sceneStatus';
 import { describeVibe } from '@/domain/scene-status/vibes';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
@@ -26,7 +27,7 @@ export function ProfileSceneStatusBadge({ userId }: { userId: string }) {
       <Text variant="supporting" style={styles.words}>
         {joinLine(
           t(`sceneStatus.intents.${intent}`),
-          cityName,
+          localizeStoredCityName(cityName, null, t),
           genreTags.map((tag) => describeVibe(tag, t)).join(', '),
         )}
       </Text>
