@@ -335,7 +335,7 @@ test('the page shows the event’s approved moments, and opens one', async ({ pa
   await expect(page.getByTestId('media-viewer').locator('video')).toBeVisible();
 });
 
-test('a changed event leaves the lists until it is reviewed, and its guests keep the address', async ({
+test('a changed event leaves the lists until it is reviewed, and its guests keep the address until they cancel', async ({
   page,
   member,
   backend,
@@ -356,4 +356,7 @@ test('a changed event leaves the lists until it is reviewed, and its guests keep
   const stranger = await openBrowser(await createMember());
   await stranger.goto(`/event/${id}`);
   await expectText(stranger, /not found/i);
+
+  await page.getByTestId('event-rsvp-cancel').click();
+  await expectHeading(page, 'Your RSVP is cancelled');
 });

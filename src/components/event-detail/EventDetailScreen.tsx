@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -50,12 +51,19 @@ function LinkedEvent(link: PrivateEventLink & { eventId: string }) {
   const referredByUserId = useRouteParam('ref');
   const heroImageUrl = useRouteParam('heroImageUrl');
   const { event, hasInvitationFailed, isLoading, isUnavailable, reload } = useEventDetail(link);
+  const [hasWithdrawn, setWithdrawn] = useState(false);
   const goBack = () => goBackOrHome(router);
 
   if (hasInvitationFailed) return <InvitationUnavailableState onBack={goBack} />;
   if (event)
     return (
-      <EventPage event={event} referredByUserId={referredByUserId} reloadEvent={reload} onBack={goBack} />
+      <EventPage
+        event={event}
+        referredByUserId={referredByUserId}
+        reloadEvent={reload}
+        onAnswered={(intent) => setWithdrawn(intent === null)}
+        onBack={goBack}
+      />
     );
   if (isLoading) return <EventDetailSkeleton heroImageUrl={heroImageUrl} onBack={goBack} />;
   if (isUnavailable) {
@@ -69,6 +77,19 @@ function LinkedEvent(link: PrivateEventLink & { eventId: string }) {
         secondaryLabel={t('common.back')}
         onSecondary={goBack}
         testID="event-unavailable"
+      />
+    );
+  }
+  // Some events stay open only to those who had answered, such as one whose change is being reviewed.
+  if (hasWithdrawn) {
+    return (
+      <ResourceNotFoundState
+        icon="calendar-outline"
+        title={t('eventDetail.withdrawn.title')}
+        message={t('eventDetail.withdrawn.body')}
+        homeLabel={t('common.back')}
+        onHome={goBack}
+        testID="event-withdrawn"
       />
     );
   }

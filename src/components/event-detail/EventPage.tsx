@@ -9,7 +9,7 @@ import { Spacing } from '@design/tokens/spacing';
 
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { isFestivalHubEvent } from '@/domain/festivals/festivalHub';
-import { useEventPage } from '@/hooks/event-detail/useEventPage';
+import { type EventPageOptions, useEventPage } from '@/hooks/event-detail/useEventPage';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 
 import { EventAttendanceCard } from './actions/EventAttendanceCard';
@@ -31,10 +31,8 @@ import { EventVideoMomentsSection } from './sections/EventVideoMomentsSection';
 import { FestivalTicketsAccessSection } from './sections/FestivalTicketsAccessSection';
 import { NflGameWatchPartiesSection } from './sections/NflGameWatchPartiesSection';
 
-interface EventPageProps {
+interface EventPageProps extends EventPageOptions {
   event: EventDetail;
-  referredByUserId?: string;
-  reloadEvent: () => void;
   onBack: () => void;
 }
 

@@ -11,16 +11,15 @@ import { useEventAttendees } from './useEventAttendees';
 import { useEventCheckIn } from './useEventCheckIn';
 import { useEventMoreMenu } from './useEventMoreMenu';
 import { useEventPageCounts } from './useEventPageCounts';
-import { useEventRsvp } from './useEventRsvp';
+import { type EventRsvpOptions, useEventRsvp } from './useEventRsvp';
 import { useEventSharing } from './useEventSharing';
 
-interface Options {
+export interface EventPageOptions extends Pick<EventRsvpOptions, 'referredByUserId' | 'onAnswered'> {
   reloadEvent: () => void;
-  referredByUserId?: string;
 }
 
 /** Everything that the page of one event shows and does, for one viewer. */
-export function useEventPage(event: EventDetail, { reloadEvent, referredByUserId }: Options) {
+export function useEventPage(event: EventDetail, { reloadEvent, ...answering }: EventPageOptions) {
   const router = useRouter();
   const { eventId, title, rsvpClosesAt } = event;
   const { refresh: refreshCounts, ...counts } = useEventPageCounts(event);
@@ -54,7 +53,7 @@ export function useEventPage(event: EventDetail, { reloadEvent, referredByUserId
     sharing,
     refresh,
     canAnswer: takesPart && canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt }),
-    rsvp: useEventRsvp(event, { referredByUserId, reload: refresh }),
+    rsvp: useEventRsvp(event, { ...answering, reload: refresh }),
     checkIn: useEventCheckIn(event, refresh),
     onOpenMoreMenu: useEventMoreMenu(event, sharing),
     onViewAttendees: open('attendees'),

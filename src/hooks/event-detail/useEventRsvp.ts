@@ -33,8 +33,10 @@ import { getContentShadowKey } from '@/stores/social/contentShadow';
 type Answer = RsvpIntent | null;
 type RsvpAttempt = { status: 'pending' | 'confirmed' | 'failed'; intent: Answer; reason?: string };
 
-interface Options {
+export interface EventRsvpOptions {
   referredByUserId?: string;
+  /** Called once an answer or its withdrawal is stored. */
+  onAnswered: (intent: Answer) => void;
   /** Reads the event again, once an answer has or may have changed it. */
   reload: () => void;
 }
@@ -48,7 +50,7 @@ function isOpenTo(intent: Answer, event: EventDetail): boolean {
 }
 
 /** The viewer's answer to one event. Its screen is keyed by event and viewer, so nothing here outlives either. */
-export function useEventRsvp(event: EventDetail, { referredByUserId, reload }: Options) {
+export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered, reload }: EventRsvpOptions) {
   const { eventId, backendEventId, title } = event;
   const viewerId = useSessionOwnerId();
   const allowLocalFallback = allowsLocalMockRsvp(useAccountPersona());
@@ -112,6 +114,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, reload }: O
     if (result?.ok) {
       setSelection(intent);
       setAttempt(intent && { status: 'confirmed', intent });
+      onAnswered(intent);
       reload();
       clearOptimisticRsvpShadow(shadowKey);
     } else if (result && isOptimisticFriendlyBackendError(result, { allowLocalFallback })) {

@@ -3,7 +3,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { toggleEventSave } from '@/services/events/saves/saveWrites';
+import { setEventSaved } from '@/services/events/saves/saveWrites';
 
 import { selectIsEventSaved, useSavedEventsStore } from './useSavedEventsStore';
 
@@ -32,7 +32,7 @@ test('quick taps end in the state of the last, which a later sign-in loads again
   await store().hydrate();
   expect(showsSaved()).toBe(true);
 
-  expect(await toggleEventSave(eventId)).toMatchObject({ data: { saved: false } });
+  expect(await setEventSaved(eventId, false, member.id)).toMatchObject({ data: { saved: false } });
   expect(showsSaved()).toBe(false);
   expect(await savers()).toEqual([]);
 });

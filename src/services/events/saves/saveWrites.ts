@@ -45,29 +45,18 @@ async function storeSave(
   return createBackendSuccess({ saved });
 }
 
-async function flipSave(write: MemberOperation, eventId: string): Promise<EventSaveResult> {
-  const { client, account, fail, userId } = write;
-  const { data, error } = await withTransientRetry(
-    () =>
-      client
-        .from('event_saves')
-        .select('event_id')
-        .match({ user_id: userId, event_id: eventId })
-        .retry(false),
-    account.isCurrent,
-  );
-  if (!account.isCurrent()) return fail.accountChanged();
-  if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
-  return storeSave(write, eventId, data.length === 0);
-}
-
-async function changeSave(
+export async function setEventSaved(
   clientEventId: string,
-  expectedUserId: string | undefined,
-  change: (write: MemberOperation, eventId: string) => Promise<EventSaveResult>,
+  saved: boolean,
+  userId: string,
 ): Promise<EventSaveResult> {
   // Begun before the wait for a turn, so that the write belongs to whoever tapped.
-  const begun = beginWrite({ feature: 'event-save', action: 'saveEvent', kind: 'generic', expectedUserId });
+  const begun = beginWrite({
+    feature: 'event-save',
+    action: 'saveEvent',
+    kind: 'generic',
+    expectedUserId: userId,
+  });
 
   return writes.run(clientEventId, async () => {
     const write = await begun;
@@ -76,15 +65,6 @@ async function changeSave(
     const eventId = await resolveBackendWatchEventId(clientEventId);
     if (!eventId.ok) return eventId;
     if (!eventId.data) return write.data.fail.notFound('no_backend_event_for_save', { recoverable: false });
-    return change(write.data, eventId.data);
+    return storeSave(write.data, eventId.data, saved);
   });
-}
-
-export function setEventSaved(eventId: string, saved: boolean, userId: string): Promise<EventSaveResult> {
-  return changeSave(eventId, userId, (write, backendId) => storeSave(write, backendId, saved));
-}
-
-/** Flips what the backend holds. Without a user id it acts for whoever is signed in. */
-export function toggleEventSave(eventId: string, userId?: string): Promise<EventSaveResult> {
-  return changeSave(eventId, userId, flipSave);
 }
