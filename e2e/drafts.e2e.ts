@@ -17,10 +17,9 @@ import {
   signInWithPassword,
   textbox,
 } from './support/entry';
-import { cutLiveFeeds, expect, test } from './support/journey';
+import { cutLiveFeeds, expect, loseAnswer, test } from './support/journey';
 
 const answer500 = (route: Route) => route.fulfill({ status: 500, json: { message: 'internal error' } });
-const loseReply = (route: Route) => route.fetch().then(() => route.abort());
 
 const expectLoaded = (page: Page, text: string) => expect(page.getByText(text)).toBeVisible();
 
@@ -55,7 +54,7 @@ test('an unsent comment outlasts a restart, and one whose reply was lost is not 
   await page.reload();
   await expect(comments).toHaveText([/Count me in.*Not sent/]);
 
-  failAs(loseReply);
+  failAs(loseAnswer);
   await Promise.all([
     page.waitForEvent('requestfailed', (request) => request.postData()?.includes('Count me in') ?? false),
     comments.getByRole('button', { name: 'Retry' }).click(),
@@ -72,7 +71,7 @@ test('a chat message whose reply was lost is said once, and signing out warns of
 }) => {
   const eventId = await insertEvent(backend);
   await cutLiveFeeds(page);
-  const failAs = await failWrites(page, 'content_comments', loseReply);
+  const failAs = await failWrites(page, 'content_comments', loseAnswer);
 
   await page.goto(`/event/${eventId}/comments`);
   await expectLoaded(page, 'Start the conversation');
@@ -100,7 +99,7 @@ test('a plan whose reply was lost stays in its form, and is posted once', async 
 }) => {
   const eventId = await insertEvent(backend);
   await cutLiveFeeds(page);
-  const failAs = await failWrites(page, 'rpc/post_event_room_plan', loseReply);
+  const failAs = await failWrites(page, 'rpc/post_event_room_plan', loseAnswer);
 
   await page.goto(`/event/${eventId}/comments`);
   await expectLoaded(page, 'Start the conversation');
@@ -147,7 +146,7 @@ test('a party’s response stays in its form while either of its writes fails, a
       `select status, name from event_rsvps left join event_rsvp_guest_names on rsvp_id = id where event_id = $1`,
       [eventId],
     );
-  const failAnswerAs = await failWrites(page, 'event_rsvps', loseReply);
+  const failAnswerAs = await failWrites(page, 'event_rsvps', loseAnswer);
   const failNamesAs = await failWrites(page, 'rpc/save_event_rsvp_guest_names', answer500);
 
   await page.goto(`/event/${eventId}/guest-hub`);
@@ -170,7 +169,7 @@ test('a party’s response stays in its form while either of its writes fails, a
   expect(await stored()).toEqual([{ status: 'going', name: 'Iris' }]);
 });
 
-for (const [failure, answer] of Object.entries({ 'meets a 500': answer500, 'loses its reply': loseReply })) {
+for (const [failure, answer] of Object.entries({ 'meets a 500': answer500, 'loses its reply': loseAnswer })) {
   test(`a trip whose save ${failure} is kept on the device, and saved once at the next start`, async ({
     page,
     member,

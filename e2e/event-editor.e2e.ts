@@ -1,10 +1,8 @@
-import type { Route } from '@playwright/test';
-
 import { takePhoto } from '@dev/testing/fixtures/photos';
 
 import { expectText, fill, press, switchAccount, textbox } from './support/entry';
 import { chooseEvening, chooseVenue, COLD_LOAD, confirm, startEvent } from './support/eventEditor';
-import { expect, test } from './support/journey';
+import { expect, loseAnswer, test } from './support/journey';
 
 test('an event with everything on it survives a reload and a lost reply, and its page shows it all', async ({
   page,
@@ -52,8 +50,7 @@ test('an event with everything on it survives a reload and a lost reply, and its
   await expect(page.getByTestId('event-canvas-cohost-0')).toContainText('Noor Quill');
 
   // The event is stored, but the app does not hear of it.
-  const loseReply = (route: Route) => route.fetch().then(() => route.abort());
-  await page.route('**/rest/v1/rpc/publish_my_event*', loseReply, { times: 2 });
+  await page.route('**/rest/v1/rpc/publish_my_event*', loseAnswer, { times: 2 });
   await confirm(page);
   await expectText(page, "couldn't be saved");
   await page.getByTestId('event-canvas-confirm-publish').click();

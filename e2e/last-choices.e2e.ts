@@ -1,5 +1,3 @@
-import type { Route } from '@playwright/test';
-
 import type { Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { takePhoto } from '@dev/testing/fixtures/photos';
@@ -8,13 +6,10 @@ import { jpeg } from './support/composer';
 import { button, expectText, fill } from './support/entry';
 import { chooseEvening, chooseVenue, confirm, startEvent } from './support/eventEditor';
 import { createGate } from './support/gate';
-import { expect, test } from './support/journey';
+import { expect, loseAnswer, test } from './support/journey';
 import { WITH_FAKE_DEVICES } from './support/liveMedia';
 
 test.use(WITH_FAKE_DEVICES);
-
-/** The server does what it is asked, and the app never hears of it. */
-const loseAnswer = (route: Route) => route.fetch().then(() => route.abort('connectionreset'));
 
 const readEvents = async ({ client }: Member, author: Member) =>
   (

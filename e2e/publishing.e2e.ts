@@ -8,7 +8,7 @@ import { jpeg, openComposer, pickFile } from './support/composer';
 import { expectBriefly, expectText, fill, press, textbox } from './support/entry';
 import { chooseEvening, chooseVenue, confirm, startEvent } from './support/eventEditor';
 import { createGate } from './support/gate';
-import { expect, test } from './support/journey';
+import { expect, loseAnswer, test } from './support/journey';
 import { livingIn, uniqueName } from './support/members';
 
 const REGISTRATION = '**/rpc/create_creator_media_upload_intent*';
@@ -16,8 +16,6 @@ const FILE = '**/storage/v1/object/ugc-quarantine/**';
 const PUBLICATION = '**/rpc/publish_pulse_content*';
 
 const cut = (route: Route) => route.abort('connectionreset');
-/** The server does what it is asked, and the app never hears of it. */
-const loseAnswer = (route: Route) => route.fetch().then(() => route.abort('connectionreset'));
 
 /** Every step at which the connection can drop, and both ways in which it does. */
 const DROPS = [REGISTRATION, FILE, PUBLICATION].flatMap((step) =>

@@ -5,7 +5,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { getZonedParts } from '@/core/time/zones';
 
 import { createGate } from './support/gate';
-import { expect, takeBackendDown, test } from './support/journey';
+import { expect, loseAnswer, takeBackendDown, test } from './support/journey';
 import { uniqueName } from './support/members';
 
 const NEW_YORK = 'nyc-new-jersey';
@@ -239,6 +239,10 @@ test('two events compare, and can be answered and saved without leaving', async 
   const status = page.getByTestId('search-decision-status');
   await page.getByTestId('search-decision-going').click();
   await expect(status).toContainText('Your answer is in: Going');
+  // Sent twice, as saving again does no harm.
+  await page.route('**/rest/v1/event_saves*', loseAnswer, { times: 2 });
+  await page.getByTestId('search-decision-save').click();
+  await expect(status).toContainText('this may have worked');
   await page.getByTestId('search-decision-save').click();
   await expect(status).toContainText('Saved to your events.');
 

@@ -1,4 +1,4 @@
-import { test as base, type BrowserContext, expect, type Page } from '@playwright/test';
+import { test as base, type BrowserContext, expect, type Page, type Route } from '@playwright/test';
 
 import { type BackendKit, createBackendKit, type Member } from '@dev/backend/testing/backendKit';
 
@@ -75,6 +75,9 @@ export async function takeBackendDown(page: Page, backend: BackendKit) {
   await page.context().route(everything, (route) => route.abort('connectionrefused'));
   return () => page.context().unroute(everything);
 }
+
+/** The server does what it is asked, and the app never hears of it. */
+export const loseAnswer = (route: Route) => route.fetch().then(() => route.abort('connectionreset'));
 
 /**
  * Before the page is opened. A live feed has things read again whenever it connects, and so takes a "Try again" or an

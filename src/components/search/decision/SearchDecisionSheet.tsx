@@ -54,16 +54,28 @@ function describeRsvp(state: SearchDecisionRsvpState, t: Translate): Outcome | n
   if (state.status === 'idle') return null;
   if (state.status === 'full') return { text: t('eventDetail.status.full'), isFailure: false };
   if (!('intent' in state)) return { text: t(`sceneSearch.decision.${state.status}`), isFailure: false };
+  if (state.status === 'failed')
+    return { text: state.reason ?? t('sceneSearch.decision.rsvp.failed'), isFailure: true };
   if (state.request === 'denied' || state.request === 'waitlist')
     return { text: t(PLAN_REQUEST_LABELS[state.request]), isFailure: false };
   const status = state.request === 'pending' ? 'requested' : state.status;
   const intent = t(`sceneSearch.decision.${state.intent}`);
-  return { text: t(`sceneSearch.decision.rsvp.${status}`, { intent }), isFailure: state.status === 'failed' };
+  return { text: t(`sceneSearch.decision.rsvp.${status}`, { intent }), isFailure: false };
 }
 
-function describeSave(state: SearchDecisionSaveState, t: Translate): Outcome | null {
-  if (state === 'idle') return null;
-  return { text: t(`sceneSearch.decision.saving.${state}`), isFailure: state === 'failed' };
+function describeSave({ status, reason }: SearchDecisionSaveState, t: Translate): Outcome | null {
+  if (status === 'idle') return null;
+  return { text: reason ?? t(`sceneSearch.decision.saving.${status}`), isFailure: status === 'failed' };
+}
+
+function OutcomeLine({ outcome }: { outcome: Outcome | null }) {
+  if (!outcome) return null;
+  const { text, isFailure } = outcome;
+  return (
+    <Text variant={isFailure ? 'action' : 'body'} color={isFailure ? 'createError' : 'v3TextSecondary'}>
+      {text}
+    </Text>
+  );
 }
 
 function Decision({
@@ -82,7 +94,6 @@ function Decision({
   const isDenied = 'request' in rsvp.state && rsvp.state.request === 'denied';
   const closed =
     availability === 'open' ? null : { text: t(`sceneSearch.decision.${availability}`), isFailure: false };
-  const outcomes = [describeRsvp(rsvp.state, t) ?? closed, describeSave(saving.state, t)];
 
   return (
     <>
@@ -115,25 +126,15 @@ function Decision({
         <OvActionButton
           label={t('sceneSearch.decision.save')}
           tone="secondary"
-          disabled={!saving.canSave || saving.state === 'pending'}
+          disabled={!saving.canSave || saving.state.status === 'pending'}
           onPress={() => void saving.save()}
           style={styles.save}
           testID="search-decision-save"
         />
       </View>
       <View aria-live="polite" testID="search-decision-status">
-        {outcomes.map(
-          (outcome) =>
-            outcome && (
-              <Text
-                key={outcome.text}
-                variant={outcome.isFailure ? 'action' : 'body'}
-                color={outcome.isFailure ? 'createError' : 'v3TextSecondary'}
-              >
-                {outcome.text}
-              </Text>
-            ),
-        )}
+        <OutcomeLine outcome={describeRsvp(rsvp.state, t) ?? closed} />
+        <OutcomeLine outcome={describeSave(saving.state, t)} />
       </View>
 
       <GhostButton label={t('sceneSearch.decision.open')} onPress={() => onOpenEvent(event)} />

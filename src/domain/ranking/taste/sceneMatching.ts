@@ -33,21 +33,14 @@ export const SCENE_INTEREST_BOOST = {
   nearby: 5,
 } as const;
 
-/** What follows "boosted because", with a label and without one. */
-const REASON_TEXTS = {
-  category_match: (label) => (label ? `${label} category interest` : 'category interest'),
-  intent_match: (label) => (label ? `${label.toLowerCase()} intent` : 'scene intent match'),
-  venue_vibe_match: (label) => `venue vibe ${label || 'match'}`,
-  language_match: (label) => (label ? `${label} language preference` : 'language preference'),
-  culture_match: (label) => (label ? `${label} culture preference` : 'culture preference'),
-  tribe_match: (label) => `tribe ${label || 'match'}`,
-  city_context: (label) => (label ? `nearby ${label}` : 'selected city'),
-  schedule_match: () => 'schedule preference match',
-  price_match: (label) => (label ? `${label} price preference` : 'price preference match'),
-  nearby_scene: () => 'nearby scene',
-} satisfies Record<string, (label?: string) => string>;
-
-export type SceneDiscoveryReason = keyof typeof REASON_TEXTS | 'general_discovery';
+export type SceneDiscoveryReason =
+  | 'category_match'
+  | 'intent_match'
+  | 'venue_vibe_match'
+  | 'language_match'
+  | 'culture_match'
+  | 'tribe_match'
+  | 'city_context';
 export type SceneInterestMatch = { reason: SceneDiscoveryReason; label: string; score: number };
 
 type WordTable = Readonly<Record<string, readonly string[]>>;

@@ -32,6 +32,7 @@ test.each([
   ],
   ['heat x magic', { residualText: 'heat magic', residualIsTeam: true }],
   ['the who', { residualText: 'the who' }],
+  ['bars for 30+', { placeKinds: ['bar'], wishes: ['grown_crowd'], residualText: '' }],
   ['!!!', { normalizedQuery: '', confidence: 0 }],
 ])('reads "%s"', (query, expected) => {
   expect(parseSceneSearchQuery(query)).toMatchObject(expected);

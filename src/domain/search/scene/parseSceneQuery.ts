@@ -94,10 +94,8 @@ function extractTeams(text: string): string[] {
   return unique(named.map(([, code]) => code));
 }
 
-function extractVibes(meanings: readonly Meaning[], text: string, rawQuery: string): string[] {
+function extractVibes(meanings: readonly Meaning[], text: string): string[] {
   const vibes = meanings.flatMap((meaning) => VIBES[meaning] ?? (isKeyOf(QUALITIES, meaning) ? meaning : []));
-  // The search form has lost the plus sign.
-  if (rawQuery.includes('30+')) vibes.push('grown_crowd');
   if (/coffee|espresso|cafe/.test(text)) vibes.push('coffee_social');
   if (/verified|trusted|proof|pulse active|live now/.test(text))
     vibes.push(text.includes('live') ? 'live_now' : 'verified');
@@ -184,7 +182,8 @@ function confidenceOf(parsed: SceneSearchParsedQuery): number {
 const rememberParsed = createMemo<SceneSearchParsedQuery>(300);
 
 function parse(query: string): SceneSearchParsedQuery {
-  const rawQuery = query.trim();
+  // The search form loses the plus sign.
+  const rawQuery = query.trim().replace(/(\d)\+/g, '$1 plus');
   const text = normalizeSearchText(rawQuery);
   if (!text) {
     return {
@@ -222,7 +221,7 @@ function parse(query: string): SceneSearchParsedQuery {
   const placeKinds = meanings.filter((meaning) => isKeyOf(PLACE_KINDS, meaning));
   const schools = findSchools(positive, genres);
   const wanted = selectSubjects(meanings, positive);
-  const vibes = extractVibes(meanings, positive, rawQuery);
+  const vibes = extractVibes(meanings, positive);
   const locationMode = resolveLocationMode(meanings, place !== null);
   const weekday = Object.keys(WEEKDAYS).findIndex((day) => meanings.some((meaning) => meaning === day));
   // Whoever asks for nothing else on New Year's Eve means its night.

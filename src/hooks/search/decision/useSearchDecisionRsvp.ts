@@ -12,7 +12,8 @@ import { useScopedOutcome } from './useScopedOutcome';
 
 export type SearchDecisionRsvpState =
   | { status: 'idle' | 'closed' | 'full' | 'unavailable' }
-  | { status: 'pending' | 'confirmed' | 'failed'; intent: RsvpIntent; request?: PlanRequestStatus | null };
+  | { status: 'pending' | 'confirmed'; intent: RsvpIntent; request?: PlanRequestStatus | null }
+  | { status: 'failed'; intent: RsvpIntent; reason?: string };
 
 const IDLE: SearchDecisionRsvpState = { status: 'idle' };
 
@@ -47,7 +48,9 @@ export function useSearchDecisionRsvp(event: EventSearchResult | null) {
         const result = await submitPulseRsvp({ eventId, backendEventId: eventId, eventTitle: title, intent });
         if (!result.ok) {
           const refusal = findRefusal(REFUSALS, result.error);
-          return refusal ? { status: refusal[1] } : { status: 'failed', intent };
+          if (refusal) return { status: refusal[1] };
+          const { isUnanswered, userMessage } = result.error;
+          return { status: 'failed', intent, ...(isUnanswered && { reason: userMessage }) };
         }
         if (result.sourceStatus !== 'backend' || !result.data.accepted) return { status: 'failed', intent };
         const stored = await readStanding(eventId);

@@ -5,23 +5,28 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { useScopedOutcome } from './useScopedOutcome';
 
-export type SearchDecisionSaveState = 'idle' | 'pending' | 'saved' | 'failed';
+export type SearchDecisionSaveState = { status: 'idle' | 'pending' | 'saved' | 'failed'; reason?: string };
+
+const IDLE: SearchDecisionSaveState = { status: 'idle' };
 
 /** Only ever saves: a saved event is taken out again on its own page. */
 export function useSearchDecisionSave(event: EventSearchResult | null) {
   const eventId = event?.eventId ?? null;
-  const { outcome, run } = useScopedOutcome<SearchDecisionSaveState>(eventId, 'idle');
+  const { outcome, run } = useScopedOutcome(eventId, IDLE);
 
   async function save() {
     if (!isUuid(eventId)) return;
     await run(
       { actionType: 'save_event', targetId: eventId },
-      { pending: 'pending', failed: 'failed' },
+      { pending: { status: 'pending' }, failed: { status: 'failed' } },
       async (ownerId) => {
         const result = await setEventSaved(eventId, true, ownerId);
-        if (!result.ok || result.sourceStatus !== 'backend' || !result.data.saved) return 'failed';
+        if (!result.ok && result.error.isUnanswered)
+          return { status: 'failed', reason: result.error.userMessage };
+        if (!result.ok || result.sourceStatus !== 'backend' || !result.data.saved)
+          return { status: 'failed' };
         void useProfileStore.getState().reloadProfile();
-        return 'saved';
+        return { status: 'saved' };
       },
     );
   }
