@@ -1,6 +1,9 @@
 import { setUpApp } from '@dev/testing/appBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
+import { buildGlobalSearchProviders } from '@/services/search/searchProviders';
+
 import { fetchCuratedListEventIdsByCity } from './cityEventIds';
 import { addToCuratedList, removeFromCuratedList, saveCuratorNote } from './curatedItemWrites';
 import { fetchCuratedListItems } from './curatedListItems';
@@ -79,6 +82,12 @@ test('a list is its curator’s alone until it is published with something to go
     data: [{ title: 'Late sets', itemCount: 1, curatorName: 'Night Notes' }],
   });
   expect(await searchCuratedListsByQuery({ searchTerm: 'LATE' })).toMatchObject({ data: [{ id: listId }] });
+  const parsed = parseSceneSearchQuery('guides');
+  const providers = buildGlobalSearchProviders({ isCancelled: () => false, parsed, category: null });
+  for (const searchTerm of ['guides', 'sets guide in Miami'])
+    expect(await providers.searchCuratedLists?.({ searchTerm, cityKey: 'miami', limit: 6 })).toMatchObject([
+      { id: listId },
+    ]);
   expect(await fetchCuratedListEventIdsByCity('miami')).toEqual([event]);
   expect(await fetchCuratedListItems(listId)).toMatchObject({
     data: [{ title: 'Blue Hour', curatorNote: 'Sit by the bar' }],

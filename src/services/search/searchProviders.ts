@@ -9,11 +9,11 @@ import { typesOfPlaceKinds } from '@/domain/search/scene/sceneIntentMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
 import type { PlaceSearchHit, PlaceSearchQuery } from '@/domain/search/searchHits';
 import { normalizeSearchText, withoutRequestWords } from '@/domain/search/searchText';
-import { searchCuratedListsByQuery } from '@/services/curated/curatedLists';
+import { fetchCuratedListsByCity, searchCuratedListsByQuery } from '@/services/curated/curatedLists';
 
 import { searchCandidatePlacesByQuery, searchScenesByQuery } from './entitySearch';
 import { searchWatchEventsByQuery } from './eventSearch';
-import type { GlobalSearchProviders, RankedSearchHits } from './networkBundle';
+import { ASKS_FOR_LISTS, type GlobalSearchProviders, type RankedSearchHits } from './networkBundle';
 import {
   searchPlacesByTypeQuery,
   searchPublishedFoodPlacesByQuery,
@@ -77,6 +77,17 @@ async function searchPlacesOfKind(
   };
 }
 
+/** "Jazz guides" also asks for lists with jazz in their titles, and "guides" for any of the city's. */
+async function searchLists(query: Parameters<typeof searchCuratedListsByQuery>[0]) {
+  const titled = await searchCuratedListsByQuery(query);
+  const { searchTerm, cityKey } = query;
+  if (!titled.ok || titled.data.length > 0 || !ASKS_FOR_LISTS.test(searchTerm)) return titled;
+  const subject = withoutFrame(readNamedPlace(searchTerm.split(ASKS_FOR_LISTS).join(' ')).others);
+  return subject
+    ? searchCuratedListsByQuery({ ...query, searchTerm: subject })
+    : fetchCuratedListsByCity(cityKey ?? '');
+}
+
 /** The backend searches of one query. */
 export function buildGlobalSearchProviders({
   isCancelled,
@@ -116,7 +127,7 @@ export function buildGlobalSearchProviders({
     searchCandidates: searchCandidatePlacesByQuery,
     searchScenes: searchScenesByQuery,
     searchCuratedLists: async (query) => {
-      const lists = await searchCuratedListsByQuery(query);
+      const lists = await searchLists(query);
       if (!lists.ok) throw new Error(lists.error.message);
       return lists.data;
     },
