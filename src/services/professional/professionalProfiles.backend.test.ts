@@ -9,6 +9,7 @@ import {
 } from '@/services/entities/audienceSignals';
 import { beginPublicationAttempt } from '@/services/pulse/content/publications';
 
+import { fetchMyEditableProfile } from './editableProfile';
 import { fetchEntityAnalytics, fetchEntityEventAnalytics } from './entityAnalytics';
 import {
   claimPublicEntityProfile,
@@ -52,6 +53,7 @@ test('a claim waits for staff, only its approval hands the venue over, and it is
 
   await sql(`update entity_claims set status = 'approved' where public_entity_id = $1`, [venue]);
   expect(await updateMyClaimedEntityProfile(edit)).toMatchObject({ ok: true });
+  expect(await fetchMyEditableProfile('venue', 'copper-club')).toMatchObject({ data: { bio: 'Late sets' } });
   expect(await updateMyClaimedEntityProfile({ ...edit, websiteUrl: 'javascript:alert(1)' })).toMatchObject(
     refusal('Enter an address that begins with https://'),
   );
@@ -218,11 +220,13 @@ test('figures count a visitor once an hour, and open to managers alone', async (
   });
 });
 
-test('promoting venues is asked for once, and announced when granted', async () => {
+test('promoting venues is asked for once, in the words sent last, and announced when granted', async () => {
   const member = await app.signInNewMember();
   await sql(`insert into profiles (id, username) values ($1, 'bar_owner')`, [member.id]);
   expect(await submitVenuePromoAccessRequest('I run the bar')).toMatchObject({ data: 'submitted' });
+  expect(await submitVenuePromoAccessRequest('I own the bar')).toMatchObject({ data: 'submitted' });
   expect(await submitVenuePromoAccessRequest()).toMatchObject({ data: 'already_pending' });
+  expect(await sql('select notes from private.venue_promo_requests')).toEqual([{ notes: 'I own the bar' }]);
   expect(await fetchVenuePromoAccess()).toMatchObject({ data: { allowed: false, hasPendingRequest: true } });
   await sql(`update private.venue_promo_requests set status = 'approved'`);
   expect(await fetchVenuePromoAccess()).toMatchObject({
