@@ -1,9 +1,16 @@
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isUuid } from '@/core/text/uuid';
 import { mapPublicEntityRow, type PublicEntity } from '@/domain/entities/publicEntity';
 
-/** One of the signed-in member's own profiles, as it stands now, or null when it isn't theirs. */
-export async function fetchMyEditableProfile(entityId: string): Promise<BackendResult<PublicEntity | null>> {
+/**
+ * One of the signed-in member's own profiles, as it stands now, or null when it isn't theirs. The key is its id or, as in
+ * a shared link, its slug, which is unique within a type.
+ */
+export async function fetchMyEditableProfile(
+  entityType: string,
+  key: string,
+): Promise<BackendResult<PublicEntity | null>> {
   const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyEditableProfile' });
   if (!read.ok) return read;
 
@@ -13,7 +20,8 @@ export async function fetchMyEditableProfile(entityId: string): Promise<BackendR
     .select(
       'id, entity_type, name, avatar_url, cover_url, bio, website_url, instagram_url, opportunity_status, looking_for, opportunity_types, opportunity_cities, opportunity_description',
     )
-    .match({ id: entityId, claimed_by_user_id: userId, status: 'active' })
+    .match({ claimed_by_user_id: userId, status: 'active' })
+    .match(isUuid(key) ? { id: key } : { entity_type: entityType, slug: key })
     .maybeSingle();
   return error ? fail.fromDatabase(error) : createBackendSuccess(data && mapPublicEntityRow(data));
 }

@@ -4,5 +4,5 @@ import { useRouteParam } from '@/hooks/shell/useRouteParam';
 const Screen = lazyProfessionalScreen((screens) => screens.EditClaimedEntityProfileScreen);
 
 export default function EntityEditRoute() {
-  return <Screen entityId={useRouteParam('key')} />;
+  return <Screen entityType={useRouteParam('type')} entityKey={useRouteParam('key')} />;
 }

@@ -1,6 +1,7 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
+import { isUuid } from '@/core/text/uuid';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 
 import { VenueClaimRequestScreen } from './VenueClaimRequestScreen';
@@ -11,7 +12,7 @@ export function EntityClaimRoute() {
   const type = useRouteParam('type');
   const entityId = useRouteParam('key');
   const venueName = useRouteParam('name');
-  return type === 'venue' && entityId ? (
+  return type === 'venue' && isUuid(entityId) ? (
     <VenueClaimRequestScreen entityId={entityId} venueName={venueName} />
   ) : (
     <RouteNotFoundState title={t('routeNotFound.claimTitle')} message={t('routeNotFound.claimBody')} />

@@ -6,21 +6,32 @@ import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
-import { isUuid } from '@/core/text/uuid';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchMyEditableProfile } from '@/services/professional/editableProfile';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { EntityProfileForm } from './EntityProfileForm';
 
+interface EditClaimedEntityProfileScreenProps {
+  entityType?: string;
+  /** The profile's id or slug. */
+  entityKey?: string;
+}
+
 /** Only a profile's owner gets the form, and the backend refuses everybody else's changes. */
-export function EditClaimedEntityProfileScreen({ entityId }: { entityId?: string }) {
+export function EditClaimedEntityProfileScreen({
+  entityType = '',
+  entityKey = '',
+}: EditClaimedEntityProfileScreenProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const id = isUuid(entityId) ? entityId : null;
-  const { data: entity, status, reload } = useScopedRead(id, () => fetchMyEditableProfile(id ?? ''));
+  const {
+    data: entity,
+    status,
+    reload,
+  } = useScopedRead(`${entityType}:${entityKey}`, () => fetchMyEditableProfile(entityType, entityKey));
 
-  if (status === 'off' || entity === null)
+  if (entity === null)
     return (
       <RouteNotFoundState
         title={t('entityProfile.editor.unavailable')}

@@ -52,7 +52,7 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
   const onSave = () =>
     void attempt('save', async () => {
       setError(undefined);
-      const stored = await fetchMyEditableProfile(entity.id);
+      const stored = await fetchMyEditableProfile(entity.entityType, entity.id);
       if (!stored.ok) return setError(stored.error.userMessage);
       const result = await updateMyClaimedEntityProfile({
         ...pickEntityProfileEdits(
