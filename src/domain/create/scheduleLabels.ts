@@ -1,31 +1,17 @@
+import { getCurrentLanguage } from '@i18n/i18n';
+
 import { trimToEmpty } from '@/core/text/trim';
-import { getWeekday, parseDayKey } from '@/core/time/calendarDays';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { getDefaultDeviceTimeZone, isValidIanaTimeZone } from '@/core/time/zones';
 
-const WEEKDAY_LABELS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
-const MONTH_LABELS = [
-  'January',
-  'February',
-  'March',
-  'April',
-  'May',
-  'June',
-  'July',
-  'August',
-  'September',
-  'October',
-  'November',
-  'December',
-];
+import { formatDay } from './when/monthGrid';
 
-/** "Sat July 4". */
+/** "Sat July 4", in the app's language. */
 export function formatCreateWhenSegmentDate(date: string | null | undefined): string {
-  const dayKey = trimToEmpty(date);
-  const day = parseDayKey(dayKey);
-  return day
-    ? `${WEEKDAY_LABELS[getWeekday(dayKey)]} ${MONTH_LABELS[day.month - 1]} ${day.day}`
-    : 'Pick date';
+  const format = (fields: Intl.DateTimeFormatOptions) =>
+    formatDay(trimToEmpty(date), fields, getCurrentLanguage());
+  const day = format({ month: 'long', day: 'numeric' });
+  return day ? `${format({ weekday: 'short' })} ${day}` : 'Pick date';
 }
 
 /** "EDT"; the zone's id when the device knows no short name for it. */

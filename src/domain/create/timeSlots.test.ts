@@ -1,3 +1,5 @@
+import { initI18n } from '@i18n/i18n';
+
 import { composeCreateRsvpDeadline, formatCreateRsvpDeadlineSummary } from './rsvpDeadline';
 import { getTimezoneShortLabel } from './scheduleLabels';
 import {
@@ -45,4 +47,9 @@ test('a zone is labelled by its short name, or by its id when it is unknown', ()
     'CDT',
     'Mars/Base',
   ]);
+});
+
+test("a deadline's day is told in the app's language", async () => {
+  await initI18n('es');
+  expect(formatCreateRsvpDeadlineSummary('2026-07-04 19:00')).toBe('sáb 4 de julio · 7:00pm');
 });
