@@ -35,7 +35,10 @@ test('events are grouped by the days of the venue, not of the device', () => {
   ]);
 
   const wednesday = Date.parse('2026-06-10T12:00:00-04:00');
-  expect(groupUpcomingEventsByTiming(events, ZONE, wednesday)).toEqual([{ group: 'later', events }]);
+  expect(groupUpcomingEventsByTiming(events, ZONE, wednesday)).toEqual([
+    { group: 'this_weekend', events: [tomorrow, sunday] },
+    { group: 'later', events: [tonight, monday, nextWeek] },
+  ]);
 });
 
 test('a malformed answer loses only what cannot be read', () => {

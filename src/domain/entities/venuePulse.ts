@@ -85,23 +85,15 @@ function resolveTimingGroup(startTime: string, nowMs: number, timeZone: string |
   return isWeekend && days <= 7 ? 'this_weekend' : 'later';
 }
 
-/**
- * By the venue's own days, as they follow each other: a weekend after other days is listed with them. A group without
- * events is left out.
- */
+/** By the venue's own days. A group without events is left out. */
 export function groupUpcomingEventsByTiming<Event extends { startTime: string }>(
   events: readonly Event[],
   timeZone: string | null,
   nowMs = Date.now(),
 ): { group: UpcomingTimingGroup; events: Event[] }[] {
-  let latest = 0;
-  const groups = events.map(({ startTime }) => {
-    const own = UPCOMING_TIMING_GROUPS.indexOf(resolveTimingGroup(startTime, nowMs, timeZone));
-    return (latest = Math.max(latest, own));
-  });
-  return UPCOMING_TIMING_GROUPS.map((group, index) => ({
+  return UPCOMING_TIMING_GROUPS.map((group) => ({
     group,
-    events: events.filter((_, place) => groups[place] === index),
+    events: events.filter(({ startTime }) => resolveTimingGroup(startTime, nowMs, timeZone) === group),
   })).filter((group) => group.events.length > 0);
 }
 
