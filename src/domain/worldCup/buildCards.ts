@@ -36,7 +36,7 @@ export function resolveWorldCupDisplayTitle(event: DiscoveryEvent): string {
   if (!GENERIC_TITLE.test(ownTitle)) return renderMatchdayUserCopy(resolveWorldCupEventCardTitle(event));
 
   const category = readEventCategory(event);
-  const team = getWorldCupTeamByCode(detectTeamsInEvent(event)[0] ?? '')?.label;
+  const team = localizeTeamName(getWorldCupTeamByCode(detectTeamsInEvent(event)[0] ?? '')?.label ?? '');
   const venue = trimToEmpty(event.venue.name);
   if (FAN_ZONE_CATEGORIES.includes(category)) return officialSpotTitle(venue);
   if (team && venue) {

@@ -50,7 +50,7 @@ interface WorldCupHomeSummaryInput {
   places: readonly WatchPlace[];
   hubCacheRows: readonly WorldCupHubCacheRow[];
   preferences: WorldCupTeamPreferenceInput;
-  /** Today's. */
+  /** Today's, or those of the next day that has any. */
   matches: readonly WorldCupMatchSummary[];
   cityKey: string | null;
   cityName: string | null;
@@ -171,7 +171,12 @@ function buildPersonalizedLiveBullets(
   }
 
   const general: string[] = [];
-  const open = matches.filter(({ matchStatus }) => matchStatus !== 'final');
+  const today = getCalendarDayKey(now);
+  const open = matches.filter(
+    ({ matchStatus, kickoffIso }) =>
+      matchStatus === 'live' ||
+      (matchStatus === 'upcoming' && getCalendarDayKey(Date.parse(kickoffIso)) === today),
+  );
   const match = open.find((each) => [each.homeTeam, each.awayTeam].includes(primaryLabel ?? '')) ?? open[0];
   if (followedParties.length === 0 && match && counts.watchPartiesTonight > 0) {
     const when = match.matchStatus === 'live' ? 'playsNow' : 'playsTonight';

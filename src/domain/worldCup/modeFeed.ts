@@ -20,12 +20,14 @@ import {
   type WorldCupMatchSummary,
 } from './matchSummaries';
 import type { WorldCupTeamPreferenceInput } from './teamPreferences';
-import { getMatchdayMatches } from './tournament/matches';
+import { getMatchdayMatches, type WorldCupMatch } from './tournament/matches';
 import { type WatchPartyCandidate, watchPartyCandidateToBrowseRow } from './watchPartyCandidates';
 import { filterRenderableWorldCupCards, type WorldCupCard } from './worldCupCard';
 
 /** What is read for a city. */
 export interface WorldCupHub {
+  /** Those of the whole tournament. */
+  matches: readonly WorldCupMatch[];
   events: readonly DiscoveryEvent[];
   places: WatchPlace[];
   candidates: WatchPartyCandidate[];
@@ -83,7 +85,7 @@ export function buildWorldCupModeFeed(input: WorldCupModeFeedInput): WorldCupMod
   );
   const nearby = filterNearMetroEvents(events, cityKey, cityName);
 
-  const matchday = enrichMatchSummaries(getMatchdayMatches(now), nearby, { hubCacheRows, now });
+  const matchday = enrichMatchSummaries(getMatchdayMatches(now, hub.matches), nearby, { hubCacheRows, now });
   const matches = sortMatchSummariesByTeamPreference(matchday, preferences, cityKey);
   const summary = getWorldCupHomeSummary({
     events,

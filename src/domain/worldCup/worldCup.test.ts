@@ -15,13 +15,14 @@ import type { WorldCupHubCacheRow } from './hubCacheRow';
 import { resolveWorldCupMatchStatus } from './matchSummaries';
 import { buildWorldCupModeFeed, type WorldCupHub } from './modeFeed';
 import { getUserTeamPreferences } from './teamPreferences';
-import { getWorldCupMatchById } from './tournament/matches';
+import { getWorldCupMatchById, moveWorldCupMatches, worldCupMatches2026 } from './tournament/matches';
 import { gatherWhereToWatch } from './whereToWatch';
 import { resolveWorldCupCardNavigation } from './worldCupCard';
 
 beforeAll(() => jest.useFakeTimers({ now: FIXTURE_NOW }));
 
 const CITY = 'nyc-new-jersey';
+const NEXT_WEEK = Date.parse('2026-06-18T19:00:00Z');
 const id = (number: number) => `11111111-1111-4111-8111-${String(number).padStart(12, '0')}`;
 
 function buildParty(number: number, title: string, overrides: Parameters<typeof buildEvent>[0] = {}) {
@@ -58,6 +59,7 @@ const tomorrow = buildParty(3, 'Argentina watch party', {
 });
 const bar = buildPlace({ id: id(9), name: 'Blue Anchor', verification: 'verified' });
 const hub: WorldCupHub = {
+  matches: worldCupMatches2026,
   events: [brazil, mexico, tomorrow],
   places: [bar],
   candidates: [],
@@ -194,15 +196,15 @@ test('the gatherings of the own team come first, and two teams at one party keep
 
 test('the feed tells what is on near the member, and their team’s news', () => {
   const alert = buildRow({ section: 'hero_alert', teamCode: 'BR', title: 'Samba band at Pier 17 from noon' });
-  const feed = buildWorldCupModeFeed({
-    hub: {
-      ...hub,
-      hubCacheRows: [alert, buildRow({ section: 'hero_alert', teamCode: 'JP', title: 'Not for them' })],
-    },
-    preferences: { primaryTeamCode: 'BR' },
-    cityKey: CITY,
-    cityName: 'New York',
-  });
+  const hubCacheRows = [alert, buildRow({ section: 'hero_alert', teamCode: 'JP', title: 'Not for them' })];
+  const build = (matches = hub.matches) =>
+    buildWorldCupModeFeed({
+      hub: { ...hub, hubCacheRows, matches },
+      preferences: { primaryTeamCode: 'BR' },
+      cityKey: CITY,
+      cityName: 'New York',
+    });
+  const feed = build();
   expect(feed.matches).toMatchObject([{ id: 'wc2026-001', watchPartyCount: 1, matchStatus: 'upcoming' }, {}]);
   expect(feed.summary.counts).toMatchObject({
     watchPartiesTonight: 2,
@@ -215,6 +217,8 @@ test('the feed tells what is on near the member, and their team’s news', () =>
     'Mexico plays tonight — 2 watch parties near you',
     expect.stringMatching(/public viewing spots? near New York/),
   ]);
+  const nextWeek = moveWorldCupMatches(new Map(hub.matches.map((match) => [match.id, NEXT_WEEK])));
+  expect(build(nextWeek).summary.personalizedLiveBullets.join()).not.toContain('tonight');
   expect(feed.sections.hottest_scenes.map(({ title }) => title)).toEqual([
     brazil.title,
     mexico.title,

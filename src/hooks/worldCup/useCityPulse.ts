@@ -6,7 +6,7 @@ import {
   findEventsForCityPulse,
   findPlacesForCityPulse,
 } from '@/domain/worldCup/tournament/cityPulse';
-import { getMatchdayMatches } from '@/domain/worldCup/tournament/matches';
+import { getMatchdayMatches, worldCupMatches2026 } from '@/domain/worldCup/tournament/matches';
 import { watchPartyCandidateToBrowseRow } from '@/domain/worldCup/watchPartyCandidates';
 import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
@@ -14,12 +14,14 @@ import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/
 import { fetchActiveWatchPlaces } from '@/services/discovery/places/nearbyPlaces';
 import { eventsOrReject } from '@/services/sports/sportsEvents';
 import { fetchWatchPartyCandidates } from '@/services/worldCup/worldCupHub';
+import { fetchWorldCupMatches } from '@/services/worldCup/worldCupMatches';
 
 const MAX_EVENTS = 40;
 const MAX_PLACES = DISCOVERY_WORLD_CUP_HUB_PLACES_FETCH_LIMIT;
 
 async function fetchCityPulse(cityKey: string) {
-  const [result, places, candidates] = await Promise.all([
+  const [matches, result, places, candidates] = await Promise.all([
+    fetchWorldCupMatches(),
     fetchPublicWatchEventsForDiscovery({ surface: 'world_cup_mode', cityKey, limit: MAX_EVENTS }),
     fetchActiveWatchPlaces({ cityKey, limit: MAX_PLACES }),
     fetchWatchPartyCandidates({ cityKey, cityName: null }),
@@ -27,6 +29,7 @@ async function fetchCityPulse(cityKey: string) {
   // What lies in one of the city's districts is the city's too.
   const inCity = <Item extends object>(item: Item) => ({ ...item, cityKey });
   return {
+    matches,
     events: eventsOrReject(result, 'city_pulse_unavailable').map(inCity),
     places: places.map(inCity),
     suggested: candidates.map(watchPartyCandidateToBrowseRow),
@@ -37,6 +40,7 @@ async function fetchCityPulse(cityKey: string) {
 }
 
 const NOTHING: Awaited<ReturnType<typeof fetchCityPulse>> = {
+  matches: worldCupMatches2026,
   events: [],
   places: [],
   suggested: [],
@@ -54,16 +58,16 @@ export function useCityPulse(cityKey: string) {
     () => fetchCityPulse(cityKey),
     { isPublic: true },
   );
-  const { places, suggested, events: found, knowsAllEvents, knowsAllPlaces } = value ?? NOTHING;
+  const { matches, places, suggested, events: found, knowsAllEvents, knowsAllPlaces } = value ?? NOTHING;
   const events = useListedEvents(found);
   const pulse = useMemo(() => {
     return {
       summary: buildCityPulseSummary(cityKey, events, places),
       events: findEventsForCityPulse(cityKey, events),
       places: [...findPlacesForCityPulse(cityKey, places, events), ...suggested],
-      matches: getMatchdayMatches().filter(({ hostCityKey }) => hostCityKey === cityKey),
+      matches: getMatchdayMatches(undefined, matches).filter(({ hostCityKey }) => hostCityKey === cityKey),
     };
-  }, [cityKey, events, places, suggested]);
+  }, [cityKey, matches, events, places, suggested]);
   return {
     ...pulse,
     eventCount: knowsAllEvents ? pulse.events.length : 0,

@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { buildWorldCupModeFeed, type WorldCupHub } from '@/domain/worldCup/modeFeed';
+import { worldCupMatches2026 } from '@/domain/worldCup/tournament/matches';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
@@ -11,6 +12,7 @@ import { fetchWorldCupHub } from '@/services/worldCup/worldCupHub';
 import { useWorldCupPreferences } from './useWorldCupPreferences';
 
 const EMPTY_HUB: WorldCupHub = {
+  matches: worldCupMatches2026,
   events: [],
   places: [],
   candidates: [],

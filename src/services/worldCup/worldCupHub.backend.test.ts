@@ -47,6 +47,18 @@ test('a city’s hub holds its own events, places and editors’ rows, and nothi
   expect(JSON.stringify(hub)).not.toContain('cousin');
 });
 
+test('a match that was moved is listed at its new time, and the others at their own', async () => {
+  await app.backend.sql(
+    `insert into matches (source_name, match_number, team1_name, team2_name, kickoff_at)
+     values ('openfootball/worldcup.json', 1, 'Mexico', 'South Africa', '2026-12-30T19:00:00Z')`,
+  );
+  const { matches } = await fetchWorldCupHub({ cityKey: 'seattle', cityName: 'Seattle' });
+  expect(matches.slice(0, 2)).toMatchObject([
+    { id: 'wc2026-001', date: '2026-12-30', kickoffIso: '2026-12-30T19:00:00.000Z' },
+    { id: 'wc2026-002', date: '2026-06-11' },
+  ]);
+});
+
 test('an outage is told, and is not kept', async () => {
   const tampa = { cityKey: 'tampa', cityName: 'Tampa' };
   device.interceptNextRequest('public_event_cards', async () =>

@@ -21,6 +21,8 @@ import { fetchActiveWatchPlaces } from '@/services/discovery/places/nearbyPlaces
 import { fetchEventSocialSignalsForCity } from '@/services/ranking/socialSignals';
 import { eventsOrReject } from '@/services/sports/sportsEvents';
 
+import { fetchWorldCupMatches } from './worldCupMatches';
+
 type City = Pick<Required<CityReference>, 'cityKey' | 'cityName'>;
 
 const MAX_HUB_ROWS = 200;
@@ -86,7 +88,8 @@ export async function fetchWatchPartyCandidates(city: City): Promise<WatchPartyC
 async function readWorldCupHub(city: City): Promise<WorldCupHub> {
   const client = getSupabaseSafe();
   if (!client) throw new Error('world_cup_hub_unavailable');
-  const [found, places, hubCacheRows, candidates, signals] = await Promise.all([
+  const [matches, found, places, hubCacheRows, candidates, signals] = await Promise.all([
+    fetchWorldCupMatches(),
     fetchPublicWatchEventsForDiscovery({
       surface: 'world_cup_mode',
       cityKey: city.cityKey,
@@ -103,6 +106,7 @@ async function readWorldCupHub(city: City): Promise<WorldCupHub> {
     fetchEventSocialSignalsForCity(city),
   ]);
   return {
+    matches,
     events: eventsOrReject(found, 'world_cup_events_unavailable').filter((event) =>
       isValidWorldCupFeedEvent(event),
     ),

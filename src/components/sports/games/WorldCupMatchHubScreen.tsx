@@ -22,6 +22,7 @@ import { useClock } from '@/hooks/shell/useClock';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 import { fetchWorldCupMatchEvents } from '@/services/sports/sportsEvents';
 import { fetchWorldCupHub } from '@/services/worldCup/worldCupHub';
+import { fetchWorldCupMatches } from '@/services/worldCup/worldCupMatches';
 
 import { useStageLabel } from '../useStageLabel';
 import { FixtureEvents, FixtureScreen, NoWatchParties } from './FixtureScreen';
@@ -32,14 +33,17 @@ const MAX_PLACES = 4;
 
 export function WorldCupMatchHubScreen({ matchId }: { matchId: string }) {
   const match = resolveWorldCupScheduleMatch(matchId);
-  return match ? <WorldCupMatchHub match={match} /> : <MatchNotFound />;
+  return match ? <WorldCupMatchHub planned={match} /> : <MatchNotFound />;
 }
 
-function WorldCupMatchHub({ match }: { match: WorldCupMatch }) {
+function WorldCupMatchHub({ planned }: { planned: WorldCupMatch }) {
   const { t, language } = useAppTranslation();
   const nowMs = useClock();
   const anchor = useDiscoveryCityAnchor();
-  const status = resolveWorldCupMatchStatus(match, new Date(nowMs));
+  const { value: matches } = useScopedValue('world-cup-matches', fetchWorldCupMatches, { isPublic: true });
+  const match = matches?.find(({ id }) => id === planned.id) ?? planned;
+  // A match that was moved is not said to have been played meanwhile.
+  const status = matches && resolveWorldCupMatchStatus(match, new Date(nowMs));
   const isDrawn = match.status === 'scheduled';
   const stage = useStageLabel()(match.stage) ?? '';
   const venueCity = localizeStoredCityName(match.venueCity, match.hostCityKey, t);
@@ -53,14 +57,14 @@ function WorldCupMatchHub({ match }: { match: WorldCupMatch }) {
       homeTeam={nameOf(match.homeTeam)}
       awayTeam={nameOf(match.awayTeam)}
       facts={[
-        formatAppDateTime(match.kickoffIso, KICKOFF, language),
+        status && formatAppDateTime(match.kickoffIso, KICKOFF, language),
         venueCity,
         status === 'final' && t('matchHub.played'),
         status === 'live' && t('sportsGame.status.live'),
       ].map((fact) => fact || null)}
       testID="world-cup-match-screen"
     >
-      {status !== 'final' && anchor.hydrated && (
+      {status && status !== 'final' && anchor.hydrated && (
         <>
           <CityMatchEvents
             match={match}

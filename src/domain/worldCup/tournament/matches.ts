@@ -35,15 +35,20 @@ const DAY_FORMAT = getDateTimeFormat('en-US', {
 });
 const TIME_FORMAT = getDateTimeFormat('en-US', { hour: 'numeric', minute: '2-digit', timeZone: EASTERN });
 
-function describeSlot(number: number, date: string, easternTime: string, hostCityKey: WorldCupHostCityKey) {
-  // The whole tournament falls within daylight-saving time.
-  const kickoff = new Date(`${date}T${easternTime}:00-04:00`);
+function describeKickoff(kickoff: Date) {
   return {
-    id: `wc2026-${String(number).padStart(3, '0')}`,
-    date,
+    date: getCalendarDayKey(kickoff, EASTERN),
     dateLabel: DAY_FORMAT.format(kickoff),
     timeDisplay: `${TIME_FORMAT.format(kickoff)} ET`,
     kickoffIso: toIso(kickoff),
+  };
+}
+
+function describeSlot(number: number, date: string, easternTime: string, hostCityKey: WorldCupHostCityKey) {
+  return {
+    id: `wc2026-${String(number).padStart(3, '0')}`,
+    // The whole tournament falls within daylight-saving time.
+    ...describeKickoff(new Date(`${date}T${easternTime}:00-04:00`)),
     venueCity: worldCupHostCityName(hostCityKey),
     hostCityKey,
   };
@@ -88,11 +93,20 @@ export function resolveWorldCupScheduleMatch(id: string | null | undefined): Wor
   return getWorldCupMatchById(trimToEmpty(id)) ?? null;
 }
 
+/** The matches at the times to which they were moved. `kickoffs` has those of some, by their ids. */
+export function moveWorldCupMatches(kickoffs: ReadonlyMap<string, number>): WorldCupMatch[] {
+  return worldCupMatches2026.map((match) => {
+    const kickoff = kickoffs.get(match.id);
+    return kickoff === undefined ? match : { ...match, ...describeKickoff(new Date(kickoff)) };
+  });
+}
+
 /** Today's scheduled matches on the device's calendar, or else those of the next match day. */
-export function getMatchdayMatches(now: Instant = Date.now()): WorldCupMatch[] {
+export function getMatchdayMatches(
+  now: Instant = Date.now(),
+  matches: readonly WorldCupMatch[] = worldCupMatches2026,
+): WorldCupMatch[] {
   const today = getCalendarDayKey(now);
-  const remaining = worldCupMatches2026.filter(
-    (match) => match.status === 'scheduled' && match.date >= today,
-  );
+  const remaining = matches.filter((match) => match.status === 'scheduled' && match.date >= today);
   return remaining.filter((match) => match.date === remaining[0]?.date);
 }
