@@ -3,5 +3,5 @@ import { lazyScreen } from '@/components/shell/lazyScreen';
 const ContactDiscoveryScreen = lazyScreen((screens) => screens.ContactDiscoveryScreen);
 
 export default function ProfileContactDiscoveryRoute() {
-  return <ContactDiscoveryScreen continueRoute="/(tabs)/profile" />;
+  return <ContactDiscoveryScreen continueRoute="/(profile)/settings" />;
 }

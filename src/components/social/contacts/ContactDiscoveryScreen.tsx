@@ -16,6 +16,7 @@ import { ContactDiscoverabilitySwitch } from './ContactDiscoverabilitySwitch';
 import { ContactDiscoveryBody } from './ContactDiscoveryBody';
 
 interface ContactDiscoveryScreenProps {
+  /** What follows the step or, outside onboarding, a screen that was opened by a link. */
   continueRoute: RouteHref;
   /** Makes the screen a step of onboarding. */
   progress?: { step: number; totalSteps: number };
@@ -32,7 +33,11 @@ export function ContactDiscoveryScreen({ continueRoute, progress }: ContactDisco
     subtitle: t('copy.CONTACT_DISCOVERY_COPY.intro'),
   };
   const onBack = () => goBackOrHome(router);
-  const goOn = () => (progress ? router.push(continueRoute) : router.dismissTo(continueRoute));
+  function goOn() {
+    if (progress) router.push(continueRoute);
+    else if (router.canGoBack()) router.back();
+    else router.replace(continueRoute);
+  }
 
   const content = (
     <>
