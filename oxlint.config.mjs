@@ -64,6 +64,13 @@ const designSystem = {
   message: 'Only components and hooks draw with the design system.',
 };
 
+/** An iPhone's screen reader knows no live region, so those two also speak. */
+const silentRegions = ['aria-live', 'accessibilityLiveRegion'].map((propName) => ({
+  propName,
+  allowedFor: ['LiveRegion', 'LiveText'],
+  message: 'Use LiveRegion or LiveText of the design system.',
+}));
+
 const upward = (layers, srcFolder = '(src/)?') => ({
   regex: `^(@/|(\\.\\./)+${srcFolder})(${layers.join('|')})/`,
   message: `Imports point down: ${LAYERS.join(', ')}. See docs/architecture.md.`,
@@ -128,6 +135,10 @@ export default {
         designSystem,
       ],
     ),
+    {
+      files: ['routes/**', 'src/**'],
+      rules: { 'react/forbid-component-props': ['error', { forbid: silentRegions }] },
+    },
     { files: ['**/*.test.ts', '**/*.test.tsx'], rules: { 'no-restricted-imports': 'off' } },
   ],
 };

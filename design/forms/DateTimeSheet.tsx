@@ -13,7 +13,7 @@ import { TimePicker } from '@/platform/pickers/TimePicker';
 
 import { OvActionButton } from '../buttons/OvActionButton';
 import { BottomSheet } from '../overlays/BottomSheet';
-import { Text } from '../text/Text';
+import { LiveText } from '../states/LiveRegion';
 import { useTheme } from '../theme/theme';
 import { clockOf, type DateTimeChoice, findForeignPlace, formatChoice, toInstant } from './dateTimeChoice';
 
@@ -125,9 +125,9 @@ function Pickers(props: DateTimeSheetProps) {
       {datePicker}
       {timePicker}
       {problem ? (
-        <Text role="alert" variant="supporting" color="createError">
+        <LiveText role="alert" variant="supporting" color="createError">
           {problem}
-        </Text>
+        </LiveText>
       ) : null}
       <View style={styles.actions}>
         <OvActionButton

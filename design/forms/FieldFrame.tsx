@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { LiveText } from '../states/LiveRegion';
 import { Text } from '../text/Text';
 import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
@@ -36,7 +37,6 @@ export function FieldFrame({
   counter,
 }: Props) {
   const styles = useEditionStyles(sheet);
-  const note = error || hint;
 
   return (
     <View style={[styles.field, locked && styles.locked, style]}>
@@ -48,16 +48,17 @@ export function FieldFrame({
       <View style={[styles.box, focused && styles.focused, error ? styles.invalid : null, boxStyle]}>
         {children}
       </View>
-      {note || counter ? (
+      {error || hint || counter ? (
         <View style={styles.notes}>
-          <Text
-            role={error ? 'alert' : undefined}
-            variant="metadata"
-            color={error ? 'createError' : 'v3TextMuted'}
-            style={styles.note}
-          >
-            {note}
-          </Text>
+          {error ? (
+            <LiveText role="alert" variant="metadata" color="createError" style={styles.note}>
+              {error}
+            </LiveText>
+          ) : (
+            <Text variant="metadata" color="v3TextMuted" style={styles.note}>
+              {hint}
+            </Text>
+          )}
           {counter ? (
             <Text variant="metadata" color="v3TextMuted">
               {counter}

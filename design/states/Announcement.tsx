@@ -1,7 +1,7 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { Text } from '../text/Text';
-import { useAnnounced } from './useAnnounced';
+import { LiveRegion } from './LiveRegion';
 
 interface AnnouncementProps {
   /** Tells two with the same words apart. */
@@ -11,11 +11,10 @@ interface AnnouncementProps {
 
 /** Told by a screen reader when it changes, and not shown. Stays mounted, or its first text would be missed. */
 export function Announcement({ id, text }: AnnouncementProps) {
-  useAnnounced(text, id);
   return (
-    <View aria-live="polite" style={styles.unseen}>
+    <LiveRegion says={[text]} id={id} style={styles.unseen}>
       {text ? <Text key={id}>{text}</Text> : null}
-    </View>
+    </LiveRegion>
   );
 }
 

@@ -5,7 +5,7 @@ import { Icon, type IconName } from '../media/Icon';
 import { Text } from '../text/Text';
 import { useEditionColors } from '../theme/theme';
 import { withAlpha } from '../tokens/colorValue';
-import { useAnnounced } from './useAnnounced';
+import { LiveRegion } from './LiveRegion';
 
 const TONES = {
   info: { color: 'v3Accent', icon: 'information-circle' },
@@ -38,12 +38,11 @@ export function Notice({
 }: NoticeProps) {
   const { color, icon: toneIcon } = TONES[tone];
   const ink = useEditionColors()[color];
-  useAnnounced(title ? `${title}. ${message}` : message);
 
   return (
-    <View
+    <LiveRegion
+      says={[title, message]}
       role={tone === 'error' ? 'alert' : 'status'}
-      aria-live="polite"
       style={[
         styles.notice,
         { backgroundColor: withAlpha(ink, 0.08), borderColor: withAlpha(ink, 0.28) },
@@ -68,7 +67,7 @@ export function Notice({
           </Touchable>
         ) : null}
       </View>
-    </View>
+    </LiveRegion>
   );
 }
 

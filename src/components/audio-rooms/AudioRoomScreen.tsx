@@ -5,6 +5,7 @@ import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
+import { LiveRegion } from '@design/states/LiveRegion';
 import { Notice } from '@design/states/Notice';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
@@ -115,7 +116,7 @@ export function AudioRoomScreen({ roomId }: { roomId: string }) {
             {state.phase === 'active' && (
               <Badge tone="live" label={t('known.matchLive')} style={styles.badge} />
             )}
-            <View aria-live="polite">
+            <LiveRegion says={[state.title, state.detail]}>
               <Text role="heading" variant="sectionHeading">
                 {state.title}
               </Text>
@@ -127,7 +128,7 @@ export function AudioRoomScreen({ roomId }: { roomId: string }) {
                   {t('audioRoom.stayInApp')}
                 </Text>
               )}
-            </View>
+            </LiveRegion>
             {state.canRetry && viewerId && <OvActionButton label={t('common.retry')} onPress={visit.retry} />}
             {state.canRetry && !viewerId && (
               <OvActionButton

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable, type TouchableProps } from '@design/buttons/Touchable';
 import { Avatar } from '@design/media/Avatar';
 import { Icon } from '@design/media/Icon';
+import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
 import { translateKnownCopy } from '@i18n/knownCopy';
@@ -113,9 +114,9 @@ export const CommentItem = memo(function CommentItem({
         <View style={styles.below}>
           {comment.delivery === 'failed' && (
             <View style={styles.actions}>
-              <Text variant="metadata" color="createError" role="alert">
+              <LiveText variant="metadata" color="createError" role="alert">
                 {t('comments.notSent')}
-              </Text>
+              </LiveText>
               <Action label={t('common.retry')} onPress={() => actions.retry(comment)} />
               <Action label={t('comments.discard')} onPress={() => actions.discard(comment)} />
             </View>

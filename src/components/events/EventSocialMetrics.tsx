@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
+import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -41,15 +42,9 @@ export function EventSocialMetrics({
       {repostCount > 0 && <Metric name="reposts" count={repostCount} />}
       {viewCount !== null && <Metric name="views" count={viewCount} />}
       {updating && (
-        <Text
-          variant="supporting"
-          color="v3TextMuted"
-          aria-live="polite"
-          style={styles.note}
-          testID={`${testID}-updating`}
-        >
+        <LiveText variant="supporting" color="v3TextMuted" style={styles.note} testID={`${testID}-updating`}>
           {t('eventDetail.metrics.updating')}
-        </Text>
+        </LiveText>
       )}
     </View>
   );

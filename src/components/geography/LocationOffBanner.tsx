@@ -4,6 +4,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { OvChip } from '@design/buttons/OvChip';
 import { useResponsive } from '@design/layout/useResponsive';
 import { Icon } from '@design/media/Icon';
+import { LiveText } from '@design/states/LiveRegion';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useEditionColors } from '@design/theme/theme';
@@ -89,9 +90,9 @@ export function LocationOffBanner(props: LocationOffBannerProps) {
         {isCompact && action}
       </View>
       {error && (
-        <Text role="alert" variant="supporting" color="createWarning" testID="location-off-banner-error">
+        <LiveText role="alert" variant="supporting" color="createWarning" testID="location-off-banner-error">
           {t(`location.banner.${error}Help`)}
-        </Text>
+        </LiveText>
       )}
       {!isCompact && messageKey !== 'finding' && (
         <View style={styles.actions}>

@@ -4,6 +4,7 @@ import { IconButton } from '@design/buttons/IconButton';
 import { Touchable } from '@design/buttons/Touchable';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { useIsInset, useResponsive } from '@design/layout/useResponsive';
+import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
@@ -136,10 +137,10 @@ function GlobeStatus({
 
 function StatusLine({ text, action }: { text: string; action?: { label: string; onPress: () => void } }) {
   return (
-    <View role="status" style={styles.status} testID="globe-status">
-      <Text variant="supporting" color="v3TextSecondary" style={styles.statusText}>
+    <View style={styles.status} testID="globe-status">
+      <LiveText role="status" variant="supporting" color="v3TextSecondary" style={styles.statusText}>
         {text}
-      </Text>
+      </LiveText>
       {action ? (
         <Touchable onPress={action.onPress} hitSlop={12}>
           <Text variant="label" color="v3Accent">

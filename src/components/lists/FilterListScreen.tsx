@@ -30,7 +30,7 @@ interface FilterListScreenProps<Item, Filter extends string> {
   actions?: ReactNode;
   /** Stays above the search field. */
   toolbar?: ReactNode;
-  filters?: readonly { id: Filter; label: string; count?: number }[];
+  filters?: readonly { id: Filter; label: string; accessibilityHint?: string; count?: number }[];
   selectedFilter?: Filter;
   onFilterChange?: (id: Filter) => void;
   /** The caller filters its own items. It is told of a new text when there is time. */

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
+import { LiveRegion } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -21,16 +22,22 @@ export function LiveCountdownOverlay({ onComplete }: { onComplete: () => void })
     return () => clearTimeout(timer);
   }, [left]);
 
+  const text = left > 0 ? String(left) : t('create.cameraComposer.startingLive');
   return (
-    <View accessibilityLiveRegion="assertive" style={styles.layer} testID="live-countdown">
+    <LiveRegion
+      says={[text]}
+      accessibilityLiveRegion="assertive"
+      style={styles.layer}
+      testID="live-countdown"
+    >
       <Text
         variant={left > 0 ? 'display' : 'photoTitle'}
         color="v3PhotoText"
         style={left > 0 && styles.number}
       >
-        {left > 0 ? String(left) : t('create.cameraComposer.startingLive')}
+        {text}
       </Text>
-    </View>
+    </LiveRegion>
   );
 }
 

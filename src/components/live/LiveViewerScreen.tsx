@@ -6,6 +6,7 @@ import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { resolveTopSafePadding } from '@design/layout/safeArea';
 import { Avatar } from '@design/media/Avatar';
+import { LiveRegion } from '@design/states/LiveRegion';
 import { LoadingState } from '@design/states/LoadingState';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
@@ -38,7 +39,7 @@ function ViewerState({ viewer }: { viewer: Viewer }) {
   const isWaiting = phase === 'connecting' || phase === 'reconnecting' || phase === 'waiting';
 
   return (
-    <View accessibilityLiveRegion="polite" style={styles.state} testID={`live-state-${phase}`}>
+    <LiveRegion says={[title, detail]} style={styles.state} testID={`live-state-${phase}`}>
       {isWaiting && <LoadingState variant="spinner" />}
       <Text role="heading" variant="photoTitle" color="v3PhotoText" style={styles.centred}>
         {title}
@@ -54,7 +55,7 @@ function ViewerState({ viewer }: { viewer: Viewer }) {
           testID="live-sign-in"
         />
       )}
-    </View>
+    </LiveRegion>
   );
 }
 

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SecondaryButton } from '@design/buttons/SecondaryButton';
 import { Icon, type IconName } from '@design/media/Icon';
+import { LiveRegion } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -17,7 +18,7 @@ export function MediaFailure({ title, body, icon = 'cloud-offline-outline', onRe
   const { t } = useAppTranslation();
   return (
     <View style={styles.panel} testID="media-failure">
-      <View role="alert" style={styles.message}>
+      <LiveRegion says={[title, body]} role="alert" style={styles.message}>
         <Icon name={icon} size={32} color="v3TextSecondary" />
         <Text variant="cardTitle" style={styles.centred}>
           {title}
@@ -27,7 +28,7 @@ export function MediaFailure({ title, body, icon = 'cloud-offline-outline', onRe
             {body}
           </Text>
         )}
-      </View>
+      </LiveRegion>
       {onRetry && <SecondaryButton label={t('common.retry')} onPress={onRetry} />}
     </View>
   );

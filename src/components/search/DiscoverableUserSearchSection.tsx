@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
+import { LiveText } from '@design/states/LiveRegion';
 import { Notice } from '@design/states/Notice';
 import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
@@ -58,9 +59,9 @@ export function DiscoverableUserSearchSection({
     }
     if (isLoading) return <SubjectRowsSkeleton count={3} />;
     return (
-      <Text aria-live="polite" variant="body" color="v3TextSecondary">
+      <LiveText variant="body" color="v3TextSecondary">
         {t('following.search.empty')}
-      </Text>
+      </LiveText>
     );
   }
 

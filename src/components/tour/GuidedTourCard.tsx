@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { useResponsive } from '@design/layout/useResponsive';
+import { LiveRegion } from '@design/states/LiveRegion';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
@@ -37,6 +38,8 @@ export function GuidedTourCard(props: GuidedTourCardProps) {
   const [cardHeight, setCardHeight] = useState(USUAL_CARD_HEIGHT);
   const top = resolveTourCardTop(height, cardHeight, insets.top, insets.bottom, anchor);
 
+  const title = t(`quickTour.steps.${stepId}.title`);
+  const body = t(`quickTour.steps.${stepId}.body`);
   const ring = anchor && {
     left: anchor.x - RING_MARGIN,
     top: anchor.y - RING_MARGIN,
@@ -47,10 +50,10 @@ export function GuidedTourCard(props: GuidedTourCardProps) {
   return (
     <View style={styles.window}>
       {ring && <View style={[styles.ring, ring]} testID="guided-tour-highlight" />}
-      <View
+      <LiveRegion
+        says={[title, body]}
         role="dialog"
         aria-label={t('profileTab.quickTour')}
-        aria-live="polite"
         onLayout={({ nativeEvent }) => setCardHeight(nativeEvent.layout.height)}
         style={[styles.card, { top, width: width - 32 }]}
         testID="guided-tour-card"
@@ -60,10 +63,10 @@ export function GuidedTourCard(props: GuidedTourCardProps) {
           <IconButton icon="close" size={32} accessibilityLabel={t('quickTour.end')} onPress={onClose} />
         </View>
         <Text role="heading" variant="sectionHeading">
-          {t(`quickTour.steps.${stepId}.title`)}
+          {title}
         </Text>
         <Text variant="body" color="v3TextSecondary">
-          {t(`quickTour.steps.${stepId}.body`)}
+          {body}
         </Text>
         <View style={styles.actions}>
           {onBack && (
@@ -80,7 +83,7 @@ export function GuidedTourCard(props: GuidedTourCardProps) {
             style={styles.action}
           />
         </View>
-      </View>
+      </LiveRegion>
     </View>
   );
 }

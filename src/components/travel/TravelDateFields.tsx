@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
 import { Icon } from '@design/media/Icon';
+import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -56,9 +57,9 @@ export function TravelDateFields({ form, trip, errors, opensOnEndDate, onChange 
         ))}
       </View>
       {error ? (
-        <Text role="alert" variant="supporting" color="createError">
+        <LiveText role="alert" variant="supporting" color="createError">
           {error}
-        </Text>
+        </LiveText>
       ) : null}
       <TravelModeDatePickerSheet
         visible={picker.isOpen}

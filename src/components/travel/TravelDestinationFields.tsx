@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { TextField } from '@design/forms/TextField';
+import { LiveText } from '@design/states/LiveRegion';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
-import { Text } from '@design/text/Text';
 import { useFontScale } from '@design/text/useFontScale';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -76,9 +76,9 @@ function Suggestions({ form, onChange }: TravelDestinationFieldsProps) {
   if (options.length === 0) {
     const outcome = hasFailed ? 'searchFailed' : 'noMatch';
     return (
-      <Text role="status" variant="supporting" color="v3TextSecondary">
+      <LiveText role="status" variant="supporting" color="v3TextSecondary">
         {t(`travelMode.screen.${isGeocoding ? 'searching' : outcome}`)}
-      </Text>
+      </LiveText>
     );
   }
 

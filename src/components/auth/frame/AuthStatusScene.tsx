@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { Icon, type IconName } from '@design/media/Icon';
+import { LiveRegion } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
 
@@ -31,12 +32,12 @@ export function AuthStatusScene({ icon, title, message, children }: AuthStatusSc
             )}
           </Halo>
         </View>
-        <View aria-live="polite" style={styles.texts}>
+        <LiveRegion says={[title, message]} style={styles.texts}>
           <Text role="heading" variant="screenTitle" style={styles.centred}>
             {title}
           </Text>
           <OnboardingSubtitle style={styles.centred}>{message}</OnboardingSubtitle>
-        </View>
+        </LiveRegion>
       </View>
     </AuthSceneLayout>
   );

@@ -6,6 +6,7 @@ import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { resolveTopSafePadding } from '@design/layout/safeArea';
 import { InlineError } from '@design/states/InlineError';
+import { LiveText } from '@design/states/LiveRegion';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
@@ -144,13 +145,13 @@ export function LiveHostFace({ live, controllers, onCaptured, onClose }: LiveHos
       >
         <LiveReactionRow reactions={reactions} />
         <InlineError message={live.error ?? clips.error} />
-        <Text role="heading" variant="photoTitle" color="v3PhotoText" accessibilityLiveRegion="polite">
+        <LiveText role="heading" variant="photoTitle" color="v3PhotoText">
           {isInterrupted
             ? t('create.liveHost.connectionLost')
             : live.isOver && !live.isEnding
               ? t('create.liveHost.ended')
               : state.title}
-        </Text>
+        </LiveText>
         {stopsInBackground && state.canShowLiveBadge && (
           <Text variant="supporting" color="v3PhotoText">
             {t('create.liveHost.stayInApp')}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { Touchable } from '@design/buttons/Touchable';
+import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -44,9 +45,9 @@ export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps)
           accessibilityLabel={t('create.whenSheet.previousMonth')}
           onPress={() => turn(-1)}
         />
-        <Text role="heading" aria-live="polite" variant="cardTitle">
+        <LiveText isStanding role="heading" variant="cardTitle">
           {formatMonthYearLabel(month, language)}
-        </Text>
+        </LiveText>
         <IconButton
           icon="chevron-forward"
           variant="plain"

@@ -8,6 +8,7 @@ import { Screen } from '@design/layout/Screen';
 import { useResponsive } from '@design/layout/useResponsive';
 import { Icon, type IconName } from '@design/media/Icon';
 import { SceneImage } from '@design/media/SceneImage';
+import { LiveRegion } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -145,14 +146,14 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
         <SceneImage source={{ uri: mediaUrl }} style={[styles.picture, { height: pictureHeight }]} />
       ) : null}
       <Icon name={ICONS[tone]} size={48} color={hasFailed ? 'createError' : 'v3Accent'} style={styles.icon} />
-      <View aria-live="polite" style={styles.texts}>
+      <LiveRegion says={[title, subtitle]} style={styles.texts}>
         <Text variant="screenTitle" role="heading" style={styles.text}>
           {title}
         </Text>
         <Text color="v3TextSecondary" style={styles.text}>
           {subtitle}
         </Text>
-      </View>
+      </LiveRegion>
       {creditedEventId ? <EntityLinkPicker eventId={creditedEventId} /> : null}
     </Screen>
   );

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ChipGroup } from '@design/choices/ChipGroup';
 import { TextField } from '@design/forms/TextField';
 import { InlineError } from '@design/states/InlineError';
+import { LiveRegion } from '@design/states/LiveRegion';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -98,14 +99,14 @@ export function VenueFitCalculator({ watchPlaceId }: { watchPlaceId: string }) {
         </Text>
       )}
       {typeof answer === 'object' && (
-        <View aria-live="polite" testID="venue-fit-result">
+        <LiveRegion says={[`${answer.score}%`]} testID="venue-fit-result">
           <Text variant="display" color="v3Accent">
             {answer.score}%
           </Text>
           <Text variant="supporting" color="v3TextSecondary">
             {t('entityProfile.venueFit.signalCount', { count: answer.evaluatedSignals })}
           </Text>
-        </View>
+        </LiveRegion>
       )}
     </Card>
   );

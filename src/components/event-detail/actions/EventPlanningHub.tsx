@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
 import { InlineError } from '@design/states/InlineError';
+import { LiveText } from '@design/states/LiveRegion';
 import { Card } from '@design/surfaces/Card';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
@@ -84,9 +85,9 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   return (
     <Card style={styles.hub} testID="event-planning-hub">
       <View style={styles.heading}>
-        <Text role="heading" aria-live="polite" variant="sectionHeading">
+        <LiveText isStanding role="heading" variant="sectionHeading">
           {describeStanding({ event, page }, t)}
-        </Text>
+        </LiveText>
         <Text variant="supporting" color="v3TextSecondary" testID="event-plans-signal">
           {t(`eventPlanningHub.plans.${confidence.plans}`, { count: confidence.goingCount ?? 0 })}
         </Text>

@@ -1,5 +1,6 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
+import { LiveRegion } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -15,22 +16,24 @@ export function V6EventChatDeliveryStatus({ state }: { state: keyof typeof MESSA
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   if (!state) return null;
+  const status = `${t('events.v6Chat.deliveryHeading')} · ${t(MESSAGE_KEYS[state])}`;
+  const help = state === 'failed' && t('events.v6Chat.retryHelper');
 
   return (
-    <View
-      aria-live="polite"
+    <LiveRegion
+      says={[status, help]}
       style={[styles.card, state === 'failed' && styles.failed]}
       testID={`event-room-v6-delivery-${state}`}
     >
       <Text variant="metadata" color={state === 'failed' ? 'v3Text' : 'v3TextMuted'}>
-        {`${t('events.v6Chat.deliveryHeading')} · ${t(MESSAGE_KEYS[state])}`}
+        {status}
       </Text>
-      {state === 'failed' && (
+      {help && (
         <Text variant="metadata" color="v3TextSecondary">
-          {t('events.v6Chat.retryHelper')}
+          {help}
         </Text>
       )}
-    </View>
+    </LiveRegion>
   );
 }
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { IconButton } from '@design/buttons/IconButton';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { TextField } from '@design/forms/TextField';
+import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -63,9 +64,9 @@ export function GuestResponseFields({
                 disabled={plusOnes === 0}
                 onPress={() => change({ plusOnes: plusOnes - 1 })}
               />
-              <Text variant="action" aria-live="polite" style={styles.count}>
+              <LiveText isStanding variant="action" style={styles.count}>
                 {plusOnes}
-              </Text>
+              </LiveText>
               <IconButton
                 icon="add"
                 accessibilityLabel={t('guestHub.addPlusOne')}

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
+import { LiveRegion } from '@design/states/LiveRegion';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
@@ -44,7 +45,10 @@ export function TonightSurprise({ feed, events }: TonightSurpriseProps) {
           testID="home-surprise-draw"
         />
       </Card>
-      <View aria-live="polite" style={pick || isExhausted ? styles.outcome : null}>
+      <LiveRegion
+        says={[pick?.title, isExhausted && t('home.surprise.exhausted')]}
+        style={pick || isExhausted ? styles.outcome : null}
+      >
         {pick && <FeedEventCard event={pick} variant="compact" />}
         {pick && outsideInterests && (
           <Text variant="metadata" color="v3Accent">
@@ -56,7 +60,7 @@ export function TonightSurprise({ feed, events }: TonightSurpriseProps) {
             {t('home.surprise.exhausted')}
           </Text>
         )}
-      </View>
+      </LiveRegion>
     </View>
   );
 }

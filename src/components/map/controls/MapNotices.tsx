@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@design/buttons/Touchable';
 import { useResponsive } from '@design/layout/useResponsive';
 import { Icon } from '@design/media/Icon';
+import { LiveRegion } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useEditionColors, useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -36,14 +37,15 @@ export function MapLensEmptyBanner({
   const { isCompact } = useResponsive();
   return (
     <MapOverlay
-      role="status"
       style={[styles.panel, styles.banner, isCompact && styles.besideControls]}
       testID="map-lens-empty-banner"
     >
-      <Text variant="cardTitle">{title}</Text>
-      <Text variant="supporting" color="v3TextSecondary">
-        {body}
-      </Text>
+      <LiveRegion says={[title, body]} role="status" style={styles.bannerTexts}>
+        <Text variant="cardTitle">{title}</Text>
+        <Text variant="supporting" color="v3TextSecondary">
+          {body}
+        </Text>
+      </LiveRegion>
       <Touchable onPress={onShowAll} style={styles.action} testID={testID}>
         <Text variant="button" color="v3Accent">
           {showAllLabel}
@@ -163,6 +165,7 @@ const sheet = StyleSheet.create({
   // On a small phone the map's buttons reach up to here.
   besideControls: { marginRight: 56 },
   banner: { alignSelf: 'stretch', gap: 2, paddingHorizontal: 16, paddingTop: 14 },
+  bannerTexts: { gap: 2 },
   action: { alignSelf: 'flex-start', minHeight: 44, justifyContent: 'center' },
   // A row that has to wrap takes the map's whole width, so a narrow screen stacks the parts instead.
   inOneLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10 },

@@ -160,6 +160,7 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
       filters={TABS.map(([id, key]) => ({
         id,
         label: t(key),
+        accessibilityHint: id === 'requests' ? t('inbox.requestsEmptyBody') : undefined,
         count: countUnread(byTab.get(id) ?? []) || undefined,
       }))}
       selectedFilter={tab}

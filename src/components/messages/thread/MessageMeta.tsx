@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
 import { Icon } from '@design/media/Icon';
+import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -29,9 +30,9 @@ function FailedSend({ message }: { message: DmMessage }) {
 
   return (
     <View style={styles.failed} testID="message-failed">
-      <Text variant="metadata" color="createError" role="alert">
+      <LiveText variant="metadata" color="createError" role="alert">
         {userMessage ? userMessage : t('messaging.notSent')}
-      </Text>
+      </LiveText>
       <View style={styles.actions}>
         {(canRetry || message.type === 'text') && (
           <Touchable hitSlop={10} onPress={() => (canRetry ? void retryMessage(message) : edit())}>

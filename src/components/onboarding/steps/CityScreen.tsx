@@ -5,10 +5,10 @@ import { AuthButton } from '@design/buttons/AuthButton';
 import { GhostButton } from '@design/buttons/GhostButton';
 import { ChipGroup } from '@design/choices/ChipGroup';
 import { SearchField } from '@design/forms/SearchField';
+import { LiveText } from '@design/states/LiveRegion';
 import { Notice } from '@design/states/Notice';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
-import { Text } from '@design/text/Text';
 import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -65,9 +65,9 @@ export function CityScreen() {
       footer={
         <>
           {chosenCity ? (
-            <Text role="status" variant="supporting" color="v3TextSecondary" style={styles.centred}>
+            <LiveText role="status" variant="supporting" color="v3TextSecondary" style={styles.centred}>
               {t('onboarding.city.selected', { city: chosenCity })}
-            </Text>
+            </LiveText>
           ) : null}
           <AuthButton
             label={t('common.continue')}

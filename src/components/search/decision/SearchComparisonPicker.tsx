@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Touchable } from '@design/buttons/Touchable';
+import { LiveText } from '@design/states/LiveRegion';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
@@ -51,9 +52,9 @@ export function SearchComparisonPicker({
         ))}
       </ScrollView>
       <View style={styles.dock}>
-        <Text aria-live="polite" variant="supporting" color="v3TextSecondary" style={styles.count}>
+        <LiveText isStanding variant="supporting" color="v3TextSecondary" style={styles.count}>
           {t('sceneSearch.compare.dockCount', { count: selectedIds.length })}
-        </Text>
+        </LiveText>
         <OvActionButton
           label={t('sceneSearch.compare.title')}
           disabled={!isFull}

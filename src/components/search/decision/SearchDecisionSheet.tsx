@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { BottomSheet } from '@design/overlays/BottomSheet';
+import { LiveRegion } from '@design/states/LiveRegion';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import type { Translate } from '@i18n/translationKey';
@@ -94,6 +95,8 @@ function Decision({
   const isDenied = 'request' in rsvp.state && rsvp.state.request === 'denied';
   const closed =
     availability === 'open' ? null : { text: t(`sceneSearch.decision.${availability}`), isFailure: false };
+  const answer = describeRsvp(rsvp.state, t) ?? closed;
+  const saved = describeSave(saving.state, t);
 
   return (
     <>
@@ -132,10 +135,10 @@ function Decision({
           testID="search-decision-save"
         />
       </View>
-      <View aria-live="polite" testID="search-decision-status">
-        <OutcomeLine outcome={describeRsvp(rsvp.state, t) ?? closed} />
-        <OutcomeLine outcome={describeSave(saving.state, t)} />
-      </View>
+      <LiveRegion says={[answer?.text, saved?.text]} testID="search-decision-status">
+        <OutcomeLine outcome={answer} />
+        <OutcomeLine outcome={saved} />
+      </LiveRegion>
 
       <GhostButton label={t('sceneSearch.decision.open')} onPress={() => onOpenEvent(event)} />
       <Text variant="metadata" color="v3TextMuted">

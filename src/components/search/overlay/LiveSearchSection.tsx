@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
+import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -46,9 +47,9 @@ export function LiveSearchSection(props: LiveSearchSectionProps) {
         {t('home.searchOverlay.live.title')}
       </Text>
       {status ? (
-        <Text aria-live="polite" variant="body" color="v3TextSecondary" style={sheet.status}>
+        <LiveText variant="body" color="v3TextSecondary" style={sheet.status}>
           {t(`home.searchOverlay.live.${status}`)}
-        </Text>
+        </LiveText>
       ) : (
         sessions.map((session) => (
           <LiveRow key={session.id} session={session} onOpen={props.onOpenSession} t={t} />

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
 import { EmptyState } from '@design/states/EmptyState';
+import { LiveRegion } from '@design/states/LiveRegion';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -44,8 +45,11 @@ export function SearchEmptyResults({
     !diagnostics.policyBlocked &&
     searchTeams(search.run.parsed.residualText, 1).length > 0;
 
-  const copy =
-    diagnostics.emptyCopy ?? getSearchEmptyCopy({ category, hasQuery: query !== '', query, city: cityLabel });
+  const copy = isOffline
+    ? { title: t('home.searchOverlay.offlineEmptyTitle'), body: t('home.searchOverlay.offlineEmptyBody') }
+    : (diagnostics.emptyCopy ??
+      getSearchEmptyCopy({ category, hasQuery: query !== '', query, city: cityLabel }));
+  const canRetry = hasFailed && !isOffline;
   const ways = [
     ...safeAlternatives,
     ...(emptyActions?.broadenSearch
@@ -59,18 +63,11 @@ export function SearchEmptyResults({
   function renderAnswer() {
     if (isLoading) return <SubjectRowsSkeleton count={5} testID="search-loading" />;
     if (isAboutTeam) return <AskedTeams search={search} onOpenTeam={onOpenTeam} />;
-    if (isOffline)
-      return (
-        <EmptyState
-          title={t('home.searchOverlay.offlineEmptyTitle')}
-          body={t('home.searchOverlay.offlineEmptyBody')}
-        />
-      );
     return (
       <EmptyState
         {...copy}
-        actionLabel={hasFailed ? t('common.tryAgain') : undefined}
-        onAction={hasFailed ? retry : undefined}
+        actionLabel={canRetry ? t('common.tryAgain') : undefined}
+        onAction={canRetry ? retry : undefined}
         actionTestID="search-retry"
       />
     );
@@ -79,7 +76,7 @@ export function SearchEmptyResults({
   return (
     <View style={styles.block} testID={isLoading ? undefined : 'search-empty'}>
       {/* Stays while it loads, so that a screen reader hears what comes of it. */}
-      <View aria-live="polite">{renderAnswer()}</View>
+      <LiveRegion says={isLoading || isAboutTeam ? [] : [copy.title, copy.body]}>{renderAnswer()}</LiveRegion>
       {!isLoading && !hasFailed && (
         <View style={styles.ways}>
           {ways.map((way) => (

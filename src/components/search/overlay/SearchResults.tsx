@@ -4,10 +4,10 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvChip } from '@design/buttons/OvChip';
 import { Rail } from '@design/layout/Rail';
+import { LiveText } from '@design/states/LiveRegion';
 import { Notice } from '@design/states/Notice';
 import { ListRow } from '@design/surfaces/ListRow';
 import { SectionHeader } from '@design/text/SectionHeader';
-import { Text } from '@design/text/Text';
 import { useEditionColors } from '@design/theme/theme';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -124,9 +124,9 @@ export function SearchResults({
   return (
     <>
       {diagnostics.label && !diagnostics.policyBlocked ? (
-        <Text aria-live="polite" variant="supporting" color="v3Accent" testID="search-reading">
+        <LiveText variant="supporting" color="v3Accent" testID="search-reading">
           {diagnostics.label}
-        </Text>
+        </LiveText>
       ) : null}
       <NoticeOf text={search.missingKind ? t('home.searchOverlay.otherKinds', { nothing }) : null} />
       <NoticeOf text={diagnostics.lacksOpeningHours ? t('home.searchOverlay.hoursUnknown') : null} />

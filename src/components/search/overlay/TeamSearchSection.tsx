@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { EmptyState } from '@design/states/EmptyState';
+import { LiveText } from '@design/states/LiveRegion';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
 import { translateKnownCopy } from '@i18n/knownCopy';
@@ -61,9 +62,9 @@ export function TeamSearchSection({ query, window, onOpenTeam }: TeamSearchSecti
         );
       })}
       {scheduleFailed && (
-        <Text aria-live="polite" variant="supporting" color="v3TextMuted">
+        <LiveText variant="supporting" color="v3TextMuted">
           {t('home.searchOverlay.teams.scheduleFailed')}
-        </Text>
+        </LiveText>
       )}
     </View>
   );

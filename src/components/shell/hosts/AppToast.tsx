@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useAnnounced } from '@design/states/useAnnounced';
+import { LiveRegion } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -15,16 +15,15 @@ export function AppToast() {
   const styles = useEditionStyles(sheet);
   const insets = useSafeAreaInsets();
   const { message } = useAppToast();
-  useAnnounced(message);
   if (!message) return null;
 
   return (
     <View style={[styles.place, { bottom: insets.bottom + BAR_HEIGHT + 8 }]}>
-      <View role="alert" aria-live="polite" style={styles.bubble} testID="app-toast">
+      <LiveRegion says={[message]} role="alert" style={styles.bubble} testID="app-toast">
         <Text variant="body" style={styles.message}>
           {message}
         </Text>
-      </View>
+      </LiveRegion>
     </View>
   );
 }

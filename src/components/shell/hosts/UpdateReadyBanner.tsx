@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvChip } from '@design/buttons/OvChip';
+import { LiveRegion } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -29,7 +30,11 @@ export function UpdateReadyBanner() {
   }
 
   return (
-    <View aria-live="polite" style={[styles.banner, { top: insets.top + 8 }]} testID="update-ready-banner">
+    <LiveRegion
+      says={[t('updates.readyTitle')]}
+      style={[styles.banner, { top: insets.top + 8 }]}
+      testID="update-ready-banner"
+    >
       <Text variant="navigation" numberOfLines={2} style={styles.title}>
         {t('updates.readyTitle')}
       </Text>
@@ -47,7 +52,7 @@ export function UpdateReadyBanner() {
           testID="update-ready-restart"
         />
       </View>
-    </View>
+    </LiveRegion>
   );
 }
 

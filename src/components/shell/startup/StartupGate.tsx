@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
+import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { Colors } from '@design/tokens/colors';
 import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
@@ -42,9 +43,9 @@ export function StartupGate({ hasFailed, onRetry }: StartupGateProps) {
         </Text>
         {isSlow || hasFailed ? (
           <>
-            <Text role="alert" variant="body" color="v3TextSecondary" style={styles.help}>
+            <LiveText role="alert" variant="body" color="v3TextSecondary" style={styles.help}>
               {t('startup.slow')}
-            </Text>
+            </LiveText>
             <OvActionButton label={t('common.tryAgain')} onPress={retry} style={styles.retry} />
           </>
         ) : null}

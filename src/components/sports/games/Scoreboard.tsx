@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -96,9 +97,9 @@ function useStatusLine(game: SportsGameDetail, nowMs: number) {
 export function StatusLine({ game, nowMs }: { game: SportsGameDetail; nowMs: number }) {
   const { text, color } = useStatusLine(game, nowMs);
   return (
-    <Text variant="action" color={color} aria-live="polite" style={sheet.status} testID="sports-game-status">
+    <LiveText isStanding variant="action" color={color} style={sheet.status} testID="sports-game-status">
       {text}
-    </Text>
+    </LiveText>
   );
 }
 
