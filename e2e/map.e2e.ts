@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit } from '@dev/backend/testing/backendKit';
 
 import { expectBriefly, expectText, press } from './support/entry';
+import { createGate } from './support/gate';
 import { cutLiveFeeds, expect, overrideSettings, takeBackendDown, test } from './support/journey';
 import { chooseMapFilter, cityMap, marker, markers, openCityMap, openMapTab, searchMap } from './support/map';
 import { openStalledServer } from './support/stalledServer';
@@ -62,15 +63,14 @@ test('switching city while the old one still loads leaves none of its pins', asy
   backend,
 }) => {
   await openCityMap(page);
-  let answer = () => {};
-  const late = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/rpc/*map_entities*', (route) => late.then(() => route.continue()));
+  const late = createGate();
+  await page.route('**/rpc/*map_entities*', (route) => late.promise.then(() => route.continue()));
   await Promise.all([page.waitForRequest('**/rpc/*map_entities*'), press(page, 'Zoom in')]);
 
   await page.getByTestId('home-city').click();
   await page.getByTestId('home-city-miami').click();
   await expect(page.getByTestId('map-scope-local')).toHaveText('Miami');
-  answer();
+  late.resolve();
 
   const listCities = async () => {
     const placeIds = (await drawnIds(page)).map((id) => id.split(':')[1]);
@@ -120,7 +120,19 @@ test('near me explains a refusal, then flies, loads the area and draws a route; 
 
   await marker(page, name).click();
   await expect(sheet).toContainText(name);
-  await sheet.getByRole('button', { name: 'Directions' }).click();
+  const directions = sheet.getByRole('button', { name: 'Directions' });
+
+  // Without a route another map opens, but not over what the member has opened in the meantime.
+  const failed = createGate();
+  await page.route('**/directions/**', (route) => failed.promise.then(() => route.abort()), { times: 1 });
+  await Promise.all([page.waitForRequest('**/directions/**'), directions.click()]);
+  await marker(page, name).click();
+  await expect(sheet).toContainText(name);
+  const hasFailed = page.waitForEvent('requestfailed', (request) => request.url().includes('/directions/'));
+  failed.resolve();
+  await hasFailed;
+
+  await directions.click();
   await expect(page.getByTestId('map-directions-bar')).toContainText(/\d+ min · 0\.\d mi/);
   await page.getByTestId('map-directions-done').click();
   await expect(page.getByTestId('map-directions-bar')).toBeHidden();

@@ -144,7 +144,20 @@ test('venues open, addresses and cities fly the map there, and a missing place c
   await page.getByTestId('home-search-toggle').click();
   await search(page, '120 Ocean Drive');
   await page.getByTestId('search-result-mapbox_place').first().click();
-  await expect(page.getByTestId('map-search-preview')).toContainText('120 Ocean Drive');
+  const preview = page.getByTestId('map-search-preview');
+  await expect(preview).toContainText('120 Ocean Drive');
+
+  // The place is asked for before the camera opens, which it must not do once the member has gone on.
+  const createScene = page.getByTestId('map-search-create-scene');
+  const asked = createGate();
+  await page.route('**/rpc/enqueue_candidate_place*', (route) => asked.promise.then(() => route.continue()));
+  await createScene.click();
+  await expect(createScene).toHaveAttribute('aria-busy', 'true');
+  await page.getByTestId('home-view-events').click();
+  asked.resolve();
+  await expect(createScene).not.toHaveAttribute('aria-busy', 'true');
+  await page.getByTestId('home-view-map').click();
+  await expect(preview).toBeVisible();
 
   const missing = uniqueName('Zorbax Lounge');
   await page.getByTestId('home-search-toggle').click();

@@ -17,6 +17,7 @@ import { useExpandableSearch } from '@/hooks/home/useExpandableSearch';
 import { useViewToggle } from '@/hooks/home/useViewToggle';
 import { useHasWaitedTooLong } from '@/hooks/reads/useHasWaitedTooLong';
 import { useHasOpened } from '@/hooks/shell/useHasOpened';
+import { IsPartShown } from '@/hooks/shell/useInSight';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useTravelExtensionReminder } from '@/hooks/travel/useTravelExtensionReminder';
 import { setHomeTabTimingReporter } from '@/services/home/homeTabTiming';
@@ -81,7 +82,9 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
 
   const renderView = (view: HomeView) =>
     mountedViews.has(view) && (
-      <HomeViewPage view={view} isActive={view === currentView} onMapScopeChange={setMapScope} />
+      <IsPartShown value={view === currentView && !search.coversHome}>
+        <HomeViewPage view={view} isActive={view === currentView} onMapScopeChange={setMapScope} />
+      </IsPartShown>
     );
 
   return (

@@ -93,7 +93,7 @@ export function flyToSearchedSpot(view: MapViewState, spot: LatLng): MapViewStep
 }
 
 /** A position or a route that arrives after the member has opened something else must not take it away. */
-function hasOpenedSomething(view: MapViewState): boolean {
+export function hasOpenedSomething(view: MapViewState): boolean {
   const { selectedCity, previewedCountry, pinSheet, externalPlace, directions, sliderEventId } = view;
   return Boolean(
     selectedCity ?? previewedCountry ?? pinSheet ?? externalPlace ?? directions ?? sliderEventId,

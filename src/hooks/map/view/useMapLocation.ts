@@ -1,10 +1,10 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { type Coordinates, haversineDistanceKm, type LatLng } from '@/core/geo/distance';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
-import { changeFilters, flyNearMe, showDirections } from '@/domain/map/view/localSteps';
+import { changeFilters, flyNearMe, hasOpenedSomething, showDirections } from '@/domain/map/view/localSteps';
 import { NOTHING_OPEN } from '@/domain/map/view/mapViewState';
 import { type MapDirectionsTarget, MAX_WALKING_DISTANCE_KM } from '@/domain/map/walkingRoute';
 import { useInSight } from '@/hooks/shell/useInSight';
@@ -26,10 +26,14 @@ async function locateDevice() {
 const toLatLng = ({ latitude, longitude }: Coordinates) => ({ lat: latitude, lng: longitude });
 
 /** The actions that start from where the member is. */
-export function useMapLocation({ step, scope }: MapState) {
+export function useMapLocation({ view, step, scope }: MapState) {
   const { t } = useAppTranslation();
   const isRouting = useRef(false);
   const isInSight = useInSight();
+  const latestView = useRef(view);
+  useEffect(() => {
+    latestView.current = view;
+  }, [view]);
 
   async function nearMe({ setsRadius = false } = {}) {
     const { status, coordinates } = await locateDevice();
@@ -54,13 +58,14 @@ export function useMapLocation({ step, scope }: MapState) {
   async function findWay(target: MapDirectionsTarget) {
     const { coordinates } = await locateDevice();
     if (!coordinates) {
-      showAppAlert(t('map.directions.locationNeededTitle'), t('map.directions.locationNeededBody'));
+      if (isInSight())
+        showAppAlert(t('map.directions.locationNeededTitle'), t('map.directions.locationNeededBody'));
       return;
     }
     const isWalkable = haversineDistanceKm(coordinates, target) <= MAX_WALKING_DISTANCE_KM;
     const route = isWalkable ? await fetchWalkingRoute(toLatLng(coordinates), target) : null;
     if (route) step((view) => showDirections(view, { target, route }));
-    else if (isInSight()) await openExternalDirections(target);
+    else if (isInSight() && !hasOpenedSomething(latestView.current)) await openExternalDirections(target);
   }
 
   function startDirections(target: MapDirectionsTarget) {
