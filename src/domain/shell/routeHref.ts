@@ -30,6 +30,18 @@ export function fillPath<Path extends BuiltRoute>(path: Path, params: PathParams
   return path.replace(/\[(\w+)\]/g, (_, name: string) => encodeURIComponent((values[name] ?? '').trim()));
 }
 
+/** The same with its query, which is what the path has no place for. */
+export function fillAddress<Path extends BuiltRoute>(
+  path: Path,
+  params: PathParams<Path> & RouteQuery,
+): string {
+  const query = new URLSearchParams();
+  for (const [name, value] of Object.entries(params)) {
+    if (value && !path.includes(`[${name}]`)) query.set(name, value);
+  }
+  return [fillPath(path, params), query.toString()].filter(Boolean).join('?');
+}
+
 /** A link that opens the app on a device that has it. */
 export function buildAppLink<Path extends BuiltRoute>(path: Path, params: PathParams<Path>): string {
   return `oravine:/${fillPath(path, params)}`;

@@ -9,7 +9,7 @@ import {
   resolveNavigationAfterAuthSuccess,
 } from '@/domain/auth/routing/postAuthNavigation';
 import { AUTH_ROUTES, resolvePostAuthProfileRoute } from '@/domain/auth/routing/sessionRoutes';
-import { fillPath, type RouteHref } from '@/domain/shell/routeHref';
+import { fillAddress, type RouteHref } from '@/domain/shell/routeHref';
 import { consumeAuthIntent, hydrateAuthIntent } from '@/services/auth/authIntent';
 import { logAuthPhase } from '@/services/auth/authLog';
 import { ensureUserProfile } from '@/services/auth/ensureUserProfile';
@@ -179,7 +179,7 @@ export async function bootstrapAccount(scope: AuthCompletionScope): Promise<Auth
   const route = decideFirstRoute(userId, remote, isHandleTaken, actionRoute);
   // A newcomer finishes onboarding first, and is brought to their event from the tabs.
   if (actionRoute && route !== actionRoute) {
-    await rememberReturnTarget(fillPath(actionRoute.pathname, actionRoute.params));
+    await rememberReturnTarget(fillAddress(actionRoute.pathname, actionRoute.params));
   } else if (actionRoute) {
     await forgetReturnTarget().catch(() => undefined);
   }

@@ -7,7 +7,7 @@ import {
   resolvePendingEventReturnRoute,
   type ResumedHref,
 } from '@/domain/auth/pendingAction';
-import { fillPath } from '@/domain/shell/routeHref';
+import { fillAddress } from '@/domain/shell/routeHref';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { tryReplayUnlistedEventInviteAction } from '@/services/auth/resume/inviteReplay';
 import {
@@ -59,5 +59,5 @@ export const resumeKeptAction = singleFlight(async () => {
   const { isCurrent } = captureAccount();
   const action = await getPendingAuthAction();
   const route = action?.awaitsName && (await resumePendingAction(isCurrent));
-  if (route && isCurrent()) await rememberReturnTarget(fillPath(route.pathname, route.params));
+  if (route && isCurrent()) await rememberReturnTarget(fillAddress(route.pathname, route.params));
 });

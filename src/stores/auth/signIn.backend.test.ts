@@ -141,11 +141,18 @@ test('a password leads back to the pending event, and the session survives an of
 });
 
 test('an invitation that lets nobody in leads to its event, whose page says so', async () => {
-  const ana = await createOnboardedMember();
   const params = { id: await insertEvent(backend, { visibility: 'private' }), invite: '0'.repeat(64) };
-  await app.storePendingUnlistedInviteSecret(params.id, params.invite);
-  await app.setPendingAuthAction({ type: 'open_unlisted_event', targetId: params.id });
-  expect((await signIn(ana)).route).toEqual({ pathname: '/event/[id]', params });
+  const openAsGuest = async () => {
+    await app.storePendingUnlistedInviteSecret(params.id, params.invite);
+    await app.setPendingAuthAction({ type: 'open_unlisted_event', targetId: params.id });
+  };
+  await openAsGuest();
+  expect((await signIn(await createOnboardedMember())).route).toEqual({ pathname: '/event/[id]', params });
+
+  await app.signOut();
+  await openAsGuest();
+  expect((await signIn(await backend.createMember())).route).toBe(IDENTITY);
+  expect(await app.takeReturnTarget()).toBe(`/event/${params.id}?invite=${params.invite}`);
 });
 
 test('signing in does what the prompt was about, and only that', async () => {

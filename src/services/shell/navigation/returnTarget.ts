@@ -1,10 +1,9 @@
-import { readStoredJson } from '@/core/storage/storedJson';
 import { HOUR_MS } from '@/core/time/durations';
-import { isFiniteNumber, readRecord } from '@/core/values/read';
+import { isFiniteNumber, parseJson, readRecord } from '@/core/values/read';
 import { isAppPath, type PlainHref } from '@/domain/shell/routeHref';
-import { keyValueStorage } from '@/platform/storage/keyValueStorage';
+import { secureStorage } from '@/platform/storage/secureStorage';
 
-// Stored, because a sign-in link from an e-mail starts the app anew.
+// Stored, because a sign-in link from an e-mail starts the app anew. An address may hold an invitation's token.
 const STORAGE_KEY = 'oravine.return_target_v1';
 const LIFETIME_MS = HOUR_MS;
 
@@ -12,16 +11,16 @@ const LIFETIME_MS = HOUR_MS;
 export async function rememberReturnTarget(href: string): Promise<void> {
   if (!isAppPath(href)) return;
   const record = JSON.stringify({ href, savedAt: Date.now() });
-  await keyValueStorage.setItem(STORAGE_KEY, record).catch(() => undefined);
+  await secureStorage.setItem(STORAGE_KEY, record).catch(() => undefined);
 }
 
 export function forgetReturnTarget(): Promise<void> {
-  return keyValueStorage.removeItem(STORAGE_KEY);
+  return secureStorage.removeItem(STORAGE_KEY);
 }
 
 export async function takeReturnTarget(): Promise<PlainHref | null> {
   try {
-    const { href, savedAt } = readRecord(await readStoredJson(STORAGE_KEY, { feature: 'app' }));
+    const { href, savedAt } = readRecord(parseJson(await secureStorage.getItem(STORAGE_KEY)));
     if (href !== undefined) await forgetReturnTarget();
     return isAppPath(href) && isFiniteNumber(savedAt) && Date.now() - savedAt < LIFETIME_MS ? href : null;
   } catch {
