@@ -1,8 +1,10 @@
 import type { Page } from '@playwright/test';
 
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
 import { expectBriefly, expectText, openSettings, press, signInWithPassword, signOut } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
-import { livingIn } from './support/members';
+import { answerGoing, livingIn, uniqueName } from './support/members';
 
 const home = (page: Page) => page.getByTestId('home-screen');
 
@@ -87,6 +89,25 @@ test('the browser’s Back takes a sheet or a dialog away with its screen', asyn
     await expect(page.getByRole('dialog')).toBeHidden();
     await expect(home(page)).toBeVisible();
   }
+});
+
+test('Back returns home from a tab that was pressed on one’s own profile over other screens', async ({
+  page,
+  member,
+  backend,
+}) => {
+  const title = uniqueName('Fado');
+  await answerGoing(member, await insertEvent(backend, { title, city_key: 'nyc-new-jersey' }));
+  await page.goto('/');
+  await page.getByTestId('home-search-toggle').click();
+  await page.getByTestId('home-search-field').fill(title);
+  await page.getByRole('button', { name: new RegExp(title) }).click();
+  await press(page, "Going 1. See who's going");
+  await press(page, /^View Robin Vale/);
+  await page.getByRole('tab', { name: 'Pulse tab' }).click();
+  await expect(page).toHaveURL(/\/pulse$/);
+  await page.goBack();
+  await expect(home(page)).toBeVisible();
 });
 
 test('links that lead nowhere say so, and offer the way home', async ({ page, member: _ }) => {

@@ -17,3 +17,9 @@ export function subscribeToHistorySteps(listener: () => void): () => void {
 export function holdHistorySteps(_listener: (goOn: () => void) => boolean): () => void {
   return () => undefined;
 }
+
+/**
+ * For a screen that opens in place of those just closed. A browser must have gone back first, or the screen would take
+ * the place of the page that they were opened from.
+ */
+export const afterStepBack = (goOn: () => void): void => goOn();

@@ -26,3 +26,6 @@ export const holdHistorySteps: typeof Adapter.holdHistorySteps = (listener) => {
     window.removeEventListener('beforeunload', askBeforeUnload);
   };
 };
+
+// The router steps back once the closed screens are gone, and takes both changes for one if they come together.
+export const afterStepBack: typeof Adapter.afterStepBack = (goOn) => void setTimeout(goOn);

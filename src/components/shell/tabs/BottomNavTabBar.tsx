@@ -12,6 +12,7 @@ import {
   type BottomNavRoute,
   tabNameToBottomNavRoute,
 } from '@/domain/shell/bottomNav';
+import { afterStepBack } from '@/platform/app/browserHistory';
 
 import { BottomNav } from './BottomNav';
 
@@ -54,7 +55,7 @@ export function BottomNavTabBar({ state, navigation, insets }: BottomTabBarProps
 
     if (isOverTabs(navigation)) {
       router.dismissAll();
-      router.navigate(HREFS[route]);
+      afterStepBack(() => router.navigate(HREFS[route]));
       return;
     }
     navigation.navigate(tab.name);
