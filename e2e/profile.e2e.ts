@@ -146,6 +146,9 @@ test('the editor refuses what cannot be, keeps a draft that was not saved, and l
     passport: { followed_tribes: ['tribe-jazz-cats'] },
   });
   const app = await openBrowser(eva);
+  await app.goto('/profile');
+  await press(app, 'What brings you out?');
+  await expect(app.getByRole('textbox', { name: 'Bio (optional)' })).toBeVisible();
   await app.goto('/modal/edit-fan-passport');
   const save = app.getByTestId('edit-passport-save');
   await fill(app, 'Username', taken);

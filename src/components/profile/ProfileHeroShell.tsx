@@ -30,6 +30,8 @@ interface ProfileHeroShellProps {
   isVerified?: boolean;
   pronouns?: string | null;
   bio?: string | null;
+  /** Changes the member's own bio. */
+  onPressBio?: () => void;
   coverUrl?: string | null;
   /** Changes the member's own cover. */
   onPressCover?: () => void;
@@ -76,6 +78,7 @@ export function ProfileHeroShell({
   isVerified,
   pronouns,
   bio,
+  onPressBio,
   coverUrl,
   onPressCover,
   sceneIdentity,
@@ -154,7 +157,15 @@ export function ProfileHeroShell({
             )}
           </View>
         ) : null}
-        {bio ? <Text variant="body">{bio}</Text> : null}
+        {onPressBio ? (
+          <Touchable onPress={onPressBio} hitSlop={10}>
+            <Text variant="body" color={bio ? undefined : 'v3TextSecondary'}>
+              {bio || t('profile.fanPassportEdit.bioPlaceholder')}
+            </Text>
+          </Touchable>
+        ) : bio ? (
+          <Text variant="body">{bio}</Text>
+        ) : null}
         <View style={styles.facts}>
           {city ? <Fact icon="location-outline" text={city} /> : null}
           {website ? (

@@ -53,6 +53,7 @@ export function OwnerProfileHero({ profile }: { profile: Profile }) {
       {...fanPassport}
       isVerified={profile.isVerified}
       onPressCover={changeCover}
+      onPressBio={() => router.push(`${PROFILE_ROUTES.editFanPassport}?section=about`)}
       sceneIdentity={resolveSceneIdentityTitle(scene, t)}
       sceneIdentityChips={buildSceneIdentityChips(scene, t)}
       websiteUrl={privacy.showLinks ? fanPassport.websiteUrl : null}
