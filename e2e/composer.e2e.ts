@@ -133,7 +133,7 @@ test('a publish that loses the network is stored once by the retry, and a cancel
   await page.route(uploads, (route) => route.abort('connectionreset'));
   await openComposer(page);
   await takePicture(page);
-  await page.getByTestId('story-publish').click();
+  await page.getByTestId('story-publish').dblclick();
   await expect(page.getByTestId('story-publish-error')).toContainText('Failed · not published');
   expect(await countClips()).toBe(0);
 

@@ -142,6 +142,10 @@ export function StoryMediaComposer({
               onPress={() => setOpen('share')}
               testID="story-share-summary"
             />
+            {/* Above the button, or a second tap on that would hit it. */}
+            {isPublishing && (
+              <GhostButton label={t('common.cancel')} onPress={post.cancel} testID="story-publish-cancel" />
+            )}
             <OvActionButton
               label={
                 isPublishing
@@ -155,9 +159,6 @@ export function StoryMediaComposer({
               onPress={publish}
               testID="story-publish"
             />
-            {isPublishing && (
-              <GhostButton label={t('common.cancel')} onPress={post.cancel} testID="story-publish-cancel" />
-            )}
           </SchemeLinearGradient>
         </>
       )}

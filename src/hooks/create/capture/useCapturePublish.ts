@@ -31,6 +31,7 @@ import { shouldOpenCreateSuccessScreen } from '@/domain/create/publish/successDe
 import type { EventVisibility } from '@/domain/events/access/eventVisibility';
 import { isAppPath } from '@/domain/shell/routeHref';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useInSight } from '@/hooks/shell/useInSight';
 import { uploadAborted } from '@/services/media/creator/quarantineUploads';
 import {
@@ -89,6 +90,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
   const { isPublishing, error } = controllers.featureStates[mode];
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
+  const { attempt: attemptOnce } = useSingleAttempt<'publish'>();
   const isInSight = useInSight();
   const isForGuestsOnly = useIsForGuestsOnly(route.eventId);
   const [clientPublishId] = useState(() => unsent?.clientPublishId ?? createClientMutationId());
@@ -187,9 +189,11 @@ export function useCapturePublish(options: CapturePublishOptions) {
     publish(): boolean {
       const input = mapDraftToPublishCapturedMediaInput(draft, publishOptions);
       if (input)
-        void requireAuthAction(() => publishInput(input), {
-          actionType: 'create_event',
-          message: t('create.actions.story_clip.authMessage'),
+        void attemptOnce('publish', async () => {
+          await requireAuthAction(() => publishInput(input), {
+            actionType: 'create_event',
+            message: t('create.actions.story_clip.authMessage'),
+          });
         });
       return input !== null;
     },
