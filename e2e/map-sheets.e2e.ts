@@ -99,6 +99,9 @@ test('an event’s sheet drags up and opens the event; a venue’s shows its eve
   await expect(placeSheet.getByRole('link', { name: /bayou\.example\.com/ })).toBeAttached();
 
   await press(page, 'More options');
+  await page.keyboard.press('Escape');
+  await expect(page.getByTestId('app-alert')).toBeHidden();
+  await press(page, 'More options');
   await press(page, 'Report an issue');
   await expect
     .poll(() => backend.sql(`select from candidate_places where name = 'Bayou Ballroom'`))

@@ -2,9 +2,12 @@ import type * as Adapter from './escapeKey';
 
 const listeners: (() => void)[] = [];
 
-// A dialog listens on the document, and lets the key get no further.
-window.addEventListener('keydown', ({ key, isComposing }) => {
-  if (key === 'Escape' && !isComposing) listeners.at(-1)?.();
+// A field keeps what is pressed in it from getting here, and a dialog what is let go.
+let isPressed = false;
+window.addEventListener('keydown', () => (isPressed = false), true);
+window.addEventListener('keydown', ({ key, isComposing }) => (isPressed = key === 'Escape' && !isComposing));
+window.addEventListener('keyup', ({ key }) => {
+  if (isPressed && key === 'Escape') listeners.at(-1)?.();
 });
 
 export const onEscape: typeof Adapter.onEscape = (listener) => {

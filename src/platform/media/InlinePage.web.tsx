@@ -25,8 +25,9 @@ export function InlinePage({ ref, html, title, onMessage, hasPlayer = false, tes
 
   const receive = useEffectEvent(({ source, data }: MessageEvent<unknown>) => {
     if (!source || source !== frame.current?.contentWindow || typeof data !== 'string') return;
-    if (data === 'Escape') window.dispatchEvent(new KeyboardEvent('keydown', { key: data }));
-    else onMessage(data);
+    if (data !== 'Escape') onMessage(data);
+    else
+      for (const step of ['keydown', 'keyup']) window.dispatchEvent(new KeyboardEvent(step, { key: data }));
   });
 
   useEffect(() => {
