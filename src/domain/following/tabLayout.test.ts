@@ -1,7 +1,11 @@
-import { buildFollowingTabCounts, resolveFollowingEmptyReason } from './tabLayout';
+import { t } from '@i18n/i18n';
+
+import { buildFollowingTabCounts, buildFollowingTabLayout, resolveFollowingEmptyReason } from './tabLayout';
 
 const VENUE = { subjectType: 'venue', subjectKey: 'lantern', displayName: 'Lantern' } as const;
 const TICKET_FEED = { subjectType: 'organizer', subjectKey: 'feed', displayName: 'Ticketmaster' } as const;
+
+const NOTHING = { activityItems: [], followedEventItems: [], liveEventItems: [], teamSceneItems: [] };
 
 test.each([
   ['all', [], 'no_follows'],
@@ -10,9 +14,17 @@ test.each([
   ['venues', [VENUE], null],
   ['organizers', [VENUE, TICKET_FEED], 'no_followed_organizer_events'],
 ] as const)('a quiet %s tab that follows %j is empty for %s', (tab, followedSubjects, reason) => {
-  const nothing = { activityItems: [], followedEventItems: [], liveEventItems: [], teamSceneItems: [] };
-  const state = { tab, counts: buildFollowingTabCounts({ ...nothing, followedSubjects }), isLoading: false };
+  const state = { tab, counts: buildFollowingTabCounts({ ...NOTHING, followedSubjects }), isLoading: false };
 
   expect(resolveFollowingEmptyReason({ ...state, backendFailed: false })).toBe(reason);
   expect(resolveFollowingEmptyReason({ ...state, backendFailed: true })).toBe('backend_query_failed');
+});
+
+test('what could not be read is not counted as none', () => {
+  const counts = buildFollowingTabCounts({ ...NOTHING, followedSubjects: [VENUE] });
+  const labels = (['no_activity', 'backend_query_failed'] as const).map(
+    (emptyReason) =>
+      buildFollowingTabLayout({ tab: 'all', counts, emptyReason, hasAnyContent: false }, t).countLabel,
+  );
+  expect(labels).toEqual(['0 updates · 1 follow', '1 follow']);
 });

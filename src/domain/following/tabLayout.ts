@@ -67,8 +67,13 @@ export function countRenderableFollowingContent({
   return sumBy(counts, (count) => count);
 }
 
-/** Each count is a text of its own, because each has its own plural. */
-export function formatFollowingTabCountLabel(tab: Tab, counts: FollowingTabCounts, t: Translate): string {
+/** Each count is a text of its own, because each has its own plural. Nothing counts as none while a read has failed. */
+function formatFollowingTabCountLabel(
+  tab: Tab,
+  counts: FollowingTabCounts,
+  hasFailed: boolean,
+  t: Translate,
+): string {
   const parts = {
     all: [
       ['updates', 'activityCount'],
@@ -92,7 +97,9 @@ export function formatFollowingTabCountLabel(tab: Tab, counts: FollowingTabCount
     ],
   } as const;
   return parts[tab]
-    .filter(([what]) => what !== 'updates' || !counts.hasMoreActivity)
+    .filter(
+      ([what, name]) => (what !== 'updates' || !counts.hasMoreActivity) && (!hasFailed || counts[name] > 0),
+    )
     .map(([what, name]) => t(`following.pipeline.counts.${what}`, { count: counts[name] }))
     .join(' · ');
 }
@@ -150,7 +157,7 @@ export function buildFollowingTabLayout(
       showScenesNearYou: isOn('all'),
     },
     counts,
-    countLabel: formatFollowingTabCountLabel(tab, counts, t),
+    countLabel: formatFollowingTabCountLabel(tab, counts, emptyReason === 'backend_query_failed', t),
     eventsSectionLabel: t(FOLLOWING_EVENTS_SECTION_KEYS[tab]),
     emptyReason,
     emptyState:
