@@ -173,6 +173,11 @@ test('venues open, addresses and cities fly the map there, and a missing place c
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByTestId('home-search-field')).toHaveValue(venue);
   expect(await backend.sql('select from candidate_places where name = $1', [missing])).toHaveLength(1);
+
+  await search(page, uniqueName('Mislaid Lounge'));
+  await page.route('**/rest/v1/candidate_places?select=id', loseAnswer);
+  await page.getByTestId('search-request-place').click();
+  await expect(page.getByText('this may have worked')).toBeVisible();
 });
 
 test('members are found by name, but not across a block, and every kind has results or words', async ({
