@@ -21,6 +21,7 @@ import type { FollowingItem } from '@/domain/following/followingItem';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { useEventSave } from '@/hooks/events/useEventSave';
 import { useIsGoing } from '@/hooks/events/useIsGoing';
 import { useHomeFollowingImageSource } from '@/hooks/following/useHomeFollowingImageSource';
@@ -69,6 +70,7 @@ function CardContent({
   const styles = useEditionStyles(sheet);
   const { isSaved } = useEventSave(item.eventId);
   const isGoing = useIsGoing(item.eventId);
+  const sourceName = item.sourceType === 'team' ? localizeTeamName(item.sourceName, t) : item.sourceName;
   const timeZone = resolveDiscoveryCityTimezone(item.eventCityKey);
   const time = formatEventTime(item.startTime, { allDay: item.isAllDay, timeZone });
   const going = isPositiveEventCount(item.goingCount)
@@ -82,14 +84,14 @@ function CardContent({
   return (
     <>
       <Touchable
-        accessibilityLabel={joinLine(item.eventTitle, item.sourceName, time)}
+        accessibilityLabel={joinLine(item.eventTitle, sourceName, time)}
         onPress={() => onPress(item.eventId)}
         style={[styles.content, isOverPicture && styles.tall]}
       >
         <View style={styles.source}>
-          <Avatar uri={item.sourceAvatar} name={item.sourceName} size={28} />
+          <Avatar uri={item.sourceAvatar} name={sourceName} size={28} />
           <Text variant="label" numberOfLines={1} style={styles.shrink}>
-            {item.sourceName}
+            {sourceName}
           </Text>
           {item.verified && <Icon name="checkmark-circle" size={15} color="v3Accent" />}
           {item.isLive && <Badge tone="live" style={styles.badge} label={t('home.happeningNow')} />}

@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
 import { localizeMemberName } from '@/domain/profile/displayNames';
 import type { FollowSubjectType } from '@/domain/social/followItem';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 const ROUND_SUBJECTS: readonly FollowSubjectType[] = ['user', 'artist', 'person'];
 
@@ -45,7 +46,7 @@ export function SubjectRow({
 }: SubjectRowProps) {
   const { t } = useAppTranslation();
   const { isCompact } = useResponsive();
-  const displayName = localizeMemberName(givenName, t);
+  const displayName = (subjectType === 'team' ? localizeTeamName : localizeMemberName)(givenName, t);
   const label = [displayName, detail, verified && t('following.v6Directory.verified'), reason]
     .filter(Boolean)
     .join(', ');

@@ -1,6 +1,9 @@
 import { buildEvent } from '@dev/testing/fixtures/events';
+import { initI18n } from '@i18n/i18n';
 
-import { applyFollowingFilters } from './followingFilters';
+import { matchesDirectorySearch } from '@/domain/social/followDirectory';
+
+import { applyFollowingFilters, searchFollowingItems } from './followingFilters';
 import { toFollowingItem } from './followingItem';
 
 const VENUE = { subjectType: 'venue', subjectKey: 'place-1', displayName: 'Lantern' } as const;
@@ -30,4 +33,19 @@ test.each([
 ])('the team code %s in "%s" counts: %s', (code, title, isKept) => {
   const items = [toFollowingItem(buildEvent({ title }))];
   expect(applyFollowingFilters(items, { filter: 'teams', teamCodes: [code] })).toEqual(isKept ? items : []);
+});
+
+test('a national team is found by its English name and by the reader’s', async () => {
+  const team = { subjectType: 'team', subjectKey: 'BR', displayName: 'Brazil' } as const;
+  const items = [toFollowingItem(buildEvent({ title: 'Watch party', tags: ['br'] }), [team])];
+  await initI18n('pt');
+  for (const [query, isFound] of [
+    ['brazil', true],
+    ['Brasil', true],
+    ['México', false],
+  ] as const) {
+    expect(searchFollowingItems(items, query)).toHaveLength(isFound ? 1 : 0);
+    expect(matchesDirectorySearch(team, query)).toBe(isFound);
+  }
+  await initI18n();
 });

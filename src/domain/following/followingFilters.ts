@@ -5,6 +5,8 @@ import { escapeRegExp } from '@/core/text/words';
 import { matchesFollowingSearch } from '@/domain/discovery/filters/homeSearch';
 import { matchesFollowingQuickFilter } from '@/domain/discovery/filters/quickFilters';
 import { isIngestionSourceDisplayName } from '@/domain/events/sources/ingestionSources';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 import type { FollowingActivityItem } from './activity/activityItem';
 import type { FollowingItem } from './followingItem';
@@ -83,7 +85,13 @@ export function searchByTexts<Item>(
 }
 
 export function searchFollowingItems(items: readonly FollowingItem[], query: string): FollowingItem[] {
-  return searchByTexts(items, query, (item) => [item.sourceName, item.eventTitle, item.city]);
+  return searchByTexts(items, query, ({ sourceName, eventTitle, city, eventCityKey }) => [
+    sourceName,
+    localizeTeamName(sourceName),
+    eventTitle,
+    city,
+    localizeStoredCityName(city, eventCityKey),
+  ]);
 }
 
 export function searchActivityItems(

@@ -1,6 +1,7 @@
 import { foldText } from '@/core/text/fold';
 import { trimToNull } from '@/core/text/trim';
 import type { ListedMember } from '@/domain/profile/listedMember';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 export type ProfileFollowUser = ListedMember;
 
@@ -44,5 +45,7 @@ export function matchesDirectorySearch(
   query: string,
 ): boolean {
   const wanted = foldText(query.trim().replace(/^@/, ''));
-  return foldText(displayName).includes(wanted) || foldText(username).includes(wanted);
+  return [displayName, localizeTeamName(displayName), username].some((text) =>
+    foldText(text).includes(wanted),
+  );
 }
