@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { setTimeout as delay } from 'node:timers/promises';
 
 import type { Page } from '@playwright/test';
 
@@ -7,7 +8,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { fill, press, switchAccount } from './support/entry';
 import { expect, test } from './support/journey';
-import { uniqueName } from './support/members';
+import { answerGoing, uniqueName } from './support/members';
 import { tickUntilVisible, withClockStopped } from './support/stoppedClock';
 
 const openView = (page: Page, view: string) => page.getByTestId(`home-view-${view}`).click();
@@ -135,6 +136,28 @@ test("a followed venue's events show, narrow and reset, and a bookmark agrees wi
   await page.getByTestId('following-tab-venues').click();
   await page.getByTestId('following-summary-action').click();
   await expect(page.getByTestId('following-venues-list').getByRole('article')).toHaveCount(2);
+});
+
+test('events are drawn once the activity above them is known, so that they stay in place', async ({
+  page,
+  member,
+  backend,
+  createMember,
+}) => {
+  const name = uniqueName('Ana');
+  const ana = await createMember({ profile: { display_name: name } });
+  await follow(backend, member.id, 'user', ana.id, name);
+  await answerGoing(ana, await insertEvent(backend, farAheadInNewYork()));
+  await page.route('**/rest/v1/pulse_activity*', async (route) => {
+    await delay(2000);
+    await route.continue();
+  });
+
+  await openFollowing(page);
+  const card = feedOf(page).getByRole('article').first();
+  const before = await card.boundingBox();
+  await expect(feedOf(page).getByText(`${name} is going to`)).toBeVisible();
+  expect(await card.boundingBox()).toEqual(before);
 });
 
 test('a story plays, advances, takes a comment and closes, and an expired one says so', async ({

@@ -22,7 +22,11 @@ export function useFollowedUpdates(isInView: boolean) {
     ].map(({ entityId }) => entityId);
   }, [entityFollows, follows]);
 
-  const { data: updates, reload } = useScopedRead(
+  const {
+    data: updates,
+    status,
+    reload,
+  } = useScopedRead(
     entityIds.length > 0 ? entityIds.join() : null,
     () => fetchPublishedUpdatesForFollowedEntities(entityIds),
     { isInView },
@@ -36,5 +40,5 @@ export function useFollowedUpdates(isInView: boolean) {
       }),
     [updates],
   );
-  return { items, refresh: reload };
+  return { items, isLoading: status === 'loading', refresh: reload };
 }

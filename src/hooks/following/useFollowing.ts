@@ -188,7 +188,7 @@ export function useFollowing({
     /** The events decide. Lines and stories join them as they arrive. */
     isLoading: viewerUserId !== null && !discovery.isSettled,
     hasMoreActivity: (activity.data?.items.length ?? 0) >= activityLimit,
-    isActivityLoading: viewerUserId !== null && !activity.isSettled,
+    isActivityLoading: viewerUserId !== null && (!activity.isSettled || updates.isLoading),
     areStoriesLoading: viewerUserId !== null && !scenes.isSettled,
     feedError: discovery.hasFailed,
     activityError: activity.hasFailed || activity.data?.queryFailed === true,

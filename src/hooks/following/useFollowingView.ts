@@ -12,6 +12,7 @@ import {
   resolveFollowingEmptyReason,
 } from '@/domain/following/tabLayout';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+import { useHasSettled } from '@/hooks/reads/useHasSettled';
 import { markHomeTabContentReady } from '@/services/home/homeTabTiming';
 
 import { useFollowing } from './useFollowing';
@@ -30,7 +31,10 @@ export function useFollowingView(isActive: boolean) {
 
   const filters = { filter: tab, searchQuery, quickFilter };
   const feed = useFollowing({ ...filters, isActive });
-  const { filteredFollowedItems: followed, filteredFallbackItems: fallback, followedTotal, isLoading } = feed;
+  const { filteredFollowedItems: followed, filteredFallbackItems: fallback, followedTotal } = feed;
+  // The stories and the activity stand above the events.
+  const hasSettled = useHasSettled(feed.isLoading || feed.isActivityLoading || feed.areStoriesLoading);
+  const isLoading = feed.isLoading || !hasSettled;
   const isNarrowed = buildFollowingActiveFilterLabels({ ...filters, filter: 'all' }, t).length > 0;
 
   const activity = searchActivityItems(feed.filteredActivityItems, searchQuery);
@@ -73,6 +77,7 @@ export function useFollowingView(isActive: boolean) {
 
   return {
     feed,
+    isLoading,
     rows,
     tab,
     selectTab,

@@ -47,7 +47,7 @@ const ICONS: Partial<Record<ManageAction, IconName>> = {
 const REMOVALS: ManageAction[] = ['hide', 'delete'];
 const DESTRUCTIVE: ManageAction[] = [...REMOVALS, 'cancel'];
 
-/** Who may see one of the member's events, whom it is credited to, and all that can be done with it. */
+/** Who may see one of the member's events, all that can be done with it, and whom it is credited to. */
 export function CreateSettingsScreen({ eventId }: { eventId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -139,7 +139,6 @@ function Settings({ event, onBack, onRemoved }: SettingsProps) {
           ))}
         </ListGroup>
       )}
-      {isUserOwned && backendEventId ? <EntityLinkPicker eventId={backendEventId} /> : null}
       {actions.length > 0 && (
         <ListGroup title={t('createSettings.actions')}>
           {actions.map((action) => (
@@ -154,6 +153,8 @@ function Settings({ event, onBack, onRemoved }: SettingsProps) {
           ))}
         </ListGroup>
       )}
+      {/* It reads for itself and arrives late, so it comes last and pushes no button away from a finger. */}
+      {isUserOwned && backendEventId ? <EntityLinkPicker eventId={backendEventId} /> : null}
       {menu.postponing && <PostponeSheet event={menu.postponing} onNewStart={menu.onNewStart} />}
     </Screen>
   );

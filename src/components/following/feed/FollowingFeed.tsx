@@ -26,7 +26,7 @@ export function FollowingFeed({ isActive }: { isActive: boolean }) {
       )}
       ListHeaderComponent={<FollowingHeader view={view} />}
       // While another view is current nothing loads, and its pulsing would keep the device busy.
-      ListEmptyComponent={isActive && view.feed.isLoading ? <LoadingState variant="skeleton-feed" /> : null}
+      ListEmptyComponent={isActive && view.isLoading ? <LoadingState variant="skeleton-feed" /> : null}
       refreshControl={<AppRefreshControl refreshing={view.isRefreshing} onRefresh={view.refresh} />}
       initialNumToRender={6}
       maxToRenderPerBatch={5}

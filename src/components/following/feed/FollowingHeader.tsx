@@ -27,7 +27,7 @@ export function FollowingHeader({ view }: { view: FollowingView }) {
     <View style={styles.header}>
       <FollowingTabs view={view} />
       <PendingSceneMedia surface="following" />
-      <Sections view={view} />
+      {!view.isLoading && <Sections view={view} />}
     </View>
   );
 }

@@ -18,7 +18,7 @@ import type { FollowingView } from '@/hooks/following/useFollowingView';
 /** The tabs, and under them what the chosen one holds or, while it is narrowed, by what. */
 export function FollowingTabs({ view }: { view: FollowingView }) {
   const { t } = useAppTranslation();
-  const { feed, tab, isNarrowed } = view;
+  const { isLoading, tab, isNarrowed } = view;
   const seeAll = () => router.push(FOLLOWING_TAB_SEE_ALL_ROUTES[tab]);
 
   return (
@@ -35,7 +35,7 @@ export function FollowingTabs({ view }: { view: FollowingView }) {
         onChange={view.selectTab}
         renderChip={({ selected, ...pill }) => <FilterPill {...pill} compact active={selected} />}
       />
-      {!feed.isLoading && (
+      {!isLoading && (
         <View style={styles.summary}>
           <Text
             variant="supporting"

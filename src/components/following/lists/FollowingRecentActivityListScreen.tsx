@@ -9,6 +9,7 @@ import { getFollowingTabEmptyState } from '@/domain/following/followingTabs';
 import { getFollowingListPresentation } from '@/domain/following/listPresentation';
 import { useFollowing } from '@/hooks/following/useFollowing';
 import { useFollowingActions } from '@/hooks/following/useFollowingActions';
+import { useHasSettled } from '@/hooks/reads/useHasSettled';
 
 import { ActivityCard } from '../ActivityCard';
 import { feedUnavailableState, noMatchesState } from './listEmptyState';
@@ -35,6 +36,8 @@ export function FollowingRecentActivityListScreen() {
     feedError: feed.activityError,
     itemCount: items.length,
   });
+  // The lines come from several reads.
+  const hasSettled = useHasSettled(feed.isActivityLoading);
   const nothing = filter !== 'all' || query.trim() ? noMatchesState(t) : getFollowingTabEmptyState('all', t);
   // The city's activity is read only while those followed are quiet.
   const offered = FILTERS.filter((id) => id !== 'nearby' || nearby.length > 0);
@@ -50,7 +53,7 @@ export function FollowingRecentActivityListScreen() {
       items={items}
       keyExtractor={({ id }) => id}
       renderItem={(item) => <ActivityCard item={item} stories={stories} onOpen={openTarget} />}
-      isLoading={list.isLoading}
+      isLoading={!hasSettled || list.isLoading}
       onRefresh={feed.retryFeed}
       isOutdated={list.isOutdated}
       empty={list.showError ? feedUnavailableState(feed.retryFeed, t) : nothing}

@@ -10,6 +10,7 @@ import { FOLLOWING_EVENTS_SECTION_KEYS, getFollowingTabEmptyState } from '@/doma
 import { getFollowingListPresentation } from '@/domain/following/listPresentation';
 import { useFollowing } from '@/hooks/following/useFollowing';
 import { useFollowingActions } from '@/hooks/following/useFollowingActions';
+import { useHasSettled } from '@/hooks/reads/useHasSettled';
 
 import { ActivityCard } from '../ActivityCard';
 import { FollowedEntitiesSection } from '../FollowedEntitiesSection';
@@ -27,6 +28,8 @@ export function TypedFollowingListScreen({ tab }: { tab: 'venues' | 'organizers'
   const activity = searchActivityItems(feed.filteredActivityItems, query);
   const hasHeader = feed.followedEntitiesForTab.length + activity.length > 0;
   const list = getFollowingListPresentation({ ...feed, itemCount: items.length, hasHeader });
+  // The activity stands above the events.
+  const hasSettled = useHasSettled(feed.isLoading || feed.isActivityLoading);
   const nothing = query.trim() ? noMatchesState(t) : getFollowingTabEmptyState(tab, t);
   const empty = list.showError ? feedUnavailableState(feed.retryFeed, t) : nothing;
 
@@ -53,7 +56,7 @@ export function TypedFollowingListScreen({ tab }: { tab: 'venues' | 'organizers'
       items={items}
       keyExtractor={({ id }) => id}
       renderItem={(item) => <FollowingListCard item={item} />}
-      isLoading={list.isLoading || (list.suppressListEmptyComponent && items.length === 0)}
+      isLoading={!hasSettled || list.isLoading || (list.suppressListEmptyComponent && items.length === 0)}
       onRefresh={feed.retryFeed}
       isOutdated={list.isOutdated}
       empty={empty}

@@ -15,6 +15,7 @@ import {
 import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityTypes';
 import { navigateToPulseEventDetail } from '@/hooks/pulse/screen/eventNavigation';
 import { usePulseFeed } from '@/hooks/pulse/usePulseFeed';
+import { useHasSettled } from '@/hooks/reads/useHasSettled';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchCityAttendance } from '@/services/pulse/activityReads';
 
@@ -37,6 +38,8 @@ export function PulseRsvpActivityListScreen() {
     ({ id }) => id,
   );
   const found = filterRsvpActivities(activities, filter, search);
+  const isReading = !hasSettledInitialSources || inCity.status === 'loading';
+  const hasSettled = useHasSettled(isReading);
   const hasFailed = Boolean(sectionErrors.activity) || inCity.hasFailed;
   const refresh = () => Promise.all([feed.refresh(), inCity.reload()]);
 
@@ -73,7 +76,7 @@ export function PulseRsvpActivityListScreen() {
       )}
       onRefresh={refresh}
       isOutdated={hasFailed && found.length > 0}
-      isLoading={(!hasSettledInitialSources || inCity.status === 'loading') && found.length === 0}
+      isLoading={!hasSettled || (isReading && found.length === 0)}
       empty={empty}
       testID="pulse-rsvp-activity-list"
     />
