@@ -4,7 +4,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { alertFailure } from '@/core/backend/alertFailure';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
-import { fillPath } from '@/domain/shell/routeHref';
+import { fillAddress } from '@/domain/shell/routeHref';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
@@ -32,12 +32,12 @@ export function useClaimProfile({ id, entityType, name, isClaimed, isActive }: P
   useReloadOnReturn(reload);
 
   function claimProfile() {
-    const params = { type: entityType, key: id };
-    const path = fillPath('/entity/[type]/[key]/claim', params);
+    const pathname = '/entity/[type]/[key]/claim';
+    const params = { type: entityType, key: id, name };
     void requireAuthAction(
       async () => {
         if (entityType === 'venue') {
-          router.push({ pathname: '/entity/[type]/[key]/claim', params: { ...params, name } });
+          router.push({ pathname, params });
           return;
         }
         await attempt(id, async () => {
@@ -50,7 +50,7 @@ export function useClaimProfile({ id, entityType, name, isClaimed, isActive }: P
         actionType: 'claim_venue',
         targetId: id,
         payload: { entityType },
-        opens: entityType === 'venue' ? `${path}?name=${encodeURIComponent(name)}` : undefined,
+        opens: entityType === 'venue' ? fillAddress(pathname, params) : undefined,
         title: t('entityProfile.claim.signInTitle'),
         message: t(
           isCuratorEntityType(entityType)
