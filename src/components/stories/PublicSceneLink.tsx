@@ -23,14 +23,14 @@ export function PublicSceneLink() {
   const blocks = useBlockedUserIds();
   const [unavailableId, setUnavailableId] = useState<string>();
   const [attempt, setAttempt] = useState(0);
-  const [failedAttempt, setFailedAttempt] = useState<number>();
+  const [hasFailed, setFailed] = useState(false);
 
   useEffect(() => {
     if (!blocks.isVerified) return undefined;
     let isWanted = true;
     void readScene(clipId).then((read) => {
       if (!isWanted || !blocks.isVerificationCurrent()) return;
-      if (!read.ok) return setFailedAttempt(attempt);
+      if (!read.ok) return setFailed(true);
       const scene = read.data;
       if (!scene || blocks.isBlockedUser(scene.story.userId)) return setUnavailableId(clipId);
       useStoryViewerSessionStore.getState().open([scene.story], 0);
@@ -44,16 +44,21 @@ export function PublicSceneLink() {
     };
   }, [attempt, blocks, clipId, comments]);
 
-  function retry() {
+  /** What is said stays until there is an answer. */
+  function retryQuietly() {
     setAttempt(attempt + 1);
     if (blocks.error) void blocks.refresh();
   }
-  useRetryWhileFailed(failedAttempt === attempt, retry);
+  function retry() {
+    setFailed(false);
+    retryQuietly();
+  }
+  useRetryWhileFailed(hasFailed, retryQuietly);
 
   if (unavailableId === clipId) return <SceneUnavailable />;
   return (
     <Screen title={t('known.pulseScene')} onBack={() => goBackOrHome(router)}>
-      {blocks.error || failedAttempt === attempt ? (
+      {blocks.error || hasFailed ? (
         <EmptyState
           variant="card"
           title={t('errors.couldNotLoad')}
