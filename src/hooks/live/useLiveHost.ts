@@ -29,6 +29,7 @@ import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import type { CameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
 import { useIsForGuestsOnly } from '@/hooks/create/capture/useIsForGuestsOnly';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useInSight } from '@/hooks/shell/useInSight';
 import { useKeepAwake } from '@/hooks/shell/useKeepAwake';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -87,6 +88,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   // A broadcast that is gone on with may be of another event.
   const isForGuestsOnly = useIsForGuestsOnly(session ? session.eventId : route.eventId);
   const transport = useLiveHostTransport();
+  const asking = useSingleAttempt<'begin'>();
   useKeepAwake(session !== null);
 
   /** What runs, for whatever ends it. */
@@ -285,7 +287,8 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
     audience,
     setAudience,
     isForGuestsOnly,
-    askToBegin: () => void askToBegin(),
+    askToBegin: () => void asking.attempt('begin', askToBegin),
+    isAsking: asking.running !== null,
     // Whoever has to sign in first begins again.
     start: () => void asHost(start).finally(() => setCountingDown(false)),
     resume: () => session && void resume(session),

@@ -56,6 +56,7 @@ export function LiveStartControls({ live, city, hasPicture, onFlip }: LiveStartC
           label={canPublish ? t('create.liveHost.startLive') : publishButtonLabel}
           icon="radio-outline"
           disabled={live.isCountingDown || blockReason === 'resolving'}
+          busy={live.isAsking}
           onPress={live.askToBegin}
           style={styles.start}
           testID="live-start"
