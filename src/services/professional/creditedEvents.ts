@@ -5,6 +5,7 @@ import { nowIso } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import {
   type CreditedEvent,
   HOSTING_CREDIT_ROLES,
@@ -101,7 +102,8 @@ export async function fetchOrganizerEventDisplays(
         row.id,
         {
           status: row.status,
-          location: joinLine(row.venue_name, row.city_name) || null,
+          location:
+            joinLine(row.venue_name, localizeStoredCityName(row.city_name ?? '', row.city_key)) || null,
           imageUrl: row.image_url,
           timeZone: resolveEventTimeZone({ timeZone: row.timezone, cityKey: row.city_key }),
         },

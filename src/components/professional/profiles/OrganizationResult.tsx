@@ -10,6 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { asPublicEntityType } from '@/domain/entities/publicEntity';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import {
   claimOrganizationEntity,
@@ -53,7 +54,7 @@ export function OrganizationResult({
       <Text variant="supporting" color="v3TextSecondary">
         {joinLine(
           type && t(`entityProfile.type.${type}`),
-          cityName,
+          localizeStoredCityName(cityName ?? '', null, t),
           isClaimed ? t('settings.claimOrganization.alreadyClaimed') : null,
         )}
       </Text>
