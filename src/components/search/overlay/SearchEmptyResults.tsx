@@ -4,6 +4,7 @@ import { OvChip } from '@design/buttons/OvChip';
 import { EmptyState } from '@design/states/EmptyState';
 import { LiveRegion } from '@design/states/LiveRegion';
 import { SectionHeader } from '@design/text/SectionHeader';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SubjectRowsSkeleton } from '@/components/lists/SubjectRowsSkeleton';
@@ -43,7 +44,7 @@ export function SearchEmptyResults({
     !category &&
     !hasFailed &&
     !diagnostics.policyBlocked &&
-    searchTeams(search.run.parsed.residualText, 1).length > 0;
+    searchTeams(search.run.parsed.residualText, 1, (label) => translateKnownCopy(label, t)).length > 0;
 
   const copy = isOffline
     ? { title: t('home.searchOverlay.offlineEmptyTitle'), body: t('home.searchOverlay.offlineEmptyBody') }

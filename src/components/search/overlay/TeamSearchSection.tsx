@@ -8,6 +8,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { formatEventTimeParts } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { TimeWindow } from '@/domain/events/time/tonight';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
@@ -30,7 +31,10 @@ function describeNextMatch({ team, nextMatch }: TeamSearchRow, t: Translate): st
       ? localizeStoredCityName(team.cityName, null, t)
       : t('home.searchOverlay.teams.national');
   if (!nextMatch || nextMatch === 'pending') return home;
-  return joinLine(localizeMatchup(nextMatch, t), nextMatch.dateLabel);
+  return joinLine(
+    localizeMatchup(nextMatch, t),
+    formatEventTimeParts(nextMatch.kickoffAt).dayLabel || nextMatch.dateLabel,
+  );
 }
 
 /** Teams of every league, each with its next match. */

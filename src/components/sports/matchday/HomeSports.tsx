@@ -11,7 +11,7 @@ import { Spacing } from '@design/tokens/spacing';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatShortDateTime } from '@/core/format/dateText';
+import { formatEventTimeParts, formatShortDateTime } from '@/core/format/dateText';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { SUPER_BOWL_LXI_ID } from '@/domain/sports/majorEvents/tournaments';
@@ -58,7 +58,7 @@ function MatchdayModule(props: HomeSportsProps) {
 
   const { whereToWatchCount, liveActivityCount } = module.watchInventory;
   const when = nextUp.startTimeTbd
-    ? joinLine(nextUp.dateLabel, t('sportsGame.status.timeTbd'))
+    ? joinLine(formatEventTimeParts(nextUp.kickoffAt).dayLabel, t('sportsGame.status.timeTbd'))
     : formatShortDateTime(nextUp.kickoffAt, language) || nextUp.dateLabel;
   return (
     <View style={styles.module} testID="home-matchday-module">
