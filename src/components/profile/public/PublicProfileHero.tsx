@@ -14,7 +14,10 @@ import type { PublicUserProfile } from '@/domain/profile/publicProfile';
 import { ProfileHeroShell } from '../ProfileHeroShell';
 import { ProfileSceneStatusBadge } from './ProfileSceneStatusBadge';
 
-const DIRECTORIES = ['followers', 'following'] as const;
+const DIRECTORIES = [
+  ['followers', 'profile.followerStatLabel'],
+  ['following', 'profile.followingStatLabel'],
+] as const;
 
 interface PublicProfileHeroProps {
   profile: PublicUserProfile;
@@ -27,15 +30,16 @@ export function PublicProfileHero({ profile, children }: PublicProfileHeroProps)
   const styles = useEditionStyles(sheet);
   const router = useRouter();
   const { userId, displayName, avatarUrl, visibility } = profile;
-  const stats = DIRECTORIES.flatMap((directory) => {
+  const stats = DIRECTORIES.flatMap(([directory, label]) => {
     const value = profile[`${directory}Count`];
     if (value === undefined) return [];
     const open = () => router.push({ pathname: `/${directory}`, params: { userId } });
-    const label =
-      directory === 'followers'
-        ? t('profile.followerStatLabel', { count: value })
-        : t('following.v6Directory.following');
-    return { key: directory, value, label, onPress: visibility.canViewSocialGraph ? open : undefined };
+    return {
+      key: directory,
+      value,
+      label: t(label, { count: value }),
+      onPress: visibility.canViewSocialGraph ? open : undefined,
+    };
   });
 
   return (

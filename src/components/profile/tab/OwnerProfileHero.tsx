@@ -82,7 +82,7 @@ export function OwnerProfileHero({ profile }: { profile: Profile }) {
         {
           key: 'following',
           value: followingCount,
-          label: t('following.v6Directory.following'),
+          label: t('profile.followingStatLabel', { count: followingCount }),
           onPress: () => router.navigate('/following'),
         },
         ...(hosted > 0
@@ -90,7 +90,7 @@ export function OwnerProfileHero({ profile }: { profile: Profile }) {
               {
                 key: 'events',
                 value: hosted,
-                label: t('profile.owner.hosted'),
+                label: t('profile.owner.hosted', { count: hosted }),
                 onPress: () => router.push(PROFILE_ROUTES.eventsMedia),
               },
             ]
