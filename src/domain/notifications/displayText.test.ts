@@ -100,7 +100,7 @@ test('no line says what another has said, in any language', async () => {
   });
   expect(resolveNotificationDisplayContextLine(item, t)).toBe('Schedule change');
   await initI18n('fr');
-  expect(resolveNotificationDisplayContextLine(item, translatorFor('fr'))).toBe('Changement d’horaire');
+  expect(resolveNotificationDisplayContextLine(item, translatorFor('fr'))).toBe('Changement de programme');
   const badge = notification({
     body: 'You earned Scene Goer.',
     metadata: { notification_key: 'badge_earned:scene-goer' },
