@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { button, expectText, fill, press } from './support/entry';
+import { button, expectHeading, expectText, fill, press } from './support/entry';
 import { createGate } from './support/gate';
 import { cutLiveFeeds, expect, takeBackendDown, test } from './support/journey';
 import { answerGoing, type MemberTraits, uniqueName } from './support/members';
@@ -237,6 +237,17 @@ test('the inbox and a thread say when they wait, and when they could not be read
   await reconnect();
   await press(page, 'Try again');
   await expectText(page, /Say hello to Omar/);
+
+  const name = uniqueName('Lea');
+  const lea = await createMember(openToAll(name));
+  await follow(member, lea);
+  await say(lea, await openChat(member, lea), 'Hello').throwOnError();
+  await page.goto('/inbox');
+  await expect(conversation(page, name)).toBeVisible();
+  await takeBackendDown(page, backend);
+  await conversation(page, name).click();
+  await expectText(page, 'This conversation didn’t load');
+  await expectHeading(page, name);
 });
 
 test('a guest who follows the host writes to them from the event', async ({

@@ -13,6 +13,7 @@ import { useMessageThread } from '@/hooks/messages/useMessageThread';
 import { useThreadSafetyMenu } from '@/hooks/messages/useThreadSafetyMenu';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { useConversationStore } from '@/stores/messages/useConversationStore';
 
 import { MessageComposer } from '../MessageComposer';
 import { SignInToMessage } from '../SignInToMessage';
@@ -26,6 +27,10 @@ export function MessageThreadScreen() {
   const thread = useMessageThread(conversationId);
   const openSafetyMenu = useThreadSafetyMenu(thread.conversation);
   const { conversation, rows, status, error } = thread;
+  // The inbox may know whose it is before the thread has come.
+  const listed = useConversationStore(({ conversations }) =>
+    conversations.find(({ id }) => id === conversationId),
+  );
 
   function renderBody() {
     if (!thread.viewerId) return <SignInToMessage />;
@@ -63,7 +68,7 @@ export function MessageThreadScreen() {
   return (
     <Screen scroll={false} testID="message-thread">
       <ThreadHeader
-        conversation={conversation}
+        conversation={conversation ?? listed ?? null}
         onBack={() => goBackOrHome(router)}
         onOpenSafety={openSafetyMenu}
       />
