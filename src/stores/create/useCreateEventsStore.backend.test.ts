@@ -158,6 +158,22 @@ test('a published draft is one event with what the backend decided, and a refuse
   expect((await managedEvents()).events).toMatchObject([{ status: 'needs_review', title: 'Brunch' }]);
 });
 
+test('a change whose answer got lost counts as done, and one that never arrived does not', async () => {
+  const { deleteEvent, markEventFull } = await import('./eventMutations');
+  await own({ title: 'Picnic' });
+  await listEvents();
+
+  device.interceptNextRequest('PATCH /rest/v1/watch_events', () => Promise.reject(new TypeError('Lost')));
+  expect(await markEventFull(await findEvent('Picnic'))).toMatchObject({ ok: false });
+  expect(await findEvent('Picnic')).toMatchObject({ status: 'scheduled' });
+
+  for (const change of [markEventFull, deleteEvent]) {
+    device.loseReplies('PATCH /rest/v1/watch_events', 1);
+    expect(await change(await findEvent('Picnic'))).toMatchObject({ ok: true });
+  }
+  expect((await managedEvents()).events).toEqual([]);
+});
+
 test('a publish has the list read again afterwards, unless its member has left', async () => {
   const { refreshPublishedEventsInBackground } = await import('./refreshAfterPublish');
   const { setSignedInUser } = await import('@dev/testing/session');

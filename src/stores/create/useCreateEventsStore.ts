@@ -1,6 +1,7 @@
 import { createFailures } from '@/core/backend/failures';
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { type Change, createMemberStore } from '@/core/storage/memberStore';
+import { isSameValue } from '@/core/values/edits';
 import { isRecord } from '@/core/values/read';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
@@ -34,11 +35,11 @@ type ManagedEventsActions = {
   applyDraftFromFlow: (draft: CreateDraft, localEventId?: string) => ManagedEvent;
   publishFromFlow: (draft: CreateDraft, published?: Published) => ManagedEvent;
   /** Shows the change at once, and takes it back when the write fails. */
-  changeEvent: <Answer>(
+  changeEvent: (
     id: string,
     patch: Patch,
-    write: () => Promise<BackendResult<Answer>>,
-  ) => Promise<BackendResult<Answer>>;
+    write: () => Promise<BackendResult<unknown>>,
+  ) => Promise<BackendResult<unknown>>;
   /** Reads the whole event, and answers it as it now stands. */
   loadDetails: (id: string) => Promise<BackendResult<ManagedEvent>>;
 };
@@ -48,6 +49,12 @@ const fail = createFailures({ feature: 'create', action: 'changeManagedEvents' }
 const edit =
   (id: string, patch: Patch): Change<ManagedEvents> =>
   ({ events }) => ({ events: events.map((event) => (event.id === id ? { ...event, ...patch } : event)) });
+
+/** What is hidden or deleted is not listed any more. */
+function isStored({ events }: ManagedEvents, id: string, patch: Patch): boolean {
+  const event = events.find((listed) => listed.id === id);
+  return event ? isSameValue({ ...event, ...patch }, event) : patch.status === 'hidden';
+}
 
 const add =
   (added: ManagedEvent): Change<ManagedEvents> =>
@@ -125,7 +132,13 @@ export const useCreateEventsStore = createMemberStore<ManagedEvents, ManagedEven
         });
       },
 
-      changeEvent: (id, patch, write) => attempt({ key: id, change: edit(id, patch), write }),
+      changeEvent: (id, patch, write) =>
+        attempt({
+          key: id,
+          change: edit(id, patch),
+          write,
+          answerFrom: (listed) => isStored(listed, id, patch) || undefined,
+        }),
       loadDetails,
     };
   },
