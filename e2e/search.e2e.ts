@@ -257,10 +257,8 @@ test('two events compare, and can be answered and saved without leaving', async 
   const status = page.getByTestId('search-decision-status');
   await page.getByTestId('search-decision-going').click();
   await expect(status).toContainText('Your answer is in: Going');
-  // Sent twice, as saving again does no harm.
+  // Sent twice, as saving again does no harm, and then looked up.
   await page.route('**/rest/v1/event_saves*', loseAnswer, { times: 2 });
-  await page.getByTestId('search-decision-save').click();
-  await expect(status).toContainText('this may have worked');
   await page.getByTestId('search-decision-save').click();
   await expect(status).toContainText('Saved to your events.');
 

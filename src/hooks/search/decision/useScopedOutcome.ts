@@ -14,7 +14,7 @@ export function useScopedOutcome<Outcome>(eventId: string | null, atRest: Outcom
   async function run(
     options: ProtectedActionOptions,
     { pending, failed }: { pending: Outcome; failed: Outcome },
-    write: (ownerId: string) => Promise<Outcome>,
+    write: () => Promise<Outcome>,
   ) {
     const ticket = begin();
     if (!ticket) return;
@@ -25,7 +25,7 @@ export function useScopedOutcome<Outcome>(eventId: string | null, atRest: Outcom
         if (!ticket.isCurrent()) return;
         if (!scope.ownerId) return show(failed);
         show(pending);
-        showIfCurrent(await write(scope.ownerId));
+        showIfCurrent(await write());
       }, options);
     } catch {
       showIfCurrent(failed);

@@ -1,6 +1,6 @@
 import { isUuid } from '@/core/text/uuid';
 import type { EventSearchResult } from '@/domain/search/searchResult';
-import { setEventSaved } from '@/services/events/saves/saveWrites';
+import { useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { useScopedOutcome } from './useScopedOutcome';
@@ -19,12 +19,12 @@ export function useSearchDecisionSave(event: EventSearchResult | null) {
     await run(
       { actionType: 'save_event', targetId: eventId },
       { pending: { status: 'pending' }, failed: { status: 'failed' } },
-      async (ownerId) => {
-        const result = await setEventSaved(eventId, true, ownerId);
-        if (!result.ok && result.error.isUnanswered)
-          return { status: 'failed', reason: result.error.userMessage };
-        if (!result.ok || result.sourceStatus !== 'backend' || !result.data.saved)
-          return { status: 'failed' };
+      async () => {
+        const result = await useSavedEventsStore.getState().setSaved(eventId, true);
+        if (!result.ok) {
+          const { isUnanswered, userMessage } = result.error;
+          return { status: 'failed', ...(isUnanswered && { reason: userMessage }) };
+        }
         void useProfileStore.getState().reloadProfile();
         return { status: 'saved' };
       },
