@@ -19,6 +19,7 @@ import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import { resolvePlaceDisplayImageSource } from '@/domain/imagery/sources/placeImageSource';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { useApprovedPartnerIdentity } from '@/hooks/entities/useApprovedPartnerIdentity';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
 
@@ -44,7 +45,8 @@ export function EditorialEntityIdentityHeader({ entity, kind, profile }: Editori
   const [hasStandInFailed, setStandInFailed] = useState(false);
   const [isBioOpen, setBioOpen] = useState(false);
 
-  const { id, name, avatarUrl, bio, cityName, region } = entity;
+  const { id, avatarUrl, bio, cityName, region } = entity;
+  const name = kind === 'team' ? localizeTeamName(entity.name, t) : entity.name;
   const { venueLocation: venue } = profile;
   const coverUrl = entity.coverUrl ?? venue?.imageUrl ?? null;
   const cover = coverUrl === failedCover ? null : coverUrl;

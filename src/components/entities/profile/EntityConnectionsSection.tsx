@@ -10,6 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 
@@ -33,25 +34,28 @@ export function EntityConnectionsSection({
   return (
     <PageSection title={title} testID={testID}>
       <Rail bleeds gap={12}>
-        {entities.map(({ id, entityType, name, avatarUrl, coverUrl, cityName }) => (
-          <Touchable
-            key={id}
-            accessibilityLabel={t('a11y.viewNamed', { name })}
-            onPress={() => openEntityProfile(router, { entityType, key: id, name })}
-            style={styles.card}
-            testID={`${testID}-${id}`}
-          >
-            <Avatar uri={avatarUrl ?? coverUrl} name={name} size={CARD_WIDTH} shape="rounded" />
-            <Text variant="label" numberOfLines={2}>
-              {name}
-            </Text>
-            {cityName ? (
-              <Text variant="metadata" color="v3TextMuted" numberOfLines={1}>
-                {localizeStoredCityName(cityName, null, t)}
+        {entities.map(({ id, entityType, name: givenName, avatarUrl, coverUrl, cityName }) => {
+          const name = entityType === 'team' ? localizeTeamName(givenName, t) : givenName;
+          return (
+            <Touchable
+              key={id}
+              accessibilityLabel={t('a11y.viewNamed', { name })}
+              onPress={() => openEntityProfile(router, { entityType, key: id, name: givenName })}
+              style={styles.card}
+              testID={`${testID}-${id}`}
+            >
+              <Avatar uri={avatarUrl ?? coverUrl} name={name} size={CARD_WIDTH} shape="rounded" />
+              <Text variant="label" numberOfLines={2}>
+                {name}
               </Text>
-            ) : null}
-          </Touchable>
-        ))}
+              {cityName ? (
+                <Text variant="metadata" color="v3TextMuted" numberOfLines={1}>
+                  {localizeStoredCityName(cityName, null, t)}
+                </Text>
+              ) : null}
+            </Touchable>
+          );
+        })}
       </Rail>
     </PageSection>
   );

@@ -5,6 +5,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
 import { hasTranslation } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -40,7 +41,7 @@ export function EntityFacts({ entity, profile }: EntityFactsProps) {
   const { t } = useAppTranslation();
   const { teamDetails: team, sceneDetails: scene } = profile;
   const links = LINKS.filter(({ field }) => entity[field]);
-  const teamLine = joinLine(team?.code, team?.confederation, team?.region);
+  const teamLine = joinLine(team?.code, team?.confederation, translateKnownCopy(team?.region, t));
   if (links.length + entity.categories.length === 0 && !teamLine && !scene?.description) return null;
 
   return (
