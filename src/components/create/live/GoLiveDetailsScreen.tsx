@@ -124,16 +124,18 @@ function DetailsForm({ session, onBack }: { session: PulseLiveSession; onBack: (
       onBack={onBack}
       closed={isSaving}
       footer={
-        <OvActionButton
-          label={t('create.generalCreate.goLiveDetailsSave')}
-          busy={isSaving}
-          onPress={() => void save()}
-          testID="live-details-save"
-        />
+        <>
+          <InlineError message={error} />
+          <OvActionButton
+            label={t('create.generalCreate.goLiveDetailsSave')}
+            busy={isSaving}
+            onPress={() => void save()}
+            testID="live-details-save"
+          />
+        </>
       }
       testID="live-details-screen"
     >
-      <InlineError message={error} />
       <TextField
         label={t('create.liveDetails.nameLabel')}
         placeholder={t('create.liveDetails.namePlaceholder')}

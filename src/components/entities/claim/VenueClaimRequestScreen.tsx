@@ -73,13 +73,16 @@ export function VenueClaimRequestScreen({ entityId, venueName }: VenueClaimReque
       testID="venue-claim"
       footer={
         !isSubmitted && (
-          <OvActionButton
-            label={t('entityProfile.venueClaim.submit')}
-            disabled={!isFilled}
-            busy={running !== null}
-            onPress={() => void submit()}
-            testID="venue-claim-submit"
-          />
+          <>
+            <InlineError message={error} />
+            <OvActionButton
+              label={t('entityProfile.venueClaim.submit')}
+              disabled={!isFilled}
+              busy={running !== null}
+              onPress={() => void submit()}
+              testID="venue-claim-submit"
+            />
+          </>
         )
       }
     >
@@ -112,7 +115,6 @@ export function VenueClaimRequestScreen({ entityId, venueName }: VenueClaimReque
             onChangeText={edit('evidenceNote')}
             maxLength={2000}
           />
-          <InlineError message={error} />
         </>
       )}
     </Screen>

@@ -109,13 +109,16 @@ export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpda
         title={t('entityProfile.promoter.compose')}
         subtitle={t('entityProfile.promoter.composeHint')}
         footer={
-          <OvActionButton
-            label={t('entityProfile.promoter.publish')}
-            disabled={!body.trim()}
-            busy={isBusy}
-            onPress={() => void publish()}
-            testID="promoter-update-publish"
-          />
+          <>
+            <InlineError message={error} />
+            <OvActionButton
+              label={t('entityProfile.promoter.publish')}
+              disabled={!body.trim()}
+              busy={isBusy}
+              onPress={() => void publish()}
+              testID="promoter-update-publish"
+            />
+          </>
         }
       >
         <TextField
@@ -145,7 +148,6 @@ export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpda
             testID="promoter-update-events"
           />
         )}
-        <InlineError message={error} />
       </BottomSheet>
     </>
   );

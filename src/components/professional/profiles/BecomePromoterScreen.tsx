@@ -51,12 +51,15 @@ export function BecomePromoterScreen() {
       onBack={() => goBackOrHome(router)}
       closed={running !== null}
       footer={
-        <OvActionButton
-          label={t('settings.becomePromoter.submit')}
-          disabled={!displayName.trim()}
-          busy={running !== null}
-          onPress={submit}
-        />
+        <>
+          <InlineError message={error} />
+          <OvActionButton
+            label={t('settings.becomePromoter.submit')}
+            disabled={!displayName.trim()}
+            busy={running !== null}
+            onPress={submit}
+          />
+        </>
       }
       testID="become-promoter"
     >
@@ -85,7 +88,6 @@ export function BecomePromoterScreen() {
         onChangeText={setBio}
         maxLength={2000}
       />
-      <InlineError message={error} onRetry={submit} />
     </Screen>
   );
 }
