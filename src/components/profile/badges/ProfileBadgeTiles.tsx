@@ -6,6 +6,7 @@ import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { localizeBadgeName, type MeaningfulProfileBadge } from '@/domain/profile/badges';
+import { localizeSceneLabel } from '@/domain/profile/taste/sceneCatalogs';
 
 /** Two to a row. */
 export function ProfileBadgeTiles({ badges }: { badges: readonly MeaningfulProfileBadge[] }) {
@@ -22,7 +23,7 @@ export function ProfileBadgeTiles({ badges }: { badges: readonly MeaningfulProfi
             {localizeBadgeName(id, value, t)}
           </Text>
           <Text variant="metadata" color="v3TextSecondary" numberOfLines={2} style={styles.centred}>
-            {label ?? t('profile.badgeCompleted')}
+            {label ? localizeSceneLabel(label, t) : t('profile.badgeCompleted')}
           </Text>
         </View>
       ))}
