@@ -77,6 +77,19 @@ test('an event’s sheet drags up and opens the event; a venue’s shows its eve
   await expect(cityMap(page).locator('body')).toHaveClass('first-load');
   await expect.poll(() => markers(page).first().boundingBox()).toEqual(before);
 
+  // The map keeps its pins clear of what floats over it, so it must hear of each change there.
+  const mapBody = cityMap(page).locator('body');
+  await mapBody.evaluate((body) =>
+    addEventListener('message', ({ data }) => {
+      if (data?.name === '__setCovers') body.dataset.covers = data.json;
+    }),
+  );
+  await press(page, 'Browse events');
+  await expect(mapBody).toHaveAttribute('data-covers', /./);
+  const coversWithSlider = (await mapBody.getAttribute('data-covers')) ?? '';
+  await press(page, 'Close');
+  await expect(mapBody).not.toHaveAttribute('data-covers', coversWithSlider);
+
   await searchMap(page, 'Bayou Ballroom');
   const placeSheet = page.getByTestId('map-place-sheet');
   await expect(placeSheet.getByTestId('map-place-friends-going-peek')).toHaveText(/^Bea Soler\s*is going$/);

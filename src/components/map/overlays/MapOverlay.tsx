@@ -1,4 +1,4 @@
-import { createContext, use, useCallback } from 'react';
+import { createContext, use, useLayoutEffect, useRef } from 'react';
 import { View, type ViewProps } from 'react-native';
 
 type MapOverlays = {
@@ -12,6 +12,8 @@ export const MapOverlaysContext = createContext<MapOverlays | null>(null);
 /** Goes around whatever floats over the map, which then keeps its markers clear of it. */
 export function MapOverlay(props: ViewProps) {
   const overlays = use(MapOverlaysContext);
-  const add = useCallback((view: View | null) => (view ? overlays?.add(view) : undefined), [overlays]);
-  return <View {...props} ref={add} collapsable={false} onLayout={overlays?.measure} />;
+  // A browser's View forgets the cleanup that a function given as its ref returns.
+  const view = useRef<View>(null);
+  useLayoutEffect(() => (view.current ? overlays?.add(view.current) : undefined), [overlays]);
+  return <View {...props} ref={view} collapsable={false} onLayout={overlays?.measure} />;
 }
