@@ -9,9 +9,8 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { displayableMediaUri } from '@/domain/media/mediaUri';
-import { localizeMemberName } from '@/domain/profile/displayNames';
 import type { FollowSubjectType } from '@/domain/social/followItem';
-import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
+import { localizeSubjectName } from '@/domain/social/subjectNames';
 
 const ROUND_SUBJECTS: readonly FollowSubjectType[] = ['user', 'artist', 'person'];
 
@@ -46,7 +45,7 @@ export function SubjectRow({
 }: SubjectRowProps) {
   const { t } = useAppTranslation();
   const { isCompact } = useResponsive();
-  const displayName = (subjectType === 'team' ? localizeTeamName : localizeMemberName)(givenName, t);
+  const displayName = localizeSubjectName(subjectType, givenName, t);
   const label = [displayName, detail, verified && t('following.v6Directory.verified'), reason]
     .filter(Boolean)
     .join(', ');

@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { followDedupeKey } from '@/domain/social/followList';
 import type { FollowTarget } from '@/domain/social/followTarget';
 import { buildFollowToastMessage } from '@/domain/social/followToast';
+import { localizeSubjectName } from '@/domain/social/subjectNames';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useFollowToggle } from '@/hooks/social/useFollowToggle';
@@ -78,7 +79,7 @@ function ScopedFollowButton({
 
   function confirmChange() {
     onFollowStateChange?.(!isFollowing);
-    showToast(buildFollowToastMessage(isFollowing ? 'unfollow' : 'follow', target.displayName, t));
+    showToast(buildFollowToastMessage(isFollowing ? 'unfollow' : 'follow', target, t));
   }
 
   async function toggle() {
@@ -118,7 +119,7 @@ function ScopedFollowButton({
   return (
     <Touchable
       accessibilityLabel={t(isFollowing ? 'follow.a11yUnfollow' : 'follow.a11yFollow', {
-        name: target.displayName,
+        name: localizeSubjectName(target.subjectType, target.displayName, t),
       })}
       busy={isBusy || !isKnown}
       hitSlop={compact ? COMPACT_SLOP : 0}

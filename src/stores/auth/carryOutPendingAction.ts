@@ -38,9 +38,7 @@ async function follow(value: unknown): Promise<void> {
   const isFollowed = isEntity
     ? (await followEntitySubject(target)).ok
     : await useFollowStore.getState().follow(target);
-  showToast(
-    isFollowed ? buildFollowToastMessage('follow', target.displayName, t) : t('follow.toastFollowError'),
-  );
+  showToast(isFollowed ? buildFollowToastMessage('follow', target, t) : t('follow.toastFollowError'));
 }
 
 /** A returning member may have done so before. */

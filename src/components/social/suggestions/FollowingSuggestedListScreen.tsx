@@ -9,6 +9,7 @@ import { foldText } from '@/core/text/fold';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { normalizePeopleSearchQuery, PEOPLE_SEARCH_MIN_CHARS } from '@/domain/search/peopleSearch';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { localizeSubjectName } from '@/domain/social/subjectNames';
 import type { SuggestionKind } from '@/domain/social/suggestions/suggestion';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useSuggestedFollows } from '@/hooks/social/suggestions/useSuggestedFollows';
@@ -43,9 +44,11 @@ export function FollowingSuggestedListScreen() {
         ({ entityKind, displayName, subtitle }) =>
           (filter === 'all' || filter === entityKind) &&
           !(isSearchingPeople && entityKind === 'user') &&
-          [displayName, localizeStoredCityName(subtitle ?? '', null, t)].some((text) =>
-            foldText(text).includes(query),
-          ),
+          [
+            displayName,
+            localizeSubjectName(entityKind, displayName, t),
+            localizeStoredCityName(subtitle ?? '', null, t),
+          ].some((text) => foldText(text).includes(query)),
       ),
     [filter, isSearchingPeople, items, query, t],
   );

@@ -17,6 +17,7 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
 import { localizeMemberName } from '@/domain/profile/displayNames';
 import type { FollowTarget } from '@/domain/social/followTarget';
+import { localizeSubjectName } from '@/domain/social/subjectNames';
 import type { DismissalTarget, DismissReason } from '@/domain/social/suggestions/dismissal';
 import { localizeSuggestedFollowReason } from '@/domain/social/suggestions/reasonText';
 import {
@@ -39,6 +40,7 @@ interface SuggestionCardProps {
 
 function DismissButton({ item, onDismiss }: SuggestionCardProps) {
   const { t } = useAppTranslation();
+  const name = localizeSubjectName(item.entityKind, item.displayName, t);
 
   async function dismiss(reason: DismissReason) {
     if (!(await onDismiss(toDismissalTarget(item), reason)))
@@ -55,7 +57,7 @@ function DismissButton({ item, onDismiss }: SuggestionCardProps) {
       ]);
       return;
     }
-    showActionMenu(t('following.suggestionDismiss.title', { name: item.displayName }), undefined, [
+    showActionMenu(t('following.suggestionDismiss.title', { name }), undefined, [
       choice(t('following.suggestionDismiss.notInterested'), 'not_interested'),
       choice(t(`following.suggestionDismiss.dontSuggest.${item.entityKind}`), 'wrong_entity'),
       choice(t('following.suggestionDismiss.wrongLocation'), 'wrong_location'),
@@ -70,7 +72,7 @@ function DismissButton({ item, onDismiss }: SuggestionCardProps) {
       variant="plain"
       color="v3TextMuted"
       size={32}
-      accessibilityLabel={t('following.suggestion.dismissA11y', { name: item.displayName })}
+      accessibilityLabel={t('following.suggestion.dismissA11y', { name })}
       onPress={openMenu}
     />
   );
