@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
@@ -10,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useV4SurfacePreferences } from '@/hooks/settings/useV4SurfacePreferences';
 import { useSuggestionDismissals } from '@/hooks/social/useSuggestionDismissals';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
@@ -31,6 +33,10 @@ export function EventRail({ title, events, explain, testID }: EventRailProps) {
   const { dismiss } = useSuggestionDismissals();
   const canDismiss = Boolean(useConfirmedMemberId());
   const width = useResponsive().rw(76, 250, 310);
+  const look = useV4SurfacePreferences();
+  // When its tallest card leaves, what stands below must not move up under a finger.
+  const [tallest, setTallest] = useState({ look, height: 0 });
+  const minHeight = tallest.look === look ? tallest.height : 0;
   if (events.length === 0) return null;
 
   async function turnDown({ id }: DiscoveryEvent) {
@@ -74,7 +80,8 @@ export function EventRail({ title, events, explain, testID }: EventRailProps) {
         snapToInterval={width + GAP}
         decelerationRate="fast"
         showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.row}
+        contentContainerStyle={[styles.row, { minHeight }]}
+        onContentSizeChange={(_, height) => height > minHeight && setTallest({ look, height })}
       />
     </View>
   );
