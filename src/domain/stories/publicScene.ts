@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import type { Tables } from '@/core/backend/database.generated';
 import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
 import { readRecord } from '@/core/values/read';
@@ -79,9 +81,9 @@ export function mapPublicScene(
     entity: {
       entityType: 'scene',
       entityId: row.id,
-      title: cut(caption, TITLE_LENGTH) || `${subLabel} on Oravine`,
+      title: cut(caption, TITLE_LENGTH) || t(`sceneSharing.shared${subLabel}`),
       description: caption || `View this ${subLabel.toLowerCase()} on Oravine.`,
-      subtitle: subLabel,
+      subtitle: t(`known.pulse${subLabel}`),
       imageUrl,
       canonicalUrl: buildSceneShareUrl(row.id),
     },

@@ -19,7 +19,7 @@ import { reportContent } from '@/stores/social/reportContent';
 export function useStoryActions(
   story: StoryItem,
   { contentType, contentId }: StorySocialTarget,
-  onRemoved: () => void,
+  { onRemoved, onSharingChange }: { onRemoved: () => void; onSharingChange: (isSharing: boolean) => void },
 ) {
   const { t } = useAppTranslation();
   const isInSight = useInSight();
@@ -41,7 +41,9 @@ export function useStoryActions(
   }
 
   async function share() {
+    onSharingChange(true);
     const scene = await getPublicSceneForShare(contentId);
+    onSharingChange(false);
     if (!isInSight()) return;
     if (scene) openCanonicalShareSheet(scene.entity, 'pulse');
     else showToast(t('stories.shareUnavailable'));

@@ -85,8 +85,10 @@ function StoryWithControls({
   const [isHeld, setHeld] = useState(false);
   const [areCommentsOpen, setCommentsOpen] = useState(opensComments);
   const [isWriting, setWriting] = useState(false);
+  const [isSharing, setSharing] = useState(false);
   const reply = useSceneDmReply(story);
-  const paused = useIsCovered() || isPaused || isHeld || areCommentsOpen || isWriting || reply.isSending;
+  const isBusy = isWriting || isSharing || reply.isSending;
+  const paused = useIsCovered() || isPaused || isHeld || areCommentsOpen || isBusy;
   const target = resolveStorySocialTarget(story);
   const clipId = target?.contentType === 'pulse_clip' && !story.isLive ? target.contentId : undefined;
   const askToDelete = useDeleteOwnClip(clipId ? { id: clipId, ownerId: story.userId } : undefined, onClose);
@@ -149,6 +151,8 @@ function StoryWithControls({
                 hasReplyField={reply.canShowComposer}
                 areCommentsOpen={areCommentsOpen}
                 onCommentsOpenChange={setCommentsOpen}
+                isSharing={isSharing}
+                onSharingChange={setSharing}
                 onRemoved={onClose}
                 onDelete={
                   askToDelete &&

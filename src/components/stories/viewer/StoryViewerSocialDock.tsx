@@ -32,6 +32,9 @@ interface StoryViewerSocialDockProps {
   hasReplyField: boolean;
   areCommentsOpen: boolean;
   onCommentsOpenChange: (isOpen: boolean) => void;
+  /** What is to be shared is being looked up. */
+  isSharing: boolean;
+  onSharingChange: (isSharing: boolean) => void;
   /** For the member's own. */
   onDelete?: () => void;
   /** A moderator has taken the story down. */
@@ -45,13 +48,15 @@ export function StoryViewerSocialDock({
   hasReplyField,
   areCommentsOpen,
   onCommentsOpenChange,
+  isSharing,
+  onSharingChange,
   onDelete,
   onRemoved,
 }: StoryViewerSocialDockProps) {
   const { t } = useAppTranslation();
   const { isCompact } = useResponsive();
   const thread = useCommentThread(target.contentType, target.contentId);
-  const { isLiked, like, share, report } = useStoryActions(story, target, onRemoved);
+  const { isLiked, like, share, report } = useStoryActions(story, target, { onRemoved, onSharingChange });
   const askToSignIn = useSignInToComment(thread.target);
   const openComments = () => onCommentsOpenChange(true);
   useResumedComment(thread.target, openComments);
@@ -93,6 +98,7 @@ export function StoryViewerSocialDock({
             size={44}
             icon="share-outline"
             accessibilityLabel={t('common.share')}
+            busy={isSharing}
             onPress={share}
           />
         )}
