@@ -53,9 +53,9 @@ test('a match that was moved is listed at its new time, and the others at their 
      values ('openfootball/worldcup.json', 1, 'Mexico', 'South Africa', '2026-12-30T19:00:00Z')`,
   );
   const { matches } = await fetchWorldCupHub({ cityKey: 'seattle', cityName: 'Seattle' });
-  expect(matches.slice(0, 2)).toMatchObject([
-    { id: 'wc2026-001', date: '2026-12-30', kickoffIso: '2026-12-30T19:00:00.000Z' },
+  expect([matches[0], matches.at(-1)]).toMatchObject([
     { id: 'wc2026-002', date: '2026-06-11' },
+    { id: 'wc2026-001', date: '2026-12-30', kickoffIso: '2026-12-30T19:00:00.000Z' },
   ]);
 });
 

@@ -93,12 +93,14 @@ export function resolveWorldCupScheduleMatch(id: string | null | undefined): Wor
   return getWorldCupMatchById(trimToEmpty(id)) ?? null;
 }
 
-/** The matches at the times to which they were moved. `kickoffs` has those of some, by their ids. */
+/** The matches at the times to which they were moved, in their new order. `kickoffs` has those of some, by their ids. */
 export function moveWorldCupMatches(kickoffs: ReadonlyMap<string, number>): WorldCupMatch[] {
-  return worldCupMatches2026.map((match) => {
-    const kickoff = kickoffs.get(match.id);
-    return kickoff === undefined ? match : { ...match, ...describeKickoff(new Date(kickoff)) };
-  });
+  return worldCupMatches2026
+    .map((match) => {
+      const kickoff = kickoffs.get(match.id);
+      return kickoff === undefined ? match : { ...match, ...describeKickoff(new Date(kickoff)) };
+    })
+    .sort((a, b) => Date.parse(a.kickoffIso) - Date.parse(b.kickoffIso));
 }
 
 /** Today's scheduled matches on the device's calendar, or else those of the next match day. */

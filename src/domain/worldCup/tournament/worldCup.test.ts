@@ -3,7 +3,12 @@ import { buildEvent } from '@dev/testing/fixtures/events';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
 import { getWorldCupCityKeyFromValue, scoreWorldCupCityRelevance } from './citySignals';
-import { getMatchdayMatches, worldCupGroupStageMatches2026, worldCupMatches2026 } from './matches';
+import {
+  getMatchdayMatches,
+  moveWorldCupMatches,
+  worldCupGroupStageMatches2026,
+  worldCupMatches2026,
+} from './matches';
 import { isWorldCupRelevantInput } from './relevance';
 import { detectTeamCodesInText } from './teamDetection';
 import { canonicalTeamCodeOf, worldCupTeamMetadata2026 } from './teams';
@@ -36,6 +41,8 @@ test.each([
 test('the matchday is the next day with decided matches', () => {
   expect(ids(getMatchdayMatches(new Date(2026, 5, 1)))).toEqual(['wc2026-001', 'wc2026-002']);
   expect(getMatchdayMatches(new Date(2026, 5, 28))).toEqual([]);
+  const moved = moveWorldCupMatches(new Map([['wc2026-001', Date.parse('2026-06-20T19:00:00Z')]]));
+  expect(ids(getMatchdayMatches(new Date(2026, 5, 1), moved))).toEqual(['wc2026-002']);
 });
 
 test.each([
