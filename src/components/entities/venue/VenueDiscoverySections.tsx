@@ -9,6 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { resolveFormatterLocale } from '@/core/format/dateText';
 import { getNumberFormat } from '@/core/time/formatters';
+import { unique } from '@/core/values/lists';
 import {
   canCompareVenue,
   formatWeekday,
@@ -109,10 +110,11 @@ function TagSection({ title, labels, testID }: { title: string; labels: string[]
   );
 }
 
+/** Two tags can share a label, as "outdoor" and "outdoors" do in French. */
 function Tags({ labels }: { labels: string[] }) {
   return (
     <View style={styles.tags}>
-      {labels.map((label) => (
+      {unique(labels).map((label) => (
         <Badge key={label} tone="neutral" label={label} />
       ))}
     </View>
