@@ -20,5 +20,9 @@ test('raw tags become one label each, without what only ingestion cares about', 
 
 test('the main categories follow the language', async () => {
   await initI18n('es');
-  expect(formatDisplayTagsForUi(['music', 'afrobeats'])).toEqual(['Música', 'Afrobeats']);
+  expect(formatDisplayTagsForUi(['music', 'game_day', 'afrobeats'])).toEqual([
+    'Música',
+    'Día de partido',
+    'Afrobeats',
+  ]);
 });

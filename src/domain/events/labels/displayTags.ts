@@ -1,7 +1,7 @@
-import { t } from '@i18n/i18n';
+import { hasTranslation, t } from '@i18n/i18n';
 import type { TranslationKey } from '@i18n/translationKey';
 
-import { capitalizeWords } from '@/core/text/words';
+import { capitalize, capitalizeWords } from '@/core/text/words';
 import { uniqueBy } from '@/core/values/lists';
 import { readStringList } from '@/core/values/read';
 import { isAppStoreReviewSafeContent, renderMatchdayUserCopy } from '@/domain/sports/reviewSafe/gates';
@@ -72,9 +72,12 @@ export function formatDisplayTags(tags: readonly string[]): string[] {
   return uniqueBy(tags.map(formatDisplayTag).filter(Boolean), (label) => label.toLowerCase());
 }
 
+/** A name that differs from the label only in its capitals is that label. */
 export function localizeKnownDisplayTag(label: string): string {
-  const key = TRANSLATED_LABELS.get(label);
-  return key ? t(key) : label;
+  const vibe = `create.vibes.tags.${label.toLowerCase().replaceAll(' ', '_')}`;
+  const key = TRANSLATED_LABELS.get(label) ?? vibe;
+  const name = hasTranslation(key) ? t(key) : label;
+  return name.toLowerCase() === label.toLowerCase() ? label : capitalize(name);
 }
 
 export function formatDisplayTagsForUi(tags: readonly string[]): string[] {
