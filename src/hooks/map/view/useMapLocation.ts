@@ -42,6 +42,10 @@ export function useMapLocation({ view, step, scope }: MapState) {
       step((view) => flyNearMe(view, toLatLng(coordinates)));
       return;
     }
+    if (latestView.current.zoomLevel === 'global') {
+      showToast(t(`location.banner.${status === 'permission_denied' ? 'deniedHelp' : 'unavailableHelp'}`));
+      return;
+    }
     const city =
       localizeStoredCityName(scope.cityName, scope.backendCityKey, t) || t('sceneSearch.defaultCity');
     showToast(
