@@ -50,6 +50,7 @@ test.each([
   ['rangers tacos', 8, []],
   ['knciks', 8, ['New York Knicks']],
   ['argentna', 8, ['Argentina']],
+  ['bosnia herzegovina', 8, ['Bosnia and Herzegovina']],
   ['ck', 8, []],
   ['@n', 8, []],
 ])('searching teams for "%s"', (query, limit, expected) => {

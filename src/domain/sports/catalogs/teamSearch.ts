@@ -37,7 +37,11 @@ const SEARCH_CATALOG: SearchEntry[] = [
 const TIERS: ((entry: SearchEntry, query: string) => boolean)[] = [
   ({ name, code }, query) => name === query || code === query,
   ({ name }, query) => name.startsWith(query),
-  ({ name }, query) => name.split(/[\s.-]+/).some((word) => word.startsWith(query)),
+  ({ name }, query) => {
+    const words = splitFoldedWords(name);
+    const parts = splitFoldedWords(query);
+    return parts.length > 0 && parts.every((part) => words.some((word) => word.startsWith(part)));
+  },
 ];
 
 /** League teams by each end of their names: "new york knicks", "york knicks" and "knicks". */
