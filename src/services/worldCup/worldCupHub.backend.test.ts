@@ -66,10 +66,10 @@ test('an outage is told, and is not kept', async () => {
   );
   await expect(fetchWorldCupHub(tampa)).rejects.toThrow();
   expect(await fetchWorldCupHub(tampa)).toMatchObject({ events: [] });
-  device.interceptNextRequest('world_cup_hub_cache', async () =>
-    Response.json({ message: 'down' }, { status: 500 }),
-  );
-  await expect(fetchWorldCupHub({ ...tampa, isReload: true })).rejects.toThrow();
+  for (const table of ['world_cup_hub_cache', '/matches']) {
+    device.interceptNextRequest(table, async () => Response.json({ message: 'down' }, { status: 500 }));
+    await expect(fetchWorldCupHub({ ...tampa, isReload: true })).rejects.toThrow();
+  }
 });
 
 test('bars are found by a label and bring all of theirs', async () => {

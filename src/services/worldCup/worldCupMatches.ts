@@ -7,16 +7,17 @@ import {
 } from '@/domain/worldCup/tournament/matches';
 import { WORLD_CUP_MATCH_SOURCE, worldCupMatchIdOfRow } from '@/domain/worldCup/tournament/matchIds';
 
-/** The backend knows when a match is moved. Never fails: the app has the tournament's own times. */
+/** The backend knows when a match is moved. While it cannot be read, the app has the tournament's own times. */
 export async function fetchWorldCupMatches(): Promise<readonly WorldCupMatch[]> {
   const client = getSupabaseSafe();
   if (!client) return worldCupMatches2026;
   const { data } = await client
     .from('matches')
     .select('source_name, match_number, kickoff_at')
-    .eq('source_name', WORLD_CUP_MATCH_SOURCE);
+    .eq('source_name', WORLD_CUP_MATCH_SOURCE)
+    .throwOnError();
   const kickoffs = new Map<string, number>();
-  for (const row of data ?? []) {
+  for (const row of data) {
     const id = worldCupMatchIdOfRow(row);
     const kickoff = parseInstant(row.kickoff_at);
     if (id && kickoff !== null) kickoffs.set(id, kickoff);

@@ -40,10 +40,10 @@ function WorldCupMatchHub({ planned }: { planned: WorldCupMatch }) {
   const { t, language } = useAppTranslation();
   const nowMs = useClock();
   const anchor = useDiscoveryCityAnchor();
-  const { value: matches } = useScopedValue('world-cup-matches', fetchWorldCupMatches, { isPublic: true });
-  const match = matches?.find(({ id }) => id === planned.id) ?? planned;
+  const read = useScopedValue('world-cup-matches', fetchWorldCupMatches, { isPublic: true });
+  const match = read.value?.find(({ id }) => id === planned.id) ?? planned;
   // A match that was moved is not said to have been played meanwhile.
-  const status = matches && resolveWorldCupMatchStatus(match, new Date(nowMs));
+  const status = (read.value || read.hasFailed) && resolveWorldCupMatchStatus(match, new Date(nowMs));
   const isDrawn = match.status === 'scheduled';
   const stage = useStageLabel()(match.stage) ?? '';
   const venueCity = localizeStoredCityName(match.venueCity, match.hostCityKey, t);
