@@ -8,6 +8,8 @@ import type { PublicEntityType } from './publicEntity';
 export interface EventEntityRef {
   entityId: string;
   name: string;
+  /** Whose profile it is. They don't follow it. */
+  claimedByUserId: string | null;
 }
 
 export interface EventArtistCredit extends EventEntityRef {

@@ -22,6 +22,7 @@ interface EventCredit {
   follow?: { subjectType: FollowSubjectType; subjectKey: string; publicEntityId?: string };
   /** The page of a credit that cannot be followed, or is followed as something else. */
   entity?: { subjectType: string; subjectKey: string };
+  claimedByUserId?: string | null;
 }
 
 function creditEntity(
@@ -29,8 +30,9 @@ function creditEntity(
   subjectType: FollowSubjectType,
   entity: EventEntityRef,
 ): EventCredit {
-  const { entityId, name } = entity;
-  return { labelKey, name, follow: { subjectType, subjectKey: entityId, publicEntityId: entityId } };
+  const { entityId, name, claimedByUserId } = entity;
+  const follow = { subjectType, subjectKey: entityId, publicEntityId: entityId };
+  return { labelKey, name, follow, claimedByUserId };
 }
 
 /** The host, organizers, venue, series and curator that the event has, in that order. */
@@ -71,10 +73,11 @@ export function useEventCredits(event: EventDetail): EventCredit[] {
       name: organizerName,
       avatarUrl: own?.avatarUrl ?? undefined,
       follow: ownKey ? { subjectType: 'organizer', subjectKey: ownKey } : undefined,
+      claimedByUserId: own?.claimedByUserId,
     });
   }
   for (const profile of profiles) {
-    const { entityId, name, avatarUrl, entityType, organizerRole } = profile;
+    const { entityId, name, avatarUrl, entityType, organizerRole, claimedByUserId } = profile;
     const copy = resolveEventCreditCopy({ role: 'organizer', organizer_role: organizerRole });
     if (!copy || profile === own) continue;
     credits.push({
@@ -83,6 +86,7 @@ export function useEventCredits(event: EventDetail): EventCredit[] {
       avatarUrl: avatarUrl ?? undefined,
       follow: { subjectType: 'organizer', subjectKey: entityId, publicEntityId: entityId },
       entity: { subjectType: entityType, subjectKey: entityId },
+      claimedByUserId,
     });
   }
   if (venue) credits.push(creditEntity('eventDetail.credit.venue', 'venue', venue));
@@ -91,5 +95,9 @@ export function useEventCredits(event: EventDetail): EventCredit[] {
     const entity = { subjectType: curator.entityType, subjectKey: curator.entityId };
     credits.push({ labelKey: curatorCopy.labelKey, name: curator.name, entity });
   }
-  return credits;
+  return credits.map((credit) =>
+    isEventOwner(viewerId, credit.claimedByUserId)
+      ? { ...credit, entity: credit.entity ?? credit.follow, follow: undefined }
+      : credit,
+  );
 }

@@ -16,7 +16,7 @@ import { lookupPublicEntityId } from './entityIds';
 import { readOrEmpty } from './readOrEmpty';
 
 const CREDIT_COLUMNS =
-  'role, billing_order, performance_role, attribution_type, organizer_role, entity:public_entities!inner(id, name, avatar_url, is_verified, entity_type, status)';
+  'role, billing_order, performance_role, attribution_type, organizer_role, entity:public_entities!inner(id, name, avatar_url, is_verified, entity_type, status, claimed_by_user_id)';
 
 function readAllCredits(eventId: string) {
   return readOrEmpty(null, async (client) => {
@@ -24,6 +24,16 @@ function readAllCredits(eventId: string) {
     return data;
   });
 }
+
+const toEntityRef = (entity: {
+  id: string;
+  name: string;
+  claimed_by_user_id: string | null;
+}): EventEntityRef => ({
+  entityId: entity.id,
+  name: entity.name,
+  claimedByUserId: entity.claimed_by_user_id,
+});
 
 const reads = createInFlight<Awaited<ReturnType<typeof readAllCredits>>>();
 
@@ -41,8 +51,7 @@ export async function fetchArtistsForEvent(eventId: string): Promise<EventArtist
   return credits
     .filter(({ entity }) => entity.status === 'active')
     .map(({ entity, billing_order, performance_role }) => ({
-      entityId: entity.id,
-      name: entity.name,
+      ...toEntityRef(entity),
       avatarUrl: entity.avatar_url,
       isVerified: entity.is_verified,
       billingOrder: billing_order,
@@ -54,20 +63,19 @@ export async function fetchArtistsForEvent(eventId: string): Promise<EventArtist
 export async function fetchVenueForEvent(eventId: string): Promise<EventEntityRef | null> {
   const [credit] = await readCredits(eventId, 'venue');
   const isActiveVenue = credit?.entity.entity_type === 'venue' && credit.entity.status === 'active';
-  return isActiveVenue ? { entityId: credit.entity.id, name: credit.entity.name } : null;
+  return isActiveVenue ? toEntityRef(credit.entity) : null;
 }
 
 export async function fetchSeriesForEvent(eventId: string): Promise<EventEntityRef | null> {
   const [credit] = await readCredits(eventId, 'series');
-  return credit ? { entityId: credit.entity.id, name: credit.entity.name } : null;
+  return credit ? toEntityRef(credit.entity) : null;
 }
 
 export async function fetchCuratorForEvent(eventId: string): Promise<EventCuratorLink | null> {
   const [credit] = await readCredits(eventId, 'curator');
   if (!credit) return null;
-  const { id, name, entity_type } = credit.entity;
-  const entityType = asPublicEntityType(entity_type) ?? 'organization';
-  return { entityId: id, name, entityType, attributionType: credit.attribution_type };
+  const entityType = asPublicEntityType(credit.entity.entity_type) ?? 'organization';
+  return { ...toEntityRef(credit.entity), entityType, attributionType: credit.attribution_type };
 }
 
 /** Each profile once, though it may host in several roles. */
@@ -76,8 +84,7 @@ export async function fetchHostingProfilesForEvent(eventId: string): Promise<Eve
   const profiles = credits
     .filter(({ entity }) => entity.status === 'active')
     .map(({ entity, role, organizer_role }) => ({
-      entityId: entity.id,
-      name: entity.name,
+      ...toEntityRef(entity),
       avatarUrl: entity.avatar_url,
       entityType: asPublicEntityType(entity.entity_type) ?? 'organizer',
       organizerRole: role === 'organizer' ? organizer_role : role,

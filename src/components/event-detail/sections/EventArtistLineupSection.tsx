@@ -8,6 +8,8 @@ import { FollowButton } from '@/components/social/FollowButton';
 import { capitalize } from '@/core/text/words';
 import { isOneOf } from '@/core/values/read';
 import type { EventArtistCredit } from '@/domain/entities/eventCredits';
+import { isEventOwner } from '@/domain/event-detail/eventDetail';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useEventArtistLineup } from '@/hooks/event-detail/eventFacts';
 
 import { PageSection } from '../frame/PageSection';
@@ -30,6 +32,7 @@ function describeRole(role: string, t: Translate): string {
 
 export function EventArtistLineupSection({ eventId, onOpenArtist }: EventArtistLineupSectionProps) {
   const { t } = useAppTranslation();
+  const viewerId = useSessionOwnerId();
   const { artists } = useEventArtistLineup(eventId);
   if (artists.length === 0) return null;
 
@@ -53,16 +56,18 @@ export function EventArtistLineupSection({ eventId, onOpenArtist }: EventArtistL
               onPress={onOpenArtist && (() => onOpenArtist(artist))}
               testID={`event-artist-link-${entityId}`}
               action={
-                <FollowButton
-                  compact
-                  subjectType="artist"
-                  subjectKey={entityId}
-                  publicEntityId={entityId}
-                  displayName={name}
-                  avatarUrl={avatarUrl ?? undefined}
-                  labels={labels}
-                  testID={`event-artist-follow-${entityId}`}
-                />
+                !isEventOwner(viewerId, artist.claimedByUserId) && (
+                  <FollowButton
+                    compact
+                    subjectType="artist"
+                    subjectKey={entityId}
+                    publicEntityId={entityId}
+                    displayName={name}
+                    avatarUrl={avatarUrl ?? undefined}
+                    labels={labels}
+                    testID={`event-artist-follow-${entityId}`}
+                  />
+                )
               }
             />
           );

@@ -1,0 +1,30 @@
+import { renderHook, waitFor } from '@testing-library/react-native';
+
+import { setUpApp } from '@dev/testing/appBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { useEventCredits } from './useEventCredits';
+import { useEventDetail } from './useEventDetail';
+
+const app = setUpApp();
+
+test('whoever runs a credited profile is led to it, and offered only the others to follow', async () => {
+  const member = await app.signInNewMember();
+  const eventId = await insertEvent(app.backend);
+  await app.backend.sql(
+    `with profile as (
+       insert into public_entities (entity_type, name, claimed_by_user_id)
+       values ('promoter', 'Mine Presents', $2), ('organizer', 'Their Collective', null) returning id, entity_type)
+     insert into event_entities (event_id, public_entity_id, role) select $1, id, entity_type from profile`,
+    [eventId, member.id],
+  );
+  const page = renderHook(() => useEventDetail({ eventId }));
+  await waitFor(() => expect(page.result.current.event).not.toBeNull());
+  const { event } = page.result.current;
+  if (!event) throw new Error('The event did not open.');
+
+  const { result } = renderHook(() => useEventCredits(event));
+  const find = (name: string) => result.current.find((credit) => credit.name === name);
+  await waitFor(() => expect(find('Their Collective')?.follow).toBeDefined());
+  expect(find('Mine Presents')).toMatchObject({ entity: { subjectType: 'promoter' }, follow: undefined });
+});
