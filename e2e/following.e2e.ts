@@ -158,6 +158,11 @@ test('events are drawn once the activity above them is known, so that they stay 
   const before = await card.boundingBox();
   await expect(feedOf(page).getByText(`${name} is going to`)).toBeVisible();
   expect(await card.boundingBox()).toEqual(before);
+
+  // The app gives up on an answer after half a minute, which is too long to hold the events back.
+  await page.route('**/rest/v1/pulse_activity*', () => undefined);
+  await openFollowing(page);
+  await expect(card).toBeVisible({ timeout: 25_000 });
 });
 
 test('a story plays, advances, takes a comment and closes, and an expired one says so', async ({
