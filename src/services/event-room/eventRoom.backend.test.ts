@@ -18,7 +18,7 @@ import {
   setEventChatNotificationsMuted,
 } from './chatState';
 import { fetchGuestHub } from './guestHub';
-import { publishHostUpdate, saveGuestResponse } from './guestHubWrites';
+import { joinWaitlist, publishHostUpdate, saveGuestResponse } from './guestHubWrites';
 import { checkEventRoomAccess } from './roomAccess';
 import { createEventRoomPlan, fetchEventRoomPlans, softDeleteEventRoomPlan } from './roomPlans';
 import { subscribeEventRoomPresence } from './roomPresence';
@@ -150,6 +150,28 @@ test('a changed answer keeps what another device has changed of it since', async
   await saveGuestResponse(eventId, { visibility: 'private' });
   expect(await fetchGuestHub(eventId)).toMatchObject({
     data: { myRsvp: { status: 'going', visibility: 'private', guestNames: ['Iris', 'Max'] } },
+  });
+});
+
+test('an answer whose reply got lost counts, and its guest is named', async () => {
+  const [full, eventId] = [
+    await insertEvent(backend, { status: 'full' }),
+    await insertEvent(backend, { plus_ones_allowed: true }),
+  ];
+  await app.signInNewMember();
+  const loseReply = (method: string) =>
+    device.interceptNextRequest(`${method} /rest/v1/event_rsvps`, async (send) => {
+      await send();
+      throw new TypeError('Network request failed');
+    });
+
+  loseReply('POST');
+  expect(await joinWaitlist(full)).toMatchObject({ ok: true });
+  await saveGuestResponse(eventId, going());
+  loseReply('PATCH');
+  expect(await saveGuestResponse(eventId, { ...going(1), guestNames: ['Iris'] })).toMatchObject({ ok: true });
+  expect(await fetchGuestHub(eventId)).toMatchObject({
+    data: { myRsvp: { status: 'going', plusOnes: 1, guestNames: ['Iris'] } },
   });
 });
 

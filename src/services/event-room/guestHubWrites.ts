@@ -1,6 +1,8 @@
-import { isUniqueViolation } from '@/core/backend/databaseErrors';
-import { beginWrite } from '@/core/backend/operation';
+import type { TablesInsert } from '@/core/backend/database.generated';
+import { isNetworkError, isUniqueViolation } from '@/core/backend/databaseErrors';
+import { beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isSameValue } from '@/core/values/edits';
 import {
   draftGuestResponse,
   type GuestResponseDraft,
@@ -9,6 +11,26 @@ import {
 } from '@/domain/event-room/guestHub';
 
 import { beginGuestHub, failGuestHub, readOwnGuestResponse, toGuestHubFailure } from './guestHubOperation';
+
+type AnswerColumns = Pick<TablesInsert<'event_rsvps'>, 'status' | 'visibility' | 'plus_one_count'>;
+
+/** Where only the reply got lost, the row tells that the answer is stored. */
+async function storeOwnAnswer(
+  operation: MemberOperation,
+  eventId: string,
+  heldId: string | undefined,
+  columns: AnswerColumns,
+) {
+  const rsvps = operation.client.from('event_rsvps');
+  const change = heldId
+    ? rsvps.update(columns).eq('id', heldId)
+    : rsvps.insert({ event_id: eventId, user_id: operation.userId, ...columns });
+  const reply = await change.select('id, status').single();
+  if (!isNetworkError(reply.error)) return reply;
+
+  const { data: stored } = await readOwnGuestResponse(operation, eventId);
+  return stored && isSameValue({ ...stored, ...columns }, stored) ? { data: stored, error: null } : reply;
+}
 
 /**
  * Lays what was edited over the answer as it is stored by now. Going to a full event joins its waitlist, unless that would
@@ -21,20 +43,18 @@ export async function saveGuestResponse(
   const write = await beginGuestHub(beginWrite, eventId);
   if (!write.ok) return write;
 
-  const { client, userId } = write.data;
+  const { client } = write.data;
   const own = await readOwnGuestResponse(write.data, eventId);
   if (own.error) return toGuestHubFailure(write.data, own.error);
   const held = own.data && mapGuestResponse(own.data);
   const draft = { ...draftGuestResponse(held), ...edits };
 
-  function answer(status: string) {
-    const columns = { status, visibility: draft.visibility, plus_one_count: draft.plusOnes };
-    const rsvps = client.from('event_rsvps');
-    const change = held
-      ? rsvps.update(columns).eq('id', held.id)
-      : rsvps.insert({ event_id: eventId, user_id: userId, ...columns });
-    return change.select('id, status').single();
-  }
+  const answer = (status: string) =>
+    storeOwnAnswer(write.data, eventId, held?.id, {
+      status,
+      visibility: draft.visibility,
+      plus_one_count: draft.plusOnes,
+    });
 
   const first = await answer(draft.status);
   const mustWait = first.error?.message.includes('event_full') && !(held && holdsPlace(held));
@@ -53,14 +73,9 @@ export async function joinWaitlist(eventId: string): Promise<BackendResult<{ id:
   const write = await beginGuestHub(beginWrite, eventId);
   if (!write.ok) return write;
 
-  const { client, userId } = write.data;
   const own = await readOwnGuestResponse(write.data, eventId);
   if (own.error) return toGuestHubFailure(write.data, own.error);
-  const rsvps = client.from('event_rsvps');
-  const change = own.data
-    ? rsvps.update({ status: 'waitlist' }).eq('id', own.data.id)
-    : rsvps.insert({ event_id: eventId, user_id: userId, status: 'waitlist' });
-  const { data, error } = await change.select('id').single();
+  const { data, error } = await storeOwnAnswer(write.data, eventId, own.data?.id, { status: 'waitlist' });
   return error ? toGuestHubFailure(write.data, error) : createBackendSuccess(data);
 }
 
