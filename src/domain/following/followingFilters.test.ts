@@ -45,6 +45,7 @@ test('a national team is found by its English name and by the reader’s', async
     ['México', false],
   ] as const) {
     expect(searchFollowingItems(items, query)).toHaveLength(isFound ? 1 : 0);
+    expect(applyFollowingFilters(items, { filter: 'all', searchQuery: query })).toHaveLength(isFound ? 1 : 0);
     expect(matchesDirectorySearch(team, query)).toBe(isFound);
   }
   await initI18n();

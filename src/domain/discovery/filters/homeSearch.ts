@@ -1,5 +1,6 @@
 import type { Coordinates } from '@/core/geo/distance';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { eventIsWithinNearbyRadius } from '@/domain/geography/location/nearby';
 import { eventMatchesGlobalSearch, resolveActiveSearchCategory } from '@/domain/search/eventSearch';
 import type { SceneSearchParsedQuery } from '@/domain/search/scene/parsedQuery';
@@ -12,6 +13,7 @@ import {
 } from '@/domain/search/scene/sceneScopeMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
 import { callsByName, matchesFuzzyText } from '@/domain/search/searchText';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 export type HomeTextFilter = {
   searchQuery?: string;
@@ -23,7 +25,7 @@ export type HomeTextFilter = {
 };
 
 type FollowingItemTexts = Partial<
-  Record<'eventTitle' | 'sourceName' | 'venueName' | 'city' | 'contextLine', string | null>
+  Record<'eventTitle' | 'sourceName' | 'venueName' | 'city' | 'eventCityKey' | 'contextLine', string | null>
 >;
 
 export function matchesHomeSearch(
@@ -34,8 +36,11 @@ export function matchesHomeSearch(
   return eventMatchesGlobalSearch(event, query, resolveActiveSearchCategory(query, category));
 }
 
+/** Finds a city or a national team by its stored name, and by the one that is shown. */
 export function matchesFollowingSearch(item: FollowingItemTexts, query: string): boolean {
-  const text = [item.eventTitle, item.sourceName, item.venueName, item.city, item.contextLine].join(' ');
+  const { eventTitle, sourceName, venueName, city, eventCityKey, contextLine } = item;
+  const shown = [localizeTeamName(sourceName ?? ''), localizeStoredCityName(city ?? '', eventCityKey)];
+  const text = [eventTitle, sourceName, venueName, city, contextLine, ...shown].join(' ');
   return !query.trim() || matchesFuzzyText(text, query.trim());
 }
 
