@@ -21,7 +21,7 @@ export function PulseMetricRow(counts: Pick<PulseCard, (typeof METRICS)[number][
     <View style={styles.row}>
       {shown.map(([name, key]) => (
         <Text key={name} variant="metadata" color="v3TextSecondary">
-          {t(key, { count: formatThousands(counts[name]) })}
+          {t(key, { count: counts[name], formattedCount: formatThousands(counts[name]) })}
         </Text>
       ))}
     </View>

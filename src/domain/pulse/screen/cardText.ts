@@ -1,5 +1,6 @@
 import type { Translate } from '@i18n/translationKey';
 
+import { formatThousands } from '@/core/format/counts';
 import { formatEventTimeParts, formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import {
@@ -43,7 +44,9 @@ function listProofs(card: PulseCard, care: PulseAhoraCare, t: Translate): string
     ['pulse.liveAround.hereNow', care.hereNowCount],
     ['pulse.liveAround.interested', care.interestedCount],
   ] as const;
-  return counts.filter(([, count]) => count > 0).map(([key, count]) => t(key, { count }));
+  return counts
+    .filter(([, count]) => count > 0)
+    .map(([key, count]) => t(key, { count, formattedCount: formatThousands(count) }));
 }
 
 /** Every line of an event's card, with its times in the zone of the event's own city. */
