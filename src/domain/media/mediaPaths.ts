@@ -30,6 +30,11 @@ export function resolveImageType(reference: string, mimeType: MaybeText): FileTy
   return { extension, contentType: mimeType?.startsWith('image/') ? mimeType : imageContentType(extension) };
 }
 
+/** Drawn anew, such as smaller or as a JPEG, it would stand still. */
+export function isGif(reference: string, mimeType: MaybeText): boolean {
+  return resolveImageType(reference, mimeType).contentType === 'image/gif';
+}
+
 function resolveVideoType(reference: string, mimeType: MaybeText): FileType {
   const extension =
     findExtension(reference, ['mov', 'm4v']) ?? (mimeType?.includes('quicktime') ? 'mov' : 'mp4');

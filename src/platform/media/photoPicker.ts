@@ -99,13 +99,16 @@ export type SceneMedia = {
   byteSize?: number;
 };
 
-/** Photos and videos, or one of them. */
+/** Photos and videos, or one of them. An Android phone keeps a GIF moving only at a `quality` of 1. */
 export async function pickSceneMediaFromLibrary({
   mediaKind,
-}: { mediaKind?: 'image' | 'video' } = {}): Promise<{ ok: true; media: SceneMedia } | PickRefusal> {
+  quality = 0.9,
+}: { mediaKind?: 'image' | 'video'; quality?: number } = {}): Promise<
+  { ok: true; media: SceneMedia } | PickRefusal
+> {
   const picked = await pick('library', {
     mediaTypes: mediaKind ? [`${mediaKind}s`] : ['images', 'videos'],
-    quality: 0.9,
+    quality,
     ...AS_JPEG,
     ...AS_H264,
   });

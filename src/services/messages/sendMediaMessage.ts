@@ -3,6 +3,7 @@ import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginWrite, type MemberOperation } from '@/core/backend/operation';
 import type { BackendResult } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
+import { isGif } from '@/domain/media/mediaPaths';
 import type { StoredMedia } from '@/domain/media/mediaUploads';
 import type { DmMessage } from '@/domain/messages/dmMessage';
 import type { DmAttachmentDetails } from '@/domain/messages/messageMetadata';
@@ -47,10 +48,9 @@ function describeFile(media: OutgoingMedia, file: StoredMedia): DmAttachmentDeta
 const MAX_EDGE = 2048;
 const QUALITY = 0.85;
 
-/** A photo tells where it was taken, until it is drawn anew. A GIF would stop moving, and holds no position. */
+/** A photo tells where it was taken, until it is drawn anew. A GIF holds no position. */
 async function withoutPosition({ type, localUri: uri, mimeType }: OutgoingMedia) {
-  const isGif = mimeType === 'image/gif' || /\.gif($|\?)/i.test(uri);
-  return type === 'image' && !isGif
+  return type === 'image' && !isGif(uri, mimeType)
     ? { uri: await shrinkImage(uri, MAX_EDGE, QUALITY), mimeType: 'image/jpeg' }
     : { uri, mimeType };
 }

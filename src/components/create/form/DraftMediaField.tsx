@@ -9,29 +9,43 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CreateDraft } from '@/domain/create/createDraft';
+import { isGif } from '@/domain/media/mediaPaths';
 import { isLocalMediaUri } from '@/domain/media/mediaUri';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { pickPhoto, pickSceneMediaFromLibrary, pickVideo } from '@/platform/media/photoPicker';
+import {
+  pickPhoto,
+  type PickRefusal,
+  pickSceneMediaFromLibrary,
+  pickVideo,
+} from '@/platform/media/photoPicker';
 import { StoryVideo } from '@/platform/media/StoryVideo';
 import { explainUnreadableFile } from '@/services/media/unreadableFile';
 import { isLocalMediaReadable } from '@/services/media/uploadBody';
 
+type PickedMedia = Pick<CreateDraft, 'mediaUrl' | 'mediaType'>;
+
 interface DraftMediaFieldProps {
-  draft: Pick<CreateDraft, 'mediaUrl' | 'mediaType'>;
-  onChange: (patch: Pick<CreateDraft, 'mediaUrl' | 'mediaType'>) => void;
+  draft: PickedMedia;
+  onChange: (patch: PickedMedia) => void;
 }
 
 const ignoreFailure = () => undefined;
 
 type Source = 'library' | 'camera' | 'videoCamera';
 
-async function pickFrom(source: Source) {
-  if (source === 'library') return pickSceneMediaFromLibrary();
+async function pickFrom(source: Source): Promise<{ ok: true; media: PickedMedia } | PickRefusal> {
+  if (source === 'library') {
+    const picked = await pickSceneMediaFromLibrary({ quality: 1 });
+    if (!picked.ok) return picked;
+    const { uri, mediaType, mimeType } = picked.media;
+    const isMovingPicture = mediaType === 'image' && isGif(uri, mimeType);
+    return { ok: true, media: { mediaUrl: uri, mediaType: isMovingPicture ? 'gif' : mediaType } };
+  }
   const isVideo = source === 'videoCamera';
   const picked = await (isVideo ? pickVideo('camera') : pickPhoto({ source }));
-  const mediaType: 'video' | 'image' = isVideo ? 'video' : 'image';
-  return picked.ok ? { ok: true as const, media: { uri: picked.uri, mediaType } } : picked;
+  if (!picked.ok) return picked;
+  return { ok: true, media: { mediaUrl: picked.uri, mediaType: isVideo ? 'video' : 'image' } };
 }
 
 /** One photo or video from this device, and a way to take it out again. */
@@ -57,7 +71,7 @@ export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: Dr
   const pick = (source: Source) =>
     void attempt(source, async () => {
       const picked = await pickFrom(source);
-      if (picked.ok) onChange({ mediaUrl: picked.media.uri, mediaType: picked.media.mediaType });
+      if (picked.ok) onChange(picked.media);
       else if (picked.reason === 'failed') explainUnreadableFile();
       else if (picked.reason === 'permission_denied')
         showAppAlert(t('create.draftMedia.notPickedTitle'), t('create.draftMedia.notPickedBody'));

@@ -4,6 +4,7 @@ import { t } from '@i18n/i18n';
 
 import { coverFromFile } from '@/domain/create/cover/posterTemplates';
 import type { CreateDraft } from '@/domain/create/createDraft';
+import { isGif } from '@/domain/media/mediaPaths';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import {
   type PhotoPickResult,
@@ -34,8 +35,8 @@ export function useCoverPicker(onCover: (patch: Partial<CreateDraft>) => void) {
   async function pickFrom(source: 'library' | 'camera') {
     const picked = await pickPhoto({ source, quality: source === 'library' ? 1 : 0.85 });
     if (!picked.ok) return explainRefusal(source, picked);
-    const isAnimation = picked.mimeType === 'image/gif' || /\.gif$/i.test(picked.uri);
-    if (isAnimation) onCover(coverFromFile({ uri: picked.uri, mediaType: 'gif' }));
+    const { uri, mimeType } = picked;
+    if (isGif(uri, mimeType)) onCover(coverFromFile({ uri, mediaType: 'gif' }));
     else setPhoto(picked);
   }
 

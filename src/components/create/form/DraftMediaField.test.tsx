@@ -1,0 +1,24 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+
+import { DraftMediaField } from './DraftMediaField';
+
+jest.mock('@/platform/media/StoryVideo', () => ({ StoryVideo: () => null }));
+/** An Android phone hands a picture over as it is, or, at a lower quality, as a still one under the same type. */
+jest.mock('expo-image-picker', () => ({
+  ...jest.requireActual<object>('expo-image-picker'),
+  getMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  launchImageLibraryAsync: async ({ quality = 1 }) => ({
+    assets: [
+      { uri: `file:///${quality < 1 ? 'still' : 'moving'}.gif`, type: 'image', mimeType: 'image/gif' },
+    ],
+  }),
+}));
+
+test('a GIF is taken as one that moves', async () => {
+  const onChange = jest.fn();
+  render(<DraftMediaField draft={{ mediaUrl: '', mediaType: 'image' }} onChange={onChange} />);
+  fireEvent.press(screen.getByTestId('create-draft-media-library'));
+  await waitFor(() =>
+    expect(onChange).toHaveBeenCalledWith({ mediaUrl: 'file:///moving.gif', mediaType: 'gif' }),
+  );
+});
