@@ -71,7 +71,8 @@ test('a photo, a video, a voice message, an event and a highlight reach the othe
   await page.getByRole('button', { name: 'Send message' }).dblclick();
   await press(page, 'Record voice message');
   await expect(page.getByTestId('voice-recording-bar')).toContainText(TWO_SECONDS);
-  await page.getByTestId('voice-recording-send').click();
+  await page.getByTestId('voice-recording-send').dblclick();
+  await expect(page.getByTestId('message-input')).toBeVisible();
   const event = await shareFirst(page, 'An event');
   await shareFirst(page, 'A highlight');
   await expect(page.getByText('Sending…')).toHaveCount(0);

@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useId } from 'react';
 import {
   Platform,
   Pressable,
@@ -12,6 +12,7 @@ import {
 
 import { useBusyProps } from './busyProps';
 import { spaceKeyProps } from './spaceKey';
+import { isStrayTap } from './strayTap';
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
   children?: ReactNode;
@@ -19,6 +20,8 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   busy?: boolean;
   /** Announced in the way that suits the role: checked, selected or pressed. */
   selected?: boolean;
+  /** Takes quick presses one after the other, though each may draw it anew. */
+  repeats?: boolean;
   pressedOpacity?: number;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<View>;
@@ -39,11 +42,15 @@ export function Touchable({
   disabled,
   busy = false,
   selected,
+  repeats = false,
   pressedOpacity = 0.88,
+  onPress,
   style,
   ref,
   ...props
 }: TouchableProps) {
+  const id = useId();
+  const control = `${repeats ? '' : id} ${props.accessibilityLabel}`;
   const busyProps = useBusyProps({ busy, disabled: disabled ?? false, ref });
 
   return (
@@ -53,6 +60,7 @@ export function Touchable({
       {...describeSelection(role, selected)}
       {...spaceKeyProps(role)}
       {...props}
+      onPress={onPress && ((event) => isStrayTap(event, control) || onPress(event))}
       {...busyProps}
       style={({ pressed }) => [
         disabled && !busy && styles.dimmed,

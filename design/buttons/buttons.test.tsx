@@ -23,3 +23,21 @@ describe.each([
     expect(StyleSheet.flatten(button.props.style).opacity ?? 1).toBe(opacity);
   });
 });
+
+it('lets the second half of a double tap do only what the first did', () => {
+  const onPress = jest.fn();
+  const draw = (label: string) => <OvActionButton label={label} onPress={() => onPress(label)} />;
+  const tap = (timestamp: number, pageY = 0) =>
+    fireEvent.press(screen.getByRole('button'), { nativeEvent: { pageX: 0, pageY, timestamp } });
+  render(draw('Add'));
+  tap(1000);
+  tap(1150);
+  screen.rerender(draw('Save'));
+  tap(1300);
+  tap(1300, 60);
+  screen.rerender(draw('Publish'));
+  tap(1450, 60);
+  tap(2000, 60);
+
+  expect(onPress.mock.calls.flat()).toEqual(['Add', 'Add', 'Save', 'Publish']);
+});

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { IconButton } from '../buttons/IconButton';
+import { isStrayTap } from '../buttons/strayTap';
 import { KeyboardAvoider } from '../keyboard/KeyboardAvoider';
 import { useKeyboardVisibility } from '../keyboard/keyboardSignals';
 import { resolveComposerBottomInset, resolveTopSafePadding } from '../layout/safeArea';
@@ -87,7 +88,7 @@ function PresentedSheet({
         <View
           style={StyleSheet.absoluteFill}
           onStartShouldSetResponder={() => true}
-          onResponderRelease={dismiss}
+          onResponderRelease={(event) => isStrayTap(event, 'backdrop') || dismiss()}
           testID={testID && `${testID}-backdrop`}
         />
       </Animated.View>

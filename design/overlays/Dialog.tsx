@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 
+import { isStrayTap } from '../buttons/strayTap';
 import { KeyboardAvoider } from '../keyboard/KeyboardAvoider';
 import { Text } from '../text/Text';
 import { useEditionStyles } from '../theme/theme';
@@ -29,7 +30,11 @@ export function Dialog({ title, message, onClose, children, testID }: DialogProp
   return (
     <OverlayModal ground={ground} aria-label={title} onRequestClose={onClose}>
       <Animated.View style={[styles.window, backdropStyle]}>
-        <View style={styles.backdrop} onStartShouldSetResponder={() => true} onResponderRelease={onClose} />
+        <View
+          style={styles.backdrop}
+          onStartShouldSetResponder={() => true}
+          onResponderRelease={(event) => isStrayTap(event, 'backdrop') || onClose()}
+        />
         <KeyboardAvoider>
           <View style={styles.stage}>
             <View

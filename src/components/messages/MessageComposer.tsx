@@ -16,7 +16,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { DM_MAX_BODY_LENGTH } from '@/domain/messages/messageBody';
 import { type MediaSource, useMediaAttachments } from '@/hooks/messages/composer/useMediaAttachments';
 import { useVoiceRecording } from '@/hooks/messages/composer/useVoiceRecording';
-import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
 import { canRecordVoice } from '@/platform/media/voiceRecorder';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
 import { useThreadStore } from '@/stores/messages/useThreadStore';
@@ -25,8 +24,6 @@ import { AttachmentTray } from './composer/AttachmentTray';
 import { EmojiPicker } from './composer/EmojiPicker';
 import { MessageSharePicker } from './composer/MessageSharePicker';
 import { VoiceRecordingBar } from './composer/VoiceRecordingBar';
-
-const SECOND_TAP_MS = 800;
 
 /** Writes in a conversation. What is not sent yet stays as its draft. */
 export function MessageComposer({ conversationId }: { conversationId: string }) {
@@ -40,9 +37,6 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
   const input = useRef<TextInput>(null);
   const cursor = useRef<{ start: number; end: number } | null>(null);
   const isWriting = text.trim() !== '';
-  // The microphone takes the place of Send, where a second tap may still land.
-  const [sentCount, setSentCount] = useState(0);
-  const hasJustSent = useDebouncedValue(sentCount, SECOND_TAP_MS) !== sentCount;
   const [isTrayOpen, setTrayOpen] = useState(false);
   const [openSheet, setOpenSheet] = useState<'emoji' | 'share' | null>(null);
   const closeSheet = () => setOpenSheet(null);
@@ -56,7 +50,6 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
     if (!isWriting) return;
     void send(conversationId, { text });
     setDraft(conversationId, '');
-    setSentCount(sentCount + 1);
   }
 
   function insertEmoji(emoji: string) {
@@ -105,7 +98,7 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
           onPress={() => setOpenSheet('emoji')}
         />
       </View>
-      {isWriting || hasJustSent || !canRecordVoice ? (
+      {isWriting || !canRecordVoice ? (
         <IconButton
           {...keepFieldFocused}
           variant="accent"

@@ -98,11 +98,18 @@ function StoryWithControls({
     <View style={styles.zones}>
       <Touchable
         {...hold}
+        repeats
         accessibilityLabel={t('stories.previous')}
         onPress={onPrevious}
         style={styles.back}
       />
-      <Touchable {...hold} accessibilityLabel={t('stories.next')} onPress={onNext} style={styles.forward} />
+      <Touchable
+        {...hold}
+        repeats
+        accessibilityLabel={t('stories.next')}
+        onPress={onNext}
+        style={styles.forward}
+      />
     </View>
   );
 
