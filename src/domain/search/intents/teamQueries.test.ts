@@ -1,0 +1,17 @@
+import { initI18n } from '@i18n/i18n';
+
+import { parseSceneSearchQuery } from '../scene/parseSceneQuery';
+import { asksForTeam } from './teamQueries';
+
+test.each([
+  ['en', 'Mexico', true],
+  ['en', 'Mexico City', false],
+  ['es', 'México', true],
+  ['es', 'Alemania', true],
+  ['es', 'tacos en México', false],
+  ['fr', 'Côte d’Ivoire', true],
+])('in %s, "%s" asks for a team: %s', async (language, query, isAsked) => {
+  await initI18n(language);
+  expect(asksForTeam(parseSceneSearchQuery(query))).toBe(isAsked);
+  await initI18n();
+});
