@@ -105,6 +105,11 @@ export function resolveMarketArea(
   return cityKey ? buildMatch(cityKey, area) : null;
 }
 
+/** The city whose name the member may also know for a district or a team: "Roma" is Rome to who reads Spanish. */
+export function resolveCityOfSharedName(name: string): MarketArea | null {
+  return SHARED_NAMES.has(foldText(name)) ? resolveMarketArea(`in ${name}`, { searchQuery: true }) : null;
+}
+
 /** The folded text without the area's names and the word that led to them: "jazz in Miami" becomes "jazz". */
 export function removeMarketAreaNames(
   text: string,

@@ -100,7 +100,7 @@ export function composeSearchResults({
         ...vibes,
         ...cities,
       ]
-    : [...localResults, ...bestMatches, ...events, ...venues];
+    : [...localResults, ...bestMatches, ...events, ...venues, ...cities];
   const coreResults = filterSearchResultsByCategory(dedupeGlobalSearchResults(found), category);
   const merged = filterSearchResultsByCategory(
     mergeUniversalSearchResults({ ...sources, coreResults }),

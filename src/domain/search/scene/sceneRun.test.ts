@@ -1,5 +1,5 @@
 import { buildEvent, FIXTURE_NOW } from '@dev/testing/fixtures/events';
-import { t } from '@i18n/i18n';
+import { initI18n, t } from '@i18n/i18n';
 
 import { withKnownCount } from '../results/knownCount';
 import { describeSearchResult } from '../results/resultRows';
@@ -169,3 +169,16 @@ test('what nobody offers and several look for is told', () => {
   expect(run.interestRising).toMatchObject({ kind: 'music_scene', i18nParams: { city: 'Miami' } });
   expect(search('salsa tonight', NEW_YORK, { demandCount: 9 }).interestRising).toBeNull();
 });
+
+test.each([
+  ['es', 'Roma', ['rome']],
+  ['fr', 'Mexico', ['mexico-city']],
+  ['es', 'México', []],
+])(
+  'in %s, the city that is called "%s" is found, also where that may be a district',
+  async (language, name, keys) => {
+    await initI18n(language);
+    expect(search(name).cities.map((city) => 'cityKey' in city && city.cityKey)).toEqual(keys);
+    await initI18n();
+  },
+);

@@ -7,6 +7,7 @@ import { groupBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import { resolveCityOfSharedName } from '@/domain/geography/markets/marketAreas';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 import type { PlaceSearchRow } from '../eventSearch';
@@ -303,6 +304,8 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
 /** A query that is a city's name, or little more, also leads to the city. */
 function describeCity(parsed: SceneSearchParsedQuery, eventCount: number): GlobalSearchResult[] {
   const { explicitCityKey, explicitCityName, neighborhoodKey: areaKey, residualText, intent } = parsed;
+  const shared = resolveCityOfSharedName(parsed.normalizedQuery);
+  if (shared) return [{ type: 'city', cityKey: shared.cityKey, name: shared.displayName, eventCount: 0 }];
   const isAboutCity = !residualText && (intent === 'general' || intent === 'city_search');
   return isAboutCity && explicitCityKey && explicitCityName
     ? [
