@@ -13,7 +13,6 @@ import {
 } from '@/domain/following/tabLayout';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 import { useHasSettled } from '@/hooks/reads/useHasSettled';
-import { useHasWaitedTooLong } from '@/hooks/reads/useHasWaitedTooLong';
 import { markHomeTabContentReady } from '@/services/home/homeTabTiming';
 
 import { useFollowing } from './useFollowing';
@@ -35,8 +34,7 @@ export function useFollowingView(isActive: boolean) {
   const { filteredFollowedItems: followed, filteredFallbackItems: fallback, followedTotal } = feed;
   // The stories and the activity stand above the events, which still don't wait for one that gets no answer.
   const isAwaited = feed.isActivityLoading || feed.areStoriesLoading;
-  const hasWaited = useHasWaitedTooLong(isActive && isAwaited);
-  const hasSettled = useHasSettled(feed.isLoading || (isAwaited && !hasWaited));
+  const hasSettled = useHasSettled(feed.isLoading, isActive && isAwaited);
   const isLoading = feed.isLoading || !hasSettled;
   const isNarrowed = buildFollowingActiveFilterLabels({ ...filters, filter: 'all' }, t).length > 0;
 

@@ -37,7 +37,7 @@ export function FollowingRecentActivityListScreen() {
     itemCount: items.length,
   });
   // The lines come from several reads.
-  const hasSettled = useHasSettled(feed.isActivityLoading);
+  const hasSettled = useHasSettled(false, feed.isActivityLoading);
   const nothing = filter !== 'all' || query.trim() ? noMatchesState(t) : getFollowingTabEmptyState('all', t);
   // The city's activity is read only while those followed are quiet.
   const offered = FILTERS.filter((id) => id !== 'nearby' || nearby.length > 0);

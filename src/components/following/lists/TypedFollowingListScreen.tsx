@@ -27,9 +27,14 @@ export function TypedFollowingListScreen({ tab }: { tab: 'venues' | 'organizers'
   const items = searchFollowingItems(feed.filteredFollowedItems, query);
   const activity = searchActivityItems(feed.filteredActivityItems, query);
   const hasHeader = feed.followedEntitiesForTab.length + activity.length > 0;
-  const list = getFollowingListPresentation({ ...feed, itemCount: items.length, hasHeader });
+  const list = getFollowingListPresentation({
+    ...feed,
+    isLoading: feed.isLoading || feed.isActivityLoading,
+    itemCount: items.length,
+    hasHeader,
+  });
   // The activity stands above the events.
-  const hasSettled = useHasSettled(feed.isLoading || feed.isActivityLoading);
+  const hasSettled = useHasSettled(feed.isLoading, feed.isActivityLoading);
   const nothing = query.trim() ? noMatchesState(t) : getFollowingTabEmptyState(tab, t);
   const empty = list.showError ? feedUnavailableState(feed.retryFeed, t) : nothing;
 

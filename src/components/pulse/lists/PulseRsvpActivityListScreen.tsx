@@ -39,7 +39,7 @@ export function PulseRsvpActivityListScreen() {
   );
   const found = filterRsvpActivities(activities, filter, search);
   const isReading = !hasSettledInitialSources || inCity.status === 'loading';
-  const hasSettled = useHasSettled(isReading);
+  const hasSettled = useHasSettled(false, isReading);
   const hasFailed = Boolean(sectionErrors.activity) || inCity.hasFailed;
   const refresh = () => Promise.all([feed.refresh(), inCity.reload()]);
 
