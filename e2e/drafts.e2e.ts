@@ -146,7 +146,7 @@ test('a party’s response stays in its form while either of its writes fails, a
       `select status, name from event_rsvps left join event_rsvp_guest_names on rsvp_id = id where event_id = $1`,
       [eventId],
     );
-  const failAnswerAs = await failWrites(page, 'event_rsvps', loseAnswer);
+  const failAnswerAs = await failWrites(page, 'event_rsvps', answer500);
   const failNamesAs = await failWrites(page, 'rpc/save_event_rsvp_guest_names', answer500);
 
   await page.goto(`/event/${eventId}/guest-hub`);
@@ -155,14 +155,16 @@ test('a party’s response stays in its form while either of its writes fails, a
   await press(page, 'Add a plus-one');
   await fill(page, 'Guest 1', 'Iris');
   await press(page, 'Save response');
-  await expectText(page, 'this may have worked');
-  expect(await stored()).toEqual([{ status: 'going', name: null }]);
+  await expectText(page, 'Could not complete this action.');
+  expect(await stored()).toEqual([]);
 
-  failAnswerAs();
+  failAnswerAs(loseAnswer);
   await Promise.all([page.waitForResponse(/save_event_rsvp_guest_names/), press(page, 'Save response')]);
   await expectText(page, 'Could not complete this action.');
   await expect(textbox(page, 'Guest 1')).toHaveValue('Iris');
+  expect(await stored()).toEqual([{ status: 'going', name: null }]);
 
+  failAnswerAs();
   failNamesAs();
   await press(page, 'Save response');
   await expectHeading(page, 'Going');

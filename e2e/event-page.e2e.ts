@@ -12,6 +12,7 @@ import {
   leaveAndReturn,
   newHandle,
   press,
+  pressQuickly,
 } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { answerGoing } from './support/members';
@@ -285,8 +286,8 @@ test('rapid likes, reposts and a save end in the right state, and a lost one is 
   await page.goto(`/event/${id}`);
   await expectGoing(page, 0);
 
-  await like.click({ clickCount: 3 });
-  await repost.click({ clickCount: 5 });
+  await pressQuickly(like, 3);
+  await pressQuickly(repost, 5);
   await save.click();
   const expectAllOn = async () => {
     for (const button of [like, repost, save]) await expect(button).toHaveAttribute('aria-pressed', 'true');

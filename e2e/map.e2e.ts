@@ -205,7 +205,7 @@ test('two members who request one searched place make one candidate; offline mak
 
   const restore = await takeBackendDown(ana, backend);
   await request(ana);
-  await expect(ana.getByText('Request not sent')).toBeVisible();
+  await expect(ana.getByText('Not confirmed')).toBeVisible();
   await press(ana, 'OK');
   await restore();
   expect(await candidates()).toEqual([]);

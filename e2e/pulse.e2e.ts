@@ -5,7 +5,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expectText, fill, press, switchAccount } from './support/entry';
+import { expectText, fill, press, pressQuickly, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { cutLiveFeeds, expect, takeBackendDown, test } from './support/journey';
 import { answerGoing, livingIn, storeSession } from './support/members';
@@ -174,7 +174,7 @@ test("friends' plans show as one line, until the account is switched or they are
   await expect(people).toBeHidden();
 });
 
-test('a post agrees in every copy after rapid taps, and takes a comment', async ({
+test('a post agrees in every copy after rapid presses, and takes a comment', async ({
   backend,
   createMember,
   openBrowser,
@@ -194,13 +194,13 @@ test('a post agrees in every copy after rapid taps, and takes a comment', async 
   const detail = page.getByTestId('pulse-post-detail');
 
   await page.goto('/pulse');
-  await card.getByTestId('pulse-like-button').click({ clickCount: 5, delay: 20 });
-  await card.getByTestId('pulse-repost-button').click({ clickCount: 4, delay: 20 });
+  await pressQuickly(card.getByTestId('pulse-like-button'), 5);
+  await pressQuickly(card.getByTestId('pulse-repost-button'), 4);
   await expect.poll(readCounts).toEqual([{ like_count: 2, repost_count: 0, comment_count: 0 }]);
   await expect(card.getByRole('button', { name: 'Unlike' })).toContainText('2');
   await card.getByRole('button', { name: 'Open post' }).click();
   await expect(detail.getByRole('button', { name: 'Unlike' })).toContainText('2');
-  await detail.getByTestId('pulse-repost-button').click({ clickCount: 3, delay: 20 });
+  await pressQuickly(detail.getByTestId('pulse-repost-button'), 3);
   await page.goBack();
   await expect(card.getByRole('button', { name: 'Remove repost' })).toContainText('1');
   await expect.poll(readCounts).toEqual([{ like_count: 2, repost_count: 1, comment_count: 0 }]);

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { expect, type Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 
@@ -18,6 +18,11 @@ export const expectHeading = (page: Page, name: string) =>
 export const expectText = (page: Page, text: string | RegExp) =>
   expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
 export const expectTabs = (page: Page) => expect(page.getByTestId('bottom-nav')).toBeVisible();
+
+/** One press after the other. Of a double click, the second half would be ignored where the first has changed the button. */
+export async function pressQuickly(button: Locator, times: number) {
+  for (let press = 0; press < times; press++) await button.click();
+}
 
 /** For a text that goes away by itself. Watches from within the page, since it can come and go between two polls. */
 export async function expectBriefly(page: Page, text: string, steps: () => Promise<unknown>) {
