@@ -54,7 +54,9 @@ test('what many do to one thing is one notification, which follows them', async 
   await answer(cleo, eventId, 'going');
   expect(await inboxOf(host)).toMatchObject([{ status: 'read', params: { count: 2 } }]);
 
+  // Of two who leave at once, the second may be counted by the job.
   await Promise.all([answer(ben, eventId, 'not_going'), answer(cleo, eventId, 'not_going')]);
+  await finishWork();
   expect(await inboxOf(host)).toEqual([]);
 });
 
