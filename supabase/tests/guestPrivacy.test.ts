@@ -126,6 +126,8 @@ test('a profile decides who sees its member among the guests, while the counts s
     }).toEqual({ mode, onList, here: onList.filter((reader) => reader !== 'signedOut') });
   }
 
+  // The job counts the second of two who answered at once.
+  await backend.runJob('continue-work');
   const counted = await backend.sqlAs(null)(
     `select to_jsonb(counts) as row from watch_event_counts counts where watch_event_id = $1
     union all select * from get_events_for_city_experience_v1('austin')
