@@ -45,9 +45,9 @@ function pickFollowingActivity(sources: InboxSources): NotificationItem[] {
 
 /** The backend's items in the member's language, each once, and with reminders that tell the time left. */
 export function shapeStoredItems(items: readonly NotificationItem[], now = Date.now()): NotificationItem[] {
-  return normalizeInboxItems(items.map(remapNotificationItemCopy), now).map((item) =>
-    refreshEventStartReminderNotification(item, readEventStartsAtFromNotification(item), now),
-  );
+  return normalizeInboxItems(items.map(remapNotificationItemCopy), now)
+    .filter((item) => !isFromTestAccount(item))
+    .map((item) => refreshEventStartReminderNotification(item, readEventStartsAtFromNotification(item), now));
 }
 
 /** One list of all that may be shown: invitations, what the device makes itself, then the inbox. */
@@ -58,7 +58,7 @@ export function composeNotificationInboxItems(sources: InboxSources, now = Date.
     groupFollowingSceneNotifications(applyLocalMarks(pickFollowingActivity(sources), marks), now),
     sources.eventActivity ?? [],
   ];
-  const own = shapeStoredItems(stored, now).filter((item) => !isFromTestAccount(item));
+  const own = shapeStoredItems(stored, now);
   const merged = enrichEventActivityNotifications(
     additions.reduce<NotificationItem[]>(mergeByNotificationKey, own),
   );

@@ -58,7 +58,7 @@ test('reads, counts, marks and dismisses the member’s own inbox', async () => 
   expect(await dismissNotification(benefit)).toMatchObject({ error: { code: 'NOT_FOUND' } });
 });
 
-test('the backend lists and counts broadcasts for as long as the app shows them', async () => {
+test('the backend counts what the app shows: current broadcasts, and badges of one minute once', async () => {
   const ana = await signIn();
   const broadcasts: [key: string, days: number][] = [
     ['welcome_oravine', 14],
@@ -72,11 +72,16 @@ test('the backend lists and counts broadcasts for as long as the app shows them'
         "update user_notifications set created_at = now() - $2 * interval '1 day' where id = $1",
         [await notify(ana.id, `${key}${suffix}`), age],
       );
+  for (const [badge, minutes] of Object.entries({ first: 5, second: 5, third: 9 }))
+    await app.backend.sql(
+      "update user_notifications set created_at = date_trunc('minute', now()) - $2 * interval '1 minute' where id = $1",
+      [await notify(ana.id, `badge_earned:${badge}`, { is_personal: true }), minutes],
+    );
   const inbox = await fetchUserNotifications();
   if (!inbox.ok) throw new Error(inbox.error.message);
-  expect(inbox.data).toHaveLength(4);
-  expect(shapeStoredItems(inbox.data)).toHaveLength(4);
-  expect(await fetchUnreadNotificationCount()).toMatchObject({ data: 4 });
+  expect(inbox.data).toHaveLength(7);
+  expect(shapeStoredItems(inbox.data)).toHaveLength(6);
+  expect(await fetchUnreadNotificationCount()).toMatchObject({ data: 6 });
 });
 
 test('every setting reads back from the account as it was changed, and every switch for pushes follows', async () => {
