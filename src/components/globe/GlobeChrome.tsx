@@ -132,7 +132,7 @@ function GlobeStatus({
   if (layer.filter !== 'growing') return null;
 
   const { withContentCount, destinationCount } = buildGlobeCatalogCoverage(cityClusters);
-  return <StatusLine text={t('map.globe.coverage', { listed: withContentCount, total: destinationCount })} />;
+  return <StatusLine text={t('map.globe.coverage', { count: withContentCount, total: destinationCount })} />;
 }
 
 function StatusLine({ text, action }: { text: string; action?: { label: string; onPress: () => void } }) {

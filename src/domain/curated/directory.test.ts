@@ -1,3 +1,5 @@
+import { initI18n } from '@i18n/i18n';
+
 import { NYC_BOROUGH_KEYS } from '@/domain/geography/markets/marketTables';
 import { NYC_NJ_METRO_KEY, SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
 
@@ -43,4 +45,15 @@ test("New York City holds its metro's guides and its boroughs, and the region co
   expect(groups.map(({ id }) => id)).toEqual(['buffalo', 'new-york-city', 'nyc-regional-collections']);
   expect(groups[1]?.areas.map(({ id }) => id)).toEqual([NYC_NJ_METRO_KEY, ...NYC_BOROUGH_KEYS]);
   expect(groups[1]?.areas[1]?.neighborhoods.length).toBeGreaterThan(0);
+});
+
+test('places are listed by the names that the reader knows', async () => {
+  await initI18n('es');
+  expect(curatedDirectoryRegionsForCountry('US').map(({ label }) => label)).toContain('Carolina del Norte');
+  expect(curatedDirectoryCities('US', 'NY').map(({ label }) => label)).toEqual([
+    'Buffalo',
+    'Ciudad de Nueva York',
+    'Nueva York y Nueva Jersey',
+  ]);
+  await initI18n('en');
 });

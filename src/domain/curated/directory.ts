@@ -1,12 +1,16 @@
+import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
+
 import { groupBy, unique } from '@/core/values/lists';
 import type { SupportedCity } from '@/domain/geography/cityTypes';
 import { REGION_NAMES } from '@/domain/geography/directoryRegions';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getMarketAreaChildren } from '@/domain/geography/markets/marketAreas';
 import { NYC_BOROUGH_KEYS } from '@/domain/geography/markets/marketTables';
 import { verifiedExactCityQueryKeys } from '@/domain/geography/scope/exactCityKeys';
 import { getSupportedCity, NYC_NJ_METRO_KEY, SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
 
-// Country, region, city group, area, neighbourhood: the way through the directory of guides.
+// Country, region, city group, area, neighbourhood: the way through the directory of guides, in the reader's language.
 
 export type CuratedDirectoryChoice = { id: string; label: string };
 
@@ -40,7 +44,7 @@ export function curatedDirectoryRegionsForCountry(country: string): CuratedDirec
   const names = REGION_NAMES[country];
   if (!names) return [];
   const regions = new Set(citiesOf(country).flatMap(({ region }) => region ?? []));
-  return [...regions].map((id) => ({ id, label: names[id] ?? id })).sort(byLabel);
+  return [...regions].map((id) => ({ id, label: translateKnownCopy(names[id] ?? id, t) })).sort(byLabel);
 }
 
 /** Quarters whose names are too common elsewhere to find a place by. */
@@ -67,9 +71,12 @@ export function getCuratedDirectoryNeighborhood(
   );
 }
 
+const nameCity = (name: string, cityKey: string) =>
+  translateKnownCopy(localizeStoredCityName(name, cityKey), t);
+
 const toArea = (city: SupportedCity): CuratedDirectoryArea => ({
   id: city.cityKey,
-  label: city.city,
+  label: nameCity(city.city, city.cityKey),
   cityKeys: verifiedExactCityQueryKeys(city),
   neighborhoods: curatedDirectoryNeighborhoodsForLocality(city.cityKey),
 });
@@ -98,7 +105,7 @@ export function curatedDirectoryCities(country: string, region: string | null): 
   );
   const groups = [...groupBy(cities, (city) => groupKeyOf(city, cities))].map(([id, members]) => ({
     id,
-    label: GROUP_LABELS[id] ?? members[0]?.city ?? id,
+    label: nameCity(GROUP_LABELS[id] ?? members[0]?.city ?? id, id),
     // Many guides of the city are filed under its metro.
     areas: [...(id === NEW_YORK_CITY ? cities.filter(isNewYorkMetro) : []), ...members].map(toArea),
   }));

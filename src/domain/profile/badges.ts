@@ -1,10 +1,13 @@
-import { hasTranslation } from '@i18n/i18n';
+import { getCurrentLanguage, hasTranslation } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { DEFAULT_APP_LANGUAGE } from '@i18n/languages';
 import type { Translate } from '@i18n/translationKey';
 
 import { containsAny } from '@/core/text/words';
 
 import { normalizeDisplayTribe } from './display/profileLabels';
 import type { BadgeAward } from './profile';
+import { localizeSceneLabel } from './taste/sceneCatalogs';
 
 type BadgeCategory = 'pulse' | 'events' | 'curator' | 'check_ins';
 
@@ -37,7 +40,7 @@ export type ProfileBadgeProgress = ProfileBadgeDefinition & {
 /** When each badge was awarded. */
 export type ProfileBadgeLedger = Readonly<Record<string, string>>;
 
-/** A badge on a profile. `label` is the tribe that a crew is of, and null for a badge of the catalog. */
+/** A badge on a profile, in English: `describeProfileBadge` translates it. `label` is the tribe that a crew is of, and null for a badge of the catalog. */
 export type MeaningfulProfileBadge = { id: string; emoji: string; value: string; label: string | null };
 
 const badge = (
@@ -158,6 +161,20 @@ function localizeBadge(part: string, id: string, fallback: string, t: Translate)
 
 export const localizeBadgeName = (id: string, name: string, t: Translate) =>
   localizeBadge('name', id, name, t);
+/** A badge as the reader sees it, with the line under its title. */
+export function describeProfileBadge(
+  { id, value, label }: MeaningfulProfileBadge,
+  t: Translate,
+): { title: string; note: string | null } {
+  if (label === null) return { title: localizeBadgeName(id, value, t), note: t('profile.badgeCompleted') };
+
+  const tribe = localizeSceneLabel(label, t);
+  const crew = translateKnownCopy(value, t);
+  // Only English makes a crew out of a tribe's first word. Elsewhere the tribe's own name is the title.
+  const isUntranslated = crew === value && getCurrentLanguage() !== DEFAULT_APP_LANGUAGE;
+  return isUntranslated ? { title: tribe, note: null } : { title: crew, note: tribe };
+}
+
 export const localizeBadgeRequirement = (id: string, t: Translate) => localizeBadge('requirement', id, '', t);
 export const localizeBadgeDescription = (category: BadgeCategory, t: Translate) =>
   t(`profile.badgeCategories.${category}`);

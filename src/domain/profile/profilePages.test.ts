@@ -1,6 +1,11 @@
-import { t } from '@i18n/i18n';
+import { initI18n, t } from '@i18n/i18n';
 
-import { buildBadgeCatalogProgress, buildMeaningfulProfileBadges, groupBadgeCatalog } from './badges';
+import {
+  buildBadgeCatalogProgress,
+  buildMeaningfulProfileBadges,
+  describeProfileBadge,
+  groupBadgeCatalog,
+} from './badges';
 import { parseFanPassportLocationInput } from './editor/homeLocation';
 import { reconcileProfileLocationFields } from './profileLocation';
 import { parseDeclaredProfessionalAffiliations } from './public/professionalAffiliations';
@@ -37,6 +42,24 @@ test('the highest badge of each kind stands on a profile, then the crews', () =>
     'Check-in Regular',
     'Nightlife Crew',
   ]);
+});
+
+test('in other languages, a crew without a name of its own goes by its tribe', async () => {
+  const badges = buildMeaningfulProfileBadges({
+    fanPulse: { total: 0, eventsJoined: 0, eventsCreated: 0, checkIns: 0 },
+    tribes: ['tribe-night-owls', 'tribe-taco-hunters'],
+  });
+  const describe = () => badges.map((badge) => Object.values(describeProfileBadge(badge, t)));
+  expect(describe()).toEqual([
+    ['Nightlife Crew', 'Night Owls'],
+    ['Taco Crew', 'Taco Hunters'],
+  ]);
+  await initI18n('es');
+  expect(describe()).toEqual([
+    ['Banda de la noche', 'Trasnochadores'],
+    ['Cazatacos', null],
+  ]);
+  await initI18n('en');
 });
 
 test('a member belongs to the scene of which their tastes speak, in a role that they earned', () => {

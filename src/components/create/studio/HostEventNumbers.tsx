@@ -8,38 +8,38 @@ import { formatCount } from '@/core/format/counts';
 import type { CreatorStudioHostEvent } from '@/services/create/hostStudioEvent';
 
 export function HostEventNumbers({ event }: { event: CreatorStudioHostEvent }) {
-  const { t } = useAppTranslation();
   const { counts, capacities } = event;
-  // Companions take places too.
-  const going = formatCount(counts.goingCount + counts.companionCount);
-  const numbers = [
-    {
-      label: t('eventDetail.metrics.going'),
-      value: capacities.listed === null ? going : `${going} / ${formatCount(capacities.listed)}`,
-    },
-    { label: t('eventDetail.metrics.interested'), value: formatCount(counts.interestedCount) },
-    { label: t('create.hostStudio.checkedIn'), value: formatCount(counts.checkInCount) },
-    { label: t('eventDetail.metrics.views'), value: formatCount(counts.viewCount ?? 0) },
-    { label: t('eventDetail.metrics.likes'), value: formatCount(counts.likeCount) },
-    { label: t('eventDetail.metrics.comments'), value: formatCount(counts.commentCount) },
-  ];
 
   return (
     <Card style={styles.numbers} testID="host-studio-numbers">
-      {numbers.map(({ label, value }) => (
-        <View
-          key={label}
-          accessible
-          aria-label={t('common.labelled', { label, value })}
-          style={styles.number}
-        >
-          <Text variant="sectionHeading">{value}</Text>
-          <Text variant="metadata" color="v3TextSecondary">
-            {label}
-          </Text>
-        </View>
-      ))}
+      {/* Companions take places too. */}
+      <HostNumber name="going" count={counts.goingCount + counts.companionCount} places={capacities.listed} />
+      <HostNumber name="interested" count={counts.interestedCount} />
+      <HostNumber name="checkedIn" count={counts.checkInCount} />
+      <HostNumber name="views" count={counts.viewCount ?? 0} />
+      <HostNumber name="likes" count={counts.likeCount} />
+      <HostNumber name="comments" count={counts.commentCount} />
     </Card>
+  );
+}
+
+interface HostNumberProps {
+  name: 'going' | 'interested' | 'checkedIn' | 'views' | 'likes' | 'comments';
+  count: number;
+  places?: number | null;
+}
+
+function HostNumber({ name, count, places = null }: HostNumberProps) {
+  const { t } = useAppTranslation();
+  const label = t(`create.hostStudio.numbers.${name}`, { count });
+  const value = places === null ? formatCount(count) : `${formatCount(count)} / ${formatCount(places)}`;
+  return (
+    <View accessible aria-label={`${value} ${label}`} style={styles.number}>
+      <Text variant="sectionHeading">{value}</Text>
+      <Text variant="metadata" color="v3TextSecondary">
+        {label}
+      </Text>
+    </View>
   );
 }
 

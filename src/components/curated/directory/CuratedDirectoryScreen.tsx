@@ -12,9 +12,7 @@ import {
   curatedDirectoryCountries,
   curatedDirectoryRegionsForCountry,
   resolveCuratedDirectoryInitialView,
-  type CuratedDirectoryChoice,
 } from '@/domain/curated/directory';
-import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getMarketCountry } from '@/domain/geography/markets/marketCountries';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
@@ -47,14 +45,7 @@ export function CuratedDirectoryScreen() {
 
   const regions = curatedDirectoryRegionsForCountry(view.country);
   const region = regions.find(({ id }) => id === view.region) ?? regions[0];
-  const inReadersLanguage = <Place extends CuratedDirectoryChoice>(place: Place): Place => ({
-    ...place,
-    label: localizeStoredCityName(place.label, place.id, t),
-  });
-  const cities = curatedDirectoryCities(view.country, region?.id ?? null).map((group) => ({
-    ...inReadersLanguage(group),
-    areas: group.areas.map(inReadersLanguage),
-  }));
+  const cities = curatedDirectoryCities(view.country, region?.id ?? null);
   const city = cities.find(({ id }) => id === view.cityId) ?? cities[0];
   const area = city?.areas.find(({ id }) => id === areaId) ?? city?.areas[0];
   const neighborhood = area?.neighborhoods.find(({ id }) => id === neighborhoodId) ?? null;

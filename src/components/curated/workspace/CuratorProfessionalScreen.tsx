@@ -82,18 +82,18 @@ function Workspace({ mode, curator, workspace }: WorkspaceProps) {
       {data && (
         <MetricTiles>
           <MetricTile
-            label={t('curatedLists.workspace.published')}
+            label="curatedLists.workspace.published"
             value={data.lists.filter(({ publishedAt, isHidden }) => publishedAt && !isHidden).length}
             testID="curator-published-lists"
           />
           <MetricTile
-            label={t('curatedLists.workspace.events')}
+            label="curatedLists.workspace.events"
             value={data.upcomingEventCount}
             testID="curator-upcoming-events"
           />
           {mode === 'insights' && (
             <MetricTile
-              label={t('curatedLists.workspace.followers')}
+              label="curatedLists.workspace.followers"
               value={data.followerCount}
               testID="curator-followers"
             />

@@ -110,8 +110,8 @@ export function MapCityPulseSheet({
           </View>
           {eventCount + spotCount > 0 ? (
             <View style={styles.figures}>
-              <Figure label={t('map.citySheet.events')} count={eventCount} />
-              <Figure label={t('map.citySheet.spots')} count={spotCount} />
+              <Figure label={t('map.citySheet.events', { count: eventCount })} count={eventCount} />
+              <Figure label={t('map.citySheet.spots', { count: spotCount })} count={spotCount} />
               {activity ? <Figure label={t('map.citySheet.tonight')} count={activity.tonightCount} /> : null}
               {activity ? (
                 <Figure label={t('map.citySheet.liveNow')} count={activity.happeningNowCount} />

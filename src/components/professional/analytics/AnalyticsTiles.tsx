@@ -1,5 +1,3 @@
-import { useAppTranslation } from '@i18n/useAppTranslation';
-
 import type { EntityAnalytics } from '@/domain/professional/entityAnalytics';
 import { goingRsvpCount } from '@/domain/professional/organizerDesk';
 
@@ -21,13 +19,12 @@ const NAMES = Object.keys(FIGURES) as (keyof typeof FIGURES)[];
 
 /** All the totals of a profile. */
 export function AnalyticsTiles({ analytics }: { analytics: EntityAnalytics | null }) {
-  const { t } = useAppTranslation();
   return (
     <MetricTiles>
       {NAMES.map((name) => (
         <MetricTile
           key={name}
-          label={t(`settings.organizerMode.metric.${name}`)}
+          label={`settings.organizerMode.metric.${name}`}
           value={analytics && FIGURES[name](analytics)}
           testID={`figure-${name}`}
         />

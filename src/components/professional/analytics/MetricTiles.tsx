@@ -3,9 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
+import type { TranslationKey } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { getNumberFormat } from '@/core/time/formatters';
+
+/** A number that is not known reads in the plural. */
+const UNKNOWN = 2;
 
 /** Two tiles to a row, or as many as the width allows. */
 export function MetricTiles({ children }: { children: ReactNode }) {
@@ -13,21 +17,22 @@ export function MetricTiles({ children }: { children: ReactNode }) {
 }
 
 interface MetricTileProps {
-  label: string;
+  /** A text that follows the number. */
+  label: TranslationKey;
   /** Drawn as a dash when it is not known. */
   value: number | null | undefined;
   testID?: string;
 }
 
 export function MetricTile({ label, value, testID }: MetricTileProps) {
-  const { language } = useAppTranslation();
+  const { t, language } = useAppTranslation();
   return (
     <Card style={styles.tile} testID={testID}>
       <Text variant="screenTitle" numberOfLines={1}>
         {value === null || value === undefined ? '—' : getNumberFormat(language).format(value)}
       </Text>
       <Text variant="supporting" color="v3TextSecondary">
-        {label}
+        {t(label, { count: value ?? UNKNOWN })}
       </Text>
     </Card>
   );

@@ -49,7 +49,7 @@ export function MetricGrid({ model: { desk, data }, compact = false }: MetricGri
           {metrics.map(({ field, label }) => (
             <MetricTile
               key={field}
-              label={t(`settings.organizerMode.metric.${label}`)}
+              label={`settings.organizerMode.metric.${label}`}
               value={desk?.[field]}
               testID={`desk-metric-${label}`}
             />

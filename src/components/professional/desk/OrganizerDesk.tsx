@@ -127,11 +127,10 @@ function Events({ model: { data } }: DeskProps) {
 }
 
 function Audience({ model: { desk } }: DeskProps) {
-  const { t } = useAppTranslation();
   return (
     <MetricTiles>
-      <MetricTile label={t('settings.organizerMode.metric.followers')} value={desk?.followers} />
-      <MetricTile label={t('settings.organizerMode.metric.growth')} value={desk?.audienceGrowth} />
+      <MetricTile label="settings.organizerMode.metric.followers" value={desk?.followers} />
+      <MetricTile label="settings.organizerMode.metric.growth" value={desk?.audienceGrowth} />
     </MetricTiles>
   );
 }

@@ -5,8 +5,7 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { localizeBadgeName, type MeaningfulProfileBadge } from '@/domain/profile/badges';
-import { localizeSceneLabel } from '@/domain/profile/taste/sceneCatalogs';
+import { describeProfileBadge, type MeaningfulProfileBadge } from '@/domain/profile/badges';
 
 /** Two to a row. */
 export function ProfileBadgeTiles({ badges }: { badges: readonly MeaningfulProfileBadge[] }) {
@@ -14,19 +13,24 @@ export function ProfileBadgeTiles({ badges }: { badges: readonly MeaningfulProfi
   const styles = useEditionStyles(sheet);
   return (
     <View style={styles.grid}>
-      {badges.map(({ id, emoji, value, label }) => (
-        <View key={id} style={styles.tile}>
-          <Text aria-hidden variant="photoTitle">
-            {emoji}
-          </Text>
-          <Text variant="label" numberOfLines={2} style={styles.centred}>
-            {localizeBadgeName(id, value, t)}
-          </Text>
-          <Text variant="metadata" color="v3TextSecondary" numberOfLines={2} style={styles.centred}>
-            {label ? localizeSceneLabel(label, t) : t('profile.badgeCompleted')}
-          </Text>
-        </View>
-      ))}
+      {badges.map((badge) => {
+        const { title, note } = describeProfileBadge(badge, t);
+        return (
+          <View key={badge.id} style={styles.tile}>
+            <Text aria-hidden variant="photoTitle">
+              {badge.emoji}
+            </Text>
+            <Text variant="label" numberOfLines={2} style={styles.centred}>
+              {title}
+            </Text>
+            {note && (
+              <Text variant="metadata" color="v3TextSecondary" numberOfLines={2} style={styles.centred}>
+                {note}
+              </Text>
+            )}
+          </View>
+        );
+      })}
     </View>
   );
 }

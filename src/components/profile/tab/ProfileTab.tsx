@@ -14,7 +14,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SignOutButton } from '@/components/settings/hub/SignOutButton';
 import { unique } from '@/core/values/lists';
-import { localizeBadgeName } from '@/domain/profile/badges';
+import { describeProfileBadge } from '@/domain/profile/badges';
 import { buildProfileSceneHistoryStats } from '@/domain/profile/content/sceneHistory';
 import { buildOwnerProfileActivityItems, buildOwnerProfileBadges } from '@/domain/profile/ownProfileActivity';
 import type { Profile } from '@/domain/profile/profile';
@@ -65,7 +65,7 @@ function OwnProfile({ profile, isLoading }: { profile: Profile; isLoading: boole
   const top = useSafeAreaInsets().top + 12;
   const openMenu = useOwnerMenu(profile);
   const badges = buildOwnerProfileBadges(profile).map(
-    ({ id, emoji, value }) => `${emoji} ${localizeBadgeName(id, value, t)}`,
+    (badge) => `${badge.emoji} ${describeProfileBadge(badge, t).title}`,
   );
   const scenes = [
     ...SCENE_CATEGORY_CATALOG.filter(({ id }) => profile.scenePassport.favoriteCategories.includes(id)),
