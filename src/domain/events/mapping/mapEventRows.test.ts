@@ -54,6 +54,13 @@ test('a full row fills the record', () => {
   });
 });
 
+test('an event without a venue has no name for one, rather than a word that every reader would see', () => {
+  expect(map({ venue_name: null, city_name: 'Austin' })?.venue).toMatchObject({
+    name: '',
+    location: { city: 'Austin' },
+  });
+});
+
 test('an event is free when its host says so as its cost', () => {
   const tagsFor = (eventCost: string) => map({ source_payload: { eventCost } })?.tags;
   expect(tagsFor('Free entry')).toContain('free');

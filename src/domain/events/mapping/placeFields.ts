@@ -23,7 +23,7 @@ export function mapEventVenue(
   const name = pickString(row.display_venue_name, row.venue_name, place?.name, row.source_venue_name);
   return {
     id: pickString(row.watch_place_id, place?.id) ?? `venue_${known.eventId}`,
-    name: formatVenueDisplayName(name) || 'Venue',
+    name: formatVenueDisplayName(name),
     location: {
       coordinates: [known.position.lat, known.position.lng],
       address: pickString(place?.address_display, row.venue_address, row.neighborhood) ?? '',

@@ -184,7 +184,7 @@ export function buildFollowingActivityFromDiscoveryEvents(
       return {
         id: `act_${event.id}`,
         eventId: event.id,
-        actorName: follow?.displayName ?? event.venue.name,
+        actorName: firstNonBlank(follow?.displayName, event.venue.name) ?? UNKNOWN_ACTOR,
         actorAvatar: follow?.avatarUrl ?? undefined,
         action: event.goingCount > 0 ? 'going' : 'checked_in',
         targetName: event.title,
