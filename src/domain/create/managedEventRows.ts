@@ -1,7 +1,7 @@
 import { BRAND_CREATOR_HOST_NAME } from '@i18n/copy/brand';
 
 import { firstNonBlank, trimToEmpty, trimToUndefined } from '@/core/text/trim';
-import { nowIso } from '@/core/time/instants';
+import { nowIso, parseInstant, toIso } from '@/core/time/instants';
 import { readNumber, readOneOf, readRecord, readString, readStringList } from '@/core/values/read';
 import { pickCreateVisibilityFromRow } from '@/domain/events/access/eventVisibility';
 import { normalizeCreateEventCategory } from '@/domain/events/categories/eventCategories';
@@ -40,6 +40,12 @@ function readWorldCupAction(row: WatchEventRow): WorldCupCreateActionId | undefi
     : undefined;
 }
 
+/** As the app writes it, so that a change can be told from what is stored. */
+function readTime(value: unknown): string | undefined {
+  const time = parseInstant(value);
+  return time === null ? undefined : toIso(time);
+}
+
 /** What a list shows of a member's event. The exact place comes embedded, for its hosts. */
 export function mapWatchEventRowToManagedLite(row: WatchEventRow, userId: string): ManagedEvent {
   const id = trimToEmpty(row.id);
@@ -61,8 +67,8 @@ export function mapWatchEventRowToManagedLite(row: WatchEventRow, userId: string
         : normalizeCreateEventCategory(row.event_category, 'community'),
     imageUrl: trimToEmpty(row.image_url),
     vibeTags: [],
-    startTime: trimToEmpty(row.starts_at) || nowIso(),
-    endTime: trimToUndefined(row.ends_at),
+    startTime: readTime(row.starts_at) ?? nowIso(),
+    endTime: readTime(row.ends_at),
     timeZone: trimToUndefined(row.timezone),
     status,
     visibility: pickCreateVisibilityFromRow(row),

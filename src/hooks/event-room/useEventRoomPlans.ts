@@ -51,7 +51,8 @@ export function useEventRoomPlans(
     if (attemptId.peekOrCreate() === planId) attemptId.clear();
     const result = await softDeleteEventRoomPlan(planId);
     if (result.ok) apply((plans) => without(plans, planId));
-    else if (result.error.code === 'NOT_FOUND') void refresh();
+    // It may be gone all the same, and then the list no longer shows it.
+    else void refresh();
     return result;
   }
 

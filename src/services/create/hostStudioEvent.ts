@@ -1,5 +1,6 @@
 import { beginMemberRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { endPerfTrace, startPerfTrace } from '@/core/telemetry/perfMarks';
 import { isUuid } from '@/core/text/uuid';
 import { type HostCapabilities, resolveHostCapabilities } from '@/domain/create/hostCapabilities';
@@ -93,7 +94,10 @@ export async function leaveEventHosts(eventId: string): Promise<BackendResult<nu
   const write = await beginWrite({ feature: 'create', action: 'leaveEventHosts' });
   if (!write.ok) return write;
 
-  const { client, userId, fail } = write.data;
-  const { error } = await client.from('event_hosts').delete().match({ event_id: eventId, user_id: userId });
+  const { client, userId, account, fail } = write.data;
+  const { error } = await withTransientRetry(
+    () => client.from('event_hosts').delete().match({ event_id: eventId, user_id: userId }),
+    account.isCurrent,
+  );
   return error ? fail.fromDatabase(error) : createBackendSuccess(null);
 }

@@ -5,6 +5,7 @@ import { featureFlags } from '@config/featureFlags';
 import { createFailures, type Failures } from '@/core/backend/failures';
 import { beginMemberRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { isUuid } from '@/core/text/uuid';
 import { readOneOf } from '@/core/values/read';
 import { isConfirmedSceneAttendance } from '@/domain/profile/content/sceneHistory';
@@ -65,10 +66,10 @@ export async function recordMyEventAttendance(eventId: string, attended: boolean
   if (!write.ok) return write;
 
   const { client, account } = write.data;
-  const { data, error } = await client.rpc('record_my_event_attendance', {
-    p_event_id: eventId,
-    p_attended: attended,
-  });
+  const { data, error } = await withTransientRetry(
+    () => client.rpc('record_my_event_attendance', { p_event_id: eventId, p_attended: attended }),
+    account.isCurrent,
+  );
   if (!account.isCurrent()) return fail.accountChanged(SESSION_CHANGED);
   if (error) return explain(fail, error, 'record_my_event_attendance_failed');
   if (isUuid(data)) return createBackendSuccess(toAttendance(eventId, attended ? 'confirmed' : 'dismissed'));

@@ -1,6 +1,7 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { usePendingEventInvites } from '@/hooks/events/usePendingEventInvites';
@@ -22,7 +23,8 @@ test('attendance is for past events that the member may see, and can be taken ba
   expect(await recordMyEventAttendance(ahead, true)).toMatchObject({ error: { code: 'VALIDATION_ERROR' } });
   expect(await recordMyEventAttendance(unseen, true)).toMatchObject({ error: { code: 'NOT_FOUND' } });
   expect(await recordMyEventAttendance(past, false)).toMatchObject({ data: { status: null } });
-  await recordMyEventAttendance(past, true);
+  device.loseReplies('record_my_event_attendance', 1);
+  expect(await recordMyEventAttendance(past, true)).toMatchObject({ data: { status: 'confirmed' } });
   expect(await fetchMyEventAttendance(past)).toMatchObject({ data: { confirmed: true } });
   expect(await recordMyEventAttendance(past, false)).toMatchObject({ data: { status: 'dismissed' } });
 

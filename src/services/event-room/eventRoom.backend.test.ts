@@ -60,7 +60,8 @@ test('a plan reaches only its audience, and only its author removes it', async (
   expect(forced.count).toBe(0);
 
   expect(await seenBy(author)).toEqual(['event', 'followers', 'private']);
-  expect((await softDeleteEventRoomPlan(planId)).ok).toBe(true);
+  device.loseReplies('PATCH /rest/v1/event_room_plans', 1);
+  expect(await softDeleteEventRoomPlan(planId)).toMatchObject({ error: { isUnanswered: true } });
   expect(await softDeleteEventRoomPlan(planId)).toMatchObject({ error: { code: 'NOT_FOUND' } });
   expect((await stranger.client.from('event_room_plans').select().eq('event_id', eventId)).data).toEqual([]);
 });

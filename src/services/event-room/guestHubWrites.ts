@@ -2,6 +2,7 @@ import type { TablesInsert } from '@/core/backend/database.generated';
 import { isNetworkError, isUniqueViolation } from '@/core/backend/databaseErrors';
 import { beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { isSameValue } from '@/core/values/edits';
 import {
   draftGuestResponse,
@@ -119,15 +120,19 @@ export async function reviewGuestRequest(
   const write = await beginGuestHub(beginWrite, eventId);
   if (!write.ok) return write;
 
-  const { client } = write.data;
+  const { client, account } = write.data;
   const request = await client.from('event_rsvps').select('event_id').eq('id', rsvpId).maybeSingle();
   if (request.error) return toGuestHubFailure(write.data, request.error);
   if (request.data?.event_id !== eventId) return failGuestHub.invalid('rsvp_event_mismatch');
 
-  const { data, error } = await client.rpc('respond_to_guest_request', {
-    p_rsvp_id: rsvpId,
-    p_decision: approve ? 'approved' : 'denied',
-    p_seen_plus_ones: seenPlusOnes,
-  });
+  const { data, error } = await withTransientRetry(
+    () =>
+      client.rpc('respond_to_guest_request', {
+        p_rsvp_id: rsvpId,
+        p_decision: approve ? 'approved' : 'denied',
+        p_seen_plus_ones: seenPlusOnes,
+      }),
+    account.isCurrent,
+  );
   return error ? toGuestHubFailure(write.data, error) : createBackendSuccess(data);
 }

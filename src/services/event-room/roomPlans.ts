@@ -153,13 +153,11 @@ export async function softDeleteEventRoomPlan(id: string): Promise<BackendResult
     .update({ deleted_at: nowIso() }, { count: 'exact' })
     .match({ id, user_id: userId })
     .is('deleted_at', null);
-  if (isNetworkError(error))
-    return fail.withCode(
-      'NETWORK_ERROR',
-      'event_room_plan_removal_failed',
-      retryable('outcomes.planRemoveFailed'),
-    );
-  if (error) return fail.fromDatabase(error, retryable('outcomes.planNotRemovedShort'));
+  if (error)
+    return fail.fromDatabase(error, {
+      ...retryable('outcomes.planNotRemovedShort'),
+      unreachable: 'event_room_plan_removal_failed',
+    });
   if (count !== 1)
     return fail.notFound('event_room_plan_removal_unconfirmed', retryable('outcomes.planRemovalUnconfirmed'));
   return createBackendSuccess({ id });

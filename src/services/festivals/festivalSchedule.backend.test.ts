@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { createEventRoomPlan, fetchEventRoomPlans } from '@/services/event-room/roomPlans';
@@ -28,6 +29,7 @@ test('a set saved twice is saved, offline too, and for that member only', async 
 
   const member = await app.signInNewMember();
   await read(member.id);
+  device.loseReplies('POST /rest/v1/festival_session_saves', 1);
   expect([await toggleFestivalSessionSave(set), await toggleFestivalSessionSave(set)]).toMatchObject([
     { ok: true },
     { ok: true },

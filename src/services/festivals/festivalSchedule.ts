@@ -5,6 +5,7 @@ import { getSupabaseSafe } from '@/core/backend/client';
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { currentSessionOwnerId } from '@/core/session/account';
 import { type FestivalSession, mapFestivalSessionRow, withSaved } from '@/domain/festivals/festivalSession';
 
@@ -92,11 +93,14 @@ export async function toggleFestivalSessionSave(
   const write = await beginWrite({ feature: 'festivals', action: 'toggle_save' });
   if (!write.ok) return write;
 
-  const { client, userId, fail } = write.data;
+  const { client, userId, account, fail } = write.data;
   const saved = !session.saved;
   const row = { user_id: userId, festival_session_id: session.id };
-  const saves = client.from('festival_session_saves');
-  const { error } = await (saved ? saves.insert(row) : saves.delete().match(row));
+  const saves = () => client.from('festival_session_saves');
+  const { error } = await withTransientRetry(
+    () => (saved ? saves().insert(row) : saves().delete().match(row)),
+    account.isCurrent,
+  );
   if (error && !isUniqueViolation(error)) return fail.fromDatabase(error);
 
   const key = festivalScheduleCacheKey(session.parentEventId, userId);

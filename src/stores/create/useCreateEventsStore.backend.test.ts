@@ -7,6 +7,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import type { TablesInsert } from '@/core/backend/database.generated';
 import { createBackendError, createBackendSuccess } from '@/core/backend/result';
 import { buildInitialDraft } from '@/domain/create/initialDraft';
+import type { ManagedEvent } from '@/domain/create/managedEvent';
 
 const app = setUpApp();
 const HOME = { venueAddress: '12 Oak Lane', venueLat: 30.26715, venueLng: -97.74306 };
@@ -159,15 +160,16 @@ test('a published draft is one event with what the backend decided, and a refuse
 });
 
 test('a change whose answer got lost counts as done, and one that never arrived does not', async () => {
-  const { deleteEvent, markEventFull } = await import('./eventMutations');
-  await own({ title: 'Picnic' });
+  const { deleteEvent, markEventFull, postponeEvent } = await import('./eventMutations');
+  const postpone = (event: ManagedEvent) => postponeEvent(event, Date.parse(hoursFromNow(48)));
+  await own({ title: 'Picnic', ends_at: hoursFromNow(26) });
   await listEvents();
 
   device.interceptNextRequest('PATCH /rest/v1/watch_events', () => Promise.reject(new TypeError('Lost')));
   expect(await markEventFull(await findEvent('Picnic'))).toMatchObject({ ok: false });
   expect(await findEvent('Picnic')).toMatchObject({ status: 'scheduled' });
 
-  for (const change of [markEventFull, deleteEvent]) {
+  for (const change of [markEventFull, postpone, deleteEvent]) {
     device.loseReplies('PATCH /rest/v1/watch_events', 1);
     expect(await change(await findEvent('Picnic'))).toMatchObject({ ok: true });
   }

@@ -1,5 +1,6 @@
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { deviceLocation, placeDeviceAt } from '@dev/testing/deviceLocation';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { initI18n } from '@i18n/i18n';
@@ -83,8 +84,9 @@ describe('check-in', () => {
   const happening = () => ({ starts_at: hoursFromNow(-1), lat: VENUE.latitude, lng: VENUE.longitude });
   beforeEach(() => placeDeviceAt(VENUE));
 
-  it('is accepted at the venue, and announced without an RSVP', async () => {
+  it('is accepted at the venue though an answer gets lost, and announced without an RSVP', async () => {
     const eventId = await insertEvent(backend, happening());
+    device.loseReplies('check_in_at_event', 1);
     expect(await submitPulseCheckIn({ eventId })).toMatchObject({ data: { accepted: true } });
     expect(await followerSees(eventId)).toEqual(['Ana checked in at Rooftop Salsa']);
   });

@@ -4,6 +4,7 @@ import { isNetworkError } from '@/core/backend/databaseErrors';
 import type { Failures } from '@/core/backend/failures';
 import { findRefusal } from '@/core/backend/refusals';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { invalidateEventRoomResource } from '@/core/cache/eventRoomCache';
 import { isUuid } from '@/core/text/uuid';
 import { logActivityAsync } from '@/core/usage/activityLog';
@@ -66,12 +67,16 @@ export async function submitPulseCheckIn(event: {
       : stale();
   }
 
-  const { data, error } = await client.rpc('check_in_at_event', {
-    p_event_id: eventId,
-    p_lat: position.latitude,
-    p_lng: position.longitude,
-    p_accuracy_m: accuracy,
-  });
+  const { data, error } = await withTransientRetry(
+    () =>
+      client.rpc('check_in_at_event', {
+        p_event_id: eventId,
+        p_lat: position.latitude,
+        p_lng: position.longitude,
+        p_accuracy_m: accuracy,
+      }),
+    isCurrent,
+  );
   if (!isCurrent()) return stale();
   if (error) return explainRefusal(fail, error);
 

@@ -136,7 +136,7 @@ export function EventRoomPeoplePanel({
               />
             </>
           )}
-          {error && (
+          {error && !isHere && (
             <Notice
               tone="error"
               message={error.message}

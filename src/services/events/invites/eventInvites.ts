@@ -5,6 +5,7 @@ import { isMissingProcedureError, isNetworkError, isUniqueViolation } from '@/co
 import { createFailures } from '@/core/backend/failures';
 import { guardBackendWrite } from '@/core/backend/guards';
 import { createBackendSuccess, type BackendErrorResult, type BackendResult } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 import { getAuthSession } from '@/core/session/sessionStore';
 import { trimToEmpty } from '@/core/text/trim';
@@ -39,7 +40,10 @@ const fail: typeof withCode = (code, message, options) =>
 const refuse = (message: string) => fail('VALIDATION_ERROR', message, { recoverable: false });
 const inviteSessionChanged = () => fail('AUTH_SESSION_MISSING', 'event_invite_session_changed');
 
-/** Calls an invite procedure as the member who is signed in now, and only answers if they still are. */
+/**
+ * Calls an invite procedure as the member who is signed in now, and only answers if they still are. Each may be called again:
+ * an invite is sent, and answered, once.
+ */
 async function callAsMember(
   ids: string[],
   lostMessage: string,
@@ -60,7 +64,7 @@ async function callAsMember(
     if (!client) return withCode('ENV_MISSING', 'supabase_client_missing');
 
     if (!(await clientActsFor(client, userId, isCurrent))) return inviteSessionChanged();
-    const reply = await call(client);
+    const reply = await withTransientRetry(() => call(client), isCurrent);
     if (!(await clientActsFor(client, userId, isCurrent))) return inviteSessionChanged();
 
     if (reply.error && isNetworkError(reply.error))

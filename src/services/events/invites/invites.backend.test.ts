@@ -1,5 +1,6 @@
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { getSupabase } from '@/core/backend/client';
@@ -126,10 +127,11 @@ test('an invite to a private event notifies in the database’s words, and only 
     [host.id, guest.id],
   );
   const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
+  device.loseReplies('send_event_invite', 1);
   const inviteId = await inviteGuest(eventId);
   const accept = () => respondToEventInvite({ inviteId, eventId, response: 'accepted', rsvpIntent: 'going' });
 
-  // As after a lost answer. Its invitee is told once.
+  // Its invitee is told once.
   expect(await inviteGuest(eventId)).toBe(inviteId);
   expect(await accept()).toMatchObject({ error: { code: 'NOT_FOUND' } });
   expect(
@@ -156,6 +158,7 @@ test('an invite to a private event notifies in the database’s words, and only 
   ]);
 
   await app.signIn(guest);
+  device.loseReplies('respond_to_event_invite_atomic', 1);
   expect(resolveAcceptedInviteStatusKey(await accept())).toBe('guestHub.statusGoing');
   const friend = await app.backend.createMember();
   expect(await invite(eventId, friend.id)).toMatchObject({ error: { message: 'invite_not_permitted' } });
