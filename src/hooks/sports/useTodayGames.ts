@@ -1,6 +1,7 @@
 import { useMemo, useRef } from 'react';
 
 import { parseInstant } from '@/core/time/instants';
+import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { isPresent } from '@/core/values/lists';
 import { isOneOf } from '@/core/values/read';
 import { listSavedSportFavoriteTeams } from '@/domain/sports/catalogs/sportFavorites';
@@ -46,7 +47,8 @@ export function useTodayGames(cityKey: string | null, isInView: boolean) {
       if (source !== 'bundled') answeredScope.current = scope;
       return { games, isBundled: source === 'bundled' };
     },
-    { isInView },
+    // They begin and end while the list is open, and at midnight it is the next day's.
+    { isInView, again: [subscribeToMinuteTicks] },
   );
   const isBundled = value?.isBundled === true;
   useRetryWhileFailed(isBundled && !hasFailed, reload);

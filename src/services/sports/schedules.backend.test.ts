@@ -99,6 +99,16 @@ describe('today’s games', () => {
     expect(result.games[localCount]).toMatchObject({ id: favorite?.id, isFavorite: true });
   });
 
+  test('hold one that is still on after midnight, until it is over', async () => {
+    const fetchAtNight = async () => {
+      const { games } = await fetchTodaySportsEvents([], new Date(2027, 0, 11, 0, 5));
+      return games.filter(({ id }) => id === favorite?.id).length;
+    };
+    expect(await fetchAtNight()).toBe(0);
+    await app.backend.sql(`update sports_games set status = 'live' where id = $1`, [favorite?.id]);
+    expect(await fetchAtNight()).toBe(1);
+  });
+
   test('are unavailable offline out of season', async () => {
     app.goOffline();
     expect(await fetchTodaySportsEvents([], new Date('2030-01-01'))).toEqual({

@@ -1,7 +1,8 @@
 import { getSupabaseSafe, type BackendClient } from '@/core/backend/client';
 import { trimToEmpty } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
-import type { Instant } from '@/core/time/instants';
+import { startOfDay } from '@/core/time/calendarDays';
+import { type Instant, toIso } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import { PRO_LEAGUE_KEYS } from '@/domain/sports/catalogs/proLeagues';
 import {
@@ -43,13 +44,15 @@ async function readTodayGames(
   filter?: string,
 ): Promise<TodayGameFields[] | null> {
   const today = todayLocalBounds(now);
+  const yesterday = toIso(startOfDay(now, undefined, -1));
   const query = client
     .from('sports_games')
     .select(
       'id, league_key, home_team_id, away_team_id, starts_at, start_time_tbd, status, city_key, home_team:sports_teams!home_team_id(name), away_team:sports_teams!away_team_id(name), venue:sports_venues(name, city_name, city_key)',
     )
     .in('league_key', PRO_LEAGUE_KEYS)
-    .gte('starts_at', today.startsAt)
+    // A game that runs past midnight stays among today's until it is over.
+    .or(`starts_at.gte.${today.startsAt},and(status.eq.live,starts_at.gte.${yesterday})`)
     .lt('starts_at', today.endsAt);
   const { data } = await (filter ? query.or(filter) : query).order('starts_at').limit(MAX_ROWS);
   if (!Array.isArray(data)) return null;

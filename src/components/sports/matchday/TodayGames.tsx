@@ -16,6 +16,7 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { PRO_LEAGUES } from '@/domain/sports/catalogs/proLeagues';
 import { describeScheduledGame } from '@/domain/sports/games/sportsGame';
 import type { TodaySportsEvent } from '@/domain/sports/schedule/todaySports';
+import { useHeldWhilePressed } from '@/hooks/reads/useHeldWhilePressed';
 import { useClock } from '@/hooks/shell/useClock';
 import type { TodayGamesNotice } from '@/hooks/sports/useTodayGames';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
@@ -29,9 +30,10 @@ const FIRST_COUNT = 4;
 const SETTLED = ['final', 'postponed', 'cancelled'] as const;
 const isSettled = ({ status }: TodaySportsEvent) => isOneOf(status, SETTLED);
 
-export function TodayGames({ games, notice }: TodayGamesProps) {
+export function TodayGames({ games: current, notice }: TodayGamesProps) {
   const { t } = useAppTranslation();
   const [showsAll, setShowsAll] = useState(false);
+  const [games, holdWhilePressed] = useHeldWhilePressed(current, String(showsAll));
   const nowMs = useClock();
   if (games.length === 0) return null;
 
@@ -45,11 +47,13 @@ export function TodayGames({ games, notice }: TodayGamesProps) {
           {t(`matchday.${notice}`)}
         </Text>
       )}
-      <ListGroup>
-        {(showsAll ? games : first).map((game) => (
-          <GameRow key={game.id} game={game} nowMs={nowMs} />
-        ))}
-      </ListGroup>
+      <View {...holdWhilePressed}>
+        <ListGroup>
+          {(showsAll ? games : first).map((game) => (
+            <GameRow key={game.id} game={game} nowMs={nowMs} />
+          ))}
+        </ListGroup>
+      </View>
       {!showsAll && games.length > first.length && (
         <GhostButton
           label={t('matchday.showAllGames', { count: games.length })}
