@@ -30,6 +30,17 @@ test.each([
   expect(formatEventReminderBody('Gig', after(ms), NOW)).toBe(body);
 });
 
+test('a reminder of a match names its sides', () => {
+  const reminder = notification({
+    type: 'team_match_soon',
+    body: 'A match you follow kicks off soon.',
+    metadata: { i18n_params: { home: 'Mexico', away: 'South Africa' } },
+  });
+  expect(refreshEventStartReminderNotification(reminder, after(3 * HOUR_MS), NOW).body).toBe(
+    'Mexico vs. South Africa starts in about 3 hours',
+  );
+});
+
 test('a reminder follows its event, and ends when it starts', () => {
   const reminder = notification({ type: 'reminder', body: 'Fado Night starts in about 5 hours' });
   const moved = refreshEventStartReminderNotification(reminder, after(2 * HOUR_MS), NOW);

@@ -4,8 +4,9 @@ import type { TranslationKey } from '@i18n/translationKey';
 import { trimToNull } from '@/core/text/trim';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
-import { readString } from '@/core/values/read';
+import { readRecord, readString } from '@/core/values/read';
 import { STARTING_SOON_MAX_MS } from '@/domain/events/time/eventTimeStatus';
+import { localizeMatchup } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 import type { NotificationItem, NotificationMetadata } from './notificationItem';
 import { readNotificationKey } from './notificationMetadata';
@@ -106,6 +107,15 @@ export function filterStaleEventReminderNotifications(
   return items.filter((item) => !isStaleEventStartReminder(item, now));
 }
 
+/** What a reminder of a match is about: its sides. */
+function readMatchup({ metadata }: NotificationItem): string | null {
+  const { home, away } = readRecord(metadata?.i18n_params);
+  const [homeTeam, awayTeam] = [readString(home), readString(away)];
+  return homeTeam && awayTeam
+    ? localizeMatchup({ homeTeam, awayTeam, matchupLabel: `${homeTeam} vs. ${awayTeam}` })
+    : null;
+}
+
 /** Words the reminder anew for when its event starts. */
 export function refreshEventStartReminderNotification(
   item: NotificationItem,
@@ -121,6 +131,7 @@ export function refreshEventStartReminderNotification(
   if (!eventStartsAt || isStaleEventStartReminder(item, now, eventStartsAt)) return { ...item, metadata };
 
   const name =
+    readMatchup(item) ??
     trimToNull(item.entity?.name) ??
     trimToNull(/^(.*?)\s+starts in about\b/is.exec(item.body.trim())?.[1]) ??
     trimToNull(metadata.event_title) ??
