@@ -10,9 +10,9 @@ import { useStageLabel } from '@/components/sports/useStageLabel';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
-import { resolveWorldCupMatchStatus, type WorldCupMatchSummary } from '@/domain/worldCup/matchSummaries';
+import type { WorldCupMatchSummary } from '@/domain/worldCup/matchSummaries';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
-import type { WorldCupMatch } from '@/domain/worldCup/tournament/matches';
+import { resolveWorldCupMatchStatus, type WorldCupMatch } from '@/domain/worldCup/tournament/matches';
 import { getTeamFlagEmoji } from '@/domain/worldCup/tournament/teams';
 import { useClock } from '@/hooks/shell/useClock';
 
@@ -27,7 +27,7 @@ export const MatchListRow = memo(function MatchListRow({ match, onPress }: Match
   const { t, language } = useAppTranslation();
   const stageOf = useStageLabel();
   const { id, watchPartyCount = 0, topSpot, trendingTeamLabel } = match;
-  const status = resolveWorldCupMatchStatus(match, new Date(useClock()));
+  const status = resolveWorldCupMatchStatus(match, useClock());
   return (
     <Card onPress={() => onPress(id)} style={styles.card} testID={`world-cup-list-match-${id}`}>
       <View style={styles.top}>

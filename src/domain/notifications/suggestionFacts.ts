@@ -1,25 +1,34 @@
+import { getCurrentLanguage } from '@i18n/i18n';
+
+import { formatAppDateTime } from '@/core/format/dateText';
 import { slugify } from '@/core/text/slug';
 import { trimToLowerCase } from '@/core/text/trim';
-import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { homeEventSemanticId, isEventThisWeekend } from '@/domain/discovery/home/sectionRules';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isPastEvent } from '@/domain/events/time/eventTimeStatus';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { localizeMatchup } from '@/domain/worldCup/tournament/localizedTeamNames';
-import { worldCupMatches2026 } from '@/domain/worldCup/tournament/matches';
+import { resolveWorldCupMatchStatus, type WorldCupMatch } from '@/domain/worldCup/tournament/matches';
 
-/** "Mexico vs. South Africa — Thursday, June 11". */
-export function resolveUpcomingTeamMatchLabel(team: string | undefined, now = new Date()): string | null {
+const DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
+
+/** "Mexico vs. South Africa — Thu, Jun 11", for the team's next match of the tournament. */
+export function resolveUpcomingTeamMatchLabel(
+  team: string | undefined,
+  matches: readonly WorldCupMatch[],
+  now = new Date(),
+): string | null {
   const name = slugify(team ?? '', ' ');
-  const today = getCalendarDayKey(now);
-  const match = worldCupMatches2026.find(
-    ({ status, date, homeTeam, awayTeam }) =>
+  const match = matches.find(
+    (each) =>
       name &&
-      status === 'scheduled' &&
-      date >= today &&
-      [homeTeam, awayTeam].some((side) => slugify(side, ' ') === name),
+      each.status === 'scheduled' &&
+      resolveWorldCupMatchStatus(each, now) !== 'final' &&
+      [each.homeTeam, each.awayTeam].some((side) => slugify(side, ' ') === name),
   );
-  return match ? `${localizeMatchup(match)} — ${match.dateLabel}` : null;
+  return match
+    ? `${localizeMatchup(match)} — ${formatAppDateTime(match.kickoffIso, DAY, getCurrentLanguage())}`
+    : null;
 }
 
 export function countWeekendEventsInCity(

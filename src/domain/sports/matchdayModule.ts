@@ -1,5 +1,4 @@
 import type { MaybeText } from '@/core/text/maybeText';
-import { getCalendarDayKey } from '@/core/time/calendarDays';
 import type { Instant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
@@ -7,12 +6,12 @@ import { filterNearMetroEvents } from '@/domain/events/categories/placePredicate
 import { isLiveSupporterScene } from '@/domain/events/categories/timePredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isWorldCupEntryPointsEnabled, WORLD_CUP_2026_CONFIG } from '@/domain/worldCup/tournament/campaign';
-import { worldCupMatches2026 } from '@/domain/worldCup/tournament/matches';
+import type { WorldCupMatch } from '@/domain/worldCup/tournament/matches';
 
 import type { NamedTeam } from './catalogs/proTeams';
 import { getActiveMajorEvent } from './majorEvents/registry';
 import { isYearRoundMatchdaySportContent } from './matchdayEvents';
-import { formatNextUpLabel, selectNextUpMatch } from './schedule/nextUp';
+import { formatNextUpLabel, isStillAhead, selectNextUpMatch } from './schedule/nextUp';
 import { type ScheduleMatch, worldCupMatchToScheduleMatch } from './schedule/scheduleMatch';
 
 export interface MatchdayCampaignModule {
@@ -46,29 +45,31 @@ export function resolveOptionalMatchdayCampaignModule(
   return event && event.id !== id ? { id: event.id, label: event.displayName, kind: 'major_event' } : null;
 }
 
-function listCampaignMatches(teams: readonly NamedTeam[], now: Instant): ScheduleMatch[] {
-  if (!isWorldCupEntryPointsEnabled(now)) return [];
+function listCampaignMatches(
+  teams: readonly NamedTeam[],
+  matches: readonly WorldCupMatch[],
+  now: Instant,
+): ScheduleMatch[] {
   const labels = teams.map(({ label }) => label.trim().toLowerCase());
-  const today = getCalendarDayKey(now);
-  return worldCupMatches2026
+  return matches
     .filter((match) => {
       const text = `${match.homeTeam} ${match.awayTeam} ${match.matchupLabel}`.toLowerCase();
-      return (
-        match.status === 'scheduled' && match.date >= today && labels.some((label) => text.includes(label))
-      );
+      return labels.some((label) => text.includes(label));
     })
-    .map((match) => worldCupMatchToScheduleMatch(match));
+    .map((match) => worldCupMatchToScheduleMatch(match))
+    .filter((match) => isStillAhead(match, now));
 }
 
 export function buildMatchdayEngineState(input: {
   teams: readonly NamedTeam[];
   scheduleMatches?: readonly ScheduleMatch[];
-  includeWorldCupCampaignSchedule?: boolean;
+  /** The tournament's, while its campaign is on. */
+  campaignMatches?: readonly WorldCupMatch[];
   now?: Instant;
 }): MatchdayEngineState {
-  const { scheduleMatches = [], includeWorldCupCampaignSchedule = true, now = Date.now() } = input;
+  const { scheduleMatches = [], now = Date.now() } = input;
   const teams = input.teams.filter(({ code, label }) => code.trim() && label.trim());
-  const campaignMatches = includeWorldCupCampaignSchedule ? listCampaignMatches(teams, now) : [];
+  const campaignMatches = listCampaignMatches(teams, input.campaignMatches ?? [], now);
   const teamMatches = uniqueBy([...scheduleMatches, ...campaignMatches], (match) => match.id);
   const nextUp = selectNextUpMatch(teamMatches, teams, now);
   return {

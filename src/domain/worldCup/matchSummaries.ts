@@ -1,7 +1,5 @@
 import { t } from '@i18n/i18n';
 
-import { HOUR_MS } from '@/core/time/durations';
-import { parseInstant } from '@/core/time/instants';
 import { sortByDescending } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
@@ -14,12 +12,14 @@ import {
   type WorldCupTeamPreferenceInput,
 } from './teamPreferences';
 import { localizeTeamName } from './tournament/localizedTeamNames';
-import type { WorldCupMatch } from './tournament/matches';
+import {
+  resolveWorldCupMatchStatus,
+  type WorldCupMatch,
+  type WorldCupMatchStatus,
+} from './tournament/matches';
 import { detectTeamsInEvent } from './tournament/teamDetection';
 import { getWorldCupTeamByCode } from './tournament/teams';
 import { findEventsForWorldCupMatch } from './tournament/teamScenes';
-
-export type WorldCupMatchStatus = 'upcoming' | 'live' | 'final';
 
 /** A match with what is on around it near the member. */
 export interface WorldCupMatchSummary extends WorldCupMatch {
@@ -28,19 +28,6 @@ export interface WorldCupMatchSummary extends WorldCupMatch {
   /** The best place to watch it. */
   topSpot: string | null;
   trendingTeamLabel: string | null;
-}
-
-const MATCH_MS = 2 * HOUR_MS;
-
-/** Nobody reports these matches, so the clock has to do. A match without a kickoff is taken to be at midday. */
-export function resolveWorldCupMatchStatus(
-  { kickoffIso, date }: { kickoffIso?: string; date: string },
-  now = new Date(),
-): WorldCupMatchStatus {
-  const noon = Date.parse(`${date}T12:00:00Z`);
-  const kickoff = parseInstant(kickoffIso);
-  if (now.getTime() > (kickoff ?? noon) + MATCH_MS) return 'final';
-  return now.getTime() >= (kickoff ?? noon - 3 * HOUR_MS) ? 'live' : 'upcoming';
 }
 
 /** `events` are those near the member. */

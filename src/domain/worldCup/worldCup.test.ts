@@ -12,10 +12,14 @@ import { sortWorldCupCardsByTeamPreference } from './cardRanking';
 import { buildCountryHubCards, filterCountryHubBrowseCards } from './countryHubs';
 import { gatherFanGatherings } from './fanGatherings';
 import type { WorldCupHubCacheRow } from './hubCacheRow';
-import { resolveWorldCupMatchStatus } from './matchSummaries';
 import { buildWorldCupModeFeed, type WorldCupHub } from './modeFeed';
 import { getUserTeamPreferences } from './teamPreferences';
-import { getWorldCupMatchById, moveWorldCupMatches, worldCupMatches2026 } from './tournament/matches';
+import {
+  getWorldCupMatchById,
+  moveWorldCupMatches,
+  resolveWorldCupMatchStatus,
+  worldCupMatches2026,
+} from './tournament/matches';
 import { gatherWhereToWatch } from './whereToWatch';
 import { resolveWorldCupCardNavigation } from './worldCupCard';
 

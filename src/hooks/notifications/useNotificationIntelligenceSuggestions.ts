@@ -18,6 +18,7 @@ import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamName
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useMatchday } from '@/hooks/sports/useMatchday';
+import { useWorldCupMatches } from '@/hooks/worldCup/useWorldCupMatches';
 import { fetchHotTeamCodes } from '@/services/search/sceneDemandSignals';
 import { useHomeSearchableEvents } from '@/stores/home/useHomeSearchableEventsStore';
 import { deliverIntelligencePushes } from '@/stores/notifications/suggestionPushes';
@@ -71,13 +72,16 @@ export function useNotificationIntelligenceSuggestions(
   );
   const { hydrated: isCityKnown } = useDiscoveryCityAnchor();
   const { matchdayActive, primaryTeamLabel } = useMatchday();
+  const needsMatches = matchdayActive && primaryTeamLabel !== undefined;
+  const matches = useWorldCupMatches({ isWanted: needsMatches, isInView });
   const events = useHomeSearchableEvents(travelModeEnabled);
   useEffect(() => void load(), [load]);
 
   const country = profile?.fanPassport.location.country;
   const hasCreatedContent = !profile || !hasOwnEvents || profile.ownedEvents.length > 0;
   // The day has room for two, which an early one would take from what is more timely.
-  const canChoose = hydrated && isHeatKnown && isProfileKnown && isCityKnown;
+  const areMatchesKnown = !needsMatches || matches !== undefined;
+  const canChoose = hydrated && isHeatKnown && isProfileKnown && isCityKnown && areMatchesKnown;
   const context = useMemo(
     () => ({
       translate,
@@ -88,7 +92,7 @@ export function useNotificationIntelligenceSuggestions(
       travelCityKey,
       destinationWeekendEventCount: countWeekendEventsInCity(events, travelCityKey),
       hasConfiguredTravelMode: travelModeEnabled,
-      upcomingMatchLabel: matchdayActive ? resolveUpcomingTeamMatchLabel(primaryTeamLabel) : null,
+      upcomingMatchLabel: resolveUpcomingTeamMatchLabel(primaryTeamLabel, matches ?? []),
       teamHeat,
       hasCreatedContent,
       capState,
@@ -103,7 +107,7 @@ export function useNotificationIntelligenceSuggestions(
       dismissedIds,
       events,
       hasCreatedContent,
-      matchdayActive,
+      matches,
       primaryTeamLabel,
       settings,
       stored,

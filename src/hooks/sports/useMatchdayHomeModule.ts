@@ -20,6 +20,7 @@ import {
 import type { ScheduleMatch } from '@/domain/sports/schedule/scheduleMatch';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { useWorldCupMatches } from '@/hooks/worldCup/useWorldCupMatches';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 import { fetchUpcomingMatchesForTeams } from '@/services/sports/upcomingMatches';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -75,10 +76,13 @@ export function useMatchdayHomeModule({ cityName, cityKey, events = NO_EVENTS }:
   const anchor = useDiscoveryCityAnchor();
   const { matchdayEnabled, campaignEntryPointsEnabled } = useMatchday();
   const schedule = useTeamMatches();
+  const campaignMatches = useWorldCupMatches({
+    isWanted: campaignEntryPointsEnabled && schedule.teams.length > 0,
+  });
   const engine = buildMatchdayEngineState({
     teams: schedule.teams,
     scheduleMatches: schedule.matches,
-    includeWorldCupCampaignSchedule: campaignEntryPointsEnabled,
+    campaignMatches,
   });
   const { nextUp, hasSelectedTeams } = engine;
   const metroLabel =

@@ -10,19 +10,22 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getMatchPageImageSource } from '@/domain/imagery/matchday/matchHero';
-import { resolveWorldCupMatchStatus } from '@/domain/worldCup/matchSummaries';
 import { localizeMatchup } from '@/domain/worldCup/tournament/localizedTeamNames';
-import { resolveWorldCupScheduleMatch, type WorldCupMatch } from '@/domain/worldCup/tournament/matches';
+import {
+  resolveWorldCupMatchStatus,
+  resolveWorldCupScheduleMatch,
+  type WorldCupMatch,
+} from '@/domain/worldCup/tournament/matches';
 import { listWhereToWatchMatch } from '@/domain/worldCup/whereToWatch';
 import { resolveWorldCupCardNavigation } from '@/domain/worldCup/worldCupCard';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useClock } from '@/hooks/shell/useClock';
+import { useWorldCupMatches } from '@/hooks/worldCup/useWorldCupMatches';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 import { fetchWorldCupMatchEvents } from '@/services/sports/sportsEvents';
 import { fetchWorldCupHub } from '@/services/worldCup/worldCupHub';
-import { fetchWorldCupMatches } from '@/services/worldCup/worldCupMatches';
 
 import { useStageLabel } from '../useStageLabel';
 import { FixtureEvents, FixtureScreen, NoWatchParties } from './FixtureScreen';
@@ -40,10 +43,10 @@ function WorldCupMatchHub({ planned }: { planned: WorldCupMatch }) {
   const { t, language } = useAppTranslation();
   const nowMs = useClock();
   const anchor = useDiscoveryCityAnchor();
-  const read = useScopedValue('world-cup-matches', fetchWorldCupMatches, { isPublic: true });
-  const match = read.value?.find(({ id }) => id === planned.id) ?? planned;
+  const current = useWorldCupMatches()?.find(({ id }) => id === planned.id);
+  const match = current ?? planned;
   // A match that was moved is not said to have been played meanwhile.
-  const status = (read.value || read.hasFailed) && resolveWorldCupMatchStatus(match, new Date(nowMs));
+  const status = current && resolveWorldCupMatchStatus(current, nowMs);
   const isDrawn = match.status === 'scheduled';
   const stage = useStageLabel()(match.stage) ?? '';
   const venueCity = localizeStoredCityName(match.venueCity, match.hostCityKey, t);

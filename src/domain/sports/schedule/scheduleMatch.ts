@@ -94,6 +94,7 @@ export function worldCupMatchToScheduleMatch(
     dateLabel,
     homeTeam,
     awayTeam,
+    kickoffAt: match.kickoffIso,
     venueCity,
     hostCityKey,
     status,

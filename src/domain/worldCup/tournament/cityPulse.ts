@@ -8,7 +8,6 @@ import type { WatchPlace } from '@/domain/places/watchPlace';
 import { type PulseLabel, pulseScoreToLabel, readEventPulseValue } from '@/domain/pulse/pulseLabels';
 
 import { worldCupHostCities2026 } from './hostCities';
-import { getMatchdayMatches } from './matches';
 import { isValidWorldCupFeedEvent } from './relevance';
 
 /** Hosts no match, but has its own tournament pages. */
@@ -27,8 +26,6 @@ export type CityPulseSummary = {
   eventCount: number;
   placeCount: number;
   pulseLabel: PulseLabel;
-  /** Matches of the current matchday that the city hosts. */
-  matchdayCount: number;
 };
 
 export function resolveWorldCupCityDisplayName(key: string | null | undefined): string | null {
@@ -80,7 +77,6 @@ export function buildCityPulseSummary(
     eventCount: cityEvents.length,
     placeCount: findPlacesForCityPulse(cityKey, places, events).length,
     pulseLabel: getCityPulseLabel(cityEvents),
-    matchdayCount: getMatchdayMatches(now).filter(({ hostCityKey }) => hostCityKey === cityKey).length,
   };
 }
 

@@ -1,5 +1,6 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { getCalendarDayKey } from '@/core/time/calendarDays';
+import { HOUR_MS } from '@/core/time/durations';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { toIso, type Instant } from '@/core/time/instants';
 
@@ -24,6 +25,9 @@ export interface WorldCupMatch {
   hostCityKey: string;
 }
 
+export type WorldCupMatchStatus = 'upcoming' | 'live' | 'final';
+
+const MATCH_MS = 2 * HOUR_MS;
 const GROUP_STAGE = 'Group stage';
 const UNDECIDED = 'TBD';
 const EASTERN = 'America/New_York';
@@ -103,12 +107,29 @@ export function moveWorldCupMatches(kickoffs: ReadonlyMap<string, number>): Worl
     .sort((a, b) => Date.parse(a.kickoffIso) - Date.parse(b.kickoffIso));
 }
 
-/** Today's scheduled matches on the device's calendar, or else those of the next match day. */
+/** Nobody reports these matches, so the clock has to do. */
+export function resolveWorldCupMatchStatus(
+  { kickoffIso }: Pick<WorldCupMatch, 'kickoffIso'>,
+  now: Instant = Date.now(),
+): WorldCupMatchStatus {
+  const elapsedMs = Number(now) - Date.parse(kickoffIso);
+  if (elapsedMs > MATCH_MS) return 'final';
+  return elapsedMs >= 0 ? 'live' : 'upcoming';
+}
+
+/**
+ * Today's scheduled matches on the device's calendar, or else those of the next match day. A match day lasts until its
+ * last match is over, which is after midnight in much of the world.
+ */
 export function getMatchdayMatches(
   now: Instant = Date.now(),
   matches: readonly WorldCupMatch[] = worldCupMatches2026,
 ): WorldCupMatch[] {
   const today = getCalendarDayKey(now);
-  const remaining = matches.filter((match) => match.status === 'scheduled' && match.date >= today);
-  return remaining.filter((match) => match.date === remaining[0]?.date);
+  const remaining = matches.filter(
+    (match) =>
+      match.status === 'scheduled' &&
+      (match.date >= today || resolveWorldCupMatchStatus(match, now) !== 'final'),
+  );
+  return matches.filter(({ status, date }) => status === 'scheduled' && date === remaining[0]?.date);
 }

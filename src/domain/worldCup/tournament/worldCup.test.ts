@@ -40,7 +40,9 @@ test.each([
 
 test('the matchday is the next day with decided matches', () => {
   expect(ids(getMatchdayMatches(new Date(2026, 5, 1)))).toEqual(['wc2026-001', 'wc2026-002']);
-  expect(getMatchdayMatches(new Date(2026, 5, 28))).toEqual([]);
+  expect(getMatchdayMatches(new Date(2026, 5, 29))).toEqual([]);
+  // Where it is tomorrow already, tonight's last match is still on.
+  expect(ids(getMatchdayMatches(new Date('2026-06-12T03:30:00Z')))).toEqual(['wc2026-001', 'wc2026-002']);
   const moved = moveWorldCupMatches(new Map([['wc2026-001', Date.parse('2026-06-20T19:00:00Z')]]));
   expect(ids(getMatchdayMatches(new Date(2026, 5, 1), moved))).toEqual(['wc2026-002']);
 });
