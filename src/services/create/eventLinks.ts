@@ -1,5 +1,7 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import type { MemberOperation } from '@/core/backend/operation';
+import { withTransientRetry } from '@/core/backend/transientRetry';
+import { captureAccount } from '@/core/session/account';
 import { readOneOf, readRecord } from '@/core/values/read';
 
 import { logCreatePublishDev } from './createPublishLog';
@@ -15,12 +17,13 @@ export type ProfessionalEntityLinkStatus = (typeof LINK_STATUSES)[number];
 
 /** Credits the event to the one profile that the member runs events under. */
 export async function syncPublishedEventProfessionalEntityLink(
-  { client }: MemberOperation,
+  { client, account }: MemberOperation,
   eventId: string,
 ): Promise<ProfessionalEntityLinkStatus> {
-  const { data, error } = await client.rpc('link_published_event_to_my_professional_entity', {
-    p_event_id: eventId,
-  });
+  const { data, error } = await withTransientRetry(
+    () => client.rpc('link_published_event_to_my_professional_entity', { p_event_id: eventId }),
+    account.isCurrent,
+  );
   if (error) logCreatePublishDev('professional_entity_link_status_failed', eventId, error);
   return readOneOf(readRecord(data).status, LINK_STATUSES) ?? 'unavailable';
 }
@@ -34,10 +37,14 @@ export async function linkEventToSeries(
   const name = seriesName.trim();
   const client = getSupabaseSafe();
   if (!client || !name) return null;
-  const { data } = await client.rpc('link_event_to_series', {
-    p_event_id: eventId,
-    p_series_name: name,
-    p_city_name: cityName ?? undefined,
-  });
+  const { data } = await withTransientRetry(
+    () =>
+      client.rpc('link_event_to_series', {
+        p_event_id: eventId,
+        p_series_name: name,
+        p_city_name: cityName ?? undefined,
+      }),
+    captureAccount().isCurrent,
+  );
   return data;
 }

@@ -296,6 +296,7 @@ test('a copy takes along all but the deadline, which belongs to the old date', a
     ...draft({ rsvpDeadline: `${day} 23:59`, dressCode: 'White' }),
     canvasMode: 'EDIT_DRAFT',
   } as const;
+  device.interceptNextRequest('link_event_to_series', () => Promise.reject(new TypeError('Failed to fetch')));
   const saved = await saveDraft({ ...edit, ...series });
   const { eventId } = await publish({ ...edit, backendEventId: saved.ok ? saved.data.draftId : '' });
   const copy = await duplicateEvent(eventId);

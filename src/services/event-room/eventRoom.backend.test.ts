@@ -180,6 +180,7 @@ test('only a host publishes an update, and sending it again stores one', async (
   const host = await app.signInNewMember();
   const eventId = await insertEvent(backend, { created_by: host.id });
   const id = randomUUID();
+  device.loseReplies('POST /rest/v1/content_comments', 1);
   expect([
     await publishHostUpdate(eventId, 'Doors at 8', id),
     await publishHostUpdate(eventId, 'Doors at 8', id),

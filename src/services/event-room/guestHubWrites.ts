@@ -44,7 +44,7 @@ export async function saveGuestResponse(
   const write = await beginGuestHub(beginWrite, eventId);
   if (!write.ok) return write;
 
-  const { client } = write.data;
+  const { client, account } = write.data;
   const own = await readOwnGuestResponse(write.data, eventId);
   if (own.error) return toGuestHubFailure(write.data, own.error);
   const held = own.data && mapGuestResponse(own.data);
@@ -62,10 +62,15 @@ export async function saveGuestResponse(
   const saved = mustWait ? await answer('waitlist') : first;
   if (saved.error) return toGuestHubFailure(write.data, saved.error);
 
-  const { error } = await client.rpc('save_event_rsvp_guest_names', {
-    p_rsvp_id: saved.data.id,
-    p_names: draft.guestNames.slice(0, draft.plusOnes),
-  });
+  const { id } = saved.data;
+  const { error } = await withTransientRetry(
+    () =>
+      client.rpc('save_event_rsvp_guest_names', {
+        p_rsvp_id: id,
+        p_names: draft.guestNames.slice(0, draft.plusOnes),
+      }),
+    account.isCurrent,
+  );
   return error ? toGuestHubFailure(write.data, error) : createBackendSuccess(saved.data);
 }
 
@@ -89,17 +94,17 @@ export async function publishHostUpdate(
   const write = await beginGuestHub(beginWrite, eventId);
   if (!write.ok) return write;
 
-  const { client, userId } = write.data;
+  const { client, userId, account } = write.data;
   const comments = () => client.from('content_comments');
-  const insert = () =>
-    comments().insert({
-      id,
-      user_id: userId,
-      content_type: 'event',
-      content_id: eventId,
-      body,
-      is_host_announcement: true,
-    });
+  const row = {
+    id,
+    user_id: userId,
+    content_type: 'event',
+    content_id: eventId,
+    body,
+    is_host_announcement: true,
+  };
+  const insert = () => withTransientRetry(() => comments().insert(row), account.isCurrent);
   let { error } = await insert();
   if (isUniqueViolation(error)) {
     const { data: replaced } = await comments().delete().eq('id', id).neq('body', body).select('id');

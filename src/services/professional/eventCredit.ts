@@ -2,6 +2,7 @@ import { isPermissionError } from '@/core/backend/databaseErrors';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { HOSTING_CREDIT_ROLES } from '@/domain/professional/creditedEvent';
 import { buildAvailableIdentities, type EntityIdentity } from '@/domain/professional/professionalIdentities';
 
@@ -40,10 +41,11 @@ export const linkPublishedEventToChosenEntity = neverThrowing(
     const write = await beginWrite({ feature: 'professional', action: 'linkEvent', kind: 'generic' });
     if (!write.ok) return write;
     const { client, account, fail } = write.data;
-    const { error } = await client.rpc('link_my_event_to_entity', {
-      p_event_id: eventId,
-      p_entity_id: entityId ?? undefined,
-    });
+    const { error } = await withTransientRetry(
+      () =>
+        client.rpc('link_my_event_to_entity', { p_event_id: eventId, p_entity_id: entityId ?? undefined }),
+      account.isCurrent,
+    );
     if (!account.isCurrent()) return fail.accountChanged();
     if (!error) return createBackendSuccess(null);
     const reason = isPermissionError(error) ? 'notManaged' : 'failed';
