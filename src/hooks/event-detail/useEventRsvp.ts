@@ -147,7 +147,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered,
       await requireAuthAction(() => write(intent), {
         actionType: 'rsvp',
         targetId: eventId,
-        payload: { eventTitle: title, ...(intent && { intent }) },
+        payload: { eventTitle: title, referredByUserId, ...(intent && { intent }) },
       });
     } finally {
       isUnderWay.current = false;

@@ -1,7 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { alertFailure } from '@/core/backend/alertFailure';
-import { isOneOf, isRecord } from '@/core/values/read';
+import { isOneOf, isRecord, readString } from '@/core/values/read';
 import type { PendingAuthAction } from '@/domain/auth/pendingAction';
 import { asPublicEntityType } from '@/domain/entities/publicEntity';
 import { RSVP_INTENTS, type RsvpIntent } from '@/domain/events/social/rsvp';
@@ -21,8 +21,8 @@ import { followEntitySubject } from '@/stores/social/entitySubjectFollows';
 import { reportContent } from '@/stores/social/reportContent';
 import { useFollowStore } from '@/stores/social/useFollowStore';
 
-async function answer(eventId: string, intent: RsvpIntent): Promise<void> {
-  const result = await submitPulseRsvp({ eventId, intent });
+async function answer(eventId: string, intent: RsvpIntent, referredByUserId?: string): Promise<void> {
+  const result = await submitPulseRsvp({ eventId, intent, referredByUserId });
   if (!result.ok) alertFailure(t('eventDetail.errors.saveRsvp'), result.error);
 }
 
@@ -73,7 +73,7 @@ export async function carryOutPendingAction({ type, targetId, payload }: Pending
   if (typeof details.press === 'string') resumePress(details.press);
   else if (typeof details.opens === 'string') await rememberReturnTarget(details.opens);
   else if (type === 'rsvp' && targetId && isOneOf(details.intent, RSVP_INTENTS))
-    await answer(targetId, details.intent);
+    await answer(targetId, details.intent, readString(details.referredByUserId) ?? undefined);
   else if (type === 'save_event' && targetId) await save(targetId);
   else if (type === 'report' && targetId && typeof details.reason === 'string')
     await report(targetId, details.reason, details.targetType);

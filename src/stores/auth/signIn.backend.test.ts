@@ -159,12 +159,10 @@ test('signing in does what the prompt was about, and only that', async () => {
   const ana = await createOnboardedMember();
   const ben = await createOnboardedMember();
   const eventId = await insertEvent(backend);
-  const answers = async () =>
-    (await backend.sql('select user_id from event_rsvps where event_id = $1', [eventId])).map(
-      (row) => row.user_id,
-    );
-  const press = () =>
-    app.setPendingAuthAction({ type: 'rsvp', targetId: eventId, payload: { intent: 'going' } });
+  const answers = () =>
+    backend.sql('select user_id, referred_by_user_id from event_rsvps where event_id = $1', [eventId]);
+  const payload = { intent: 'going', referredByUserId: ben.id };
+  const press = () => app.setPendingAuthAction({ type: 'rsvp', targetId: eventId, payload });
 
   await press();
   await app.promisePendingAuthAction(true);
@@ -176,7 +174,7 @@ test('signing in does what the prompt was about, and only that', async () => {
   await press();
   await app.promisePendingAuthAction(true);
   await signIn(ana);
-  expect(await answers()).toEqual([ana.id]);
+  expect(await answers()).toEqual([{ user_id: ana.id, referred_by_user_id: ben.id }]);
 });
 
 test('what a newcomer pressed as a guest is done once they have a name', async () => {

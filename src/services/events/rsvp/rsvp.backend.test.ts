@@ -46,7 +46,7 @@ test('going, maybe, cancel: the row, its mirror and the counts follow', async ()
   expect(await answer('going', promoter.id)).toEqual(confirmed);
   await expectAnswer('going');
 
-  expect(await answer('maybe')).toEqual(confirmed);
+  expect(await answer('maybe', 'some-site')).toEqual(confirmed);
   await expectAnswer('maybe');
   expect(await storedRsvps()).toMatchObject([{ visibility: 'event_only', referred_by_user_id: promoter.id }]);
 

@@ -1,10 +1,14 @@
 import type { BackendClient } from '@/core/backend/client';
+import { isUuid } from '@/core/text/uuid';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 
 export type RsvpKey = { eventId: string; userId: string };
+/** `referredByUserId` is as an address says it. Some sites add a name of their own to each link. */
 export type RsvpAnswer = RsvpKey & { intent: RsvpIntent; referredByUserId?: string };
 
 const rowOf = ({ eventId, userId }: RsvpKey) => ({ event_id: eventId, user_id: userId });
+const referralOf = ({ referredByUserId }: RsvpAnswer) =>
+  isUuid(referredByUserId) ? { referred_by_user_id: referredByUserId } : null;
 
 export const findRsvpRow = (client: BackendClient, key: RsvpKey) =>
   client.from('event_rsvps').select('id,status').match(rowOf(key)).maybeSingle();
@@ -17,7 +21,7 @@ export const insertRsvpRow = (client: BackendClient, answer: RsvpAnswer) =>
       ...rowOf(answer),
       status: answer.intent,
       visibility: 'event_only',
-      referred_by_user_id: answer.referredByUserId ?? null,
+      ...referralOf(answer),
     })
     .select('id,event_id,user_id,status')
     .maybeSingle();
@@ -25,10 +29,7 @@ export const insertRsvpRow = (client: BackendClient, answer: RsvpAnswer) =>
 export const updateRsvpRow = (client: BackendClient, id: string, answer: RsvpAnswer) =>
   client
     .from('event_rsvps')
-    .update({
-      status: answer.intent,
-      ...(answer.referredByUserId && { referred_by_user_id: answer.referredByUserId }),
-    })
+    .update({ status: answer.intent, ...referralOf(answer) })
     .match({ id, ...rowOf(answer) })
     .select('id,event_id,user_id,status')
     .maybeSingle();
