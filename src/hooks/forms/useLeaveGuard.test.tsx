@@ -1,24 +1,37 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { router, Stack } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
-import { Alert } from 'react-native';
+import { useState } from 'react';
 
 import { Text } from '@design/text/Text';
+
+import { answerAlert, useAlertQueue } from '@/platform/feedback/alertQueue';
 
 import { useLeaveGuard } from './useLeaveGuard';
 
 function Form() {
-  return <Text onPress={useLeaveGuard(true)}>Save</Text>;
+  const [hasChanges, setHasChanges] = useState(true);
+  return (
+    <>
+      <Text onPress={useLeaveGuard(hasChanges)}>Save</Text>
+      <Text onPress={() => setHasChanges(false)}>Save and stay</Text>
+    </>
+  );
 }
 
-it('asks before changes are lost, and not once they are saved', async () => {
-  const ask = jest.spyOn(Alert, 'alert').mockReturnValue();
-  const answer = (index: number) => act(() => ask.mock.lastCall?.[2]?.[index]?.onPress?.());
-  const goBack = () =>
-    act(async () => {
-      router.back();
-      await jest.advanceTimersByTimeAsync(0);
-    });
+const questions = () => useAlertQueue.getState().alerts;
+function answer(text: string) {
+  const [question] = questions();
+  const button = question?.buttons.find((offered) => offered.text === text);
+  act(() => question && answerAlert(question, button));
+}
+const goBack = () =>
+  act(async () => {
+    router.back();
+    await jest.advanceTimersByTimeAsync(0);
+  });
+
+it('asks before changes are lost, and no longer once they are saved', async () => {
   const { getPathname } = renderRouter({
     _layout: () => <Stack />,
     index: () => <Text>Home</Text>,
@@ -27,21 +40,22 @@ it('asks before changes are lost, and not once they are saved', async () => {
 
   act(() => router.push('/scenes'));
   await goBack();
-  answer(0);
+  answer('Keep editing');
   expect(getPathname()).toBe('/scenes');
   await goBack();
-  answer(1);
+  answer('Discard');
   expect(getPathname()).toBe('/');
-  expect(ask).toHaveBeenCalledTimes(2);
 
-  act(() => router.push('/scenes'));
-  await goBack();
-  fireEvent.press(screen.getByText('Save'));
-  answer(1);
-  expect(getPathname()).toBe('/scenes');
-  await goBack();
-  expect(getPathname()).toBe('/');
-  expect(ask).toHaveBeenCalledTimes(3);
+  for (const way of ['Save', 'Save and stay']) {
+    act(() => router.push('/scenes'));
+    await goBack();
+    expect(questions()).toHaveLength(1);
+    fireEvent.press(screen.getByText(way));
+    expect(questions()).toEqual([]);
+    expect(getPathname()).toBe('/scenes');
+    await goBack();
+    expect(getPathname()).toBe('/');
+  }
 });
 
 it('lets a saved form in a stack of its own return to the screen that it came from', async () => {
@@ -63,7 +77,6 @@ it('lets a saved form in a stack of its own return to the screen that it came fr
 });
 
 it('asks once for all forms of a screen', async () => {
-  const ask = jest.spyOn(Alert, 'alert').mockReturnValue();
   const { getPathname } = renderRouter({
     _layout: () => <Stack />,
     index: () => <Text>Home</Text>,
@@ -74,11 +87,9 @@ it('asks once for all forms of a screen', async () => {
       </>
     ),
   });
-  const goBack = () => act(async () => router.back());
   act(() => router.push('/scenes'));
-  ask.mockClear();
   await goBack();
-  expect(ask).toHaveBeenCalledTimes(1);
-  act(() => ask.mock.lastCall?.[2]?.[1]?.onPress?.());
+  expect(questions()).toHaveLength(1);
+  answer('Discard');
   expect(getPathname()).toBe('/');
 });

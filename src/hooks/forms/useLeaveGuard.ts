@@ -6,7 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { captureAccount } from '@/core/session/account';
 import { holdHistorySteps } from '@/platform/app/browserHistory';
-import { showAppAlert } from '@/platform/feedback/alerts';
+import { askRevocably } from '@/platform/feedback/alertQueue';
 
 /** The forms with changes, by their screen. The first of them asks for all. */
 const openForms = new WeakMap<object, Set<symbol>>();
@@ -26,7 +26,11 @@ export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: Leav
   const navigation = useNavigation();
   const [account] = useState(captureAccount);
   const isReleased = useRef(false);
-  const release = useCallback(() => void (isReleased.current = true), []);
+  const withdrawQuestion = useRef<() => void>(undefined);
+  const release = useCallback(() => {
+    isReleased.current = true;
+    withdrawQuestion.current?.();
+  }, []);
   const [form] = useState(Symbol);
   const isFirst = () => openForms.get(navigation)?.values().next().value === form;
 
@@ -34,7 +38,11 @@ export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: Leav
     if (!hasChanges) return undefined;
     const forms = openForms.get(navigation) ?? new Set();
     openForms.set(navigation, forms.add(form));
-    return () => void forms.delete(form);
+    return () => {
+      forms.delete(form);
+      // Saved while it was asked.
+      withdrawQuestion.current?.();
+    };
   }, [form, hasChanges, navigation]);
 
   function askBefore(leave: () => void) {
@@ -44,14 +52,12 @@ export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: Leav
       stay: t('forms.leave.stay'),
       leave: t('forms.leave.discard'),
     };
-    showAppAlert(ask.title, ask.body, [
+    withdrawQuestion.current = askRevocably(ask.title, ask.body, [
       { text: ask.stay, style: 'cancel' },
       {
         text: ask.leave,
         style: 'destructive',
         onPress: () => {
-          // Saved while it was asked, and the app has gone on to what was made.
-          if (isReleased.current) return;
           release();
           onDiscard?.();
           leave();
