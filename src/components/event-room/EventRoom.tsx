@@ -20,6 +20,7 @@ import { useEventRoomPresence } from '@/hooks/event-room/useEventRoomPresence';
 import { useRoomTab } from '@/hooks/event-room/useRoomTab';
 import { useUnreadRoomMessages } from '@/hooks/event-room/useUnreadRoomMessages';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
+import { useReturnToPage } from '@/hooks/shell/useReturnToPage';
 import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
@@ -56,6 +57,7 @@ export function EventRoom({
 }: EventRoomProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const returnToPage = useReturnToPage();
   const facts = {
     isFestivalHub: header?.isFestivalHub ?? false,
     isListing,
@@ -96,7 +98,7 @@ export function EventRoom({
       {header && (
         <EventRoomEventHeader
           event={header}
-          onOpenEvent={() => router.dismissTo({ pathname: '/event/[id]', params: { id: eventId } })}
+          onOpenEvent={() => returnToPage({ pathname: '/event/[id]', params: { id: eventId } })}
         />
       )}
       <RoomTabBar tabs={tabs} active={tab} unreadCount={unreadCount} onChange={setTab} />

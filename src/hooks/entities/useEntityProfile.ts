@@ -1,5 +1,8 @@
+import { useEffect } from 'react';
+
 import { withTimeout } from '@/core/async/timeout';
 import { isUuid } from '@/core/text/uuid';
+import { pickChanged } from '@/core/values/edits';
 import { emptyConnections } from '@/domain/entities/entityConnections';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useListedEvents } from '@/hooks/events/useListedEvents';
@@ -21,6 +24,7 @@ import {
   fetchSimilarPublicEntities,
 } from '@/services/entities/publicEntities';
 import { fetchRelatedEntitiesForProfile } from '@/services/entities/relatedEntities';
+import { onEntityProfileSaved } from '@/services/professional/entityClaims';
 
 import { useEntityEvents } from './useEntityEvents';
 
@@ -43,6 +47,15 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     JSON.stringify(request),
     () => fetchOrCreatePublicEntityByName(request),
     useWhileOpen(),
+  );
+  const { change } = main;
+  // The owner returns to this page from the form, and must not find the old texts.
+  useEffect(
+    () =>
+      onEntityProfileSaved(({ entityId, ...edit }) =>
+        change((found) => (found?.id === entityId ? { ...found, ...pickChanged(found, edit) } : found)),
+      ),
+    [change],
   );
   const entity = main.value ?? null;
 

@@ -1,7 +1,12 @@
+import { createEmitter } from '@/core/async/emitter';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isOneOf, readOneOf } from '@/core/values/read';
-import type { EntityOpportunityStatus } from '@/domain/entities/entityOpportunities';
+import type {
+  EntityLookingFor,
+  EntityOpportunityStatus,
+  EntityOpportunityType,
+} from '@/domain/entities/entityOpportunities';
 import type { PublicEntityType } from '@/domain/entities/publicEntity';
 import { claimCuratorEntity } from '@/services/curated/curatorProfile';
 
@@ -141,15 +146,18 @@ export type EntityProfileEdit = {
   websiteUrl?: string;
   instagramUrl?: string;
   opportunityStatus?: EntityOpportunityStatus;
-  lookingFor?: string[];
-  opportunityTypes?: string[];
+  lookingFor?: EntityLookingFor[];
+  opportunityTypes?: EntityOpportunityType[];
   opportunityCities?: string[];
   opportunityDescription?: string;
 };
 
+const profileSaves = createEmitter<EntityProfileEdit>();
+export const onEntityProfileSaved = profileSaves.subscribe;
+
 /** What is left out stays as it is stored. */
-export function updateMyClaimedEntityProfile(edit: EntityProfileEdit): Promise<BackendResult<string>> {
-  return callProfileProcedure({
+export async function updateMyClaimedEntityProfile(edit: EntityProfileEdit): Promise<BackendResult<string>> {
+  const result = await callProfileProcedure({
     action: 'updateMyClaimedEntityProfile',
     refusals: PROFILE_REFUSALS,
     fallback: 'professional.refusals.updateFailed',
@@ -168,4 +176,6 @@ export function updateMyClaimedEntityProfile(edit: EntityProfileEdit): Promise<B
         p_opportunity_description: edit.opportunityDescription,
       }),
   });
+  if (result.ok) profileSaves.emit(edit);
+  return result;
 }

@@ -22,6 +22,7 @@ import { useEdits } from '@/hooks/forms/useEdits';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useInSight } from '@/hooks/shell/useInSight';
+import { useReturnToPage } from '@/hooks/shell/useReturnToPage';
 import { fetchMyEditableProfile } from '@/services/professional/editableProfile';
 import { updateMyClaimedEntityProfile } from '@/services/professional/entityClaims';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -43,6 +44,7 @@ const ADDRESSES = ['websiteUrl', 'instagramUrl', 'avatarUrl', 'coverUrl'] as con
 export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const returnToPage = useReturnToPage();
   const isInSight = useInSight();
   const { form: draft, hasChanges, change: edit } = useEdits(startEntityProfileDraft(entity));
   const [error, setError] = useState<string>();
@@ -66,7 +68,7 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
 
       release();
       if (!isInSight()) return;
-      router.dismissTo({
+      returnToPage({
         pathname: '/entity/[type]/[key]',
         params: { type: entity.entityType, key: entity.id },
       });
