@@ -82,7 +82,7 @@ test('an event leads a guest to its organizer, artist and venue, whose shared li
   await expectHeading(page, venueName);
 });
 
-test('a venue and its artist announce what is on, and nothing that was postponed', async ({
+test('a venue and its artist announce what is on, what is new once refreshed, and nothing that was postponed', async ({
   openBrowser,
   backend,
 }) => {
@@ -104,6 +104,11 @@ test('a venue and its artist announce what is on, and nothing that was postponed
   await page.goto(`/entity/artist/${artist.slug}`);
   await expect(page.getByTestId('organizer-event-showcase')).toContainText(on ?? '');
   await expect(page.getByText(postponed ?? '')).toHaveCount(0);
+
+  const added = uniqueName('Extra Night');
+  await credit(backend, await insertEvent(backend, { title: added }), artist.id, 'artist');
+  await page.getByTestId('refresh-control').press('Enter');
+  await expect(page.getByTestId('organizer-event-showcase')).toContainText(added);
 });
 
 test('an unknown profile is not found, and an outage offers to try again', async ({

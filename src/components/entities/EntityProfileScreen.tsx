@@ -57,10 +57,7 @@ export function EntityProfileScreen({ presentation, ...request }: EntityProfileS
       {isLoading ? (
         <LoadingState variant="skeleton-profile" />
       ) : (
-        <InlineError
-          message={loadFailed ? t('errors.couldNotLoad') : undefined}
-          onRetry={() => void refetch()}
-        />
+        <InlineError message={loadFailed ? t('errors.couldNotLoad') : undefined} onRetry={refetch} />
       )}
     </Screen>
   );

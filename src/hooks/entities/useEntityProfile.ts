@@ -95,7 +95,7 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     isLoading: main.isLoading,
     loadFailed: main.hasFailed,
     notFound: main.value === null && !main.isLoading && !main.hasFailed,
-    refetch: main.reload,
+    refetch: () => [main, ...sections].forEach((read) => void read.reload()),
 
     upcomingEvents: useListedEvents(upcoming.events),
     /** An empty list says nothing while it is on its way or could not be had. */

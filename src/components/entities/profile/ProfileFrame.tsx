@@ -41,7 +41,7 @@ export function ProfileFrame({ entity, kind, profile, children }: ProfileFramePr
         testID: 'entity-profile-share',
       }}
       refreshing={profile.isLoading}
-      onRefresh={() => void profile.refetch()}
+      onRefresh={profile.refetch}
       testID="entity-profile"
     >
       <EditorialEntityIdentityHeader entity={entity} kind={kind} profile={profile} />
