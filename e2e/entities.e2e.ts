@@ -179,43 +179,76 @@ test('claims of a venue and an artist wait for staff, and only whoever got the p
   expect(error?.message).toBe('not_entity_owner');
 });
 
-test('what a guest pressed is done once they have signed in, and they are back where they pressed it', async ({
-  openBrowser,
-  createMember,
-  backend,
-}) => {
-  const eventId = await insertEvent(backend);
-  const artist = await createEntity(backend, 'artist', uniqueName('Nora Vale'));
-  const placeId = await createPlace(backend, uniqueName('Salt Cellar'));
-  async function pressAsGuest(path: string, name: string, tab?: string) {
+const atEvent = async (backend: BackendKit) => `/event/${await insertEvent(backend)}`;
+const inRoom = async (backend: BackendKit) => `${await atEvent(backend)}/comments`;
+
+type GuestPress = {
+  open: (backend: BackendKit) => Promise<string>;
+  tab?: string;
+  button: string;
+  expectDone: (page: Page) => Promise<void>;
+};
+const GUEST_PRESSES: Record<string, GuestPress> = {
+  'a like': {
+    open: atEvent,
+    button: 'Like',
+    async expectDone(page) {
+      await expect(page).toHaveURL(/event/);
+      await expect(page.getByTestId('event-like').filter({ visible: true })).toContainText('1');
+    },
+  },
+  'an invitation': {
+    open: atEvent,
+    button: 'Invite people',
+    expectDone: (page) => expect(page.getByTestId('share-sheet')).toBeVisible(),
+  },
+  'a chat': {
+    open: inRoom,
+    button: 'Sign in to chat',
+    expectDone: (page) => expect(page.getByRole('textbox', { name: 'Message the room' })).toBeFocused(),
+  },
+  'a plan': {
+    open: inRoom,
+    tab: 'Plans',
+    button: 'Make a plan',
+    expectDone: (page) => expect(page.getByRole('textbox', { name: 'Meeting point' })).toBeVisible(),
+  },
+  'a scene': {
+    open: inRoom,
+    tab: 'Media',
+    button: 'Share a scene',
+    expectDone: (page) => expect(page).toHaveURL(/camera-composer.*eventId/),
+  },
+  'the claim of an artist': {
+    open: async (backend) =>
+      `/entity/artist/${(await createEntity(backend, 'artist', uniqueName('Nora Vale'))).id}`,
+    button: 'Claim',
+    expectDone: (page) => expect(page.getByTestId('entity-claim-pending')).toBeVisible(),
+  },
+  'the claim of a venue': {
+    open: async (backend) => `/place/${await createPlace(backend, uniqueName('Salt Cellar'))}`,
+    button: 'Claim',
+    expectDone: (page) => expect(page.getByTestId('venue-claim-submit')).toBeVisible(),
+  },
+};
+
+for (const [what, { open, tab, button, expectDone }] of Object.entries(GUEST_PRESSES))
+  test(`${what} that a guest pressed goes on where they pressed it, once they have signed in`, async ({
+    openBrowser,
+    createMember,
+    backend,
+  }) => {
     const page = await openBrowser();
-    await page.goto(path);
+    await page.goto(await open(backend));
     if (tab) await page.getByRole('tab', { name: tab }).click();
-    await press(page, name);
+    await press(page, button);
     await press(page, 'Continue with email');
     const { email, password } = await createMember();
     await fill(page, 'Email', email);
     await fill(page, 'Password', password);
     await press(page, 'Sign in');
-    return page;
-  }
-
-  const eventPage = await pressAsGuest(`/event/${eventId}`, 'Like');
-  await expect(eventPage).toHaveURL(new RegExp(eventId));
-  await expect(eventPage.getByTestId('event-like').filter({ visible: true })).toContainText('1');
-  const invitingPage = await pressAsGuest(`/event/${eventId}`, 'Invite people');
-  await expect(invitingPage.getByTestId('share-sheet')).toBeVisible();
-  const roomPage = await pressAsGuest(`/event/${eventId}/comments`, 'Sign in to chat');
-  await expect(roomPage.getByRole('textbox', { name: 'Message the room' })).toBeFocused();
-  const plansPage = await pressAsGuest(`/event/${eventId}/comments`, 'Make a plan', 'Plans');
-  await expect(plansPage.getByRole('textbox', { name: 'Meeting point' })).toBeVisible();
-  const artistPage = await pressAsGuest(`/entity/artist/${artist.id}`, 'Claim');
-  await expect(artistPage.getByTestId('entity-claim-pending')).toBeVisible();
-  const venuePage = await pressAsGuest(`/place/${placeId}`, 'Claim');
-  await expect(venuePage.getByTestId('venue-claim-submit')).toBeVisible();
-  const cameraPage = await pressAsGuest(`/event/${eventId}/comments`, 'Share a scene', 'Media');
-  await expect(cameraPage).toHaveURL(new RegExp(`camera-composer.*${eventId}`));
-});
+    await expectDone(page);
+  });
 
 test('a follower finds a promoter’s update in Following and on the promoter’s page', async ({
   page,
