@@ -1,6 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { buildPulseCard } from '@dev/testing/fixtures/pulse';
 
@@ -32,6 +33,21 @@ test('a link that has ended still opens the event for a guest with a place, and 
   const { result } = openLink();
   await waitFor(() => expect(result.current.event?.title).toBe('Rooftop Salsa'));
   expect(result.current.hasInvitationFailed).toBe(false);
+});
+
+test('a link that got no answer is not refused, and opens its event once it gets one', async () => {
+  const host = await app.backend.createMember();
+  const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'event_only' });
+  const { data } = await host.client.rpc('issue_unlisted_event_link', { p_event_id: eventId }).throwOnError();
+  await app.signInNewMember();
+  for (let lost = 0; lost < 2; lost += 1)
+    device.interceptNextRequest('redeem_unlisted', () => Promise.reject(new TypeError('Failed to fetch')));
+
+  const { result } = renderHook(() => useEventDetail({ eventId, inviteToken: data }));
+  await waitFor(() => expect(result.current.isUnavailable).toBe(true));
+  expect(result.current.hasInvitationFailed).toBe(false);
+  await act(async () => result.current.reload());
+  await waitFor(() => expect(result.current.event?.title).toBe('Rooftop Salsa'));
 });
 
 test('the link of a listing that was merged opens the one that stands, but a guest keeps the one they answered', async () => {

@@ -32,9 +32,10 @@ async function openInvitation(eventId: string, { inviteToken, recipientEmailToke
   const isRedeemed = inviteToken
     ? !recipientEmailToken && (await redeemUnlistedEventInvite(eventId, inviteToken))
     : await redeemRecipientEventEmailInvite(eventId, recipientEmailToken ?? '');
-  // A link may have ended for newcomers while its guests keep the event. A lost connection also redeems nothing, and
-  // must not pass for a refusal.
-  return isRedeemed || (await loadEventDetail(eventId)) !== null;
+  // A link may have ended for newcomers while its guests keep the event.
+  if (isRedeemed || (await loadEventDetail(eventId))) return true;
+  if (isRedeemed === null) throw new Error('invitation_unanswered');
+  return false;
 }
 
 function useInvitation(link: PrivateEventLink) {

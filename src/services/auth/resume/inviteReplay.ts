@@ -36,7 +36,7 @@ export async function tryReplayUnlistedEventInviteAction({
   const { takeToken, redeem, param } = INVITE_KINDS[type];
   const token = await takeToken(targetId);
   if (token === null || !isUuid(targetId)) return { handled: true, ok: false };
-  const ok = await redeem(targetId, token);
+  const ok = (await redeem(targetId, token)) === true;
   const params = ok ? { id: targetId } : { id: targetId, [param]: token };
   return { handled: true, ok, route: { pathname: '/event/[id]', params } };
 }

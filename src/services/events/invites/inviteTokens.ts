@@ -1,4 +1,7 @@
 import { getSupabaseSafe } from '@/core/backend/client';
+import { isNetworkError } from '@/core/backend/databaseErrors';
+import { withTransientRetry } from '@/core/backend/transientRetry';
+import { captureAccount } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 import { isInviteToken } from '@/domain/events/social/inviteLinks';
 
@@ -7,30 +10,33 @@ export async function issueUnlistedEventInvite(eventId: string): Promise<string 
   const client = getSupabaseSafe();
   if (!client || !isUuid(eventId)) return null;
 
-  return client.rpc('issue_unlisted_event_link', { p_event_id: eventId }).then(
-    ({ data }) => (isInviteToken(data) ? data : null),
-    () => null,
+  const { data } = await withTransientRetry(
+    () => client.rpc('issue_unlisted_event_link', { p_event_id: eventId }),
+    captureAccount().isCurrent,
   );
+  return isInviteToken(data) ? data : null;
 }
 
+/** Null when no answer came, which is no refusal. */
 async function redeem(
   procedure: 'redeem_unlisted_event_link' | 'redeem_recipient_event_email_invite',
   eventId: string,
   token: string,
-): Promise<boolean> {
+): Promise<boolean | null> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(eventId) || !isInviteToken(token)) return false;
 
-  return client.rpc(procedure, { p_event_id: eventId, p_token: token }).then(
-    ({ data }) => data === true,
-    () => false,
+  const { data, error } = await withTransientRetry(
+    () => client.rpc(procedure, { p_event_id: eventId, p_token: token }),
+    captureAccount().isCurrent,
   );
+  return isNetworkError(error) ? null : data === true;
 }
 
-export function redeemUnlistedEventInvite(eventId: string, token: string): Promise<boolean> {
+export function redeemUnlistedEventInvite(eventId: string, token: string): Promise<boolean | null> {
   return redeem('redeem_unlisted_event_link', eventId, token);
 }
 
-export function redeemRecipientEventEmailInvite(eventId: string, token: string): Promise<boolean> {
+export function redeemRecipientEventEmailInvite(eventId: string, token: string): Promise<boolean | null> {
   return redeem('redeem_recipient_event_email_invite', eventId, token);
 }
