@@ -139,6 +139,13 @@ test('venues at one address share a pin, and each can be reached from its sheet'
   await press(page, 'More details');
   await expect(sheet.getByRole('button', { name: /^Casa Azul/ })).toContainText('Parent Venue');
 
+  // On a phone on its side the sheet is taller than the map.
+  await page.setViewportSize({ width: 740, height: 360 });
+  await expect(sheet.getByRole('button', { name: 'Close' })).toBeInViewport({ ratio: 1 });
+  const directions = sheet.getByRole('button', { name: 'Directions' });
+  await directions.scrollIntoViewIfNeeded();
+  await expect(directions).toBeInViewport({ ratio: 1 });
+
   await press(page, 'Close');
   await searchMap(page, 'Azul Rooftop');
   await expect(sheet.getByRole('heading', { name: 'Casa Azul Rooftop', exact: true })).toBeVisible();

@@ -52,6 +52,8 @@ test('lenses, content, areas and radius change what is drawn, and the page never
   await expect.poll(async () => (await keptIds()).length).toBeLessThan(before.length / 4);
   await press(page, 'Remove Jersey City');
 
+  await page.setViewportSize({ width: 740, height: 360 });
+  await expect(page.getByRole('button', { name: 'Zoom in' })).toBeInViewport({ ratio: 1 });
   await press(page, 'Zoom out');
   await expect.poll(async () => (await drawnIds(page))[0]).toMatch(/^area_/);
   await expect(cityMap(page).locator('body')).toHaveClass('first-load');

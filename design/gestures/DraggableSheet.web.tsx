@@ -120,5 +120,5 @@ export function SheetScrollArea(props: SheetScrollAreaProps) {
 
 const styles = StyleSheet.create({
   dragArea: { userSelect: 'none' },
-  scrollArea: { flex: 1 },
+  scrollArea: { flexGrow: 1, flexShrink: 1 },
 });

@@ -20,8 +20,17 @@ export const MAP_OVERLAY_Z_INDEX = {
   bottomSheet: 20,
   cityPulseSheet: 30,
 } as const;
+/** What the filters take of the map's top, and with the caption below them. */
+export const MAP_FILTER_PILLS_HEIGHT = 48;
 export const MAP_FILTER_PILLS_CLEARANCE = 92;
+/** Below this, a column of the map's buttons would reach into the caption. */
+const MIN_HEIGHT_FOR_COLUMN = 350;
 export const MAP_DIRECTIONS_BAR_HEIGHT = 108;
+
+/** Whether the map is a strip, as in a browser on a phone on its side. Its buttons then stand in one row, without a caption. */
+export function isLowMap({ page, column }: MapFrame): boolean {
+  return page.width > column.right - column.left && column.bottom - column.top < MIN_HEIGHT_FOR_COLUMN;
+}
 
 export const MAP_SHEET_PEEK_RATIO = 0.42;
 export const MAP_SHEET_EXPANDED_RATIO = 0.78;

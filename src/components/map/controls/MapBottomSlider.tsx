@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
-import { DraggableSheet, SheetDragArea } from '@design/gestures/DraggableSheet';
+import { DraggableSheet, SheetDragArea, SheetScrollArea } from '@design/gestures/DraggableSheet';
 import { animateTo } from '@design/motion/animateTo';
 import { useReducedMotion } from '@design/motion/useReducedMotion';
 import { Badge } from '@design/surfaces/Badge';
@@ -92,16 +92,19 @@ export function MapBottomSlider({
             style={styles.close}
           />
         </View>
+      </SheetDragArea>
+      {/* Large text can make the card taller than the map. */}
+      <SheetScrollArea>
         <Animated.View style={{ transform: [{ translateY: dip }] }}>
           <EventCard event={current} variant="compact" onPress={dipThenOpen} />
         </Animated.View>
-      </SheetDragArea>
+      </SheetScrollArea>
     </DraggableSheet>
   );
 }
 
 const sheet = StyleSheet.create({
-  panel: { paddingTop: 8 },
+  panel: { maxHeight: '100%', paddingTop: 8 },
   handle: { alignSelf: 'center', width: 36, height: 4, borderRadius: 2, backgroundColor: Colors.v3TextMuted },
   header: { flexDirection: 'row', alignItems: 'center', marginHorizontal: -12 },
   position: { alignSelf: 'center' },

@@ -14,7 +14,7 @@ import { groupBy } from '@/core/values/lists';
 import { resolveLeadingPinSignal } from '@/domain/map/lenses/pinSignals';
 import { isWatchSpotMapPin, type MapPin } from '@/domain/map/pins/mapPin';
 
-import { MapOverlay } from '../overlays/MapOverlay';
+import { MapOverlay, useIsMapLow } from '../overlays/MapOverlay';
 import { resolveMapPinSocialAccentHex } from '../pinAccent';
 import { MAP_PANEL_FILL } from './shadows';
 
@@ -35,16 +35,19 @@ export function MapLensEmptyBanner({
 }: MapLensEmptyBannerProps) {
   const styles = useEditionStyles(sheet);
   const { isCompact } = useResponsive();
+  const isLow = useIsMapLow();
   return (
     <MapOverlay
-      style={[styles.panel, styles.banner, isCompact && styles.besideControls]}
+      style={[styles.panel, styles.banner, isCompact && styles.besideControls, isLow && styles.lowBanner]}
       testID="map-lens-empty-banner"
     >
       <LiveRegion says={[title, body]} role="status" style={styles.bannerTexts}>
         <Text variant="cardTitle">{title}</Text>
-        <Text variant="supporting" color="v3TextSecondary">
-          {body}
-        </Text>
+        {!isLow && (
+          <Text variant="supporting" color="v3TextSecondary">
+            {body}
+          </Text>
+        )}
       </LiveRegion>
       <Touchable onPress={onShowAll} style={styles.action} testID={testID}>
         <Text variant="button" color="v3Accent">
@@ -165,7 +168,8 @@ const sheet = StyleSheet.create({
   // On a small phone the map's buttons reach up to here.
   besideControls: { marginRight: 56 },
   banner: { alignSelf: 'stretch', gap: 2, paddingHorizontal: 16, paddingTop: 14 },
-  bannerTexts: { gap: 2 },
+  lowBanner: { flexDirection: 'row', alignItems: 'center', paddingTop: 0, gap: 12 },
+  bannerTexts: { flexShrink: 1, gap: 2 },
   action: { alignSelf: 'flex-start', minHeight: 44, justifyContent: 'center' },
   // A row that has to wrap takes the map's whole width, so a narrow screen stacks the parts instead.
   inOneLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10 },

@@ -75,6 +75,7 @@ const sheet = StyleSheet.create({
     maxWidth: 160,
     flexShrink: 1,
     paddingHorizontal: 10,
+    paddingVertical: 10,
     alignItems: 'center',
     justifyContent: 'center',
   },

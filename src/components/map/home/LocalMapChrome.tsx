@@ -17,6 +17,7 @@ import type { MapState } from '@/hooks/map/useMapState';
 import { MapChip } from '../controls/MapChip';
 import { MapFilterPills } from '../controls/MapFilterPills';
 import { MapCaption, MapLensEmptyBanner, MapPinLegend } from '../controls/MapNotices';
+import { useIsMapLow } from '../overlays/MapOverlay';
 
 /** In widths of a map tile. A tilted camera's centre lies well south of a pin that stands above its sheet. */
 const STRAYED = 1.2;
@@ -24,6 +25,7 @@ const STRAYED = 1.2;
 /** What lies over the top of the city map: its lenses, what is in view, and why nothing is. */
 export function LocalMapChrome({ map }: { map: MapState }) {
   const { t } = useAppTranslation();
+  const isLow = useIsMapLow();
   const { view, step, pins, clusters } = map;
   const { pinSheet, camera } = view;
   // A lens picks places, and each place counts all of its events.
@@ -41,7 +43,7 @@ export function LocalMapChrome({ map }: { map: MapState }) {
         activeCategory={view.filters.lens}
         onChange={(lens) => step(changeFilters(view, { lens }))}
       />
-      {shouldShowMapPinCountLegend(pins.length) && !pinSheet && !view.sliderEventId && (
+      {shouldShowMapPinCountLegend(pins.length) && !isLow && !pinSheet && !view.sliderEventId && (
         <MapCaption text={inView} testID="map-pin-count">
           <MapPinLegend pins={pins} />
         </MapCaption>

@@ -11,7 +11,7 @@ import type { MapSlider } from '@/hooks/map/view/useMapSlider';
 
 import { GpsButton, MapButton, MapZoomButtons } from '../controls/MapButtons';
 import { MapWorldModeToggle } from '../controls/MapWorldModeToggle';
-import { MapOverlay } from '../overlays/MapOverlay';
+import { MapOverlay, useIsMapLow } from '../overlays/MapOverlay';
 
 type MapControlsProps = {
   map: MapState;
@@ -28,6 +28,7 @@ export function MapControls({
   zoomControls,
 }: MapControlsProps) {
   const { t } = useAppTranslation();
+  const isLow = useIsMapLow();
   const { pinSheet, selectedCity, previewedCountry, externalPlace, directions } = view;
   if (pinSheet || selectedCity || previewedCountry || externalPlace || directions || slider.event)
     return null;
@@ -35,14 +36,14 @@ export function MapControls({
   const isLocal = view.zoomLevel === 'local';
 
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, isLow && styles.lowRow]}>
       <MapWorldModeToggle
         isWorld={!isLocal}
         cityLabel={localizeStoredCityName(scope.cityName, scope.backendCityKey, t) || t('home.map.mapTitle')}
         onSelectLocal={() => step(switchScope(view, 'local'))}
         onSelectWorld={() => step(switchScope(view, 'global'))}
       />
-      <MapOverlay style={styles.column}>
+      <MapOverlay style={[styles.buttons, isLow && styles.lowButtons]}>
         {zoomControls && <MapZoomButtons onZoomIn={zoomControls.zoomIn} onZoomOut={zoomControls.zoomOut} />}
         {isLocal && zoomControls && slider.canOpen && (
           <MapButton icon="albums-outline" label={t('home.map.browseEvents')} onPress={slider.open} />
@@ -66,5 +67,8 @@ const styles = StyleSheet.create({
     gap: 12,
     pointerEvents: 'box-none',
   },
-  column: { gap: 8, pointerEvents: 'box-none' },
+  // A low map is wider than the app's column, so the credits lie beside it.
+  lowRow: { bottom: 8 },
+  buttons: { gap: 8, pointerEvents: 'box-none' },
+  lowButtons: { flexDirection: 'row' },
 });

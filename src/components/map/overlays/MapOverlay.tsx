@@ -2,12 +2,16 @@ import { createContext, use, useLayoutEffect, useRef } from 'react';
 import { View, type ViewProps } from 'react-native';
 
 type MapOverlays = {
+  /** See `isLowMap`. */
+  isLow: boolean;
   measure: () => void;
   /** Answers how to take the view out again. */
   add: (view: View) => () => void;
 };
 
 export const MapOverlaysContext = createContext<MapOverlays | null>(null);
+
+export const useIsMapLow = () => use(MapOverlaysContext)?.isLow ?? false;
 
 /** Goes around whatever floats over the map, which then keeps its markers clear of it. */
 export function MapOverlay(props: ViewProps) {

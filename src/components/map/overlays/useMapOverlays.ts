@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 import type { View } from 'react-native';
 
-import type { MapBox, MapFrame } from '@/domain/map/mapLayout';
+import { isLowMap, type MapBox, type MapFrame } from '@/domain/map/mapLayout';
 
 const measureIn = (page: View, view: View) =>
   new Promise<MapBox | null>((resolve) =>
@@ -41,8 +41,11 @@ export function useMapOverlays() {
     setCoversJson(JSON.stringify([...listBars(frame), ...boxes].filter(Boolean)));
   }, [views]);
 
+  const frame = useMemo((): MapFrame | null => JSON.parse(frameJson), [frameJson]);
+  const isLow = frame !== null && isLowMap(frame);
   const overlays = useMemo(
     () => ({
+      isLow,
       measure,
       add(view: View) {
         views.add(view);
@@ -52,8 +55,7 @@ export function useMapOverlays() {
         };
       },
     }),
-    [measure, views],
+    [isLow, measure, views],
   );
-  const frame = useMemo((): MapFrame | null => JSON.parse(frameJson), [frameJson]);
   return { pageRef, columnRef, overlays, frame, coversJson };
 }

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
@@ -40,29 +40,32 @@ export function MapSearchPlacePreview({ onDismiss, ...place }: SearchedPlace & {
         />
         <IconButton icon="close" variant="plain" accessibilityLabel={t('common.close')} onPress={onDismiss} />
       </View>
-      <OvActionButton
-        label={t('sceneSearch.emptyActions.requestPlace')}
-        busy={requests.busyWith === 'request'}
-        onPress={() => void requests.requestPlace()}
-      />
-      <OvActionButton
-        tone="secondary"
-        label={t('map.placeSections.createScene')}
-        busy={requests.busyWith === 'scene'}
-        onPress={() => void requests.createScene()}
-        testID="map-search-create-scene"
-      />
-      <OvActionButton
-        tone="secondary"
-        label={t('map.placeSections.requestEvent')}
-        onPress={() => void requests.requestEvents()}
-      />
+      <ScrollView alwaysBounceVertical={false} contentContainerStyle={styles.actions}>
+        <OvActionButton
+          label={t('sceneSearch.emptyActions.requestPlace')}
+          busy={requests.busyWith === 'request'}
+          onPress={() => void requests.requestPlace()}
+        />
+        <OvActionButton
+          tone="secondary"
+          label={t('map.placeSections.createScene')}
+          busy={requests.busyWith === 'scene'}
+          onPress={() => void requests.createScene()}
+          testID="map-search-create-scene"
+        />
+        <OvActionButton
+          tone="secondary"
+          label={t('map.placeSections.requestEvent')}
+          onPress={() => void requests.requestEvents()}
+        />
+      </ScrollView>
     </MapBottomPanel>
   );
 }
 
 const styles = StyleSheet.create({
-  panel: { gap: 8 },
+  panel: { gap: 8, maxHeight: '100%' },
   header: { flexDirection: 'row', alignItems: 'flex-start', marginRight: -10, marginBottom: 4 },
   titles: { flex: 1, gap: 2 },
+  actions: { gap: 8 },
 });

@@ -56,13 +56,35 @@ export function MapPreviewSheet({
   const [peekHeight, setPeekHeight] = useState(resolveMapSheetPeekHeight(windowHeight));
   const [hidesExtras, setHidesExtras] = useState(false);
   if (!hidesExtras && coversSelectedPin(mapHeight, peekHeight)) setHidesExtras(true);
+  // Where even that is more than the map's height, it fills the map, and all below its buttons scrolls.
+  const fillsMap = peekHeight > mapHeight;
+  const shownPeekHeight = Math.min(mapHeight, peekHeight);
   const expandedHeight = Math.max(
-    peekHeight,
+    shownPeekHeight,
     Math.min(mapHeight, resolveMapSheetExpandedHeight(windowHeight, peekHeight)),
   );
-  const { isExpanded, placement, toggle, close } = useMapSheetDrag(peekHeight, expandedHeight, onDismiss);
+  const { isExpanded, placement, toggle, close } = useMapSheetDrag(
+    shownPeekHeight,
+    expandedHeight,
+    onDismiss,
+  );
   useDismissKeys(close);
-  const isSummaryFolded = isExpanded && expandedHeight - peekHeight < MIN_DETAILS_HEIGHT;
+  const isSummaryFolded = !fillsMap && isExpanded && expandedHeight - peekHeight < MIN_DETAILS_HEIGHT;
+  const showsDetails = isExpanded || fillsMap;
+  const summary = (
+    <>
+      <View style={[styles.main, isSummaryFolded && styles.folded]}>
+        {children}
+        {!hidesExtras && extras}
+      </View>
+      {isSummaryFolded && (
+        <Text variant="cardTitle" role="heading" numberOfLines={1} style={styles.main}>
+          {title}
+        </Text>
+      )}
+      <MapSheetActionRow>{actions}</MapSheetActionRow>
+    </>
+  );
 
   return (
     <View style={styles.frame} onLayout={({ nativeEvent }) => setMapHeight(nativeEvent.layout.height)}>
@@ -74,36 +96,34 @@ export function MapPreviewSheet({
         style={[styles.sheet, { height: expandedHeight }]}
       >
         <SheetDragArea
-          onLayout={({ nativeEvent }) => !isSummaryFolded && setPeekHeight(nativeEvent.layout.height)}
+          onLayout={({ nativeEvent }) =>
+            !isSummaryFolded && !fillsMap && setPeekHeight(nativeEvent.layout.height)
+          }
         >
           <View style={styles.chrome}>
             <View style={styles.handle} />
             {headerActions}
             <MapSheetIconButton icon="close" label={t('common.close')} onPress={close} />
           </View>
-          <View style={[styles.main, isSummaryFolded && styles.folded]}>
-            {children}
-            {!hidesExtras && extras}
-          </View>
-          {isSummaryFolded && (
-            <Text variant="cardTitle" role="heading" numberOfLines={1} style={styles.main}>
-              {title}
-            </Text>
+          {!fillsMap && (
+            <>
+              {summary}
+              <Touchable onPress={toggle} aria-expanded={isExpanded} style={styles.hint}>
+                <Text variant="metadata" color="v3TextMuted">
+                  {t(isExpanded ? 'map.sheet.lessDetails' : 'map.sheet.moreDetails')}
+                </Text>
+                <Icon name={isExpanded ? 'chevron-down' : 'chevron-up'} size={14} color="v3TextMuted" />
+              </Touchable>
+            </>
           )}
-          <MapSheetActionRow>{actions}</MapSheetActionRow>
-          <Touchable onPress={toggle} aria-expanded={isExpanded} style={styles.hint}>
-            <Text variant="metadata" color="v3TextMuted">
-              {t(isExpanded ? 'map.sheet.lessDetails' : 'map.sheet.moreDetails')}
-            </Text>
-            <Icon name={isExpanded ? 'chevron-down' : 'chevron-up'} size={14} color="v3TextMuted" />
-          </Touchable>
         </SheetDragArea>
         <SheetScrollArea
-          aria-hidden={!isExpanded}
-          tabIndex={isExpanded ? 0 : -1}
-          contentContainerStyle={styles.details}
+          aria-hidden={!showsDetails}
+          tabIndex={showsDetails ? 0 : -1}
+          contentContainerStyle={styles.scrolled}
         >
-          {details}
+          {fillsMap && summary}
+          <View style={styles.details}>{details}</View>
         </SheetScrollArea>
       </DraggableSheet>
     </View>
@@ -148,5 +168,6 @@ const sheet = StyleSheet.create({
     justifyContent: 'center',
     gap: 4,
   },
-  details: { paddingHorizontal: Spacing.screenPadding, paddingBottom: 24 },
+  scrolled: { paddingBottom: 24 },
+  details: { paddingHorizontal: Spacing.screenPadding },
 });

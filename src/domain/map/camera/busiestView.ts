@@ -1,7 +1,13 @@
 import { type LatLng, toRadians } from '@/core/geo/distance';
 import { uniqueBy } from '@/core/values/lists';
 
-import { MAP_FILTER_PILLS_CLEARANCE, type MapBox, type MapFrame } from '../mapLayout';
+import {
+  isLowMap,
+  MAP_FILTER_PILLS_CLEARANCE,
+  MAP_FILTER_PILLS_HEIGHT,
+  type MapBox,
+  type MapFrame,
+} from '../mapLayout';
 
 export const CAMERA_PITCH = 60;
 /** The camera hangs this many heights of the page away from the spot that it looks at. */
@@ -15,6 +21,8 @@ const COS_PITCH = Math.cos(toRadians(CAMERA_PITCH));
 /** What the map's buttons take of its lower corners once all of them are there. */
 const SCOPE_SWITCH = { width: 190, height: 78 };
 const BUTTONS = { width: 64, height: 232 };
+/** What they take of a low map's whole width. */
+const BUTTON_ROW_HEIGHT = 56;
 
 /** Points to the right of and below the page's middle. */
 type Spot = { x: number; y: number };
@@ -39,20 +47,22 @@ function middleOf(spots: Spot[]): Spot {
 }
 
 /** Answers whether a marker on the page would be seen whole, and where the middle and the lower end of such places are. */
-function createClearing({ page, column }: MapFrame) {
+function createClearing(frame: MapFrame) {
+  const { page, column } = frame;
   const { left, right, bottom } = column;
-  const top = column.top + MAP_FILTER_PILLS_CLEARANCE;
+  const isLow = isLowMap(frame);
+  const top = column.top + (isLow ? MAP_FILTER_PILLS_HEIGHT : MAP_FILTER_PILLS_CLEARANCE);
+  const lowest = bottom - (isLow ? BUTTON_ROW_HEIGHT : SCOPE_SWITCH.height);
   const covers: MapBox[] = [
     { left, right, top: 0, bottom: top },
     { left, right, top: bottom, bottom: page.height },
-    { left, right: left + SCOPE_SWITCH.width, top: bottom - SCOPE_SWITCH.height, bottom },
-    { left: right - BUTTONS.width, right, top: bottom - BUTTONS.height, bottom },
+    { left, right: isLow ? right : left + SCOPE_SWITCH.width, top: lowest, bottom },
+    { left: right - BUTTONS.width, right, top: isLow ? lowest : bottom - BUTTONS.height, bottom },
   ];
   const pageMiddle = { x: page.width / 2, y: page.height / 2 };
   const isWithin = ({ x, y }: Spot, box: MapBox, margin: number) =>
     x > box.left - margin && x < box.right + margin && y > box.top - margin && y < box.bottom + margin;
 
-  const lowest = bottom - SCOPE_SWITCH.height;
   return {
     middle: subtract({ x: (left + right) / 2, y: (top + lowest) / 2 }, pageMiddle),
     lowest: lowest - pageMiddle.y,
