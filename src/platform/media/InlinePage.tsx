@@ -51,6 +51,8 @@ export function InlinePage({
       setSupportMultipleWindows={false}
       scrollEnabled={false}
       bounces={false}
+      // Android would enlarge the page's texts with the system's, out of the shapes that are drawn around them.
+      textZoom={100}
       allowsInlineMediaPlayback={hasPlayer}
       mediaPlaybackRequiresUserAction={!hasPlayer}
       onShouldStartLoadWithRequest={({ url }) => isRequestAllowed(url)}
