@@ -47,7 +47,7 @@ export function Header({ cityName, onPressCity, chips, children }: HeaderProps) 
           style={styles.place}
           testID="home-city"
         >
-          <Text variant="sectionHeading" style={styles.brand}>
+          <Text variant="sectionHeading" numberOfLines={1} maxFontSizeMultiplier={1.25} style={styles.brand}>
             {APP_DISPLAY_NAME}
           </Text>
           <View style={styles.city}>
