@@ -1,5 +1,6 @@
-import type { MapBounds, MapCameraChange } from '@/domain/map/mapGeometry';
-import type { MapCameraPadding } from '@/domain/map/mapLayout';
+import type { LngLatTuple } from '@/domain/map/mapCoordinates';
+import type { MapCameraChange } from '@/domain/map/mapGeometry';
+import { MAP_FILTER_PILLS_HEIGHT, type MapCameraPadding } from '@/domain/map/mapLayout';
 import type { CityMapPagePayload } from '@/domain/map/page/cityPageProtocol';
 
 import type { ProviderMap } from '../common/providerMap';
@@ -9,7 +10,7 @@ const FLIGHT = { speed: 1.8, maxDuration: 2000 };
 const MARKER_REACH = 28;
 /** The zoom buttons stand along the right edge, and on a short screen reach half-way up it. */
 const CONTROLS_CLEARANCE = 40;
-const FILTERS_HEIGHT = 48;
+const MARKER_RADIUS = 15;
 const TILE_SIZE = 512;
 const SAME_LNG_DEGREES = 1e-5;
 const TILT_MARGIN = 0.5;
@@ -89,32 +90,30 @@ export function moveCamera(map: ProviderMap, payload: CityMapPagePayload): void 
 }
 
 /**
- * What shows below the app's filters. The strip behind them lies farthest off, and with it a tilted map would load the
- * pins of a far larger area.
+ * The corners of where markers are seen whole, below the app's filters. The strip behind those lies farthest off, and
+ * with it a tilted map would load the pins of a far larger area.
  */
-function readBounds(map: ProviderMap): MapBounds {
-  const { clientWidth: right, clientHeight: bottom } = map.getContainer();
-  const top = Math.min(FILTERS_HEIGHT, bottom / 2);
+function readOutline(map: ProviderMap): LngLatTuple[] {
+  const { clientWidth, clientHeight } = map.getContainer();
+  const left = MARKER_RADIUS;
+  const right = clientWidth - MARKER_RADIUS;
+  const bottom = clientHeight - MARKER_RADIUS;
+  const top = Math.min(MAP_FILTER_PILLS_HEIGHT + MARKER_RADIUS, clientHeight / 2);
   const corners: [number, number][] = [
-    [0, top],
+    [left, top],
     [right, top],
-    [0, bottom],
     [right, bottom],
+    [left, bottom],
   ];
-  const [west, south, east, north] = boundsOf(
-    corners.map((corner) => {
-      const { lng, lat } = map.unproject(corner);
-      return [lng, lat];
-    }),
-  );
-  return { north, south, east, west };
+  return corners.map((corner) => {
+    const { lng, lat } = map.unproject(corner);
+    return [lng, lat];
+  });
 }
 
 export function readCamera(map: ProviderMap): MapCameraChange {
   const { lng, lat } = map.getCenter();
-  return {
-    zoom: map.getZoom(),
-    center: [lng, lat],
-    bounds: readBounds(map),
-  };
+  const outline = readOutline(map);
+  const [west, south, east, north] = boundsOf(outline);
+  return { zoom: map.getZoom(), center: [lng, lat], bounds: { north, south, east, west }, outline };
 }

@@ -20,6 +20,8 @@ export interface MapCameraChange {
   zoom: number;
   center: LngLatTuple;
   bounds: MapBounds;
+  /** The corners of what is seen, in their order around it. Of its bounds, a tilted or turned map shows only a part. */
+  outline?: readonly LngLatTuple[];
 }
 
 export interface MapCameraState {
@@ -108,6 +110,16 @@ export function resolveEffectiveMapBounds({
 export function isInMapBounds(lat: number, lng: number, { north, south, east, west }: MapBounds): boolean {
   if (!Number.isFinite(lng) || !(lat >= south && lat <= north)) return false;
   return west <= east ? lng >= west && lng <= east : lng >= west || lng <= east;
+}
+
+/** Whether the point lies inside the shape that these corners make. Without any, every point does. */
+export function isInMapOutline({ lat, lng }: LatLng, outline: readonly LngLatTuple[] = []): boolean {
+  const edgesToTheEast = outline.filter(([endLng, endLat], index) => {
+    const [startLng, startLat] = outline.at(index - 1) ?? [endLng, endLat];
+    if (startLat > lat === endLat > lat) return false;
+    return lng < endLng + ((lat - endLat) / (startLat - endLat)) * (startLng - endLng);
+  });
+  return outline.length === 0 || edgesToTheEast.length % 2 === 1;
 }
 
 /** Allows a little slack, for a pin that is half in view. Without bounds, every point is inside. */

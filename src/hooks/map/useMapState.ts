@@ -150,11 +150,12 @@ export function useMapState(isActive: boolean, frame: MapFrame | null) {
       mapLayer,
       cityPins: candidatePins,
       mapBounds: bounds,
+      mapOutline: camera?.outline,
       mapZoom: zoom,
       cityKey,
       preservePinIds,
     });
-  }, [mapLayer, candidatePins, bounds, zoom, cityKey, selectedPinId]);
+  }, [mapLayer, candidatePins, bounds, camera, zoom, cityKey, selectedPinId]);
 
   const isUnfiltered = canUseUnfilteredViewportClusters({
     ...homeFilters,

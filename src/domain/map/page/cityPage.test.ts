@@ -55,9 +55,15 @@ it('announces the first signal, sends the payload once, and announces again afte
 });
 
 it('drops a camera report with a value missing', () => {
-  const camera = { zoom: 12, center: [-74, 40], bounds: { north: 41, south: 39, east: -73, west: -75 } };
+  const camera = {
+    zoom: 12,
+    center: [-74, 40],
+    bounds: { north: 41, south: 39, east: -73, west: -75 },
+    outline: [[-75, 41]],
+  };
   expect(readCameraChange({ ...camera, tilesVisible: true })).toEqual(camera);
   expect(readCameraChange({ ...camera, bounds: { north: 41 } })).toBeNull();
+  expect(readCameraChange({ ...camera, outline: [[-75]] })).toBeNull();
 });
 
 it('keys a page by city and retry', () => {

@@ -1,4 +1,4 @@
-import { isFiniteNumber, readArray, readRecord, type UnknownRecord } from '@/core/values/read';
+import { readArray, readNumber, readRecord, type UnknownRecord } from '@/core/values/read';
 import type { GlobePinState } from '@/domain/globe/bubbles/pinState';
 
 import type { GlobePulseLevel } from '../clusters/mapClusters';
@@ -100,16 +100,27 @@ export type CityMapPageMessage =
   | { type: 'CLUSTER_TAPPED'; clusterId: string }
   | ({ type: 'CAMERA_CHANGED'; tilesVisible: boolean } & MapCameraChange);
 
+const readDegrees = (value: unknown) => readNumber(value) ?? NaN;
+
+function readLngLat(value: unknown): LngLatTuple {
+  const [lng, lat] = readArray(value);
+  return [readDegrees(lng), readDegrees(lat)];
+}
+
 /** Null for a report with a value missing, which would otherwise empty the map. */
 export function readCameraChange(message: UnknownRecord): MapCameraChange | null {
-  const [lng, lat] = readArray(message.center);
-  const { north, south, east, west } = readRecord(message.bounds);
-  if (![message.zoom, lng, lat, north, south, east, west].every(isFiniteNumber)) return null;
-  return {
-    zoom: Number(message.zoom),
-    center: [Number(lng), Number(lat)],
-    bounds: { north: Number(north), south: Number(south), east: Number(east), west: Number(west) },
+  const sides = readRecord(message.bounds);
+  const zoom = readNumber(message.zoom) ?? NaN;
+  const center = readLngLat(message.center);
+  const bounds = {
+    north: readDegrees(sides.north),
+    south: readDegrees(sides.south),
+    east: readDegrees(sides.east),
+    west: readDegrees(sides.west),
   };
+  const outline = readArray(message.outline).map(readLngLat);
+  const isWhole = [zoom, ...center, ...Object.values(bounds), ...outline.flat()].every(Number.isFinite);
+  return isWhole ? { zoom, center, bounds, outline } : null;
 }
 
 /** A new key makes a new page. */

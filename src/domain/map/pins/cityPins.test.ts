@@ -10,6 +10,7 @@ import { buildEventStubFromMapPin, resolveMapPinEventRouteId, resolveMapPinSheet
 import { pinIdMatchesCandidate } from './pinIds';
 import { computeMapPinPulseLevel } from './pinPulse';
 import { capMapPinsForRender } from './renderCap';
+import { resolveVisibleMapPins } from './visiblePins';
 
 const compose = (spots: WatchPlace[], events: DiscoveryEvent[] = []) =>
   composeCityMapPins({ events, spots, activeCategory: 'all', now: FIXTURE_NOW }).cityPins;
@@ -130,6 +131,22 @@ describe('drawing', () => {
     );
     expect(ids).toHaveLength(limit);
     expect(ids.slice(0, 2)).toEqual(['place:selected', 'place:live']);
+  });
+
+  it('counts no pin that lies beside what a tilted map shows', () => {
+    const cityPins = [buildPin({ lat: 40, lng: -74 }), buildPin({ lat: 39.1, lng: -74.9 })];
+    const visible = resolveVisibleMapPins({
+      mapLayer: 'venue_event_pins',
+      cityPins,
+      mapBounds: { north: 41, south: 39, east: -73, west: -75 },
+      mapOutline: [
+        [-75, 41],
+        [-73, 41],
+        [-73.8, 39],
+        [-74.2, 39],
+      ],
+    });
+    expect(visible).toEqual([cityPins[0]]);
   });
 
   it('groups neighbours until the map is close', () => {

@@ -28,7 +28,11 @@ export function useMapDiagnostics({
   const report = useEffectEvent(() => {
     const cityKey = scope.backendCityKey;
     const inViewport = isVenueEventPinLayer(mapLayer)
-      ? resolveViewportPinPool({ cityPins: candidatePins, mapBounds: bounds })
+      ? resolveViewportPinPool({
+          cityPins: candidatePins,
+          mapBounds: bounds,
+          mapOutline: view.camera?.outline,
+        })
       : [];
     const funnel = buildMapCoverageFunnel({
       cityKey,
