@@ -1,4 +1,4 @@
-import { translatorFor, syncI18nLocaleResources } from '@i18n/i18n';
+import { initI18n, syncI18nLocaleResources, translatorFor } from '@i18n/i18n';
 
 import { isValidIanaTimeZone } from '@/core/time/zones';
 
@@ -168,6 +168,13 @@ describe('keys and names', () => {
     const es = translatorFor('es');
     expect(localizeStoredCityName(name, cityKey, es)).toBe(shown);
     expect(localizeAddress(`837 Park Pl, ${name}`, cityKey, es)).toBe(`837 Park Pl, ${shown}`);
+  });
+
+  it('says "New York City" in English only', async () => {
+    expect(localizeStoredCityName('New York City', null)).toBe('New York City');
+    await initI18n('fr');
+    expect(localizeStoredCityName('New York City', null)).toBe('New York');
+    await initI18n('en');
   });
 });
 

@@ -1,4 +1,5 @@
-import { hasTranslation, t } from '@i18n/i18n';
+import { getCurrentLanguage, hasTranslation, t } from '@i18n/i18n';
+import { DEFAULT_APP_LANGUAGE } from '@i18n/languages';
 import type { Translate } from '@i18n/translationKey';
 
 import { resolveBackendCityKeyFromName } from './backendCityKeys';
@@ -28,8 +29,10 @@ export function localizeStoredCityName(
   const named = [city, getSupportedCity(city?.parentCityKey)].find(
     (candidate) => candidate && [candidate.label, `${candidate.label} City`].includes(name),
   );
-  const localized = named && resolveLocalizedCityDisplayName(named.cityKey, translate);
-  return localized === undefined || localized === named?.label ? name : localized;
+  if (!named) return name;
+  const localized = resolveLocalizedCityDisplayName(named.cityKey, translate);
+  // "New York City" is English, also where the city is called "New York".
+  return localized === named.label && getCurrentLanguage() === DEFAULT_APP_LANGUAGE ? name : localized;
 }
 
 /** An address as it is stored, with its city by the name that the reader knows. */
