@@ -161,6 +161,7 @@ describe('keys and names', () => {
     ['New York', 'brooklyn', 'Nueva York'],
     ['New York', null, 'Nueva York'],
     ['New York City', null, 'Nueva York'],
+    ['NYC Metro', 'nyc-new-jersey', 'Nueva York'],
     ['Williamsburg', 'brooklyn', 'Williamsburg'],
     ['Paris', 'paris-tx-us', 'Paris'],
   ])('says %p, stored under %p, in Spanish as %p', async (name, cityKey, shown) => {

@@ -27,11 +27,11 @@ export function localizeStoredCityName(
 ): string {
   const city = getSupportedCity(cityKey ?? resolveBackendCityKeyFromName(name));
   const named = [city, getSupportedCity(city?.parentCityKey)].find(
-    (candidate) => candidate && [candidate.label, `${candidate.label} City`].includes(name),
+    (candidate) => candidate && [candidate.label, `${candidate.label} City`, 'NYC Metro'].includes(name),
   );
   if (!named) return name;
   const localized = resolveLocalizedCityDisplayName(named.cityKey, translate);
-  // "New York City" is English, also where the city is called "New York".
+  // "New York City" and "NYC Metro" are English, also where the city is called "New York".
   return localized === named.label && getCurrentLanguage() === DEFAULT_APP_LANGUAGE ? name : localized;
 }
 

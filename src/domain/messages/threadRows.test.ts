@@ -46,5 +46,6 @@ test('names a day near today, across the end of a month too', () => {
 
 test('a shared event starts at the venue’s own time', () => {
   expect(formatSharedEventTime('2026-06-11T19:05:00-05:00', 'en')).toBe('Thu, Jun 11, 7:05 PM');
+  expect(formatSharedEventTime('2026-06-11T19:05:00-05:00', 'fr')).toContain('19:05');
   expect(formatSharedEventTime(undefined, 'en')).toBe('');
 });

@@ -19,7 +19,6 @@ import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import { resolvePlaceDisplayImageSource } from '@/domain/imagery/sources/placeImageSource';
-import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { useApprovedPartnerIdentity } from '@/hooks/entities/useApprovedPartnerIdentity';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
 
@@ -33,11 +32,18 @@ const ROUND_KINDS: readonly PublicEntity['entityType'][] = ['artist', 'person'];
 
 interface EditorialEntityIdentityHeaderProps {
   entity: PublicEntity;
+  /** In the reader's language. */
+  name: string;
   kind: PublicEntity['entityType'];
   profile: EntityProfile;
 }
 
-export function EditorialEntityIdentityHeader({ entity, kind, profile }: EditorialEntityIdentityHeaderProps) {
+export function EditorialEntityIdentityHeader({
+  entity,
+  name,
+  kind,
+  profile,
+}: EditorialEntityIdentityHeaderProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const isPartner = useApprovedPartnerIdentity(entity.id);
@@ -46,7 +52,6 @@ export function EditorialEntityIdentityHeader({ entity, kind, profile }: Editori
   const [isBioOpen, setBioOpen] = useState(false);
 
   const { id, avatarUrl, bio, cityName, region } = entity;
-  const name = kind === 'team' ? localizeTeamName(entity.name, t) : entity.name;
   const { venueLocation: venue } = profile;
   const coverUrl = entity.coverUrl ?? venue?.imageUrl ?? null;
   const cover = coverUrl === failedCover ? null : coverUrl;

@@ -9,6 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { publicEntityToShareEntity } from '@/domain/entities/entityShare';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
@@ -30,13 +31,14 @@ interface ProfileFrameProps {
 export function ProfileFrame({ entity, kind, profile, children }: ProfileFrameProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const name = kind === 'team' ? localizeTeamName(entity.name, t) : entity.name;
 
   return (
     <PhotoScreen
       onBack={() => goBackOrHome(router)}
       action={{
         icon: 'share-outline',
-        accessibilityLabel: t('entityProfile.share', { name: entity.name }),
+        accessibilityLabel: t('entityProfile.share', { name }),
         onPress: () => shareEntityProfile(entity),
         testID: 'entity-profile-share',
       }}
@@ -44,7 +46,7 @@ export function ProfileFrame({ entity, kind, profile, children }: ProfileFramePr
       onRefresh={profile.refetch}
       testID="entity-profile"
     >
-      <EditorialEntityIdentityHeader entity={entity} kind={kind} profile={profile} />
+      <EditorialEntityIdentityHeader entity={entity} name={name} kind={kind} profile={profile} />
       <View style={styles.body}>
         <InlineError
           message={profile.sectionsFailed ? t('entityProfile.sectionsFailed') : undefined}

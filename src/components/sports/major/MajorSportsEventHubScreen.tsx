@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resolveMajorSportsHubArtwork } from '@/domain/sports/majorEvents/artwork';
 import type { MajorEvent } from '@/domain/sports/majorEvents/majorEvent';
 import {
@@ -55,7 +56,8 @@ export function MajorSportsEventHubScreen({ config }: { config: MajorEvent }) {
   const { experience } = config;
   if (!experience) return null;
   const name = config.displayNameKey ? t(config.displayNameKey) : config.displayName;
-  const place = joinLine(experience.venueName, experience.market.displayName);
+  const city = localizeStoredCityName(experience.market.displayName, experience.market.cityKey, t);
+  const place = joinLine(experience.venueName, city);
   const status = t(resolveMajorSportsStatusKey(config.id));
   // Players meet in one place, which has a name of its own. Teams play all over the country.
   const isHosted = config.players !== undefined;
@@ -63,9 +65,7 @@ export function MajorSportsEventHubScreen({ config }: { config: MajorEvent }) {
     today: t('majorSports.tabs.today'),
     schedule: t('majorSports.tabs.schedule'),
     participants: t(isHosted ? 'majorSports.tabs.players' : 'majorSports.tabs.teams'),
-    around: isHosted
-      ? t('majorSports.tabs.aroundHost', { city: experience.market.displayName })
-      : t('majorSports.tabs.around'),
+    around: isHosted ? t('majorSports.tabs.aroundHost', { city }) : t('majorSports.tabs.around'),
   };
 
   return (

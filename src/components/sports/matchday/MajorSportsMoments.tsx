@@ -9,6 +9,7 @@ import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import {
   resolveCityImageByRegionalKey,
   resolveWorldCupDefaultHeroImage,
@@ -66,7 +67,10 @@ export function MajorSportsMomentCard({ eventId, locallyPrioritized = false }: M
 
   const { market, dateLabelKey } = event.experience;
   const title = event.displayNameKey ? t(event.displayNameKey) : event.displayName;
-  const place = event.experience.shape === 'team' ? t('majorSports.national') : market.displayName;
+  const place =
+    event.experience.shape === 'team'
+      ? t('majorSports.national')
+      : localizeStoredCityName(market.displayName, market.cityKey, t);
   const status = t(resolveMajorSportsStatusKey(eventId));
   return (
     <Touchable
