@@ -37,16 +37,20 @@ const writeMany = (sender: Member, chat: string, count: number) =>
     [chat, sender.id, count],
   );
 
-test('a message that failed is sent once when retried, and a refused one says why and can be removed', async () => {
+test('a message that failed stays, and is sent once when retried; a refused one says why and can be removed', async () => {
   const { chat, shown, stored } = await openChat();
   await store().loadThread(chat);
   app.goOffline();
   expect(await store().send(chat, { text: ' On my way ' })).toBe(false);
   expect(shown()).toEqual([['On my way', 'failed']]);
 
-  app.goOnline();
   const [failed] = selectThread(store(), chat).messages;
   if (!failed) throw new Error('Nothing to retry');
+  for (let other = 1; other <= 30; other += 1)
+    store().receiveNews(`chat-${other}`, { message: { ...failed, id: `message-${other}` } });
+  expect(shown()).toEqual([['On my way', 'failed']]);
+
+  app.goOnline();
   expect(await Promise.all([store().retryMessage(failed), store().retryMessage(failed)])).toEqual([
     true,
     false,

@@ -3,6 +3,7 @@ import { createClientMutationId } from '@/core/backend/mutationId';
 import type { BackendResult } from '@/core/backend/result';
 import { captureAccount, currentSessionOwnerId } from '@/core/session/account';
 import { createMemberStore } from '@/core/storage/memberStore';
+import { sortByDescending } from '@/core/values/lists';
 import { isOneOf, isRecord, readArray, readRecord } from '@/core/values/read';
 import { withoutKey } from '@/core/values/records';
 import type { Conversation } from '@/domain/messages/conversation';
@@ -97,9 +98,12 @@ function keepThread(
     hasOlder: thread.hasOlder || start > 0,
     cachedAt: Date.now(),
   };
-  const newest = Object.entries({ ...recent, [conversationId]: kept })
-    .sort(([, a], [, b]) => b.cachedAt - a.cachedAt)
-    .slice(0, MAX_STORED_THREADS);
+  // What was not sent yet is nowhere else.
+  const newest = sortByDescending(
+    Object.entries({ ...recent, [conversationId]: kept }),
+    ([, { messages }]) => Number(messages.some(isPendingMessage)),
+    ([, { cachedAt }]) => cachedAt,
+  ).slice(0, MAX_STORED_THREADS);
   return {
     recent: Object.fromEntries(newest),
     older: {
