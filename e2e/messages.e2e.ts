@@ -242,6 +242,11 @@ test('the inbox and a thread say when they wait, and when they could not be read
   const lea = await createMember(openToAll(name));
   await follow(member, lea);
   await say(lea, await openChat(member, lea), 'Hello').throwOnError();
+  // Whom the member may like to know takes longest to find.
+  await page.route('**/rpc/suggest_profiles_for_user', () => undefined);
+  await page.goto('/inbox/new');
+  await expect(button(page, `Message ${name}`)).toBeVisible();
+
   await page.goto('/inbox');
   await expect(conversation(page, name)).toBeVisible();
   await takeBackendDown(page, backend);

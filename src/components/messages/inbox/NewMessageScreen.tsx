@@ -49,7 +49,7 @@ export function NewMessageScreen() {
   );
 }
 
-/** Those whom the member knows come before those whom they may like to know. */
+/** Those whom the member knows wait for nobody: whom they may like to know follow them. */
 function useNewMessageSuggestions({
   recent,
   mutual,
@@ -58,7 +58,7 @@ function useNewMessageSuggestions({
 }: ReturnType<typeof useUserSearch>['contacts']) {
   const { t } = useAppTranslation();
   const suggested = useSuggestedUsers(SUGGESTIONS);
-  const hasSettled = useHasSettled(isLoading || suggested.isLoading);
+  const hasSettled = useHasSettled(isLoading);
   const strangers = suggested.users.map(({ reason, ...person }): MessageSearchUser => ({
     ...person,
     subtitle: localizeSuggestedFollowReason(formatSuggestedFollowReason(reason), t),

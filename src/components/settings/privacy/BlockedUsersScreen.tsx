@@ -32,6 +32,8 @@ export function BlockedUsersScreen() {
     attempt(userId, async () => {
       const result = await unblockMember(userId);
       if (!result.ok) {
+        // Where only the answers got lost, the list tells.
+        void reload();
         const { userMessage } = result.error;
         return showToast(userMessage || t('profile.blockedUsers.unblockFailed'));
       }
