@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { delay } from '@/core/async/timeout';
 import { MINUTE_MS } from '@/core/time/durations';
 
 import { button, fill, press } from './support/entry';
@@ -351,6 +352,15 @@ test('an update in the name of a profile names one of its events, and nothing is
   await page.getByTestId('post-update-publish').click();
   await expect(page.getByText('Attach one of this profile’s events.')).toBeVisible();
   await page.getByTestId(`organizer-update-attach-${event}`).click();
+
+  // Opened again, it never offers to post in the member's own name while it isn't known yet whom they can act as.
+  await page.route(/organizer_memberships/, async (route) => {
+    await delay(3000);
+    await route.fallback();
+  });
+  await page.reload();
+  await expect(page.getByTestId('post-update-text')).toHaveValue('Doors at nine', COLD_LOAD);
+  await expect(page.getByTestId('create-draft-media-library')).toBeHidden({ timeout: 1000 });
   await page.getByTestId('post-update-publish').dblclick();
   await expect(page.getByTestId('create-success-screen')).toBeVisible();
 

@@ -288,7 +288,7 @@ test('fresh scenes show on an event, without those that the viewer may not see',
   );
   await openSearch(page);
   await search(page, title);
-  await expect(page.getByTestId('search-result-scenes')).toContainText('1 scene');
+  await expect(page.getByTestId('search-result-scenes')).toHaveAccessibleName(/^1 scene/);
   await page.getByTestId('search-result-scenes').click();
   await page.getByRole('button', { name: 'Open the event' }).click();
   await expect(page.getByTestId('event-detail')).toContainText(title);

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
 import { ChoiceSheet } from '@design/forms/ChoiceSheet';
@@ -12,18 +12,25 @@ import { useActingIdentityStore, useActiveIdentity } from '@/stores/auth/useActi
 
 interface ActingAsSwitcherProps {
   prompt?: string;
+  /** Stands in its place for those who can act only as themselves, so that nothing moves when it is found that one can. */
+  children?: ReactNode;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** Chooses in whose name the member acts. Those who can act only as themselves see nothing. */
-export function ActingAsSwitcher({ prompt, style, testID = 'acting-as-switcher' }: ActingAsSwitcherProps) {
+/** Chooses in whose name the member acts. Those who can act only as themselves see none. */
+export function ActingAsSwitcher({
+  prompt,
+  children,
+  style,
+  testID = 'acting-as-switcher',
+}: ActingAsSwitcherProps) {
   const { t } = useAppTranslation();
   const identities = useActingIdentityStore((store) => store.availableIdentities);
   const setActiveKey = useActingIdentityStore((store) => store.setActiveKey);
   const active = useActiveIdentity();
   const [isOpen, setOpen] = useState(false);
-  if (identities.length <= 1) return null;
+  if (identities.length <= 1) return children ? <View style={styles.place}>{children}</View> : null;
   const label = prompt?.trim() || t('identity.postingAs');
 
   return (
@@ -56,6 +63,7 @@ export function ActingAsSwitcher({ prompt, style, testID = 'acting-as-switcher' 
 }
 
 const styles = StyleSheet.create({
+  place: { justifyContent: 'center', minHeight: MOBILE_MIN_TOUCH_TARGET },
   trigger: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: MOBILE_MIN_TOUCH_TARGET },
   label: { flexShrink: 1 },
 });

@@ -30,6 +30,8 @@ export function useHydrateActingIdentities(isEnabled = true) {
   );
   const displayName = useProfileStore(({ profile }) => profile?.fanPassport.displayName);
   const setAvailableIdentities = useActingIdentityStore((store) => store.setAvailableIdentities);
+  const areKnown = useActingIdentityStore((store) => store.areKnown);
+  const hasFailed = promoter.status === 'failed' || organizers.status === 'failed';
   const isKnown = promoter.status === 'ready' && organizers.status === 'ready';
   const own = promoter.data ?? null;
   const bridged = organizers.data?.bridged;
@@ -38,5 +40,7 @@ export function useHydrateActingIdentities(isEnabled = true) {
     if (isKnown && bridged) setAvailableIdentities(buildAvailableIdentities(own, bridged), displayName);
   }, [isKnown, own, bridged, displayName, setAvailableIdentities]);
 
-  return { promoter, organizers };
+  /** What depends on whom the member can act as had better wait for it. */
+  const isAwaited = scope !== null && !areKnown && !hasFailed;
+  return { promoter, organizers, isAwaited };
 }

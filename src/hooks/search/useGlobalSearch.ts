@@ -41,6 +41,7 @@ import { useSearchInventory } from './useSearchInventory';
 import { useSearchNetwork } from './useSearchNetwork';
 import { useSearchPersonalContext } from './useSearchPersonalContext';
 import { useSearchRehearsal } from './useSearchRehearsal';
+import { useSteadyAnswer } from './useSteadyAnswer';
 
 const NETWORK_DELAY_MS = 300;
 const NO_EVENTS: readonly DiscoveryEvent[] = [];
@@ -145,9 +146,9 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
       newScores,
     ],
   );
-  const { events, run, local, groups } = answer;
+  const { events, run, local } = answer;
 
-  const results = useMemo(() => {
+  const found = useMemo(() => {
     if (!query)
       return mergeUniversalSearchResults({
         query,
@@ -157,6 +158,10 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
       }).map((result) => withKnownCount(result, browse.cityCounts));
     return answer.results.map((result) => withKnownCount(result, browse.cityCounts));
   }, [query, events, local, answer.results, browse.artists, browse.cityCounts]);
+  const { groups, results } = useSteadyAnswer(
+    { groups: answer.groups, results: found },
+    query && query === countedQuery ? JSON.stringify([query, category, location.backendCityKey]) : null,
+  );
 
   const recommendations = useMemo(() => {
     if (!query && !category) return buildRecommendationEvents(events);

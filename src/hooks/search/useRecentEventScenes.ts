@@ -29,7 +29,8 @@ export function useRecentEventScenes(
       });
       return result.ok ? { ok: true, data: result.byEventId } : { ok: false, error: result.reason };
     },
-    { again: [subscribeToMinuteTicks] },
+    // Other results come while some of these are still on screen.
+    { again: [subscribeToMinuteTicks], keepWithin: 'results' },
   );
   return error ? undefined : data;
 }

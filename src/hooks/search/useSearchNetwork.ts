@@ -1,3 +1,5 @@
+import { useMemo, useState } from 'react';
+
 import { resolveBackendEventSearchTerm } from '@/domain/search/eventSearchTerm';
 import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
 import type { SceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent';
@@ -9,6 +11,7 @@ import {
   type GlobalSearchNetworkBundle,
   type GlobalSearchNetworkRequest,
   invalidateGlobalSearchQueryCache,
+  type LateSearchAnswers,
   resolveGlobalSearchNetworkBundle,
   resolveVisibleGlobalSearchNetworkSnapshot,
 } from '@/services/search/networkBundle';
@@ -52,7 +55,13 @@ export function useSearchNetwork(options: SearchNetworkOptions) {
   };
   const requestKey = buildGlobalSearchQueryCacheKey(request);
 
-  const { data, error, isLoading, reload } = useScopedRead<GlobalSearchNetworkBundle, string>(
+  const [late, setLate] = useState<{ requestKey: string; rest: LateSearchAnswers } | null>(null);
+  const {
+    data: answer,
+    error,
+    isLoading,
+    reload,
+  } = useScopedRead<GlobalSearchNetworkBundle, string>(
     enabled && query ? requestKey : null,
     async ({ isReload, isWanted }) => {
       if (isReload) invalidateGlobalSearchQueryCache(requestKey);
@@ -62,16 +71,21 @@ export function useSearchNetwork(options: SearchNetworkOptions) {
       const bundle = await resolveGlobalSearchNetworkBundle(
         { ...request, requestAuth },
         buildGlobalSearchProviders({ isCancelled, parsed, category }),
+        (answers) => setLate({ requestKey, rest: answers }),
       ).catch(() => null);
       return bundle ? { ok: true, data: bundle } : { ok: false, error: 'search_failed' };
     },
     updates,
   );
 
+  const rest = late?.requestKey === requestKey ? late.rest : undefined;
+  const data = useMemo(() => (answer?.isIncomplete ? { ...answer, ...rest } : answer), [answer, rest]);
   const isAnswered = data !== undefined || error !== undefined;
+  // What is only late has not failed.
+  const failed = !data || (data.isIncomplete ? data.lacksMainSource === true : data.failedSources.length > 0);
   const snapshot = resolveVisibleGlobalSearchNetworkSnapshot(
-    isAnswered ? { requestKey, bundle: data ?? null, failed: !data || data.failedSources.length > 0 } : null,
+    isAnswered ? { requestKey, bundle: data ?? null, failed } : null,
     { enabled, debouncedQuery: query, typedQuery, activeKey: requestKey },
   );
-  return { snapshot, isLoading, reload };
+  return { snapshot, isLoading: isLoading || data?.isIncomplete === true, reload };
 }

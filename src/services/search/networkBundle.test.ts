@@ -1,5 +1,7 @@
 import { buildEvent } from '@dev/testing/fixtures/events';
 
+import { delay } from '@/core/async/timeout';
+
 import {
   clearGlobalSearchQueryCache,
   type GlobalSearchNetworkRequest,
@@ -75,6 +77,22 @@ test('one source that fails or hangs leaves the others, is named, and is asked a
   expect(await resolve(buildProviders({ searchRanked: refused, searchEvents: refused }))).toMatchObject({
     primarySucceeded: false,
   });
+});
+
+test('what comes too late to wait for follows, and only then is known to have failed', async () => {
+  const scene = { id: 'salsa', name: 'Salsa', cityName: null, avatarUrl: null };
+  async function searchScenesThat(searchScenes: GlobalSearchProviders['searchScenes']) {
+    const onLateAnswers = jest.fn();
+    const bundle = resolveGlobalSearchNetworkBundle(REQUEST, buildProviders({ searchScenes }), onLateAnswers);
+    await jest.advanceTimersByTimeAsync(2000);
+    expect(await bundle).toMatchObject({ scenes: [], failedSources: ['scenes'], isIncomplete: true });
+    await jest.advanceTimersByTimeAsync(15_000);
+    return onLateAnswers.mock.lastCall;
+  }
+  expect(await searchScenesThat(never)).toMatchObject([{ failedSources: ['scenes'], isIncomplete: false }]);
+  expect(await searchScenesThat(() => delay(3000).then(() => [scene]))).toMatchObject([
+    { scenes: [scene], failedSources: [], isIncomplete: false },
+  ]);
 });
 
 test('a blocked query asks for no scenes or lists, and a cancelled one has no answer', async () => {

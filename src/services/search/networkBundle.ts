@@ -62,6 +62,8 @@ export type GlobalSearchNetworkBundle = {
   primarySucceeded: boolean;
   /** Whether either of them was not. */
   lacksMainSource?: boolean;
+  /** Whether more may follow. What has not come yet is named among the failed sources meanwhile. */
+  isIncomplete?: boolean;
   requestAuth?: SearchRequestAuth;
 };
 
@@ -140,12 +142,18 @@ function settle<T>(start: () => Promise<T>, deadlineMs: number): Promise<T | nul
 
 type Enrichments = Pick<GlobalSearchNetworkBundle, 'candidatePlaces' | 'scenes' | 'curatedLists'>;
 
-/** Asked only when they may add something, and never waited for long. */
-async function enrich(
+/** What completes a bundle that is incomplete. */
+export type LateSearchAnswers = Enrichments &
+  Pick<GlobalSearchNetworkBundle, 'failedSources' | 'isIncomplete'>;
+
+/**
+ * Asks for what may add something. Answers how to collect it, which may be done again for what had not come in time.
+ */
+function startEnrichments(
   request: GlobalSearchNetworkRequest,
   providers: GlobalSearchProviders,
   isSufficient: boolean,
-): Promise<{ found: Enrichments; failed: Enrichment[] }> {
+): (deadlineMs: number) => Promise<{ found: Enrichments; failed: Enrichment[] }> {
   const { category, policyBlocked } = request;
   const searchTerm = request.query.trim();
   const cityKey = request.cityKey ?? null;
@@ -154,38 +162,46 @@ async function enrich(
   const wantsScenes =
     !isSufficient || ASKS_FOR_SCENES.test(searchTerm) || category === 'vibes' || category === 'live';
   const wantsLists = !category && (!isSufficient || ASKS_FOR_LISTS.test(searchTerm));
-  const failed: Enrichment[] = [];
 
-  const ask = async <T>(source: Enrichment, isWanted: boolean, start: (() => Promise<T[]>) | undefined) => {
-    if (!isWanted || isPlaceType || !start) return [];
-    const hits = await settle(start, SEARCH_OPTIONAL_ENRICHMENT_DEADLINE_MS);
-    if (!hits) failed.push(source);
-    return hits ?? [];
+  const ask = async <T>(isWanted: boolean, start: (() => Promise<T[]>) | undefined) =>
+    isWanted && !isPlaceType && start ? start() : [];
+  const candidatePlaces = ask(
+    !isSufficient,
+    searchCandidates && (() => searchCandidates({ searchTerm, cityKey, limit: 8 })),
+  );
+  const scenes = ask(
+    wantsScenes && !policyBlocked,
+    searchScenes && (() => searchScenes({ searchTerm, cityKey, city: request.cityName, limit: 8 })),
+  );
+  const curatedLists = ask(
+    wantsLists && !policyBlocked,
+    searchCuratedLists && (() => searchCuratedLists({ searchTerm, cityKey, limit: 6 })),
+  );
+
+  return async (deadlineMs) => {
+    const failed: Enrichment[] = [];
+    const collect = async <T>(source: Enrichment, work: Promise<T[]>) => {
+      const hits = await settle(() => work, deadlineMs);
+      if (!hits) failed.push(source);
+      return hits ?? [];
+    };
+    const [places, found, lists] = await Promise.all([
+      collect('candidate_places', candidatePlaces),
+      collect('scenes', scenes),
+      collect('curated_lists', curatedLists),
+    ]);
+    return { found: { candidatePlaces: places, scenes: found, curatedLists: lists }, failed };
   };
-  const [candidatePlaces, scenes, curatedLists] = await Promise.all([
-    ask(
-      'candidate_places',
-      !isSufficient,
-      searchCandidates && (() => searchCandidates({ searchTerm, cityKey, limit: 8 })),
-    ),
-    ask(
-      'scenes',
-      wantsScenes && !policyBlocked,
-      searchScenes && (() => searchScenes({ searchTerm, cityKey, city: request.cityName, limit: 8 })),
-    ),
-    ask(
-      'curated_lists',
-      wantsLists && !policyBlocked,
-      searchCuratedLists && (() => searchCuratedLists({ searchTerm, cityKey, limit: 6 })),
-    ),
-  ]);
-  return { found: { candidatePlaces, scenes, curatedLists }, failed };
 }
 
-/** What the backend adds to a search. Never throws; null when the request was cancelled meanwhile. */
+/**
+ * What the backend adds to a search. Never throws; null when the request was cancelled meanwhile. Scenes, guides and
+ * suggested places are not waited for long. What comes of them later is told to `onLateAnswers`.
+ */
 export async function resolveGlobalSearchNetworkBundle(
   request: GlobalSearchNetworkRequest,
   providers: GlobalSearchProviders,
+  onLateAnswers?: (answers: LateSearchAnswers) => void,
 ): Promise<GlobalSearchNetworkBundle | null> {
   const { eventQuery, category, cityKey, cityName, lat, lng, requestAuth, policyBlocked } = request;
   const query = request.query.trim();
@@ -240,10 +256,11 @@ export async function resolveGlobalSearchNetworkBundle(
   const foundEvents = isEventAnswer ? events.events : [];
 
   const isSufficient = request.localHitCount + hitCount + foundEvents.length >= SUFFICIENT_SEARCH_HIT_COUNT;
-  const { found, failed } = await enrich(request, providers, isSufficient);
+  const collect = startEnrichments(request, providers, isSufficient);
+  const first = await collect(SEARCH_OPTIONAL_ENRICHMENT_DEADLINE_MS);
   if (providers.isCancelled()) return null;
 
-  const bundle: GlobalSearchNetworkBundle = {
+  const assemble = ({ found, failed }: typeof first): GlobalSearchNetworkBundle => ({
     events: foundEvents,
     watchPlaces: hits.watchPlaces,
     organizers: hits.organizers,
@@ -260,10 +277,20 @@ export async function resolveGlobalSearchNetworkBundle(
       (asksEvents && (!eventsFailed || foundEvents.length > 0)),
     lacksMainSource: rankedFailed || eventsFailed,
     requestAuth,
+  });
+  const keep = (bundle: GlobalSearchNetworkBundle) => {
+    if (bundle.failedSources.length === 0 && !(requestAuth && isDegradedSearchRequestAuth(requestAuth)))
+      cached = { key, bundle, writtenAt: Date.now() };
+    return bundle;
   };
-  if (bundle.failedSources.length === 0 && !(requestAuth && isDegradedSearchRequestAuth(requestAuth)))
-    cached = { key, bundle, writtenAt: Date.now() };
-  return bundle;
+  if (first.failed.length === 0 || !onLateAnswers) return keep(assemble(first));
+
+  void collect(SEARCH_PRIMARY_PROVIDER_DEADLINE_MS).then((all) => {
+    if (providers.isCancelled()) return;
+    const { failedSources } = keep(assemble(all));
+    onLateAnswers({ ...all.found, failedSources, isIncomplete: false });
+  });
+  return { ...assemble(first), isIncomplete: true };
 }
 
 /** An answer is shown only while its request is the one that is typed. */

@@ -9,6 +9,8 @@ export type ActingIdentity = PersonIdentity | EntityIdentity;
 
 type ActingIdentityStore = {
   availableIdentities: [PersonIdentity, ...EntityIdentity[]];
+  /** False until it was found out whether there are others than the person. */
+  areKnown: boolean;
   activeKey: string;
   setAvailableIdentities: (identities: readonly EntityIdentity[], personLabel?: string | null) => void;
   setActiveKey: (key: string) => void;
@@ -18,6 +20,7 @@ type ActingIdentityStore = {
 /** In whose name the member acts: their own, or that of an entity they manage. */
 export const useActingIdentityStore = create<ActingIdentityStore>((set, get, store) => ({
   availableIdentities: [{ kind: 'person', key: PERSON_IDENTITY_KEY, label: 'Me' }],
+  areKnown: false,
   activeKey: PERSON_IDENTITY_KEY,
 
   setAvailableIdentities(identities, personLabel) {
@@ -25,6 +28,7 @@ export const useActingIdentityStore = create<ActingIdentityStore>((set, get, sto
     const [person] = availableIdentities;
     set({
       availableIdentities: [{ ...person, label: personLabel?.trim() || person.label }, ...identities],
+      areKnown: true,
       activeKey: identities.some(({ key }) => key === activeKey) ? activeKey : PERSON_IDENTITY_KEY,
     });
   },

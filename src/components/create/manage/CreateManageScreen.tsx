@@ -16,6 +16,7 @@ import { useStartGeneralCreate } from '@/hooks/create/useStartGeneralCreate';
 import { useMyLiveSessions } from '@/hooks/live/useMyLiveSessions';
 import { useCreditedEvents } from '@/hooks/professional/useCreditedEvents';
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
+import { useHasSettled } from '@/hooks/reads/useHasSettled';
 import { useReleaseRouteTransition } from '@/hooks/shell/useReleaseRouteTransition';
 import { CREATOR_STUDIO_ROUTE_KEY } from '@/services/shell/navigation/pushOnce';
 import { useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
@@ -35,7 +36,7 @@ export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'liv
   const ownerId = useSessionOwnerId();
   const { requireAuthAction } = useRequireAuthAction();
   useReleaseRouteTransition(CREATOR_STUDIO_ROUTE_KEY);
-  useHydrateActingIdentities();
+  const { isAwaited } = useHydrateActingIdentities();
   const identity = useActiveIdentity();
   const entityId = identity.kind === 'entity' ? identity.entityId : undefined;
 
@@ -50,6 +51,7 @@ export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'liv
   const livesList = useMyLivesList(lives);
 
   const { counts, isLoading, hasFailed } = hydration;
+  const hasSettled = useHasSettled(isLoading && !entityId, isAwaited);
   const ownCount = isLoading || (hasFailed && counts.all === 0) ? undefined : counts.all;
   const tabs = [
     {
@@ -80,10 +82,11 @@ export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'liv
       onAction: () => void requireAuthAction(hydration.reload, { actionType: 'create_event' }),
     } as const,
   };
+  const waiting = !hasSettled && { filters: [], isLoading: true };
   const frame = {
     title: t('create.manage.title'),
     actions: <IconButton icon="add" accessibilityLabel={t('create.manage.create')} onPress={onCreate} />,
-    toolbar: (
+    toolbar: hasSettled && (
       <>
         <ActingAsSwitcher prompt={t('create.manage.actingAs')} />
         {isGoLiveAvailable() && <ChoiceRail fits look="tabs" choices={tabs} value={tab} onChange={setTab} />}
@@ -94,11 +97,11 @@ export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'liv
   // One list, so that the tabs above it stay in place and keep the focus.
   const list =
     tab === 'lives' ? (
-      <FilterListScreen {...frame} {...livesList} {...guestState} />
+      <FilterListScreen {...frame} {...livesList} {...waiting} {...guestState} />
     ) : entityId ? (
       <FilterListScreen {...frame} {...creditedList} />
     ) : (
-      <FilterListScreen {...frame} {...eventsList} {...guestState} />
+      <FilterListScreen {...frame} {...eventsList} {...waiting} {...guestState} />
     );
   return (
     <>

@@ -24,6 +24,7 @@ import { type CreateFlowKind, useFlowDraft } from '@/hooks/create/flow/useFlowDr
 import { usePostUpdatePublish } from '@/hooks/create/flow/usePostUpdatePublish';
 import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
+import { useHasSettled } from '@/hooks/reads/useHasSettled';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { useActingIdentityStore, useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
 import { useCreateFlowStore, useIsDraftClosed } from '@/stores/create/useCreateFlowStore';
@@ -39,8 +40,14 @@ const POST_UPDATE: CreateFlowKind = {
 /** A short text to a city's Pulse, or to those who follow a profile that the member runs. */
 export function CreateGeneralPostUpdateScreen() {
   const draft = useFlowDraft(POST_UPDATE);
-  useHydrateActingIdentities();
-  return draft ? <PostUpdateForm draft={draft} /> : <CreateFlowLoading title={COPY.postUpdateTitle} />;
+  const { isAwaited } = useHydrateActingIdentities();
+  // A profile's update must not go out in the member's own name.
+  const hasSettled = useHasSettled(!draft, isAwaited && Boolean(draft?.linkedEventEntityId));
+  return draft && hasSettled ? (
+    <PostUpdateForm draft={draft} />
+  ) : (
+    <CreateFlowLoading title={COPY.postUpdateTitle} />
+  );
 }
 
 function PostUpdateForm({ draft }: { draft: CreateDraft }) {
@@ -98,8 +105,9 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
         </>
       }
     >
-      <Text color="v3TextSecondary">{COPY.postUpdateSubtitle}</Text>
-      <ActingAsSwitcher />
+      <ActingAsSwitcher>
+        <Text color="v3TextSecondary">{COPY.postUpdateSubtitle}</Text>
+      </ActingAsSwitcher>
       <TextField
         multiline
         showCount

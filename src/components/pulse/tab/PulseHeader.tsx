@@ -82,7 +82,8 @@ export function PulseHeader({
             ? t('pulse.tabs.travel.subtitle', { city })
             : content.viewModel.title
         }
-        subtitle={count > 0 ? t(countKey, { count, city }) : undefined}
+        // Keeps its line, so that the filters below stay in place when the count comes.
+        subtitle={count > 0 ? t(countKey, { count, city }) : ' '}
         source={cityEditionPhoto(edition, 'pulse', crowdPicture)}
         compact
         minHeight={80}

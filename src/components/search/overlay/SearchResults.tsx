@@ -13,6 +13,7 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { DiscoveryLocationBanners } from '@/components/geography/DiscoveryLocationBanners';
+import { formatCount } from '@/core/format/counts';
 import { asksForTeam } from '@/domain/search/intents/teamQueries';
 import { formatSceneAge, type RecentEventScenesSummary } from '@/domain/search/recentScenes';
 import { listOtherSections } from '@/domain/search/results/composeResults';
@@ -109,7 +110,8 @@ export function SearchResults({
           <OvChip
             compact
             icon="play-circle-outline"
-            label={t('sceneSearch.scenes.summary', {
+            label={formatCount(scenes.sceneCount)}
+            accessibilityLabel={t('sceneSearch.scenes.summary', {
               count: scenes.sceneCount,
               time: formatSceneAge(scenes.lastPostedAt),
             })}

@@ -30,7 +30,7 @@ interface SearchResultRowProps {
   onOpen: (result: GlobalSearchResult) => void;
   /** For a place with a position: flies the map there. */
   onShowOnMap?: (result: GlobalSearchResult) => void;
-  /** A control of its own under the row. */
+  /** A control of its own on the picture, where it moves nothing when it comes late. */
   children?: ReactNode;
 }
 
@@ -114,14 +114,15 @@ export const SearchResultRow = memo(function SearchResultRow({
             testID="search-result-map"
           />
         )}
+        {children ? <View style={styles.onPicture}>{children}</View> : null}
       </View>
-      {children}
     </View>
   );
 });
 
 const sheet = StyleSheet.create({
   row: { gap: 8, paddingVertical: 8 },
+  onPicture: { position: 'absolute', top: '50%', left: 6, marginTop: 14 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   main: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56, borderRadius: 13 },
   texts: { flex: 1, gap: 3 },

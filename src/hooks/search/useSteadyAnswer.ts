@@ -1,0 +1,42 @@
+import { useState } from 'react';
+
+import type { ShownSearchGroup } from '@/domain/search/results/composeResults';
+import type { GlobalSearchResult } from '@/domain/search/searchResult';
+import { searchResultKey } from '@/domain/search/searchResults';
+
+type Answer = { groups: readonly ShownSearchGroup[]; results: readonly GlobalSearchResult[] };
+
+/**
+ * Once a search has stood for a while, and so has a subject, its rows stay in their places: a late answer must not move
+ * one from under a finger. What it adds follows below the groups that are there.
+ */
+export function useSteadyAnswer({ groups, results }: Answer, subject: string | null): Answer {
+  const [held, setHeld] = useState<Answer & { subject: string | null }>({ subject, groups, results });
+  const isHeld = subject !== null && held.subject === subject && held.results.length > 0;
+  if (!isHeld) {
+    if (held.subject !== subject || held.results !== results) setHeld({ subject, groups, results });
+    return { groups, results };
+  }
+
+  const newest = new Map(results.map((result) => [searchResultKey(result), result]));
+  const reasons = new Map(
+    groups.flatMap(({ items }) => items.map((item) => [searchResultKey(item.result), item.reasons])),
+  );
+  const places = new Set(held.results.map(searchResultKey));
+  return {
+    groups: held.groups
+      .map(({ id, items }) => ({
+        id,
+        items: items.flatMap((item) => {
+          const key = searchResultKey(item.result);
+          const result = newest.get(key);
+          return result ? { result, reasons: reasons.get(key) ?? item.reasons } : [];
+        }),
+      }))
+      .filter(({ items }) => items.length > 0),
+    results: [
+      ...[...places].flatMap((key) => newest.get(key) ?? []),
+      ...results.filter((result) => !places.has(searchResultKey(result))),
+    ],
+  };
+}
