@@ -33,6 +33,8 @@ export class LiveKitStreamingService implements LiveStreamingService {
   private localAudioTrack: LocalAudioTrack | null = null;
   private stopFollowingApp = ignore;
   private cameraPausedForBackground = false;
+  /** A host who muted themselves stays muted when the broadcast comes back after a lost connection. */
+  private isMuted = false;
 
   readonly subscribe = this.changes.subscribe;
   getConnectionState = () => this.connectionState;
@@ -61,6 +63,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
   async createSession(subject: LiveRoomSubject) {
     if (!isLiveKitClientConfigured()) this.fail('live_streaming_not_configured');
     const sessionId = subject.sessionId.trim();
+    if (sessionId !== this.activeSession?.sessionId) this.isMuted = false;
     this.activeSession = { sessionId, roomName: buildLiveKitRoomName({ ...subject, sessionId }) };
     return this.activeSession;
   }
@@ -159,18 +162,20 @@ export class LiveKitStreamingService implements LiveStreamingService {
     try {
       const track = await sdk.createLocalAudioTrack();
       this.localAudioTrack = track;
+      if (this.isMuted) await track.mute();
       await room.localParticipant.publishTrack(track);
     } catch {
       this.log('track publish failure', 'publish', { track: 'mic' });
       throw new Error('live_streaming_microphone_publish_failed');
     }
     this.log('audio published', 'mic');
-    this.changePublished({ microphonePublished: true, microphoneEnabled: true });
+    this.changePublished({ microphonePublished: true, microphoneEnabled: !this.isMuted });
   }
 
   async setMicrophoneEnabled(enabled: boolean): Promise<void> {
     if (!this.room) throw new Error('live_streaming_microphone_unavailable');
     await this.room.localParticipant.setMicrophoneEnabled(enabled);
+    this.isMuted = !enabled;
     this.log(`muted=${!enabled}`, 'mic');
     this.changePublished({ microphoneEnabled: enabled });
   }

@@ -1,0 +1,39 @@
+import { liveSettings } from '@config/live';
+
+import { LiveKitStreamingService } from './liveKitStreaming';
+
+const mockSent: { isMuted: boolean }[] = [];
+
+jest.mock('@/platform/live/liveKit', () => ({
+  importLiveKit: async () => ({
+    Room: class {
+      on = () => this;
+      connect = async () => undefined;
+      disconnect = async () => undefined;
+      localParticipant = {
+        publishTrack: async ({ isMuted }: { isMuted: boolean }) => void mockSent.push({ isMuted }),
+        setMicrophoneEnabled: async () => undefined,
+      };
+    },
+    createLocalAudioTrack: async () => {
+      const track = { isMuted: false, mute: async () => void (track.isMuted = true), stop: () => undefined };
+      return track;
+    },
+  }),
+}));
+
+test('a muted host is not heard when their broadcast comes back, but is in their next one', async () => {
+  liveSettings.livekitUrl = 'wss://media.example';
+  const service = new LiveKitStreamingService();
+  async function goOnAir(sessionId: string) {
+    await service.createSession({ sessionId });
+    await service.connect('token');
+    await service.publishMicrophone();
+    return { ...mockSent.at(-1), isShownOn: service.getPublishState().microphoneEnabled };
+  }
+
+  expect(await goOnAir('first')).toEqual({ isMuted: false, isShownOn: true });
+  await service.setMicrophoneEnabled(false);
+  expect(await goOnAir('first')).toEqual({ isMuted: true, isShownOn: false });
+  expect(await goOnAir('second')).toEqual({ isMuted: false, isShownOn: true });
+});
