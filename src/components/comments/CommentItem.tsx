@@ -70,7 +70,7 @@ export const CommentItem = memo(function CommentItem({
     t,
   );
 
-  function react(reaction: string) {
+  function react(reaction: ReactionSummary) {
     setIsPicking(false);
     actions.react(comment, reaction);
   }

@@ -11,7 +11,7 @@ type ReactionRowProps = {
   /** One with a count of zero is only a choice. */
   reactions: readonly ReactionSummary[];
   disabled: boolean;
-  onToggle: (reaction: string) => void;
+  onToggle: (reaction: ReactionSummary) => void;
 };
 
 export function ReactionRow({ reactions, disabled, onToggle }: ReactionRowProps) {
@@ -26,7 +26,7 @@ export function ReactionRow({ reactions, disabled, onToggle }: ReactionRowProps)
           selected={reactedByMe}
           disabled={disabled}
           hitSlop={6}
-          onPress={() => onToggle(reaction)}
+          onPress={() => onToggle({ reaction, count, reactedByMe })}
           style={[styles.chip, reactedByMe && styles.mine]}
         >
           <Text variant="label" color={reactedByMe ? 'v3Accent' : 'v3TextSecondary'}>

@@ -2,7 +2,11 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
 import { watchBursts } from '@/core/async/burst';
 import { isUuid } from '@/core/text/uuid';
-import { applyOptimisticReactionToggle, type ReactionsByComment } from '@/domain/comments/reactions';
+import {
+  applyOptimisticReactionToggle,
+  type ReactionsByComment,
+  type ReactionSummary,
+} from '@/domain/comments/reactions';
 import { useForegroundRealtimeReconnect } from '@/hooks/shell/useForegroundRealtimeReconnect';
 import {
   fetchCommentReactionAggregates,
@@ -54,7 +58,10 @@ export function useCommentReactions(commentIds: readonly string[], viewerId: str
   }, [ids, viewerId, refresh]);
 
   const toggleReaction = useCallback(
-    async (commentId: string, reaction: string): Promise<'written' | 'failed' | 'unanswered' | 'ignored'> => {
+    async (
+      commentId: string,
+      { reaction, reactedByMe }: ReactionSummary,
+    ): Promise<'written' | 'failed' | 'unanswered' | 'ignored'> => {
       if (!viewerId || !isUuid(commentId)) return 'failed';
       if (toggling.current.has(commentId)) return 'ignored';
       const flip = () =>
@@ -73,7 +80,7 @@ export function useCommentReactions(commentIds: readonly string[], viewerId: str
       toggling.current.add(commentId);
       latestRead.current = undefined;
       flip();
-      const result = await toggleCommentReaction({ commentId, reaction });
+      const result = await toggleCommentReaction({ commentId, reaction, reactedByMe });
       toggling.current.delete(commentId);
       if (!result.ok) flip();
       setSettledToggles((count) => count + 1);

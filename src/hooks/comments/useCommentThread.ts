@@ -3,6 +3,7 @@ import { useCallback, useMemo, useState } from 'react';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { Comment, CommentContentType } from '@/domain/comments/comment';
+import type { ReactionSummary } from '@/domain/comments/reactions';
 import { resolveReplyPreview } from '@/domain/comments/replyPreview';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -43,10 +44,9 @@ export function useCommentThread(contentType: CommentContentType, contentId: str
       reply: (comment: Comment) => setReplyToId(comment.id),
       retry: (comment: Comment) => void addComment(comment, ({ key }) => showToast(t(key))),
       discard: (comment: Comment) => void remove(comment),
-      react: (comment: Comment, reaction: string) =>
+      react: (comment: Comment, reaction: ReactionSummary) =>
         void toggleReaction(comment.id, reaction).then((outcome) => {
           if (outcome === 'failed') showToast(t('comments.reactionFailed'));
-          // Another tap would take back a reaction that went through.
           if (outcome === 'unanswered') showToast(t('errors.unanswered'));
         }),
       confirmDelete: (comment: Comment) =>

@@ -43,7 +43,7 @@ export const fetchCommentReactionAggregates = neverThrowing(
   },
 );
 
-/** Takes the member's reaction back if they gave it, and gives it otherwise. */
+/** Takes back the reaction that the member sees as theirs, or gives it. Sent again, it changes nothing more. */
 export const toggleCommentReaction = neverThrowing(
   {
     feature: 'comment',
@@ -54,6 +54,7 @@ export const toggleCommentReaction = neverThrowing(
   async (input: {
     commentId: string;
     reaction: string;
+    reactedByMe: boolean;
   }): Promise<BackendResult<{ active: boolean; reaction: string }>> => {
     const write = await beginSocialWrite(
       { feature: 'comment', action: 'toggleReaction' },
@@ -70,27 +71,20 @@ export const toggleCommentReaction = neverThrowing(
       });
     }
 
-    const userMessage = 'comments.reactionFailed';
-    const accountChanged = () =>
-      fail.accountChanged('comment_reaction_session_changed', {
+    const active = !input.reactedByMe;
+    const row = { comment_id: input.commentId, user_id: userId, reaction };
+    const reactions = client.from('content_comment_reactions');
+    const { error } = await (active ? reactions.insert(row) : reactions.delete().match(row));
+    if (!account.isCurrent())
+      return fail.accountChanged('comment_reaction_session_changed', {
         userMessage: 'outcomes.reactionUnconfirmed',
       });
-    const row = { comment_id: input.commentId, user_id: userId, reaction };
-
-    const removed = await client.from('content_comment_reactions').delete({ count: 'exact' }).match(row);
-    if (!account.isCurrent()) return accountChanged();
-    if (removed.error)
-      return fail.fromDatabase(removed.error, {
-        message: 'comment_reaction_delete_unconfirmed',
-        userMessage,
-      });
-    if (removed.count) return createBackendSuccess({ active: false, reaction });
-
-    const { error } = await client.from('content_comment_reactions').insert(row);
-    if (!account.isCurrent()) return accountChanged();
     if (error && !isUniqueViolation(error))
-      return fail.fromDatabase(error, { message: 'comment_reaction_insert_unconfirmed', userMessage });
-    return createBackendSuccess({ active: true, reaction });
+      return fail.fromDatabase(error, {
+        message: `comment_reaction_${active ? 'insert' : 'delete'}_unconfirmed`,
+        userMessage: 'comments.reactionFailed',
+      });
+    return createBackendSuccess({ active, reaction });
   },
 );
 

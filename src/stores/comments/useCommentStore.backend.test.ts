@@ -111,11 +111,14 @@ test('comments and reactions arrive and leave live, once', async () => {
   const onChange = jest.fn();
   subscribeToCommentReactions([id], onChange);
   await eventually(() => expect(onChange).toHaveBeenCalledTimes(1));
-  await toggleCommentReaction({ commentId: id, reaction: '🔥' });
+  const fire = { commentId: id, reaction: '🔥' };
+  await toggleCommentReaction({ ...fire, reactedByMe: false });
+  // Sent again after a lost answer.
+  await toggleCommentReaction({ ...fire, reactedByMe: false });
   expect(await fetchCommentReactionAggregates([id])).toMatchObject({
     data: { [id]: [{ reaction: '🔥', count: 1, reactedByMe: true }] },
   });
-  expect(await toggleCommentReaction({ commentId: id, reaction: '🔥' })).toMatchObject({
+  expect(await toggleCommentReaction({ ...fire, reactedByMe: true })).toMatchObject({
     data: { active: false },
   });
   await eventually(() => expect(onChange).toHaveBeenCalledTimes(3));
