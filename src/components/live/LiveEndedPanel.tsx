@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
@@ -12,12 +11,13 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resolveLiveSessionDisplayCaption, resolveLiveSessionDisplayTitle } from '@/domain/live/liveMetadata';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
+import { useLeaveToTab } from '@/hooks/shell/useLeaveToTab';
 
 /** Fills the viewer once the broadcast is over. */
 export function LiveEndedPanel({ session, title }: { session: PulseLiveSession | null; title: string }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const router = useRouter();
+  const leaveToTab = useLeaveToTab();
   const caption = session && resolveLiveSessionDisplayCaption(session);
 
   return (
@@ -39,7 +39,7 @@ export function LiveEndedPanel({ session, title }: { session: PulseLiveSession |
       </Text>
       <OvActionButton
         label={t('live.viewer.explore')}
-        onPress={() => router.dismissTo('/(tabs)/pulse')}
+        onPress={() => leaveToTab('pulse')}
         style={styles.explore}
         testID="live-ended-explore"
       />

@@ -27,6 +27,7 @@ import {
 import { resolveCreateSuccessPresentation } from '@/domain/create/publish/successPresentation';
 import { resolveCreatorMediaUiState } from '@/domain/media/creatorMediaStatus';
 import { useCreatorMediaAssetStatus } from '@/hooks/media/useCreatorMediaAssetStatus';
+import { useLeaveToTab } from '@/hooks/shell/useLeaveToTab';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
@@ -64,6 +65,7 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const router = useRouter();
+  const leaveToTab = useLeaveToTab();
   // The words stay in sight on a short screen.
   const pictureHeight = useResponsive().rh(26, 120, 224);
   const { creatorMediaAssetId, mediaUrl, mediaType, promotable } = outcome;
@@ -82,12 +84,12 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
   function open() {
     if (destination.type === 'live_camera') router.replace(destination.href);
     else if (destination.type === 'event') pushEventDetailOnce(router, { id: destination.eventId });
-    else if (destination.type === 'create') router.dismissTo('/(tabs)/create');
+    else if (destination.type === 'create') leaveToTab('create');
     else if (
       destination.type === 'pulse' ||
       openSceneStoryViewer(router, [destination.story], destination.story) === 'expired'
     )
-      router.dismissTo('/(tabs)/pulse');
+      leaveToTab('pulse');
   }
 
   function captureAgain() {
