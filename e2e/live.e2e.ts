@@ -278,7 +278,7 @@ test('without a camera or a media server nobody goes live, and the camera is off
     .toBe(false);
 });
 
-test('a host records a clip while live, edits the live afterwards, and deletes it with its clips', async ({
+test('a host posts clips while live, and one in hand when another device ends it, then edits and deletes it', async ({
   backend,
   createMember,
   openBrowser,
@@ -287,16 +287,27 @@ test('a host records a clip while live, edits the live afterwards, and deletes i
   const page = await openBrowser(host);
   await goLive(page, 'nyc-new-jersey');
   const sessionId = (await readSession(backend, host))?.id ?? '';
-  await page.getByTestId('live-host-clip').click();
-  await expect(page.getByTestId('camera-recording-badge')).toContainText(TWO_SECONDS);
-  await press(page, 'Stop recording');
+  async function recordClip() {
+    await page.getByTestId('live-host-clip').click();
+    await expect(page.getByTestId('camera-recording-badge')).toContainText(TWO_SECONDS);
+    await press(page, 'Stop recording');
+    await expectText(page, 'LIVE NOW');
+  }
+  await recordClip();
   await page.getByTestId('story-publish').click();
   await expectText(page, 'Clip posted');
   await hostIsLive(page);
   const countClips = async () =>
     (await viewer.client.from('pulse_clips').select('id').eq('live_session_id', sessionId)).data?.length;
   await expect.poll(countClips).toBe(1);
-  await page.getByTestId('live-host-end').click();
+  await recordClip();
+  await host.client
+    .from('pulse_live_sessions')
+    .update({ status: 'ended' })
+    .eq('id', sessionId)
+    .throwOnError();
+  await expect(page.getByText('LIVE NOW')).toHaveCount(0);
+  await page.getByTestId('story-publish').click();
   await expectText(page, 'Your clips are ready to share.');
 
   await page.getByTestId('live-ended-manage').click();
@@ -313,12 +324,14 @@ test('a host records a clip while live, edits the live afterwards, and deletes i
     clips: await countClips(),
   });
   await viewer.client.from('pulse_live_sessions').update({ title: 'Mine' }).eq('id', sessionId);
-  expect(await readAsViewer()).toEqual({ sessions: [{ title: 'Rooftop set' }], clips: 1 });
+  expect(await readAsViewer()).toEqual({ sessions: [{ title: 'Rooftop set' }], clips: 2 });
 
   await page.goto(`/create/go-live/ended?sessionId=${sessionId}`);
   await press(page, 'Delete live');
   await page.getByRole('dialog').getByRole('button', { name: 'Delete live' }).click();
   await expect(page).toHaveURL(/\/create$/);
+  await page.goBack();
+  await expect(page.getByTestId('home-screen')).toBeVisible();
   expect(await readAsViewer()).toEqual({ sessions: [], clips: 0 });
   await page.goto(`/create/go-live/details?sessionId=${sessionId}`);
   await expectText(page, "We couldn't find this live.");

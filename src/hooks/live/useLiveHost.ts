@@ -1,4 +1,4 @@
-import { useRouter } from 'expo-router';
+import { useIsFocused, useRouter } from 'expo-router';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { CAMERA_COMPOSER_COPY } from '@i18n/copy/create';
@@ -62,6 +62,8 @@ type LiveHostOptions = {
   city: CreateCityContext;
   facing: CameraFacing;
   controllers: CameraComposerControllers;
+  /** Whether the host holds a clip or photo that is not posted yet. */
+  hasMediaInHand: boolean;
 };
 
 type Start = (signal: AbortSignal) => Promise<LiveHostResult<{ session: PulseLiveSession }>>;
@@ -76,7 +78,7 @@ export type LiveAudience = 'public' | 'unlisted';
 export type LiveHost = ReturnType<typeof useLiveHost>;
 
 /** Going live from the composer: the countdown, the broadcast, its interruptions and its end. */
-export function useLiveHost({ route, city, facing, controllers }: LiveHostOptions) {
+export function useLiveHost({ route, city, facing, controllers, hasMediaInHand }: LiveHostOptions) {
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
   const { patchFeature, runGuarded } = controllers;
@@ -89,7 +91,8 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   const isForGuestsOnly = useIsForGuestsOnly(session ? session.eventId : route.eventId);
   const transport = useLiveHostTransport();
   const asking = useSingleAttempt<'begin'>();
-  useKeepAwake(session !== null);
+  const isLive = session?.status === 'live';
+  useKeepAwake(isLive);
 
   /** What runs, for whatever ends it. */
   const running = useRef<{
@@ -100,7 +103,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   /** The host has ended it, though the backend may not know yet. */
   const [isOver, setOver] = useState(false);
   const isInSight = useInSight();
-  const release = useLeaveGuard(session !== null && !isOver, {
+  const release = useLeaveGuard(isLive && !isOver, {
     question: {
       title: t('create.liveHost.leaveTitle'),
       body: t('create.liveHost.leaveBody'),
@@ -126,22 +129,19 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   }
 
   const isWorldCup = isWorldCupCameraComposerContext(route.context);
-  const leave = useCallback(
-    ({ id, cityKey }: PulseLiveSession) => {
-      running.current.sessionId = undefined;
-      unlist(id);
-      release();
-      if (!isInSight()) return;
-      router.replace(
-        resolveGoLiveEndedRoute({
-          sessionId: id,
-          variant: isWorldCup ? 'world_cup' : 'general',
-          cityName: city.cityName || cityKey,
-        }),
-      );
-    },
-    [city.cityName, isInSight, isWorldCup, release, router],
-  );
+  function leave({ id, cityKey }: PulseLiveSession) {
+    running.current.sessionId = undefined;
+    unlist(id);
+    release();
+    if (!isInSight()) return;
+    router.replace(
+      resolveGoLiveEndedRoute({
+        sessionId: id,
+        variant: isWorldCup ? 'world_cup' : 'general',
+        cityName: city.cityName || cityKey,
+      }),
+    );
+  }
 
   /** Whatever comes of a start that took too long is taken back. */
   async function bringUp(stage: string, start: Start) {
@@ -251,9 +251,19 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
     const { sessionId } = running.current;
     if (!sessionId || running.current.isEnding) return;
     void teardownLiveHostConnection();
-    void fetchLiveHostSession(sessionId).then((ended) => ended && leave(ended));
-  }, [leave]);
-  useLiveSessionHeartbeat(session?.id, { onSession: setSession, onCanonicalMiss: finishElsewhere });
+    void fetchLiveHostSession(sessionId).then((ended) => ended && setSession(ended));
+  }, []);
+  useLiveSessionHeartbeat(session?.id, {
+    enabled: isLive,
+    onSession: setSession,
+    onCanonicalMiss: finishElsewhere,
+  });
+  const isFocused = useIsFocused();
+  const canLeaveEnded = session !== null && !isLive && !hasMediaInHand && isFocused;
+  const leaveEnded = useEffectEvent(() => session && running.current.sessionId && leave(session));
+  useEffect(() => {
+    if (canLeaveEnded) leaveEnded();
+  }, [canLeaveEnded]);
 
   const isOffAir = shouldResumeLiveHostOnForeground({
     isConnecting: isStarting,

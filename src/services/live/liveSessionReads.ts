@@ -122,6 +122,7 @@ export async function fetchUserActiveLiveSession(): Promise<
   );
 }
 
+/** Its host finds a clip here at once, while the server still looks at it. */
 export async function fetchLatestLiveSessionClip(
   sessionId: string,
 ): Promise<BackendResult<{ clip: LiveClipPreview | null }>> {
@@ -133,7 +134,7 @@ export async function fetchLatestLiveSessionClip(
     .from('pulse_clips')
     .select('id, media_url, thumbnail_url, metadata')
     .eq('live_session_id', sessionId)
-    .eq('status', 'active')
+    .in('status', ['active', 'under_review'])
     .order('created_at', { ascending: false })
     .limit(1)
     .maybeSingle();

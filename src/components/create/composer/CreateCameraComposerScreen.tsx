@@ -37,17 +37,18 @@ const MODES = CAMERA_COMPOSER_MODES.filter(
 
 type MediaInHandProps = Omit<
   Parameters<typeof useCapturePublish>[0],
-  'city' | 'onPublished' | 'isOnAir' | 'initialVisibility'
+  'city' | 'onPublished' | 'isForLive' | 'initialVisibility'
 > & {
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
-  /** The live that it is for, which goes on meanwhile. */
+  /** The live that it is for. It goes on meanwhile, unless another device ends it. */
   session: PulseLiveSession | null;
 };
 
 function MediaInHand({ city, session, route, ...capture }: MediaInHandProps) {
   const { mode, controllers, onDone } = capture;
+  const isOnAir = session?.status === 'live';
   // Leaving a live asks by itself, and what is being published needs the screen no more.
-  const release = useLeaveGuard(session === null && !controllers.featureStates[mode].isPublishing);
+  const release = useLeaveGuard(!isOnAir && !controllers.featureStates[mode].isPublishing);
   const post = useCapturePublish({
     ...capture,
     route: session
@@ -56,16 +57,10 @@ function MediaInHand({ city, session, route, ...capture }: MediaInHandProps) {
     initialVisibility: session?.visibility === 'followers' ? 'unlisted' : 'public',
     city: city.context,
     onPublished: release,
-    isOnAir: session !== null,
+    isForLive: session !== null,
   });
   return (
-    <StoryMediaComposer
-      media={capture.media}
-      post={post}
-      city={city}
-      isOnAir={session !== null}
-      onRetake={onDone}
-    />
+    <StoryMediaComposer media={capture.media} post={post} city={city} isOnAir={isOnAir} onRetake={onDone} />
   );
 }
 
@@ -84,7 +79,13 @@ export function CreateCameraComposerScreen() {
   const [highlightFormat, setHighlightFormat] = useState<HighlightFormat>('photo');
   const [media, setMedia] = useState<CapturedMedia | null>(null);
   const camera = useComposerCamera({ mode, highlightFormat, controllers, onCaptured: hold });
-  const live = useLiveHost({ route, city: city.context, facing: camera.view.facing, controllers });
+  const live = useLiveHost({
+    route,
+    city: city.context,
+    facing: camera.view.facing,
+    controllers,
+    hasMediaInHand: media !== null,
+  });
   const isOnAir = live.session !== null || live.isStarting;
 
   // What a guest took survives signing in, and what a member took goes with them.

@@ -17,6 +17,7 @@ import { resolveGoLiveDetailsRoute } from '@/domain/live/host/goLiveRoutes';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useEndedLive } from '@/hooks/live/useEndedLive';
 import { useInSight } from '@/hooks/shell/useInSight';
+import { useLeaveToTab } from '@/hooks/shell/useLeaveToTab';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { deleteLiveScene } from '@/services/live/liveSessionWrites';
@@ -28,6 +29,7 @@ import { LiveEndedPreviewCard } from './LiveEndedPreviewCard';
 export function CreateLiveEndedScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const leaveToTab = useLeaveToTab();
   const isInSight = useInSight();
   const { requireAuthAction } = useRequireAuthAction();
   const sessionId = useRouteParam('sessionId')?.trim() || undefined;
@@ -39,7 +41,7 @@ export function CreateLiveEndedScreen() {
 
   const session = data?.session;
   const clip = data?.clip;
-  const hasClips = (session?.clipCount ?? 0) > 0 && clip !== null;
+  const hasClips = clip === undefined ? (session?.clipCount ?? 0) > 0 : clip !== null;
   const isMissing = !sessionId || (data && !session);
   const missing = isMissing ? t('create.liveEnded.sessionNotFound') : null;
 
@@ -49,7 +51,7 @@ export function CreateLiveEndedScreen() {
     const removal = await deleteLiveScene(id);
     setDeleting(false);
     if (!removal.ok) setDeleteError(removal.error.userMessage || t('create.liveEnded.publishFailed'));
-    else if (isInSight()) router.dismissTo('/(tabs)/create');
+    else if (isInSight()) leaveToTab('create');
   }
 
   function confirmDelete(id: string) {
@@ -89,7 +91,7 @@ export function CreateLiveEndedScreen() {
             {t(hasClips ? 'create.liveEnded.bodyWithClips' : 'create.liveEnded.bodyNoClips')}
           </Text>
         )}
-        {hasClips && clip && (
+        {clip && (
           <LiveEndedPreviewCard
             clip={clip}
             hasClips

@@ -59,8 +59,8 @@ type CapturePublishOptions = {
   /** What was said of it before, where it could not be published then. */
   unsent?: CreateDraft;
   initialVisibility?: EventVisibility;
-  /** Whether a live goes on behind it, to which the member returns. */
-  isOnAir: boolean;
+  /** Whether it is for a live, to which the member returns. */
+  isForLive: boolean;
   /** Called before the app leaves the screen. */
   onPublished: () => void;
   /** Back to the camera. */
@@ -85,7 +85,7 @@ function useUploadWarmup(
 
 /** What the member says of a capture, and its publishing. */
 export function useCapturePublish(options: CapturePublishOptions) {
-  const { media, mode, route, city, controllers, unsent, onPublished, onDone, isOnAir } = options;
+  const { media, mode, route, city, controllers, unsent, onPublished, onDone, isForLive } = options;
   const { patchFeature } = controllers;
   const { isPublishing, error } = controllers.featureStates[mode];
   const router = useRouter();
@@ -134,7 +134,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
   useUploadWarmup(upload, clientPublishId, hasTried);
 
   function leave(outcome: CreatePublishOutcome) {
-    if (isOnAir) {
+    if (isForLive) {
       showToast(outcome.title);
       return onDone();
     }
