@@ -174,7 +174,7 @@ test('an update shows its words at once and its photo once that is out, and neve
   );
 });
 
-test('a clip joins its host’s live, but no other', async () => {
+test('a clip joins its host’s live, but no other, and is told of also after its end', async () => {
   const { clipId } = await publish();
   const goLive = async ({ id, client }: Member) => {
     const session = { created_by: id, title: 'Live', city_key: 'austin' };
@@ -185,5 +185,12 @@ test('a clip joins its host’s live, but no other', async () => {
   expect(await attachClipToLiveSession(await goLive(await backend.createMember()), clipId)).toMatchObject({
     error: { message: 'live_session_not_owned' },
   });
-  expect(await attachClipToLiveSession(await goLive(ana), clipId)).toMatchObject({ ok: true });
+  const liveSessionId = await goLive(ana);
+  expect(await attachClipToLiveSession(liveSessionId, clipId)).toMatchObject({ ok: true });
+
+  await ana.client.from('pulse_live_sessions').update({ status: 'ended' }).eq('id', liveSessionId);
+  const late = await publish({ liveSessionId });
+  const readLines = () =>
+    backend.sql(`select activity_type from pulse_activity where metadata ->> 'clip_id' = $1`, [late.clipId]);
+  await eventually(async () => expect(await readLines()).toHaveLength(1));
 });

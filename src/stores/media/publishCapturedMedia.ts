@@ -106,10 +106,11 @@ function tellFeeds(
     creatorDisplayName: useProfileStore.getState().profile?.fanPassport.displayName,
   });
 
-  // A live tells of its clips itself.
+  const tellOfClip = () => void createPulseActivityFromClip({ ...description, clipId });
   const liveSessionId = trimToNull(input.liveSessionId);
-  if (liveSessionId) void attachClipToLiveSession(liveSessionId, clipId);
-  else void createPulseActivityFromClip({ ...description, clipId });
+  // A live tells of its clips itself, until it is over.
+  if (liveSessionId) void attachClipToLiveSession(liveSessionId, clipId).then(({ ok }) => ok || tellOfClip());
+  else tellOfClip();
 }
 
 async function uploadAndPublish(
