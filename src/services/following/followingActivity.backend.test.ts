@@ -5,6 +5,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import type { TablesInsert } from '@/core/backend/database.generated';
 import type { FollowSubject } from '@/domain/social/followItem';
 import { getPublicSceneForShare, readScene } from '@/services/stories/publicScene';
 
@@ -88,19 +89,27 @@ test.each([
   expect(await getPublicSceneForShare(clip.id, { requireHighlight: true })).toBeNull();
 });
 
-test('a scene for followers opens for them and its author, and is shared by nobody', async () => {
-  const clip = {
-    id: randomUUID(),
-    creator_id: ana.id,
-    media_url: `asset:${randomUUID()}`,
-    visibility: 'followers_only',
-  };
+async function postScene(columns: Partial<TablesInsert<'pulse_clips'>>) {
+  const clip = { id: randomUUID(), creator_id: ana.id, media_url: `asset:${randomUUID()}`, ...columns };
   await backend.service().from('pulse_clips').insert(clip).throwOnError();
   const open = async () => {
     const read = await readScene(clip.id);
     return read.ok && read.data?.story.clipId;
   };
+  return { clip, open };
+}
 
+test('a scene opens for its author before its review, and for nobody else', async () => {
+  const { clip, open } = await postScene({ status: 'under_review', moderation_status: 'pending_review' });
+  await app.signIn(ana);
+  expect(await open()).toBe(clip.id);
+  expect(await getPublicSceneForShare(clip.id)).toBeNull();
+  await app.signInNewMember();
+  expect(await open()).toBeUndefined();
+});
+
+test('a scene for followers opens for them and its author, and is shared by nobody', async () => {
+  const { clip, open } = await postScene({ visibility: 'followers_only' });
   const stranger = await app.signInNewMember();
   expect(await open()).toBeUndefined();
   await stranger.client

@@ -19,11 +19,12 @@ export async function readScene(
     .select('*')
     .match({
       id: clipId,
-      status: 'active',
-      moderation_status: 'active',
       hidden_by_owner: false,
-      ...(requirePublic && { visibility: 'public' }),
+      ...(requirePublic && { visibility: 'public', status: 'active', moderation_status: 'active' }),
     })
+    // Until its review, the database shows a clip to its author alone.
+    .in('status', ['active', 'under_review'])
+    .neq('moderation_status', 'rejected')
     .maybeSingle();
   if (error) return fail.fromDatabase(error);
   const viewerId = requirePublic ? null : currentSessionOwnerId();

@@ -14,8 +14,14 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { firstNonBlank } from '@/core/text/trim';
 import { CAMERA_COMPOSER_ROUTE } from '@/domain/create/composer/composerRoute';
 import { resolveGoLiveDetailsRoute } from '@/domain/live/host/goLiveRoutes';
+import {
+  isCreatorMediaPublished,
+  readCreatorMediaPlaceholder,
+  resolveCreatorMediaUiState,
+} from '@/domain/media/creatorMediaStatus';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useEndedLive } from '@/hooks/live/useEndedLive';
+import { useCreatorMediaAssetStatus } from '@/hooks/media/useCreatorMediaAssetStatus';
 import { useInSight } from '@/hooks/shell/useInSight';
 import { useLeaveToTab } from '@/hooks/shell/useLeaveToTab';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
@@ -42,6 +48,10 @@ export function CreateLiveEndedScreen() {
   const session = data?.session;
   const clip = data?.clip;
   const hasClips = clip === undefined ? (session?.clipCount ?? 0) > 0 : clip !== null;
+  // Just posted, and not out yet.
+  const assetId = readCreatorMediaPlaceholder(clip?.mediaUrl);
+  const assetStatus = useCreatorMediaAssetStatus(assetId);
+  const isInWork = assetId !== null && !isCreatorMediaPublished(assetStatus);
   const isMissing = !sessionId || (data && !session);
   const missing = isMissing ? t('create.liveEnded.sessionNotFound') : null;
 
@@ -88,7 +98,9 @@ export function CreateLiveEndedScreen() {
         </Text>
         {!readError && (
           <Text variant="body" color="v3TextSecondary" style={styles.centred}>
-            {t(hasClips ? 'create.liveEnded.bodyWithClips' : 'create.liveEnded.bodyNoClips')}
+            {isInWork
+              ? resolveCreatorMediaUiState(assetStatus).subtitle
+              : t(hasClips ? 'create.liveEnded.bodyWithClips' : 'create.liveEnded.bodyNoClips')}
           </Text>
         )}
         {clip && (
