@@ -5,6 +5,7 @@ import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { isPresent } from '@/core/values/lists';
 import { isOneOf } from '@/core/values/read';
 import { listSavedSportFavoriteTeams } from '@/domain/sports/catalogs/sportFavorites';
+import { SPORTS_GAME_STALE_AFTER_MS } from '@/domain/sports/games/sportsGame';
 import { canonicalMatchdayTeamId } from '@/domain/sports/schedule/nextUp';
 import { todayLocalBounds, type TodaySportsEvent } from '@/domain/sports/schedule/todaySports';
 import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
@@ -35,17 +36,22 @@ export function useTodayGames(cityKey: string | null, isInView: boolean) {
     [worldCupTeams],
   );
   const scope = `today-games:${cityKey}:${favoriteIds.join('|')}`;
-  const answeredScope = useRef<string>(null);
+  const answered = useRef<{ scope: string; atMs: number; games: TodaySportsEvent[] }>(undefined);
   const { value, hasFailed, hasLoaded, reload } = useScopedValue(
     scope,
     async () => {
       const { games, source } = await fetchTodaySportsEvents(favoriteIds, Date.now(), cityKey);
+      if (source === 'backend' || source === 'partial') {
+        answered.current = { scope, atMs: Date.now(), games };
+        return { games, isBundled: false };
+      }
+      const last = answered.current?.scope === scope ? answered.current : null;
+      // It is read each minute, so one lost answer takes no game away that is on.
+      if (last && Date.now() - last.atMs <= SPORTS_GAME_STALE_AFTER_MS)
+        return { games: last.games, isBundled: false };
       // The built-in schedule knows no results, so it must not replace what the backend has said.
-      const isWorse = source === 'bundled' && answeredScope.current === scope;
-      if (isWorse || (source === 'unavailable' && games.length === 0))
-        throw new Error('today_games_unavailable');
-      if (source !== 'bundled') answeredScope.current = scope;
-      return { games, isBundled: source === 'bundled' };
+      if (last || games.length === 0) throw new Error('today_games_unavailable');
+      return { games, isBundled: true };
     },
     // They begin and end while the list is open, and at midnight it is the next day's.
     { isInView, again: [subscribeToMinuteTicks] },

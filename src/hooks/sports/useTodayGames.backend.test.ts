@@ -1,0 +1,26 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+
+import { setUpApp } from '@dev/testing/appBackend';
+import { loadSportsInto } from '@dev/testing/fixtures/sports';
+
+import { MINUTE_MS } from '@/core/time/durations';
+
+import { useTodayGames } from './useTodayGames';
+
+const app = setUpApp();
+
+test('a game that is on stays through one lost answer, but not through an outage', async () => {
+  await loadSportsInto(app.backend, new Date());
+  const { result } = renderHook(() => useTodayGames(null, true));
+  const liveGames = () => result.current.games.filter(({ status }) => status === 'live');
+  await waitFor(() => expect(liveGames()).toHaveLength(1));
+
+  app.goOffline();
+  await act(() => result.current.refresh());
+  expect(liveGames()).toHaveLength(1);
+
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 6 * MINUTE_MS);
+  await act(() => result.current.refresh());
+  expect(result.current).toMatchObject({ notice: 'todayGamesStale' });
+  expect(liveGames()).toEqual([]);
+});
