@@ -53,10 +53,11 @@ export function NotificationsScreen() {
       filters.filteredItems.filter(({ readState }) => readState === 'unread').flatMap(notificationMemberIds),
     [filters.filteredItems],
   );
-  const markAllRead = useCallback(
-    () => void useNotificationStore.getState().markManyAsRead(unreadIds),
-    [unreadIds],
-  );
+  const listsAll = filters.activeFilter === 'all';
+  const markAllRead = useCallback(() => {
+    const { markAllAsRead, markManyAsRead } = useNotificationStore.getState();
+    void (listsAll ? markAllAsRead : markManyAsRead)(unreadIds);
+  }, [listsAll, unreadIds]);
 
   return (
     <Screen

@@ -6,6 +6,7 @@ import { nowIso } from '@/core/time/instants';
 import { chunk, unique } from '@/core/values/lists';
 
 export const NOTIFICATION_READ_BATCH_SIZE = 100;
+const MAX_EARLIER = 500;
 
 const begin = (action: string, expectedUserId?: string) =>
   beginWrite({ feature: 'notifications', action, kind: 'notification', expectedUserId });
@@ -34,6 +35,29 @@ export const markNotificationsReadBulk = neverThrowing(
       if (data.length !== batch.length) return fail.notFound('notification_batch_read_not_confirmed');
     }
     return createBackendSuccess({ submitted: wanted.length });
+  },
+);
+
+/** For those that are too old to be listed. They would be shown as unread once there is room for them. */
+export const markNotificationsReadBefore = neverThrowing(
+  { feature: 'notifications', message: 'notification_batch_read_failed' },
+  async (time: string): Promise<BackendResult<{ submitted: number }>> => {
+    const write = await begin('mark_read_before');
+    if (!write.ok) return write;
+    const { client, userId, fail } = write.data;
+
+    const { data, error } = await client
+      .from('user_notifications')
+      .select('id')
+      .match({ user_id: userId, status: 'unread' })
+      .lt('created_at', time)
+      .order('created_at', { ascending: false })
+      .limit(MAX_EARLIER);
+    if (error) return fail.fromDatabase(error);
+    return markNotificationsReadBulk(
+      data.map(({ id }) => id),
+      userId,
+    );
   },
 );
 

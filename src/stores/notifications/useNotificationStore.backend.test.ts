@@ -43,6 +43,26 @@ test('a read that the backend does not confirm is taken back', async () => {
   });
 });
 
+test('once all is read, nothing too old to be listed comes up as unread', async () => {
+  const me = await openInbox();
+  await app.backend.sql(
+    `insert into user_notifications (user_id, type, title, metadata, created_at)
+     select $1, 'system', 'No. ' || number, jsonb_build_object('notification_key', 'no:' || number),
+       now() - number * interval '1 hour'
+     from generate_series(1, 130) as number`,
+    [me.id],
+  );
+  await store().refreshInbox();
+  const ids = store().items.map(({ id }) => id);
+  expect(ids).toHaveLength(100);
+
+  // The settings hide the rest.
+  await store().markAllAsRead(ids.slice(0, 90));
+  await store().dismiss(ids.slice(0, 10));
+  await store().refreshInbox();
+  expect(store().items.map(({ readState }) => readState)).toEqual(Array(100).fill('read'));
+});
+
 test('what was dismissed offline stays away, until there is newer news under the same key', async () => {
   const me = await openInbox('one', 'two');
   const [two] = store().items;

@@ -5,7 +5,11 @@ import { isRecord } from '@/core/values/read';
 import { addMarks, isLocalMarks, type LocalMarks, NO_LOCAL_MARKS } from '@/domain/notifications/localMarks';
 import type { NotificationItem } from '@/domain/notifications/notificationItem';
 import { fetchUserNotifications } from '@/services/notifications/notificationReads';
-import { dismissNotification, markNotificationsReadBulk } from '@/services/notifications/notificationWrites';
+import {
+  dismissNotification,
+  markNotificationsReadBefore,
+  markNotificationsReadBulk,
+} from '@/services/notifications/notificationWrites';
 
 type Inbox = {
   /** In the server's words. `composeNotificationInboxItems` makes of them what is shown. */
@@ -20,6 +24,8 @@ type InboxActions = {
   refreshInbox: () => Promise<void>;
   /** Shows the items as read at once, and unread again if the backend does not confirm it. */
   markManyAsRead: (ids: readonly string[]) => Promise<BackendResult<unknown> | null>;
+  /** These, which are all that is shown, and what the settings hide or is too old to be listed. */
+  markAllAsRead: (ids: readonly string[]) => Promise<void>;
   /** They stay away, also when it was done without a connection. */
   dismiss: (ids: readonly string[]) => Promise<void>;
 };
@@ -68,24 +74,33 @@ export const useNotificationStore = createMemberStore<Inbox, InboxActions>({
       }));
     }
 
+    async function markManyAsRead(ids: readonly string[]) {
+      const local = ids.filter((id) => !isUuid(id));
+      if (local.length > 0)
+        apply(({ marks }) => ({ marks: { ...marks, readKeys: addMarks(marks.readKeys, local) } }));
+
+      const known = new Map(get().items.map((item) => [item.id, item]));
+      const unread = ids.filter((id) => isUuid(id) && known.get(id)?.readState !== 'read');
+      if (unread.length === 0) return null;
+      return attempt({
+        change: markRead(new Set(unread)),
+        write: (ownerId) => markNotificationsReadBulk(unread, ownerId),
+      });
+    }
+
     return {
+      markManyAsRead,
+
+      async markAllAsRead(ids) {
+        const { items } = get();
+        const oldest = items.at(-1);
+        const result = await markManyAsRead([...ids, ...items.map(({ id }) => id)]);
+        if (oldest && result?.ok !== false) await markNotificationsReadBefore(oldest.createdAt);
+      },
+
       async refreshInbox() {
         const result = await refresh();
         if (result?.ok) await Promise.all(Object.keys(get().unsentDismissals).map(sendDismissal));
-      },
-
-      async markManyAsRead(ids) {
-        const local = ids.filter((id) => !isUuid(id));
-        if (local.length > 0)
-          apply(({ marks }) => ({ marks: { ...marks, readKeys: addMarks(marks.readKeys, local) } }));
-
-        const known = new Map(get().items.map((item) => [item.id, item]));
-        const unread = ids.filter((id) => isUuid(id) && known.get(id)?.readState !== 'read');
-        if (unread.length === 0) return null;
-        return attempt({
-          change: markRead(new Set(unread)),
-          write: (ownerId) => markNotificationsReadBulk(unread, ownerId),
-        });
       },
 
       async dismiss(ids) {
