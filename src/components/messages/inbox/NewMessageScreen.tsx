@@ -58,7 +58,7 @@ function useNewMessageSuggestions({
 }: ReturnType<typeof useUserSearch>['contacts']) {
   const { t } = useAppTranslation();
   const suggested = useSuggestedUsers(SUGGESTIONS);
-  const hasSettled = useHasSettled(isLoading);
+  const hasSettled = useHasSettled(false, isLoading);
   const strangers = suggested.users.map(({ reason, ...person }): MessageSearchUser => ({
     ...person,
     subtitle: localizeSuggestedFollowReason(formatSuggestedFollowReason(reason), t),
