@@ -1,4 +1,4 @@
-import { useCallback, useEffect } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 
 import type { BackendResult } from '@/core/backend/result';
 import { foldText } from '@/core/text/fold';
@@ -71,7 +71,8 @@ export function useEventInviteCandidates(eventId: string, query: string) {
   const sources = [followers, invited, invitedBefore, going, found];
   const isReading = sources.some(({ isLoading }) => isLoading);
   const hasSettled = useHasSettled(
-    isReading || areFollowsLoading || areSuggestionsLoading || phase === 'cold_loading',
+    isReading || areFollowsLoading || phase === 'cold_loading',
+    areSuggestionsLoading,
   );
 
   useEffect(() => {
@@ -89,13 +90,17 @@ export function useEventInviteCandidates(eventId: string, query: string) {
     ...invitedBefore.value.map((person) =>
       because('previously_invited', { ...person, userId: person.inviteeId }),
     ),
-    ...suggested.map((person) =>
-      because(isSameCoarseCity(viewerCity, person.city) ? 'nearby' : 'suggested', person),
-    ),
   ];
+  // On a slow line the suggestions come long after the rest. They stand above it and would move it, so they stay away then.
+  const [isWithoutSuggestions, setWithoutSuggestions] = useState(false);
+  if (hasSettled && areSuggestionsLoading && known.length > 0 && !isWithoutSuggestions)
+    setWithoutSuggestions(true);
+  const strangers = suggested.map((person) =>
+    because(isSameCoarseCity(viewerCity, person.city) ? 'nearby' : 'suggested', person),
+  );
   const wanted = foldText(query.trim());
   const candidates = [
-    ...known.filter(({ displayName, username }) =>
+    ...(isWithoutSuggestions ? known : [...known, ...strangers]).filter(({ displayName, username }) =>
       foldText(`${displayName} @${username ?? ''}`).includes(wanted),
     ),
     ...found.value.map((person) => because('search', person)),
@@ -109,7 +114,7 @@ export function useEventInviteCandidates(eventId: string, query: string) {
       alreadyInvitedUserIds,
     }),
     alreadyGoingUserIds: new Set(going.value.map(({ userId }) => userId)),
-    isLoading: !hasSettled || isReading || searched !== query.trim(),
+    isLoading: !hasSettled || isReading || areSuggestionsLoading || searched !== query.trim(),
     hasFailed: sources.some(({ hasFailed }) => hasFailed),
     retry: () => sources.forEach(({ reload }) => reload()),
   };
