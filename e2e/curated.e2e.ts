@@ -335,17 +335,20 @@ test('a curator learns that staff hid a list, and can empty and delete it though
 
   const lost = new Set<string>();
   await page.route(/\/rest\/v1\/curated_list/, async (route) => {
-    const table = new URL(route.request().url()).pathname;
-    if (route.request().method() !== 'DELETE' || lost.has(table)) return route.fallback();
-    lost.add(table);
+    const change = `${route.request().method()} ${new URL(route.request().url()).pathname}`;
+    if (!/^(?:DELETE|PATCH)/.test(change) || lost.has(change)) return route.fallback();
+    lost.add(change);
     await route.fetch();
     return route.abort();
   });
+  // The list tells that a change went through whose answer got lost.
   const listed = page.getByTestId('curated-listed-item');
   await listed.getByTestId('curated-item-remove').click();
-  await expect(listed.getByRole('alert')).toBeVisible();
-  await listed.getByTestId('curated-item-remove').click();
   await expect(listed).toHaveCount(0);
+  await page.getByTestId('curated-list-title').fill('Quiet nights');
+  await page.getByTestId('curated-list-save').click();
+  await expect(page.getByTestId('curated-list-save')).toHaveCount(0);
+  await expect(page.getByText('this may have worked')).toHaveCount(0);
 
   const remove = async () => {
     await page.getByTestId('curated-list-delete').click();

@@ -37,15 +37,16 @@ export function useCuratedListEditor({ list, items, venueItems, change }: Edited
   const stored = { title: list.title, description: list.description ?? '', cityKey: list.cityKey ?? '' };
   const { form: draft, edited, hasChanges, change: edit, settle } = useEdits(stored);
   const [notes, setNotes] = useState<NoteDrafts>({});
-  const [failure, setFailure] = useState<{ message: string; listedIds: string }>();
+  const [failure, setFailure] = useState<{ message: string; listed: string }>();
   const { running, attempt } = useSingleAttempt<'save' | 'publish' | 'delete'>();
 
-  const listed = [
+  const entries = [
     ...items.map(({ eventId, curatorNote }) => ({ id: eventId, curatorNote })),
     ...venueItems.map(({ watchPlaceId, curatorNote }) => ({ id: watchPlaceId, curatorNote })),
   ];
-  const listedIds = listed.map(({ id }) => id).join();
-  const isWritingNote = listed.some(({ id, curatorNote }) => {
+  /** What the list says. A failure counts until it says something else: what was missing is there, or a lost answer. */
+  const listed = JSON.stringify([stored, list.publishedAt !== null, entries.map(({ id }) => id)]);
+  const isWritingNote = entries.some(({ id, curatorNote }) => {
     const note = notes[id];
     return note !== undefined && note.trim() !== (curatorNote ?? '').trim();
   });
@@ -63,7 +64,7 @@ export function useCuratedListEditor({ list, items, venueItems, change }: Edited
         // Another device deleted it, or no answer came, and the list tells whether it was changed.
         if (result.error.code === 'NOT_FOUND' || (result.error.isUnanswered && action !== 'delete'))
           invalidateCuratedListDetail(list.id);
-        return setFailure({ message: result.error.userMessage, listedIds });
+        return setFailure({ message: result.error.userMessage, listed });
       }
       onDone();
       return invalidateCuratedListDetail(list.id);
@@ -118,8 +119,7 @@ export function useCuratedListEditor({ list, items, venueItems, change }: Edited
     writeNote: (itemId: string, text: string | undefined) =>
       setNotes((drafts) => ({ ...drafts, [itemId]: text })),
     running,
-    // Whatever the list lacked may be there once other things are on it.
-    error: failure?.listedIds === listedIds ? failure.message : undefined,
+    error: failure?.listed === listed ? failure.message : undefined,
     save,
     setPublished,
     askToDelete: () =>

@@ -9,6 +9,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import type { BackendError } from '@/core/backend/result';
 import { formatEventTime } from '@/core/format/dateText';
 import { publicCuratorItemNote } from '@/domain/curated/listTexts';
 import { joinLine } from '@/domain/events/labels/displayText';
@@ -95,9 +96,10 @@ interface ItemRowProps {
 
 function ItemRow({ listId, item, title, detail, note, draft, onDraft, onRemoved, onNoted }: ItemRowProps) {
   const { t } = useAppTranslation();
-  const [error, setError] = useState<string>();
+  const [error, setError] = useState<BackendError>();
   const { running, attempt } = useSingleAttempt<'save' | 'remove'>();
   const isWriting = draft !== undefined;
+  const isStored = draft?.trim() === (note ?? '').trim();
 
   const run = (work: 'save' | 'remove') =>
     void attempt(work, async () => {
@@ -110,7 +112,12 @@ function ItemRow({ listId, item, title, detail, note, draft, onDraft, onRemoved,
         showAppAlert(result.error.userMessage);
         return invalidateCuratedListDetail(listId);
       }
-      if (!result.ok) return setError(result.error.userMessage);
+      if (!result.ok) {
+        setError(result.error);
+        // The list tells whether it went through.
+        if (result.error.isUnanswered) invalidateCuratedListDetail(listId);
+        return undefined;
+      }
       onDraft(undefined);
       if (work === 'save') onNoted(draft ?? '');
       else onRemoved();
@@ -140,7 +147,7 @@ function ItemRow({ listId, item, title, detail, note, draft, onDraft, onRemoved,
       ) : (
         note && <Text variant="supporting">{note}</Text>
       )}
-      <InlineError message={error} />
+      <InlineError message={error?.isUnanswered && isStored ? undefined : error?.userMessage} />
       <View style={styles.actions}>
         <GhostButton
           label={t('common.remove')}
@@ -153,7 +160,7 @@ function ItemRow({ listId, item, title, detail, note, draft, onDraft, onRemoved,
           <GhostButton
             label={t('curatedLists.editor.saveNote')}
             disabled={running !== null}
-            onPress={() => (draft.trim() === (note ?? '').trim() ? onDraft(undefined) : run('save'))}
+            onPress={() => (isStored ? onDraft(undefined) : run('save'))}
             testID="curated-item-save"
           />
         ) : (
