@@ -62,7 +62,7 @@ test('in other languages, a crew without a name of its own goes by its tribe', a
   await initI18n('en');
 });
 
-test('a member belongs to the scene of which their tastes speak, in a role that they earned', () => {
+test('a member belongs to the scene of which their tastes speak, in a role that they earned', async () => {
   const host = {
     interests: ['Music', 'Rooftop bars', 'Food'],
     tribes: [],
@@ -73,6 +73,9 @@ test('a member belongs to the scene of which their tastes speak, in a role that 
   };
   expect(resolveSceneIdentityTitle(host, t)).toBe('Nightlife Host');
   expect(buildSceneIdentityChips(host, t)).toEqual(['Rooftop Regular', 'Food & Drink Fan']);
+  await initI18n('es');
+  expect(buildSceneIdentityChips(host, t)[1]).toBe('Fan de comida y bebida');
+  await initI18n('en');
 
   const newcomer = { interests: [], tribes: ['Salsa vibes'], eventsJoined: 0, eventsCreated: 0 };
   expect(resolveSceneIdentityTitle(newcomer, t)).toBe('Salsa Explorer');

@@ -1,3 +1,5 @@
+import { getCurrentLanguage } from '@i18n/i18n';
+import { DEFAULT_APP_LANGUAGE } from '@i18n/languages';
 import type { Translate } from '@i18n/translationKey';
 
 import { collapseWhitespace, trimToLowerCase } from '@/core/text/trim';
@@ -53,6 +55,14 @@ function resolveHabit({ isUpForRandom, eventIntents = [] }: SceneIdentitySource)
   return eventIntents.includes('watch_parties') ? 'watchPartyRegular' : null;
 }
 
+/** Only English capitalizes a taste within a phrase. An abbreviation, such as "DJ", keeps its capitals everywhere. */
+function nameTaste(taste: string, t: Translate): string {
+  const label = localizeSceneLabel(taste, t);
+  return getCurrentLanguage() === DEFAULT_APP_LANGUAGE
+    ? label
+    : label.replace(/^\p{Lu}(?=\p{Ll})/u, (letter) => letter.toLowerCase());
+}
+
 /** What else there is to say beside the title, such as "Rooftop Regular" and "Music Fan". */
 export function buildSceneIdentityChips(source: SceneIdentitySource, t: Translate): string[] {
   const { interests, tribes, favoriteCategories = [] } = source;
@@ -70,6 +80,6 @@ export function buildSceneIdentityChips(source: SceneIdentitySource, t: Translat
   );
   return [
     ...(habit ? [t(`profile.sceneIdentity.${habit}`)] : []),
-    ...told.map((taste) => t('profile.sceneIdentity.fanOf', { label: localizeSceneLabel(taste, t) })),
+    ...told.map((taste) => t('profile.sceneIdentity.fanOf', { label: nameTaste(taste, t) })),
   ].slice(0, MAX_CHIPS);
 }
