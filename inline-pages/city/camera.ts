@@ -1,6 +1,10 @@
 import type { LngLatTuple } from '@/domain/map/mapCoordinates';
 import type { MapCameraChange } from '@/domain/map/mapGeometry';
-import { MAP_FILTER_PILLS_HEIGHT, type MapCameraPadding } from '@/domain/map/mapLayout';
+import {
+  MAP_FILTER_PILLS_CLEARANCE,
+  MAP_FILTER_PILLS_HEIGHT,
+  type MapCameraPadding,
+} from '@/domain/map/mapLayout';
 import type { CityMapPagePayload } from '@/domain/map/page/cityPageProtocol';
 
 import type { ProviderMap } from '../common/providerMap';
@@ -89,21 +93,16 @@ export function moveCamera(map: ProviderMap, payload: CityMapPagePayload): void 
   }
 }
 
-/**
- * The corners of where markers are seen whole, below the app's filters. The strip behind those lies farthest off, and
- * with it a tilted map would load the pins of a far larger area.
- */
-function readOutline(map: ProviderMap): LngLatTuple[] {
+/** The corners, in their order around it, of what shows below `top` and a margin away from the page's edges. */
+function readCorners(map: ProviderMap, top: number, margin = 0): LngLatTuple[] {
   const { clientWidth, clientHeight } = map.getContainer();
-  const left = MARKER_RADIUS;
-  const right = clientWidth - MARKER_RADIUS;
-  const bottom = clientHeight - MARKER_RADIUS;
-  const top = Math.min(MAP_FILTER_PILLS_HEIGHT + MARKER_RADIUS, clientHeight / 2);
+  const [left, right] = [margin, clientWidth - margin];
+  const [upper, lower] = [Math.min(top, clientHeight / 2) + margin, clientHeight - margin];
   const corners: [number, number][] = [
-    [left, top],
-    [right, top],
-    [right, bottom],
-    [left, bottom],
+    [left, upper],
+    [right, upper],
+    [right, lower],
+    [left, lower],
   ];
   return corners.map((corner) => {
     const { lng, lat } = map.unproject(corner);
@@ -113,7 +112,12 @@ function readOutline(map: ProviderMap): LngLatTuple[] {
 
 export function readCamera(map: ProviderMap): MapCameraChange {
   const { lng, lat } = map.getCenter();
-  const outline = readOutline(map);
-  const [west, south, east, north] = boundsOf(outline);
-  return { zoom: map.getZoom(), center: [lng, lat], bounds: { north, south, east, west }, outline };
+  // The strip behind the filters lies farthest off, and with it a tilted map would load the pins of a far larger area.
+  const [west, south, east, north] = boundsOf(readCorners(map, MAP_FILTER_PILLS_HEIGHT));
+  return {
+    zoom: map.getZoom(),
+    center: [lng, lat],
+    bounds: { north, south, east, west },
+    outline: readCorners(map, MAP_FILTER_PILLS_CLEARANCE, MARKER_RADIUS),
+  };
 }

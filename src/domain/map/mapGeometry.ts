@@ -20,7 +20,7 @@ export interface MapCameraChange {
   zoom: number;
   center: LngLatTuple;
   bounds: MapBounds;
-  /** The corners of what is seen, in their order around it. Of its bounds, a tilted or turned map shows only a part. */
+  /** The corners of where pins are seen whole, in their order around it. A tilted map shows only a part of its bounds. */
   outline?: readonly LngLatTuple[];
 }
 

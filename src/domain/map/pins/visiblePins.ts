@@ -1,17 +1,24 @@
-import { filterPinsInBounds, isInMapOutline, type MapBounds, type MapCameraChange } from '../mapGeometry';
+import { filterPinsInBounds, isInMapOutline, type MapCameraChange } from '../mapGeometry';
 import { isVenueEventPinLayer, type MapLayer } from '../mapLayers';
 import type { MapPin } from './mapPin';
 import { filterProductionMapPins } from './productionPins';
 import { capMapPinsForRender, type RenderCapOptions } from './renderCap';
 
-type PinView = {
+type PinView = Pick<RenderCapOptions, 'mapBounds' | 'preservePinIds'> & {
   cityPins: MapPin[];
-  mapBounds?: MapBounds | null;
   mapOutline?: MapCameraChange['outline'];
 };
 
-export function resolveViewportPinPool({ cityPins, mapBounds, mapOutline }: PinView): MapPin[] {
-  const inView = filterPinsInBounds(cityPins, mapBounds).filter((pin) => isInMapOutline(pin, mapOutline));
+export function resolveViewportPinPool({
+  cityPins,
+  mapBounds,
+  mapOutline,
+  preservePinIds,
+}: PinView): MapPin[] {
+  const preserved = new Set(preservePinIds);
+  const inView = filterPinsInBounds(cityPins, mapBounds).filter(
+    (pin) => preserved.has(pin.id) || isInMapOutline(pin, mapOutline),
+  );
   return filterProductionMapPins(inView);
 }
 
