@@ -112,14 +112,15 @@ export function EditorialEntityIdentityHeader({
               {place}
             </Text>
           ) : null}
-          {profile.followerCount > 0 && (
-            <Text variant="supporting" color="v3TextSecondary" testID="entity-follower-count">
-              {t('entityProfile.followers', {
-                count: profile.followerCount,
-                formattedCount: formatCount(profile.followerCount),
-              })}
-            </Text>
-          )}
+          {/* Keeps its line, or the first follow would move the button that was pressed. */}
+          <Text variant="supporting" color="v3TextSecondary" testID="entity-follower-count">
+            {profile.followerCount > 0
+              ? t('entityProfile.followers', {
+                  count: profile.followerCount,
+                  formattedCount: formatCount(profile.followerCount),
+                })
+              : ' '}
+          </Text>
         </View>
         {bio ? (
           <View style={styles.words}>

@@ -17,6 +17,7 @@ import { isTonight } from '@/domain/events/time/tonight';
 import { localizeAddress } from '@/domain/geography/localizedCityNames';
 import { formatVenueTypeLabel } from '@/domain/places/text/placeCategoryLabel';
 import type { VenuePulse } from '@/hooks/entities/useVenuePulse';
+import { useHasSettled } from '@/hooks/reads/useHasSettled';
 import type { VenueLocationDetails } from '@/services/entities/entityDetails';
 import { openExternalMapDirections } from '@/services/map/externalDirections';
 
@@ -58,6 +59,9 @@ export function VenueLiveTab({
       : formatEventTimeParts(event.startTime, event).dayLabel;
   };
   const isQuiet = state === 'quiet' && eventsOnNow.length === 0 && !isLoading && !social.isLoading;
+  // Who is here stands above what is on.
+  const hasSettled = useHasSettled(isLoading, social.isLoading);
+  if (!hasSettled) return <SkeletonBlock style={styles.waiting} />;
 
   return (
     <View style={styles.tab} testID="venue-tab-live">
@@ -85,7 +89,6 @@ export function VenueLiveTab({
           <EntityEventList events={[nextEvent]} entityName={venueName} testID="venue-live-next-event" />
         </PageSection>
       )}
-      {isLoading && <SkeletonBlock style={styles.waiting} />}
       {isQuiet && !social.hasFailed && !hasFailed && (
         <EmptyState
           variant="card"

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { featureFlags } from '@config/featureFlags';
 import { OvActionButton } from '@design/buttons/OvActionButton';
@@ -65,7 +66,11 @@ export function ProfileLikeButton(request: ProfileLikeRequest) {
       busy={isSending}
       disabled={mode === 'liked' || isLoading}
       onPress={() => void (isKnown ? send() : reload())}
+      style={styles.button}
       testID="profile-like-button"
     />
   );
 }
+
+// A line of its own, so that no label that comes late moves it to the next.
+const styles = StyleSheet.create({ button: { alignSelf: 'flex-start' } });

@@ -7,17 +7,13 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
-import { isSceneStatusExpired } from '@/domain/scene-status/sceneStatus';
+import { isSceneStatusExpired, type VisibleSceneStatus } from '@/domain/scene-status/sceneStatus';
 import { describeVibe } from '@/domain/scene-status/vibes';
-import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
-import { useVisibleSceneStatuses } from '@/hooks/scene-status/useVisibleSceneStatuses';
 
-/** What a friend is up to tonight, in the city that the viewer looks at. */
-export function ProfileSceneStatusBadge({ userId }: { userId: string }) {
+/** What a friend is up to tonight. */
+export function ProfileSceneStatusBadge({ status }: { status?: VisibleSceneStatus }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const { items } = useVisibleSceneStatuses(useDiscoveryCityAnchor().cityKey);
-  const status = items.find((item) => item.userId === userId);
   if (!status || isSceneStatusExpired(status.expiresAt)) return null;
 
   const { intent, cityName, genreTags } = status;

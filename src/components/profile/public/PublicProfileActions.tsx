@@ -62,12 +62,12 @@ export function PublicProfileActions({ profile, isBlocked, invite }: PublicProfi
         {visibility.allowMessages && (
           <StartMessageButton recipientUserId={userId} tone="secondary" serverEligible />
         )}
-        <ProfileLikeButton
-          targetUserId={userId}
-          profileVisibility={profileVisibility}
-          interactionBlocked={isBlocked}
-        />
       </View>
+      <ProfileLikeButton
+        targetUserId={userId}
+        profileVisibility={profileVisibility}
+        interactionBlocked={isBlocked}
+      />
       {invite && isMember && !isBlocked && <InviteButton invite={invite} userId={userId} />}
     </View>
   );

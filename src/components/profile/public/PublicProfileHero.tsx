@@ -10,6 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { resolvePublicProfileCity } from '@/domain/profile/public/profileSections';
 import { resolvePublicSceneIdentity } from '@/domain/profile/public/sharedScene';
 import type { PublicUserProfile } from '@/domain/profile/publicProfile';
+import type { VisibleSceneStatus } from '@/domain/scene-status/sceneStatus';
 
 import { ProfileHeroShell } from '../ProfileHeroShell';
 import { ProfileSceneStatusBadge } from './ProfileSceneStatusBadge';
@@ -21,11 +22,12 @@ const DIRECTORIES = [
 
 interface PublicProfileHeroProps {
   profile: PublicUserProfile;
+  status?: VisibleSceneStatus;
   /** What the viewer can do with the member. */
   children: ReactNode;
 }
 
-export function PublicProfileHero({ profile, children }: PublicProfileHeroProps) {
+export function PublicProfileHero({ profile, status, children }: PublicProfileHeroProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const router = useRouter();
@@ -48,7 +50,7 @@ export function PublicProfileHero({ profile, children }: PublicProfileHeroProps)
       sceneIdentity={resolvePublicSceneIdentity(profile, t)}
       city={resolvePublicProfileCity(profile, t)}
       avatar={<Avatar uri={avatarUrl} name={displayName} size={96} style={styles.avatar} />}
-      status={<ProfileSceneStatusBadge userId={userId} />}
+      status={<ProfileSceneStatusBadge status={status} />}
       stats={stats}
     >
       {children}

@@ -22,9 +22,12 @@ import {
 } from '@/domain/profile/public/profileSections';
 import { compareScenes } from '@/domain/profile/public/sharedScene';
 import type { PublicUserProfile } from '@/domain/profile/publicProfile';
+import type { VisibleSceneStatus } from '@/domain/scene-status/sceneStatus';
+import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { useProfileMenu } from '@/hooks/profile/useProfileMenu';
 import { usePublicProfile } from '@/hooks/profile/usePublicProfile';
+import { useVisibleSceneStatuses } from '@/hooks/scene-status/useVisibleSceneStatuses';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { shareProfile } from '@/stores/profile/shareProfile';
@@ -85,12 +88,15 @@ export function PublicUserProfileScreen({
   const { t } = useAppTranslation();
   const router = useRouter();
   const { profile, isSelf, isLoading, unavailableReason, errorMessage, reload } = usePublicProfile(userId);
+  // Asked for together with the profile. Later, it would move the buttons below it.
+  const friends = useVisibleSceneStatuses(useDiscoveryCityAnchor().cityKey, { enabled: !isSelf });
 
   if (isSelf) return <Redirect href="/(tabs)/profile" />;
   if (profile) {
     return (
       <LoadedProfile
         profile={profile}
+        status={friends.items.find((item) => item.userId === userId)}
         isLoading={isLoading}
         onReload={() => void reload()}
         event={event}
@@ -140,13 +146,15 @@ export function PublicUserProfileScreen({
 
 interface LoadedProfileProps {
   profile: PublicUserProfile;
+  /** What the member is up to, in the city that the viewer looks at. */
+  status?: VisibleSceneStatus;
   isLoading: boolean;
   onReload: () => void;
   event?: { id: string; title: string };
   inviterName?: string;
 }
 
-function LoadedProfile({ profile, isLoading, onReload, event, inviterName }: LoadedProfileProps) {
+function LoadedProfile({ profile, status, isLoading, onReload, event, inviterName }: LoadedProfileProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const viewer = useProfileStore((state) => state.profile);
@@ -187,7 +195,7 @@ function LoadedProfile({ profile, isLoading, onReload, event, inviterName }: Loa
       onRefresh={onReload}
       testID="public-profile"
     >
-      <PublicProfileHero profile={profile}>
+      <PublicProfileHero profile={profile} status={status}>
         <PublicProfileActions
           profile={profile}
           isBlocked={isBlocked}
