@@ -129,7 +129,8 @@ function responseFailure(cause: PostgrestError): BackendErrorResult {
     const userMessage = 'outcomes.invitesUnavailable';
     return fail('SCHEMA_UNAVAILABLE', 'atomic_invite_rpc_not_installed', { cause, userMessage });
   }
-  if (code === '42501') return fail('RLS_DENIED', message, final);
+  // As after an event turned private, to whom no host had invited.
+  if (code === '42501') return fail('RLS_DENIED', message, { ...final, userMessage: 'outcomes.inviteGone' });
   if (code === 'P0002' || message.includes('invite_not_available')) {
     return fail('NOT_FOUND', message, { ...final, userMessage: 'outcomes.inviteGone' });
   }

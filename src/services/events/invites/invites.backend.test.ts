@@ -202,6 +202,17 @@ test.each(['going', 'not_going'])(
   },
 );
 
+test('an invite by another guest is gone once its event turns private', async () => {
+  const eventId = await insertEvent(app.backend);
+  const inviteId = await inviteGuest(eventId);
+  await app.backend.sql("update watch_events set visibility = 'private' where id = $1", [eventId]);
+
+  await app.signIn(guest);
+  expect(
+    await respondToEventInvite({ inviteId, eventId, response: 'accepted', rsvpIntent: 'going' }),
+  ).toMatchObject({ error: { userMessage: 'This invitation is no longer available.' } });
+});
+
 test('an invite that was dismissed on one device stays away on the others', async () => {
   const eventId = await insertEvent(app.backend, { created_by: host.id });
   await app.backend.sql('insert into profiles (id) values ($1) on conflict do nothing', [guest.id]);
