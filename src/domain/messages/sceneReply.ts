@@ -1,6 +1,6 @@
 import { t } from '@i18n/i18n';
 
-import { type BackendError, describeFailure } from '@/core/backend/result';
+import type { BackendError } from '@/core/backend/result';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { readOneOf, readRecord, type UnknownRecord } from '@/core/values/read';
@@ -84,10 +84,12 @@ export function parseSceneReplyPendingPayload(payload: unknown): SceneReply | nu
   };
 }
 
-/** Whoever accepts no messages from this member has refused for good. */
-export function describeSceneReplyFailure(error: BackendError): string {
-  const { message, recoverable, userMessage } = error;
+/** For `alertFailure`. Whoever accepts no messages from this member has refused for good. */
+export function explainSceneReplyFailure(error: BackendError): BackendError {
+  const { message, recoverable, isUnanswered } = error;
+  // It may have arrived, and in other words it would arrive twice.
+  if (isUnanswered) return error;
   if (message === SCENE_REPLY_COMMENT_ONLY)
-    return t(recoverable ? 'dm.sceneReply.partialSendRetry' : 'dm.sceneReply.partialSend');
-  return recoverable ? describeFailure(t('dm.sceneReply.failed'), error) : userMessage;
+    return { ...error, userMessage: t(`dm.sceneReply.partialSend${recoverable ? 'Retry' : ''}`) };
+  return recoverable ? { ...error, userMessage: t('dm.sceneReply.failed') } : error;
 }

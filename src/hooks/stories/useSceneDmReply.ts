@@ -2,11 +2,12 @@ import { useEffect } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { alertFailure } from '@/core/backend/alertFailure';
 import {
   buildSceneReply,
   buildSceneReplyPendingPayload,
   canShowSceneReplyComposer,
-  describeSceneReplyFailure,
+  explainSceneReplyFailure,
   resolveSceneReplyRecipientUserId,
   type SceneReply,
 } from '@/domain/messages/sceneReply';
@@ -41,11 +42,11 @@ export function useSceneDmReply(story: StoryItem) {
   const recipientUserId = knownAuthor ?? lookup.value ?? null;
   const isBlocked = isBlockedUser(recipientUserId);
 
-  const showFailure = (message: string) => showAppAlert(t('dm.sceneReply.unavailableTitle'), message);
+  const failureTitle = t('dm.sceneReply.unavailableTitle');
 
   async function send(reply: SceneReply) {
     const result = await sendReply(reply);
-    if (!result.ok) return showFailure(describeSceneReplyFailure(result.error));
+    if (!result.ok) return alertFailure(failureTitle, explainSceneReplyFailure(result.error));
     const { comment } = result.data;
     if (comment) useCommentStore.getState().upsertRealtimeComment(comment);
     showToast(t(comment ? 'dm.sceneReply.commentPosted' : 'dm.sceneReply.sent'));
@@ -53,7 +54,8 @@ export function useSceneDmReply(story: StoryItem) {
 
   async function reply(text: string) {
     const to = recipientUserId ?? (await resolveSceneReplyRecipientUserIdForStory(story).catch(() => null));
-    if (!to || to === viewerUserId || isBlockedUser(to)) return showFailure(t('dm.sceneReply.failed'));
+    if (!to || to === viewerUserId || isBlockedUser(to))
+      return showAppAlert(failureTitle, t('dm.sceneReply.failed'));
     const written = buildSceneReply(story, to, text);
     await requireAuthAction(() => send(written), {
       actionType: 'send_message',

@@ -1,8 +1,8 @@
 import { t } from '@i18n/i18n';
 
+import { alertFailure } from '@/core/backend/alertFailure';
 import type { ResumedHref } from '@/domain/auth/pendingAction';
-import { describeSceneReplyFailure, parseSceneReplyPendingPayload } from '@/domain/messages/sceneReply';
-import { showAppAlert } from '@/platform/feedback/alerts';
+import { explainSceneReplyFailure, parseSceneReplyPendingPayload } from '@/domain/messages/sceneReply';
 
 import { useSceneReplyStore } from './useSceneReplyStore';
 
@@ -13,6 +13,6 @@ export async function tryReplaySceneDmReplyAction(payload: unknown): Promise<Res
 
   const sent = await useSceneReplyStore.getState().sendReply(reply);
   if (sent.ok) return { pathname: '/thread/[id]', params: { id: sent.data.message.conversationId } };
-  showAppAlert(t('dm.sceneReply.unavailableTitle'), describeSceneReplyFailure(sent.error));
+  alertFailure(t('dm.sceneReply.unavailableTitle'), explainSceneReplyFailure(sent.error));
   return null;
 }

@@ -1,6 +1,7 @@
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 
-import { buildSceneReply } from '@/domain/messages/sceneReply';
+import { buildSceneReply, explainSceneReplyFailure } from '@/domain/messages/sceneReply';
 import type { StoryItem } from '@/domain/stories/storyItem';
 
 import { useSceneReplyStore } from './useSceneReplyStore';
@@ -40,6 +41,11 @@ test('a reply whose message was refused is finished later, without a second comm
     .from('profiles')
     .upsert({ id: author.id, direct_message_audience: 'everyone' })
     .throwOnError();
+  device.loseReplies('dm_messages', 1);
+  const unheard = await sendReply(reply);
+  expect(!unheard.ok && explainSceneReplyFailure(unheard.error)).toMatchObject({
+    userMessage: expect.stringContaining('may have worked'),
+  });
   const [sent, second] = await Promise.all([sendReply(reply), sendReply(reply)]);
   expect(sent).toMatchObject({
     data: {
