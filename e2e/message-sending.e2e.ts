@@ -6,7 +6,7 @@ import { takePhoto } from '@dev/testing/fixtures/photos';
 import { CHROMIUM_ARGS } from '@dev/web/findChromium';
 
 import { button, expectBriefly, expectText, fill, press, signOut, switchAccount } from './support/entry';
-import { expect, takeBackendDown, test } from './support/journey';
+import { expect, loseAnswer, takeBackendDown, test } from './support/journey';
 import { TWO_SECONDS } from './support/liveMedia';
 import { type MemberTraits, uniqueName } from './support/members';
 import { messages, openChat, openToAll, write } from './support/messages';
@@ -185,7 +185,15 @@ test('a reply to a scene is a comment and a message, also from a guest who signs
   };
   await page.goto(`/scene/${clip?.id}`);
   await press(page, 'Pause');
-  await expectBriefly(page, 'Comment posted', () => reply('Where is this?'));
+  const sends = '**/rest/v1/dm_messages?*';
+  await page.route(sends, (route) =>
+    route.request().method() === 'POST' ? loseAnswer(route) : route.fallback(),
+  );
+  await reply('Where is this?');
+  await expectText(page, /this may have worked/);
+  await press(page, 'OK');
+  await page.unroute(sends);
+  await expectBriefly(page, 'Comment posted', () => press(page, 'Send message'));
 
   const otherTab = await page.context().newPage();
   await otherTab.goto('/');

@@ -23,8 +23,11 @@ import { useCommentStore } from '@/stores/comments/useCommentStore';
 import { useSceneReplyStore } from '@/stores/messages/useSceneReplyStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-/** Answers a story's author: with a public comment when there is a clip behind it, and with a direct message. */
-export function useSceneDmReply(story: StoryItem) {
+/**
+ * Answers a story's author: with a public comment when there is a clip behind it, and with a direct message. `onFailed`
+ * is called before the member is told, and keeps the story in place for another try.
+ */
+export function useSceneDmReply(story: StoryItem, onFailed: () => void) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();
   const viewerUserId = useSessionOwnerId();
@@ -46,7 +49,10 @@ export function useSceneDmReply(story: StoryItem) {
 
   async function send(reply: SceneReply) {
     const result = await sendReply(reply);
-    if (!result.ok) return alertFailure(failureTitle, explainSceneReplyFailure(result.error));
+    if (!result.ok) {
+      onFailed();
+      return alertFailure(failureTitle, explainSceneReplyFailure(result.error));
+    }
     const { comment } = result.data;
     if (comment) useCommentStore.getState().upsertRealtimeComment(comment);
     showToast(t(comment ? 'dm.sceneReply.commentPosted' : 'dm.sceneReply.sent'));
@@ -54,8 +60,10 @@ export function useSceneDmReply(story: StoryItem) {
 
   async function reply(text: string) {
     const to = recipientUserId ?? (await resolveSceneReplyRecipientUserIdForStory(story).catch(() => null));
-    if (!to || to === viewerUserId || isBlockedUser(to))
+    if (!to || to === viewerUserId || isBlockedUser(to)) {
+      onFailed();
       return showAppAlert(failureTitle, t('dm.sceneReply.failed'));
+    }
     const written = buildSceneReply(story, to, text);
     await requireAuthAction(() => send(written), {
       actionType: 'send_message',

@@ -86,7 +86,7 @@ function StoryWithControls({
   const [areCommentsOpen, setCommentsOpen] = useState(opensComments);
   const [isWriting, setWriting] = useState(false);
   const [isSharing, setSharing] = useState(false);
-  const reply = useSceneDmReply(story);
+  const reply = useSceneDmReply(story, () => setPaused(true));
   const isBusy = isWriting || isSharing || reply.isSending;
   const paused = useIsCovered() || isPaused || isHeld || areCommentsOpen || isBusy;
   const target = resolveStorySocialTarget(story);
