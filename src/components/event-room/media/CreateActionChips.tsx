@@ -35,7 +35,7 @@ export function CreateActionChips({ eventId, cityKey }: CreateActionChipsProps) 
               sourceSurface: 'event_room',
               eventId,
               cityKey,
-              returnTo: `/event/${eventId}/comments`,
+              returnTo: `/event/${eventId}/comments?openTab=media`,
             })
           }
           testID={`event-room-media-create-${mode}`}
