@@ -148,11 +148,13 @@ function TeamGatherings({ team, cityKey }: { team: WorldCupTeam; cityKey: string
         )}
       </PageSection>
       <PlacesToWatch title={t('teamScene.places')} places={places} testID="team-scene-places" />
-      <PlacesToWatch
-        title={t('majorSports.aroundVenues')}
-        places={otherBars}
-        onRetry={bars.loadError ? () => void bars.refresh() : undefined}
-      />
+      {(scene || !isLoading) && (
+        <PlacesToWatch
+          title={t('majorSports.aroundVenues')}
+          places={otherBars}
+          onRetry={bars.loadError ? () => void bars.refresh() : undefined}
+        />
+      )}
     </>
   );
 }

@@ -7,6 +7,7 @@ import { EntityCuratedListsSection } from '@/components/curated/EntityCuratedLis
 import type { MajorEvent } from '@/domain/sports/majorEvents/majorEvent';
 import { resolveMajorSportsAroundAnchor } from '@/domain/sports/majorEvents/surroundings';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useHasSettled } from '@/hooks/reads/useHasSettled';
 import { useMajorSportsEventAround, useSportsVenuesForAround } from '@/hooks/sports/useMajorSports';
 
 import { EventSection } from '../EventSection';
@@ -27,9 +28,10 @@ export function HubAround({ config }: { config: MajorEvent }) {
   const bars = useSportsVenuesForAround(cityKey);
 
   const isLoading = !anchor.hydrated || around.isLoading || bars.isLoading;
+  const hasSettled = useHasSettled(!anchor.hydrated || around.isLoading, bars.isLoading);
   const hasFailed = around.loadError || bars.loadError;
   const isEmpty = around.events.length + around.lists.length + bars.venues.length === 0;
-  if (isEmpty && isLoading) return <LoadingState variant="skeleton-feed" bleeds />;
+  if (!hasSettled || (isEmpty && isLoading)) return <LoadingState variant="skeleton-feed" bleeds />;
 
   function retry() {
     if (around.loadError) void around.refresh();

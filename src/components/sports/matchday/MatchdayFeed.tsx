@@ -14,6 +14,7 @@ import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { lazyWorldCupScreen } from '@/components/shell/lazyScreen';
 import { getCurrentSportsMomentOrder, resolveLocalSportsMoment } from '@/domain/sports/majorEvents/moments';
 import { filterYearRoundMatchdayEvents, selectMatchdayComingUpEvents } from '@/domain/sports/matchdayWindows';
+import { useHasSettled } from '@/hooks/reads/useHasSettled';
 import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useMatchdayFeed } from '@/hooks/sports/useMatchdayFeed';
@@ -57,8 +58,9 @@ export function MatchdayFeed({ isActive }: { isActive: boolean }) {
       <Moments cityKey={feed.cityKey} />
       <TodayGames games={today.games} notice={today.notice} />
       <CityScenes
+        key={feed.cityKey}
         feed={feed}
-        isLoading={!feed.hasLoadedInitialData || !today.hasSettled}
+        areGamesAwaited={isActive && !today.hasSettled}
         onRetry={() => void refresh()}
         onTryRandom={() => setRandomMatchday(true)}
       />
@@ -85,13 +87,16 @@ function Moments({ cityKey }: { cityKey: string }) {
 
 interface CityScenesProps {
   feed: ReturnType<typeof useMatchdayFeed>;
-  isLoading: boolean;
+  /** Today's games stand above them. */
+  areGamesAwaited: boolean;
   onRetry: () => void;
   onTryRandom: () => void;
 }
 
-function CityScenes({ feed, isLoading, onRetry, onTryRandom }: CityScenesProps) {
+function CityScenes({ feed, areGamesAwaited, onRetry, onTryRandom }: CityScenesProps) {
   const { t } = useAppTranslation();
+  const isLoading = !feed.hasLoadedInitialData;
+  const hasSettled = useHasSettled(isLoading, areGamesAwaited);
   const { randomMatchday, tripStart, cityLabel } = feed;
   const isTrip = tripStart !== null;
   const isWide = randomMatchday || isTrip;
@@ -101,7 +106,7 @@ function CityScenes({ feed, isLoading, onRetry, onTryRandom }: CityScenesProps) 
     ? undefined
     : { actionLabel: t('matchday.discovery.tryRandom'), onAction: onTryRandom };
 
-  if (isLoading && feed.events.length === 0)
+  if (isLoading || !hasSettled)
     return <LoadingState variant="skeleton-feed" bleeds testID="home-matchday-loading" />;
   if (feed.loadError && feed.events.length === 0) {
     return (
