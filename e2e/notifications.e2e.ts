@@ -94,6 +94,39 @@ test('badges earned at once are one card, and reading all clears the bell for go
   await expect(bellDot(page)).toHaveCount(0);
 });
 
+test('what the settings hide rings the bell until the inbox was seen, and then no more', async ({
+  createMember,
+  openBrowser,
+  backend,
+}) => {
+  const member = await createMember({
+    passport: { world_cup_teams: ['PT', 'pref:matchAlertsAndUpdates:0'] },
+  });
+  const tell = (title: string) =>
+    backend.sql("select private.notify_member($1, $2, 'system', $2, null)", [member.id, title]);
+  await tell('Watch party tonight');
+  await tell('A word from the team');
+
+  const page = await openBrowser(member);
+  await page.goto('/');
+  await openBell(page);
+  await expect(list(page).getByText('A word from the team')).toBeVisible();
+  await expect(list(page).getByText('Watch party tonight')).toHaveCount(0);
+  await press(page, 'Back');
+  await expect
+    .poll(() =>
+      backend.sql(
+        `select title, status from user_notifications
+         where user_id = $1 and title = metadata ->> 'notification_key' order by title`,
+        [member.id],
+      ),
+    )
+    .toEqual([
+      { title: 'A word from the team', status: 'unread' },
+      { title: 'Watch party tonight', status: 'read' },
+    ]);
+});
+
 test('the known list shows offline, and a read that fails is taken back', async ({
   page,
   member,

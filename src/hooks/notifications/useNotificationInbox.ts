@@ -1,7 +1,8 @@
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { composeNotificationInboxItems, shapeStoredItems } from '@/domain/notifications/composeInbox';
+import { notificationMemberIds } from '@/domain/notifications/inboxItems';
 import {
   countPersonalUnreadFromAuthority,
   filterNotificationsForPersonalUnreadAuthority,
@@ -110,6 +111,14 @@ export function useNotificationInbox(isInView: boolean) {
     if (lastRefreshedAt) rememberCount(unreadCount);
   }, [lastRefreshedAt, rememberCount, unreadCount]);
   useEffect(() => releaseCount, [releaseCount]);
+
+  // Nobody can read what the settings hide, and the backend would ring for it at each start.
+  const markHiddenRead = useEffectEvent(() => {
+    const all = shapeStoredItems(stored);
+    const wanted = new Set(filterNotificationsForPersonalUnreadAuthority(all, preferences));
+    void store.markManyAsRead(all.filter((item) => !wanted.has(item)).flatMap(notificationMemberIds));
+  });
+  useEffect(() => (isInView ? () => markHiddenRead() : undefined), [isInView]);
 
   return {
     items,
