@@ -163,6 +163,7 @@ test('a page that never answers ends in the list, and a lost backend keeps the p
   await openMapTab(page);
   await expect(page.getByTestId('map-boot-loading-chip')).toBeVisible();
   await expect(page.getByTestId(/^map-row-/).first()).toBeVisible();
+  await expect(page.getByTestId('map-pin-count'), 'counts what is not drawn').toBeHidden();
 
   provider.release();
   await press(page, 'Retry map');

@@ -33,6 +33,9 @@ export function LocalMapChrome({ map }: { map: MapState }) {
     view.filters.lens === 'all'
       ? t('home.map.pinsInView', { count: countScenes(pins) })
       : t('home.map.placesInView', { count: pins.length });
+  // Until the map has drawn itself, none are seen.
+  const countsPins =
+    camera && shouldShowMapPinCountLegend(pins.length) && !isLow && !pinSheet && !view.sliderEventId;
   const hasStrayed =
     pinSheet &&
     shouldOfferReturnToMapSelection({ selection: pinSheet.coordinate, camera, offCenterThreshold: STRAYED });
@@ -43,7 +46,7 @@ export function LocalMapChrome({ map }: { map: MapState }) {
         activeCategory={view.filters.lens}
         onChange={(lens) => step(changeFilters(view, { lens }))}
       />
-      {shouldShowMapPinCountLegend(pins.length) && !isLow && !pinSheet && !view.sliderEventId && (
+      {countsPins && (
         <MapCaption text={inView} testID="map-pin-count">
           <MapPinLegend pins={pins} />
         </MapCaption>
