@@ -12,7 +12,7 @@ type Answer = { groups: readonly ShownSearchGroup[]; results: readonly GlobalSea
  */
 export function useSteadyAnswer({ groups, results }: Answer, subject: string | null): Answer {
   const [held, setHeld] = useState<Answer & { subject: string | null }>({ subject, groups, results });
-  const isHeld = subject !== null && held.subject === subject && held.results.length > 0;
+  const isHeld = subject !== null && held.subject === subject && held.groups.length > 0;
   if (!isHeld) {
     if (held.subject !== subject || held.results !== results) setHeld({ subject, groups, results });
     return { groups, results };

@@ -30,7 +30,13 @@ export function InboxQuickPeopleRow({ people, startingUserId, onPressPerson }: I
       </Text>
       <Rail bleeds gap={12}>
         {!people &&
-          [0, 1, 2].map((index) => <SkeletonBlock key={index} width={64} height={64} borderRadius={32} />)}
+          [0, 1, 2].map((index) => (
+            <View key={index} style={styles.person}>
+              <SkeletonBlock width={64} height={64} borderRadius={32} />
+              {/* As high as the name that follows. */}
+              <Text variant="metadata"> </Text>
+            </View>
+          ))}
         {people?.map(({ userId, displayName, avatarUrl }) => (
           <Touchable
             key={userId}
