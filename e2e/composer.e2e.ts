@@ -118,7 +118,7 @@ test('a photo and a video that tell where they were taken come out without it', 
   expect(await describePhoto(video?.thumbnail_url ?? '')).toMatchObject({ hasCameraData: false });
 });
 
-test('a publish that loses the network is stored once by the retry, and a cancelled one leaves nothing', async ({
+test('a publish that loses the network is stored once by the retry, and a cancelled or deleted one leaves nothing', async ({
   createMember,
   openBrowser,
   backend,
@@ -163,7 +163,11 @@ test('a publish that loses the network is stored once by the retry, and a cancel
 
   await page.getByTestId('story-composer-retake').click();
   await press(page, 'Keep editing');
-  await expect(page.getByTestId('story-media-composer')).toBeVisible();
+  await page.getByTestId('story-publish').click();
+  await press(page, 'View scene');
+  await page.getByTestId('story-delete').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await expect(page.getByTestId('create-success-screen')).toHaveCount(0);
 });
 
 test('what a member took is gone once another has signed in', async ({ createMember, openBrowser }) => {

@@ -1,4 +1,4 @@
-import { Redirect, useRouter } from 'expo-router';
+import { Redirect, useIsFocused, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -74,6 +74,11 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
   const { variant, title, subtitle } = resolveCreateSuccessPresentation(followed);
   const destination = resolveCreateSuccessPrimaryDestination(followed, variant);
   const isCapture = outcome.publishKind === 'pulse_clip';
+  // Whoever has deleted it in its viewer comes back to nothing that could be told.
+  const isGone = useIsFocused() && isCapture && status === 'delete_requested';
+  useEffect(() => {
+    if (isGone) goBackOrHome(router);
+  }, [isGone, router]);
   const mediaTone = creatorMediaAssetId ? resolveCreatorMediaUiState(status).tone : 'published';
   // An event stands without its cover.
   const tone = isCapture ? mediaTone : outcome.pendingReview ? 'review' : 'published';
