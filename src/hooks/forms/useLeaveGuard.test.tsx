@@ -49,6 +49,7 @@ it('asks before changes are lost, and no longer once they are saved', async () =
   for (const way of ['Save', 'Save and stay']) {
     act(() => router.push('/scenes'));
     await goBack();
+    await goBack();
     expect(questions()).toHaveLength(1);
     fireEvent.press(screen.getByText(way));
     expect(questions()).toEqual([]);

@@ -46,6 +46,8 @@ export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: Leav
   }, [form, hasChanges, navigation]);
 
   function askBefore(leave: () => void) {
+    // Android's Back can come twice before the question is drawn.
+    withdrawQuestion.current?.();
     const ask = question ?? {
       title: t('forms.leave.title'),
       body: t('forms.leave.body'),
