@@ -1,6 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { loadSportsInto } from '@dev/testing/fixtures/sports';
 
 import { MINUTE_MS } from '@/core/time/durations';
@@ -11,9 +12,14 @@ const app = setUpApp();
 
 test('a game that is on stays through one lost answer, but not through an outage', async () => {
   await loadSportsInto(app.backend, new Date());
-  const { result } = renderHook(() => useTodayGames(null, true));
+  const { result } = renderHook(() => useTodayGames('nyc-new-jersey', true));
   const liveGames = () => result.current.games.filter(({ status }) => status === 'live');
   await waitFor(() => expect(liveGames()).toHaveLength(1));
+
+  const listed = result.current.games;
+  device.interceptNextRequest('/sports_games', async () => Response.error());
+  await act(() => result.current.refresh());
+  expect(result.current.games).toEqual(listed);
 
   app.goOffline();
   await act(() => result.current.refresh());

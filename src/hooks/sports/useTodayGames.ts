@@ -41,14 +41,14 @@ export function useTodayGames(cityKey: string | null, isInView: boolean) {
     scope,
     async () => {
       const { games, source } = await fetchTodaySportsEvents(favoriteIds, Date.now(), cityKey);
-      if (source === 'backend' || source === 'partial') {
+      const last = answered.current?.scope === scope ? answered.current : null;
+      // They are read each minute, so a lost answer takes no game away that is on, nor does the loss of a part of it.
+      const isLastFresh = last !== null && Date.now() - last.atMs <= SPORTS_GAME_STALE_AFTER_MS;
+      if (source === 'backend' || (source === 'partial' && !isLastFresh)) {
         answered.current = { scope, atMs: Date.now(), games };
         return { games, isBundled: false };
       }
-      const last = answered.current?.scope === scope ? answered.current : null;
-      // It is read each minute, so one lost answer takes no game away that is on.
-      if (last && Date.now() - last.atMs <= SPORTS_GAME_STALE_AFTER_MS)
-        return { games: last.games, isBundled: false };
+      if (isLastFresh) return { games: last.games, isBundled: false };
       // The built-in schedule knows no results, so it must not replace what the backend has said.
       if (last || games.length === 0) throw new Error('today_games_unavailable');
       return { games, isBundled: true };
