@@ -28,16 +28,16 @@ export async function syncPublishedEventProfessionalEntityLink(
   return readOneOf(readRecord(data).status, LINK_STATUSES) ?? 'unavailable';
 }
 
-/** Answers the series, or null when the event is in none. */
+/** False when the name has words that are refused. The event then stays in the series that it was in, if any. */
 export async function linkEventToSeries(
   eventId: string,
   seriesName: string,
   cityName: string | null,
-): Promise<string | null> {
+): Promise<boolean> {
   const name = seriesName.trim();
   const client = getSupabaseSafe();
-  if (!client || !name) return null;
-  const { data } = await withTransientRetry(
+  if (!client || !name) return true;
+  const { error } = await withTransientRetry(
     () =>
       client.rpc('link_event_to_series', {
         p_event_id: eventId,
@@ -46,5 +46,5 @@ export async function linkEventToSeries(
       }),
     captureAccount().isCurrent,
   );
-  return data;
+  return !error?.message.includes('blocked_by_policy');
 }

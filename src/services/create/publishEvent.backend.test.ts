@@ -259,6 +259,13 @@ test('whoever names a co-host again who stepped down learns that they are none',
   expect(await publish({ ...edit, coHostPeople })).toMatchObject({ missingCoHosts: ['Cleo'] });
 });
 
+test('whoever names a series in words that are refused learns that the event is not in it', async () => {
+  const { eventId, isSeriesRefused } = await publish({ seriesName: 'Kill yourself nights' });
+  expect(isSeriesRefused).toBe(true);
+  expect(await read(eventId)).toMatchObject({ credits: [] });
+  expect(await publish({ seriesName: 'Jazz nights' })).toMatchObject({ isSeriesRefused: false });
+});
+
 test('what another device has deleted takes no changes, and says so', async () => {
   const { eventId } = await publish();
   expect(await deleteEvent(eventId)).toMatchObject({ ok: true });

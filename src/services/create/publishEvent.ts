@@ -33,6 +33,8 @@ export type PublishEventResult = {
   professionalEntityLinkStatus?: ProfessionalEntityLinkStatus;
   /** Listed as co-hosts, but not to be added: they stepped down, or their account is closed. */
   missingCoHosts: string[];
+  /** The name of its series has words that are not allowed. */
+  isSeriesRefused: boolean;
   /** Of an uploaded cover, which shows once it has been processed. */
   assetId?: string;
 };
@@ -95,7 +97,8 @@ export const publishEvent = neverThrowing(
 
     const { eventId, event, cityKey, pendingReview, assetId } = stored.data;
     announceEventChange(eventId, cityKey);
-    if (event.seriesName) await linkEventToSeries(eventId, event.seriesName, event.city);
+    const isSeriesRefused =
+      event.seriesName !== undefined && !(await linkEventToSeries(eventId, event.seriesName, event.city));
     // Whoever edits an event has chosen by then which of their profiles it names, or that it names none.
     const isFirst = draft.canvasMode !== 'EDIT_PUBLISHED';
     return createBackendSuccess({
@@ -107,6 +110,7 @@ export const publishEvent = neverThrowing(
         ? await syncPublishedEventProfessionalEntityLink(write.data, eventId)
         : undefined,
       missingCoHosts: findMissingCoHosts(write.data, stored.data),
+      isSeriesRefused,
       assetId,
     });
   },

@@ -10,13 +10,21 @@ type Published = {
   copyAdjustedMessage?: string;
   professionalEntityLinkStatus?: string;
   missingCoHosts?: readonly string[];
+  isSeriesRefused?: boolean;
   assetId?: string;
 };
 
 function describe(published: Published) {
-  const { professionalEntityLinkStatus, copyAdjustedMessage, pendingReview, missingCoHosts = [] } = published;
+  const {
+    professionalEntityLinkStatus,
+    copyAdjustedMessage,
+    pendingReview,
+    missingCoHosts = [],
+    isSeriesRefused,
+  } = published;
   if (missingCoHosts.length > 0)
     return t('outcomes.eventWithoutCoHosts', { names: missingCoHosts.join(', ') });
+  if (isSeriesRefused) return t('outcomes.eventSeriesRefused');
   if (professionalEntityLinkStatus === 'multiple_claimed_entities')
     return t('create.professionalEntityLink.multipleBrands');
   if (professionalEntityLinkStatus === 'ownership_review_required')
