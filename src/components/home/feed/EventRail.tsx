@@ -2,8 +2,10 @@ import { useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
+import { Inert } from '@design/layout/Inert';
 import { useResponsive } from '@design/layout/useResponsive';
 import { Icon } from '@design/media/Icon';
+import { SkeletonBlock } from '@design/states/SkeletonBlock';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
@@ -20,6 +22,8 @@ import { FeedEventCard } from './FeedEventCard';
 interface EventRailProps {
   title: string;
   events: readonly DiscoveryEvent[];
+  /** Keeps the place of its cards while they may still change. */
+  isAwaited: boolean;
   /** Why an event is here, in a few words under its card. */
   explain: (event: DiscoveryEvent) => string | undefined;
   testID: string;
@@ -28,7 +32,7 @@ interface EventRailProps {
 const GAP = 12;
 
 /** Suggestions side by side, each of which the member can turn down. */
-export function EventRail({ title, events, explain, testID }: EventRailProps) {
+export function EventRail({ title, events, isAwaited, explain, testID }: EventRailProps) {
   const { t } = useAppTranslation();
   const { dismiss } = useSuggestionDismissals();
   const canDismiss = Boolean(useConfirmedMemberId());
@@ -45,8 +49,9 @@ export function EventRail({ title, events, explain, testID }: EventRailProps) {
 
   const renderItem = ({ item: event }: { item: DiscoveryEvent }) => (
     <View style={{ width }}>
-      <FeedEventCard event={event} style={styles.card} />
-      <View style={styles.caption}>
+      {isAwaited && <SkeletonBlock height="100%" borderRadius={16} style={styles.skeleton} />}
+      <FeedEventCard event={event} style={isAwaited ? styles.awaitedCard : styles.card} />
+      <View style={[styles.caption, isAwaited && styles.awaited]}>
         <Text variant="metadata" color="v3Accent" numberOfLines={1} style={styles.reason}>
           {explain(event)}
         </Text>
@@ -68,22 +73,29 @@ export function EventRail({ title, events, explain, testID }: EventRailProps) {
   );
 
   return (
-    <View style={styles.rail} testID={testID}>
-      <SectionHeader title={title} style={styles.title} />
-      <FlatList
-        horizontal
-        nestedScrollEnabled
-        data={events}
-        keyExtractor={({ id }) => id}
-        renderItem={renderItem}
-        initialNumToRender={2}
-        snapToInterval={width + GAP}
-        decelerationRate="fast"
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={[styles.row, { minHeight }]}
-        onContentSizeChange={(_, height) => height > minHeight && setTallest({ look, height })}
-      />
-    </View>
+    <Inert when={isAwaited}>
+      <View
+        aria-hidden={isAwaited}
+        pointerEvents={isAwaited ? 'none' : 'auto'}
+        style={styles.rail}
+        testID={testID}
+      >
+        <SectionHeader title={title} style={styles.title} />
+        <FlatList
+          horizontal
+          nestedScrollEnabled
+          data={events}
+          keyExtractor={({ id }) => id}
+          renderItem={renderItem}
+          initialNumToRender={2}
+          snapToInterval={width + GAP}
+          decelerationRate="fast"
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={[styles.row, { minHeight }]}
+          onContentSizeChange={(_, height) => height > minHeight && setTallest({ look, height })}
+        />
+      </View>
+    </Inert>
   );
 }
 
@@ -92,6 +104,9 @@ const styles = StyleSheet.create({
   title: { paddingHorizontal: Spacing.screenPadding },
   row: { gap: GAP, paddingHorizontal: Spacing.screenPadding },
   card: { flexGrow: 1 },
+  awaitedCard: { flexGrow: 1, opacity: 0 },
+  awaited: { opacity: 0 },
+  skeleton: { position: 'absolute', top: 0 },
   caption: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 4 },
   reason: { flex: 1 },
   dismiss: { minHeight: 32, flexDirection: 'row', alignItems: 'center', gap: 4 },

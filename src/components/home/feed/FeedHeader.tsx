@@ -106,6 +106,7 @@ function Suggestions({ view, endsAtRail, children }: SuggestionsProps) {
       <EventRail
         title={t('home.feed.forYou')}
         events={content.forYouRail}
+        isAwaited={content.isForYouAwaited}
         explain={({ id }) => (explorationIds.has(id) ? t('home.feed.exploration') : undefined)}
         testID="home-for-you-rail"
       />
@@ -124,6 +125,7 @@ function FurtherSuggestions({ view: { content, feed, allEvents } }: { view: Even
       <EventRail
         title={t('home.feed.becauseYouFollow')}
         events={content.followRail}
+        isAwaited={content.isFollowAwaited}
         explain={({ id }) => content.followedEntityNameByEventId.get(id)}
         testID="home-follow-rail"
       />

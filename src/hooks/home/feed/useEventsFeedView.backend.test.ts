@@ -3,6 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@dev/testing/appBackend';
 
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { useEventsFeedView } from './useEventsFeedView';
 
@@ -33,13 +34,21 @@ test('no event is listed twice, a save changes one card, and a further page move
     [member.id],
   );
   chooseCity('miami');
+  useProfileStore.setState({ isLoading: true, profile: null });
   const { result, unmount } = renderHook(() => useEventsFeedView(true));
   const cards = () => {
     const { forYouRail, followRail, rows } = result.current.content;
     return [...forYouRail, ...followRail, ...rows.flatMap((row) => (row.kind === 'event' ? row.event : []))];
   };
-  await waitFor(() => expect(result.current.content.forYouRail).not.toHaveLength(0));
-  await waitFor(() => expect(result.current.content.followRail).not.toHaveLength(0));
+  // The rail keeps its place before it is known what it holds, or it would move the rows under a finger.
+  await waitFor(() => expect(result.current.status).toBe('events'));
+  expect(result.current.content).toMatchObject({ isForYouAwaited: true });
+  expect(result.current.content.forYouRail).not.toHaveLength(0);
+  act(() => useProfileStore.setState({ isLoading: false }));
+  await waitFor(() => {
+    expect(result.current.content).toMatchObject({ isForYouAwaited: false, isFollowAwaited: false });
+    expect(result.current.content.followRail).not.toHaveLength(0);
+  });
 
   const before = cards();
   const sortedIds = (events: readonly { id: string }[]) => events.map(({ id }) => id).sort();

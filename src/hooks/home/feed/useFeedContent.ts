@@ -75,28 +75,30 @@ export function useFeedContent(
   const forYou = useForYouEvents(firstPage, ranking);
 
   return useMemo(() => {
-    const followRail = followed.hydrated ? followed.events : NO_EVENTS;
-    const pool = hasRails ? excludeHomeEvents(firstPage, followRail) : firstPage;
+    const pool = hasRails ? excludeHomeEvents(firstPage, followed.events) : firstPage;
     const sections = buildHomeEventsFirstSections(pool, forYou.events, {
       ...ranking,
       timeZone,
       dismissedKeys,
     });
     const { hotRightNow, tonight, thisWeekend } = sections;
-    const forYouRail = hasRails && forYou.hydrated ? sections.forYou : NO_EVENTS;
+    const forYouRail = hasRails ? sections.forYou : NO_EVENTS;
     const placed = [
       ...hotRightNow,
       ...tonight,
       ...thisWeekend,
       ...forYouRail,
-      ...(hasRails ? followRail : []),
+      ...(hasRails ? followed.events : []),
     ];
 
     return {
       eventCount: listed.length,
       festivalHub: selectFestivalHomeModules(firstPage, { ...ranking, limitAroundCity: 0 }).primaryHub,
+      // Until they are known to hold, the rails keep their places, so that what stands below stays under the finger.
       forYouRail,
-      followRail,
+      isForYouAwaited: !forYou.hydrated,
+      followRail: followed.events,
+      isFollowAwaited: !followed.hydrated,
       followedEntityNameByEventId: followed.followedEntityNameByEventId,
       rows: buildFeedRows([
         { key: 'hotRightNow', events: hotRightNow },

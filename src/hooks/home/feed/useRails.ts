@@ -17,7 +17,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 type Events = readonly DiscoveryEvent[];
 
-/** The picks head the feed. Coming later, they would push away what is being read. */
+/** How long the rails wait, in their places, for what the member has turned down and answered. */
 const PATIENCE_MS = 1.5 * SECOND_MS;
 
 export interface RailRanking {
@@ -46,16 +46,20 @@ function useAnswersOnArrival(arrivedAt: Date) {
   return { answeredIds: held.answeredIds, isSettled };
 }
 
+function useDismissalsOnArrival() {
+  const { dismissedKeys, hydrated } = useSuggestionDismissals();
+  const isLineSlow = useHasWaitedTooLong(!hydrated, PATIENCE_MS);
+  return { dismissedKeys, areDismissalsSettled: hydrated || isLineSlow };
+}
+
 export function useForYouEvents(candidates: Events, ranking: RailRanking) {
   const { now, selectedAreaKey } = ranking;
   const weights = usePersonalizedDiscoveryWeights(ranking.weights, candidates);
-  const { dismissedKeys, hydrated: areDismissalsKnown } = useSuggestionDismissals();
-  const isLineSlow = useHasWaitedTooLong(!areDismissalsKnown, PATIENCE_MS);
+  const { dismissedKeys, areDismissalsSettled } = useDismissalsOnArrival();
   const { answeredIds, isSettled: areAnswersSettled } = useAnswersOnArrival(now);
   const isOnboardingKnown = useOnboardingStore((state) => state.hydrated);
   const isProfileAwaited = useProfileStore((state) => state.isLoading && !state.profile);
-  const isReady =
-    (areDismissalsKnown || isLineSlow) && areAnswersSettled && isOnboardingKnown && !isProfileAwaited;
+  const isReady = areDismissalsSettled && areAnswersSettled && isOnboardingKnown && !isProfileAwaited;
 
   // The profile also loads again after each save, which must not take the rail away.
   const ownerId = useSessionOwnerId();
@@ -73,7 +77,7 @@ export function useForYouEvents(candidates: Events, ranking: RailRanking) {
 export function useBecauseYouFollowEvents(candidates: Events, ranking: RailRanking) {
   const { follows: latestFollows, hydrated: areFollowsKnown, ensureHydrated } = useUserFollows();
   const follows = useJsonStableValue(latestFollows);
-  const { dismissedKeys, hydrated: areDismissalsKnown } = useSuggestionDismissals();
+  const { dismissedKeys, areDismissalsSettled } = useDismissalsOnArrival();
   useEffect(() => void ensureHydrated(), [ensureHydrated]);
 
   return useMemo(() => {
@@ -83,7 +87,7 @@ export function useBecauseYouFollowEvents(candidates: Events, ranking: RailRanki
       followedEntityNameByEventId: new Map(
         matches.map((match) => [match.event.id, match.followedEntityName]),
       ),
-      hydrated: areFollowsKnown && areDismissalsKnown,
+      hydrated: areFollowsKnown && areDismissalsSettled,
     };
-  }, [areDismissalsKnown, areFollowsKnown, candidates, dismissedKeys, follows, ranking]);
+  }, [areDismissalsSettled, areFollowsKnown, candidates, dismissedKeys, follows, ranking]);
 }
