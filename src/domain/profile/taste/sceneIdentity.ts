@@ -3,6 +3,7 @@ import { DEFAULT_APP_LANGUAGE } from '@i18n/languages';
 import type { Translate } from '@i18n/translationKey';
 
 import { collapseWhitespace, trimToLowerCase } from '@/core/text/trim';
+import { PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog';
 
 import { localizeSceneLabel, SCENE_CATEGORY_CATALOG } from './sceneCatalogs';
 
@@ -17,6 +18,7 @@ export interface SceneIdentitySource {
   isUpForRandom?: boolean;
 }
 
+const OFFERED_TASTES = [...SCENE_CATEGORY_CATALOG, ...PRESET_ONBOARDING_INTERESTS];
 /** Beside the title, which is the first of three. */
 const MAX_CHIPS = 2;
 const SCENES = [
@@ -55,10 +57,14 @@ function resolveHabit({ isUpForRandom, eventIntents = [] }: SceneIdentitySource)
   return eventIntents.includes('watch_parties') ? 'watchPartyRegular' : null;
 }
 
-/** Only English capitalizes a taste within a phrase. An abbreviation, such as "DJ", keeps its capitals everywhere. */
+/**
+ * Only English capitalizes a taste within a phrase. An abbreviation, such as "DJ", keeps its capitals everywhere, and so
+ * does a word of the member's own, such as "Beyoncé".
+ */
 function nameTaste(taste: string, t: Translate): string {
   const label = localizeSceneLabel(taste, t);
-  return getCurrentLanguage() === DEFAULT_APP_LANGUAGE
+  const isOwnWord = label === taste && !OFFERED_TASTES.some((offered) => offered.label === taste);
+  return isOwnWord || getCurrentLanguage() === DEFAULT_APP_LANGUAGE
     ? label
     : label.replace(/^\p{Lu}(?=\p{Ll})/u, (letter) => letter.toLowerCase());
 }
