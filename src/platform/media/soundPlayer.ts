@@ -6,18 +6,21 @@ import type { OpenSound } from './soundPlayerTypes';
 export const openSound: OpenSound = (url, onStatus) => {
   const player = createAudioPlayer(url, { downloadFirst: url.startsWith('http'), updateInterval: 250 });
   let isWanted = false;
+  let hasBegun = false;
 
   player.addListener('playbackStatusUpdate', (status) => {
     if (status.didJustFinish) {
       isWanted = false;
       player.pause();
       player.seekTo(0).catch(() => undefined);
-    } else if (isWanted && status.isLoaded && !status.playing) {
-      player.play();
+    } else if (isWanted && status.isLoaded) {
+      // Once it has begun, it is the phone that pauses it: for a call, or when headphones are pulled out.
+      if (status.playing) hasBegun = true;
+      else if (!hasBegun) player.play();
     }
     onStatus({
       isPlaying: isWanted && status.playing,
-      isLoading: isWanted && !status.playing && !status.error,
+      isLoading: isWanted && !hasBegun && !status.error,
       hasFailed: Boolean(status.error),
       positionMs: status.didJustFinish ? 0 : Math.round(status.currentTime * 1000),
       durationMs: Math.round(status.duration * 1000),
@@ -27,6 +30,7 @@ export const openSound: OpenSound = (url, onStatus) => {
   return {
     play() {
       isWanted = true;
+      hasBegun = false;
       void setAudioModeAsync({ allowsRecording: false, playsInSilentMode: true })
         .catch(() => undefined)
         .then(() => isWanted && player.play());

@@ -1,0 +1,35 @@
+import { openSound } from './soundPlayer';
+import type { SoundStatus } from './soundPlayerTypes';
+
+const STOPPED = { isLoaded: true, playing: false, didJustFinish: false, currentTime: 2, duration: 9 };
+
+const mockPhone = { plays: 0, tell: (_status: typeof STOPPED) => undefined as void };
+
+jest.mock('expo-audio', () => ({
+  setAudioModeAsync: async () => undefined,
+  createAudioPlayer: () => ({
+    addListener: (_event: string, tell: typeof mockPhone.tell) => void (mockPhone.tell = tell),
+    play: () => void (mockPhone.plays += 1),
+    pause: () => undefined,
+  }),
+}));
+
+test('a sound begins once it has loaded, and stays silent when the phone pauses it', async () => {
+  let shown: SoundStatus | undefined;
+  const sound = openSound('https://files.example/voice.m4a', (status) => (shown = status));
+  const tell = (change: Partial<typeof STOPPED>) => mockPhone.tell({ ...STOPPED, ...change });
+
+  sound.play();
+  await new Promise(setImmediate);
+  tell({ isLoaded: false });
+  expect(shown).toMatchObject({ isPlaying: false, isLoading: true });
+  tell({});
+  expect(mockPhone.plays).toBe(2);
+  tell({ playing: true });
+  expect(shown).toMatchObject({ isPlaying: true, isLoading: false });
+
+  // Headphones were pulled out.
+  tell({});
+  expect(mockPhone.plays).toBe(2);
+  expect(shown).toMatchObject({ isPlaying: false, isLoading: false });
+});
