@@ -48,12 +48,15 @@ function SettingsRows() {
   const { settings, unsent, updateSettings, ...store } = useNotificationSettingsStore();
   const isWaiting = Object.keys(unsent).length > 0;
   const isNeverRead = store.lastRefreshedAt === null;
-  const [permission, setPermission] = useState<PushPermissionState>('undetermined');
   const hasPush = isNativePushEnabled();
+  const [permission, setPermission] = useState<PushPermissionState | null>(hasPush ? null : 'denied');
 
   useEffect(() => {
     if (!hasPush) return undefined;
-    const readPermission = () => void getPushPermissionState().then(setPermission, () => undefined);
+    const readPermission = () =>
+      void getPushPermissionState().then(setPermission, () =>
+        setPermission((known) => known ?? 'undetermined'),
+      );
     readPermission();
     // It may have changed in the system's settings meanwhile.
     return subscribeToForegroundReturn(readPermission);
@@ -71,7 +74,8 @@ function SettingsRows() {
     await registerPushToken();
   }
 
-  if (isNeverRead && (store.isRefreshing || !store.hydrated)) return <LoadingState variant="spinner" />;
+  if (!permission || (isNeverRead && (store.isRefreshing || !store.hydrated)))
+    return <LoadingState variant="spinner" />;
   if (isNeverRead && store.error) {
     return <InlineError message={t('errors.couldNotLoad')} onRetry={() => void store.loadSettings()} />;
   }
@@ -96,7 +100,7 @@ function SettingsRows() {
             <SwitchRow
               key={key}
               title={t(`notifications.settings.fields.${key}`)}
-              value={settings[key]}
+              value={settings[key] && (key !== 'pushNotifications' || permission === 'granted')}
               onValueChange={(isOn) =>
                 void (key === 'pushNotifications' ? switchPush(isOn) : updateSettings({ [key]: isOn }))
               }

@@ -9,7 +9,7 @@ export const defaultNotificationSettings = {
   invites: true,
   savedEventUpdates: true,
   reminders: true,
-  /** Belongs to this device, and is never taken from the account. */
+  /** Whether the account is sent pushes. It has a place of its own there, beside the other settings. */
   pushNotifications: false,
   worldCupAlerts: true,
   superBowlAlerts: true,

@@ -86,7 +86,7 @@ test('the backend counts what the app shows: current broadcasts, and badges of o
 
 test('every setting reads back from the account as it was changed, and every switch for pushes follows', async () => {
   const ana = await signIn();
-  const { pushNotifications: _ofDevice, ...settings } = defaultNotificationSettings;
+  const { pushNotifications: _apart, ...settings } = defaultNotificationSettings;
   const changeAll = async (change: (value: boolean | number) => boolean | number) => {
     const changes = Object.fromEntries(
       Object.entries(settings).map(([setting, value]) => [setting, change(value)]),
@@ -105,7 +105,7 @@ test('every setting reads back from the account as it was changed, and every swi
 
   const changes = await changeAll((value) => (typeof value === 'number' ? value + 1 : !value));
   expect(await fetchAccountNotificationSettings(ana.id, defaultNotificationSettings)).toMatchObject({
-    data: { ...changes, pushNotifications: false },
+    data: changes,
   });
 
   // A notification names its switch by the enumeration, and a setting by its row.
@@ -126,21 +126,23 @@ test('every setting reads back from the account as it was changed, and every swi
 
 test('only the push switch itself changes whether the account is sent pushes', async () => {
   const ana = await signIn();
+  const readPushSwitch = async () => {
+    const account = await fetchAccountNotificationSettings(ana.id, defaultNotificationSettings);
+    return account.ok && account.data.pushNotifications;
+  };
   const readRow = () =>
     app.backend.sql(
       'select push_enabled, followers_enabled from user_notification_preferences where user_id = $1',
       [ana.id],
     );
 
+  // Nobody has switched them off yet.
+  expect(await readPushSwitch()).toBe(true);
   await updateNotificationPreferences(ana.id, { pushNotifications: true, followers: false });
   expect(await readRow()).toEqual([{ push_enabled: true, followers_enabled: false }]);
   await updateNotificationPreferences(ana.id, { followers: true });
   expect(await readRow()).toEqual([{ push_enabled: true, followers_enabled: true }]);
   await updateNotificationPreferences(ana.id, { pushNotifications: false });
   expect(await readRow()).toEqual([{ push_enabled: false, followers_enabled: true }]);
-
-  const settings = { ...defaultNotificationSettings, pushNotifications: true, followers: false };
-  expect(await fetchAccountNotificationSettings(ana.id, settings)).toMatchObject({
-    data: { followers: true, pushNotifications: true },
-  });
+  expect(await readPushSwitch()).toBe(false);
 });

@@ -10,10 +10,10 @@ import {
 
 import { isNativePushEnabled } from './pushPermission';
 
-/** The account's settings over the given ones. Null when the account has none. */
+/** The account's settings over the given ones. Until one is changed, it is sent pushes. */
 export const fetchAccountNotificationSettings = neverThrowing(
   { feature: 'notifications', message: 'notification_preferences_read_failed' },
-  async (userId: string, base: NotificationSettings): Promise<BackendResult<NotificationSettings | null>> => {
+  async (userId: string, base: NotificationSettings): Promise<BackendResult<NotificationSettings>> => {
     const read = await beginMemberRead({
       feature: 'notifications',
       action: 'fetch_preferences',
@@ -25,12 +25,15 @@ export const fetchAccountNotificationSettings = neverThrowing(
     const { client, account, fail } = read.data;
     const { data, error } = await client
       .from('user_notification_preferences')
-      .select('settings')
+      .select('settings, push_enabled')
       .eq('user_id', userId)
       .maybeSingle();
     if (!account.isCurrent()) return fail.accountChanged('notification_preferences_owner_changed');
     if (error) return fail.fromDatabase(error, { message: 'notification_preferences_read_failed' });
-    return createBackendSuccess(mergeCloudNotificationSettings(data?.settings, base));
+    return createBackendSuccess({
+      ...(mergeCloudNotificationSettings(data?.settings, base) ?? base),
+      pushNotifications: data?.push_enabled ?? true,
+    });
   },
 );
 
@@ -42,8 +45,8 @@ export function resolvePushEnabledForPreferences({
 }
 
 /**
- * Changes these settings of the account, and answers all that it holds then. The push switch belongs to a device and its
- * column to the account, so changing anything else in a browser does not stop the pushes to a phone.
+ * Changes these settings of the account, and answers all that it holds then, but for the push switch. A browser has none,
+ * so changing anything else there does not stop the pushes to a phone.
  */
 export const updateNotificationPreferences = neverThrowing(
   { feature: 'notifications', message: 'notification_preferences_sync_failed' },

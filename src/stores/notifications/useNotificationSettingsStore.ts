@@ -43,7 +43,7 @@ export const useNotificationSettingsStore = createMemberStore<NotificationSettin
     const { isStored, settings, unsent } = await readNotificationSettingsSnapshot();
     const account = await fetchAccountNotificationSettings(ownerId, settings);
     if (!account.ok && !isStored) return account;
-    const known = (account.ok && account.data) || settings;
+    const known = account.ok ? account.data : settings;
     return createBackendSuccess({ settings: { ...known, ...unsent }, unsent });
   },
 
