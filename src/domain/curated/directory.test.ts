@@ -55,5 +55,8 @@ test('places are listed by the names that the reader knows', async () => {
     'Ciudad de Nueva York',
     'Nueva York y Nueva Jersey',
   ]);
+  await initI18n('fr');
+  const mexico = resolveCuratedDirectoryInitialView('mexico-city');
+  expect(curatedDirectoryCities('MX', mexico.region).map(({ label }) => label)).toEqual(['Mexico']);
   await initI18n('en');
 });

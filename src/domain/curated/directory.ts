@@ -71,8 +71,11 @@ export function getCuratedDirectoryNeighborhood(
   );
 }
 
-const nameCity = (name: string, cityKey: string) =>
-  translateKnownCopy(localizeStoredCityName(name, cityKey), t);
+function nameCity(name: string, cityKey: string): string {
+  const localized = localizeStoredCityName(name, cityKey);
+  // French calls Mexico City "Mexico", which is the country in English.
+  return localized === name ? translateKnownCopy(name, t) : localized;
+}
 
 const toArea = (city: SupportedCity): CuratedDirectoryArea => ({
   id: city.cityKey,
