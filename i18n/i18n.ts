@@ -5,6 +5,7 @@ import { coerceAppLanguage } from './languageTags';
 import spanishLanguageNames from './locales/es/language.json';
 import frenchLanguageNames from './locales/fr/language.json';
 import portugueseLanguageNames from './locales/pt/language.json';
+import { namesInTexts } from './namesInTexts';
 import { ensurePluralRules } from './pluralRules';
 import { bundle as englishAtStart } from './start.generated';
 import type { Translate, TranslationKey } from './translationKey';
@@ -19,7 +20,7 @@ const BUNDLE_LOADERS: Record<AppLanguage, (() => Promise<{ bundle: object }>) | 
 };
 
 ensurePluralRules();
-export const i18n = createInstance();
+export const i18n = createInstance().use(namesInTexts);
 
 // What the first screens say in English is ready as soon as this module loads; `allEnglish` adds the rest. The other
 // languages start with only their language names, which the pickers show before one is chosen.
@@ -36,6 +37,7 @@ void i18n.init({
   nsSeparator: false,
   returnEmptyString: true,
   interpolation: { escapeValue: false },
+  postProcess: namesInTexts.name,
 });
 
 /** Looks a text up in the current language. Components use `useAppTranslation`, which also redraws them. */

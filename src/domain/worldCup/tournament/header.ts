@@ -26,7 +26,7 @@ export function getMatchdayHomeHeroCopy({ metroLabel, liveLabel, ...teams }: Mat
     }),
     heroMeta: t('matchday.showingTeamFirstNearCity', {
       team: primary,
-      city: metroLabel.trim() || t('common.nearYou'),
+      city: metroLabel.trim() || t('worldCup.alerts.yourArea'),
     }),
   };
 }

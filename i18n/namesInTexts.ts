@@ -1,0 +1,79 @@
+import type { PostProcessorModule } from 'i18next';
+
+import type { AppLanguage } from './languages';
+
+/** What a preposition becomes before a name. Any other word before it stays as it is. */
+type Joined = Readonly<Partial<Record<string, string>>>;
+type NameGroup = readonly [names: RegExp, joined: Joined];
+
+/**
+ * The places and teams whose names take an article in a sentence: "à" and "Le Cap" make "au Cap". French has one name
+ * for Panama and its city, and keeps that of the city.
+ */
+const GROUPS: Partial<Record<AppLanguage, readonly NameGroup[]>> = {
+  es: [
+    [
+      /^(Área de la Bahía|Bronx|Reino Unido)$/,
+      { a: 'al ', de: 'del ', en: 'en el ', para: 'para el ', por: 'por el ' },
+    ],
+    [
+      /^(Bahía de Tampa|RD del Congo)$/,
+      { a: 'a la ', de: 'de la ', en: 'en la ', para: 'para la ', por: 'por la ' },
+    ],
+    [/^(Emiratos Árabes Unidos|Países Bajos)$/, { a: 'a los ', de: 'de los ' }],
+  ],
+  fr: [
+    [
+      /^(Brésil|Canada|Cap-Vert|Chili|Ghana|Japon|Le Cap|Maroc|Mexique|Nigeria|Paraguay|Portugal|Pérou|Qatar|Royaume-Uni|Sénégal)$/,
+      { à: 'au ', de: 'du ' },
+    ],
+    [/^(Bronx|Queens)$/, { à: 'dans le ', de: 'du ', pour: 'pour le ', sur: 'sur le ' }],
+    [
+      /^(Baie de San Francisco|Baie de Tampa|RD Congo)$/,
+      { à: 'dans la ', de: 'de la ', pour: 'pour la ', sur: 'sur la ' },
+    ],
+    [/^(Pays-Bas|Philippines|Émirats arabes unis|États-Unis)$/, { à: 'aux ', de: 'des ' }],
+    [/^(ce|votre) /, { à: 'dans ' }],
+    [/^([aeiouàâéèêëîïôœùû]|Haïti$|Honolulu$)/i, { de: 'd’' }],
+  ],
+  pt: [
+    [
+      /^(Brasil|Bronx|Canadá|Catar|Chile|Egito|Equador|Haiti|Iraque|Irã|Japão|México|Panamá|Paraguai|Peru|Queens|Reino Unido|Rio de Janeiro|Senegal|Uruguai|Uzbequistão)$/,
+      { a: 'ao ', de: 'do ', em: 'no ', para: 'para o ', por: 'pelo ' },
+    ],
+    [
+      /^(Alemanha|Arábia Saudita|Argentina|Argélia|Austrália|Baía de Tampa|Bélgica|Bósnia e Herzegovina|Cidade do Cabo|Cidade do México|Cidade do Panamá|Colômbia|Coreia do Sul|Costa do Marfim|Croácia|Escócia|Espanha|França|Inglaterra|Irlanda|Itália|Jordânia|Nigéria|Noruega|Nova Zelândia|RD do Congo|Suécia|Suíça|Tchéquia|Tunísia|Turquia|África do Sul|Área da Baía|Áustria|Índia)$/,
+      { a: 'à ', de: 'da ', em: 'na ', para: 'para a ', por: 'pela ' },
+    ],
+    [/^(EUA|Emirados Árabes Unidos|Estados Unidos|Países Baixos)$/, { de: 'dos ' }],
+    [/^Filipinas$/, { de: 'das ' }],
+    [/^est[ae] /, { de: 'd', em: 'n' }],
+  ],
+};
+
+function joinName(text: string, name: string, joined: Joined): string {
+  return text.split(` ${name}`).reduce((before, after) => {
+    const word = /[^\s(]*$/.exec(before)?.[0] ?? '';
+    const preposition = joined[word.toLowerCase()];
+    if (!preposition) return `${before} ${name}${after}`;
+    const first = preposition.charAt(0);
+    const start = word === word.toLowerCase() ? first : first.toUpperCase();
+    return before.slice(0, -word.length) + start + preposition.slice(1) + name.replace(/^Le /, '') + after;
+  });
+}
+
+/** Joins the names put into a text to the preposition that the text has before them. */
+export const namesInTexts: PostProcessorModule = {
+  type: 'postProcessor',
+  name: 'namesInTexts',
+  process(text: string, _key, values: Record<string, unknown>, { language }: { language: AppLanguage }) {
+    const groups = GROUPS[(values.lng as AppLanguage | undefined) ?? language];
+    if (!groups || typeof text !== 'string') return text;
+
+    return Object.values(values).reduce<string>((joinedText, value) => {
+      if (typeof value !== 'string' || !joinedText.includes(` ${value}`)) return joinedText;
+      const [, joined] = groups.find(([names]) => names.test(value)) ?? [];
+      return joined ? joinName(joinedText, value, joined) : joinedText;
+    }, text);
+  },
+};
