@@ -1,6 +1,6 @@
 let pauseActive: (() => void) | undefined;
 
-/** Only one voice message plays at a time in the whole app: the one before is paused. */
+/** Only one voice message plays or is recorded at a time in the whole app: the one before is paused. */
 export function registerActiveVoicePlayback(pause: () => void): void {
   if (pauseActive !== pause) pauseActive?.();
   pauseActive = pause;

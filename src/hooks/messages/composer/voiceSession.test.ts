@@ -1,4 +1,5 @@
 import { createVoiceRecorder } from '@/platform/media/voiceRecorder';
+import { registerActiveVoicePlayback } from '@/services/messages/voicePlayback';
 
 import { startVoiceSession } from './voiceSession';
 
@@ -23,6 +24,16 @@ test('a recording ends by itself after a minute, and can still be sent later', a
   expect(elapsed.at(-1)).toBe(60_000);
   expect(await session.finish()).toEqual({ uri: 'file://voice.m4a', durationMs: 60_000 });
   expect(stop).toHaveBeenCalledTimes(1);
+});
+
+test('a recording ends when a message is played, and can still be sent', async () => {
+  const stop = connectMicrophone();
+  const session = await startVoiceSession(() => undefined);
+  jest.advanceTimersByTime(3000);
+  registerActiveVoicePlayback(() => undefined);
+  expect(stop).toHaveBeenCalledTimes(1);
+  jest.advanceTimersByTime(3000);
+  expect(await session.finish()).toEqual({ uri: 'file://voice.m4a', durationMs: 3000 });
 });
 
 test('a microphone that does not start is given back', async () => {

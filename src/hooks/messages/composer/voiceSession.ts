@@ -1,5 +1,9 @@
 import { DM_VOICE_MAX_DURATION_MS } from '@/domain/messages/voiceMessage';
 import { createVoiceRecorder } from '@/platform/media/voiceRecorder';
+import {
+  registerActiveVoicePlayback,
+  unregisterActiveVoicePlayback,
+} from '@/services/messages/voicePlayback';
 
 const TICK_MS = 200;
 
@@ -12,7 +16,10 @@ export interface VoiceSession {
   finish: () => Promise<VoiceRecording | null>;
 }
 
-/** Records until it is finished, or for as long as a voice message may last. */
+/**
+ * Records until it is finished, or for as long as a voice message may last. It ends when a message is played: the sound
+ * would get into it, and an iPhone stops recording then.
+ */
 export async function startVoiceSession(onElapsed: (elapsedMs: number) => void): Promise<VoiceSession> {
   const recorder = await createVoiceRecorder();
   await recorder.start().catch(async (error: unknown) => {
@@ -28,6 +35,7 @@ export async function startVoiceSession(onElapsed: (elapsedMs: number) => void):
   function end() {
     if (!file) {
       clearInterval(ticker);
+      unregisterActiveVoicePlayback(stop);
       durationMs = elapsed();
       file = recorder.stop();
     }
@@ -36,6 +44,7 @@ export async function startVoiceSession(onElapsed: (elapsedMs: number) => void):
 
   /** Whoever finishes it is told of a failure. */
   const stop = () => void end().catch(() => undefined);
+  registerActiveVoicePlayback(stop);
 
   const ticker = setInterval(() => {
     onElapsed(elapsed());
