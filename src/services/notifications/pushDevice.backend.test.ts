@@ -3,6 +3,9 @@ import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
+import { signedOutResolvedSession, signedOutUnconfirmedSession } from '@/core/session/authSession';
+import { setAuthSession } from '@/core/session/sessionStore';
+
 import { deactivateCurrentNotificationDevice, startPushDeviceUpkeep } from './pushDevice';
 
 const app = setUpApp();
@@ -40,8 +43,20 @@ test('a device gets the pushes of whoever is signed in, and of nobody after that
   await app.signOut();
   expect(await registeredFor()).toEqual([{ user_id: ben.id, is_active: true }]);
   app.goOnline();
-  device.setAppState('background');
-  device.setAppState('active');
+  const returnToApp = () => {
+    device.setAppState('background');
+    device.setAppState('active');
+  };
+
+  // Whoever cannot be known yet has not signed out.
+  device.requests = [];
+  setAuthSession(signedOutUnconfirmedSession);
+  returnToApp();
+  await app.backend.sql('select 1');
+  expect(device.requests).toEqual([]);
+
+  setAuthSession(signedOutResolvedSession);
+  returnToApp();
   await eventually(async () =>
     expect(await registeredFor()).toEqual([{ user_id: ben.id, is_active: false }]),
   );

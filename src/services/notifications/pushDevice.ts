@@ -13,6 +13,7 @@ import {
   type AuthAccountGeneration,
   ensureSessionHydrated,
   getAuthAccountGeneration,
+  getAuthSession,
   subscribeToAccountChange,
 } from '@/core/session/sessionStore';
 import { readStoredJson } from '@/core/storage/storedJson';
@@ -143,14 +144,17 @@ export async function deactivateCurrentNotificationDevice(): Promise<void> {
 async function settleDevice(): Promise<void> {
   await ensureSessionHydrated();
   const owner = currentSessionOwnerId();
+  // Without a connection, a session may not be known yet. That is no sign-out.
+  const isKnown = owner !== null || getAuthSession().resolution === 'resolved';
   const registration = await readRegistration();
-  if (registration && registration.userId !== owner) await retire(registration);
+  if (registration && isKnown && registration.userId !== owner) await retire(registration);
   if (owner) await syncNotificationDeviceIfNeeded();
 }
 
 /**
  * Keeps the device registered for whoever is signed in, and for nobody else: now, on each return to the foreground and
- * on each change of account. Answers how to stop.
+ * on each change of account. It runs while nobody is signed in, too: the last member may have left without a connection.
+ * Answers how to stop.
  */
 export function startPushDeviceUpkeep(): () => void {
   if (!isNativePushEnabled()) return () => undefined;

@@ -7,14 +7,13 @@ import {
   presentPushesInForeground,
   subscribeToPushTaps,
 } from '@/platform/notifications/pushNotifications';
-import { startPushDeviceUpkeep } from '@/services/notifications/pushDevice';
 
 import { navigateFromNotificationDeepLink } from './deepLinkNavigation';
 
 const reportAs = (action: string) => (error: unknown) =>
   void captureError(error, { feature: 'notifications', action });
 
-/** Shows pushes while the app is open, opens what a tapped one is about, and keeps the device registered. */
+/** Shows pushes while the app is open, and opens what a tapped one is about. */
 export function startPushNotifications(router: ImperativeRouter): () => void {
   Promise.all([presentPushesInForeground(), ensureAndroidPushChannel()]).catch(
     reportAs('configure_push_channel'),
@@ -30,10 +29,8 @@ export function startPushNotifications(router: ImperativeRouter): () => void {
   });
   taps.catch(reportAs('cold_start_push_response'));
 
-  const stopUpkeep = startPushDeviceUpkeep();
   return () => {
     isStopped = true;
     void taps.then((stop) => stop()).catch(() => undefined);
-    stopUpkeep();
   };
 }

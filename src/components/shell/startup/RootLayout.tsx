@@ -9,6 +9,7 @@ import { keepTrying } from '@/core/realtime/reconnection';
 import { useShellCityEdition } from '@/hooks/shell/useShellCityEdition';
 import { runAfterEventsReady } from '@/services/home/homeTabTiming';
 import { hydrateFallbackMediaCatalog } from '@/services/imagery/fallbackMediaCatalog';
+import { isNativePushEnabled } from '@/services/notifications/pushPermission';
 import { recordFirstObservedOpen } from '@/services/shell/startup/firstObservedOpen';
 import { initializeRuntime } from '@/services/shell/startup/initializeRuntime';
 import { hideSplashScreen } from '@/services/shell/startup/splash';
@@ -32,6 +33,11 @@ async function resendWithdrawals(): Promise<void> {
   await useWithdrawalStore.getState().resend();
 }
 
+/** Loaded only where there are pushes, so not in a browser. */
+async function keepPushDevice(): Promise<void> {
+  if (isNativePushEnabled()) (await import('@/services/notifications/pushDevice')).startPushDeviceUpkeep();
+}
+
 export function RootLayout() {
   const edition = useShellCityEdition();
 
@@ -47,6 +53,7 @@ export function RootLayout() {
         void recordFirstObservedOpen();
         void hydrateFallbackMediaCatalog();
         keepTrying(resendWithdrawals);
+        void keepPushDevice();
       }),
     [],
   );

@@ -1,0 +1,16 @@
+import { act, render } from '@testing-library/react-native';
+
+import { startPushDeviceUpkeep } from '@/services/notifications/pushDevice';
+
+import { RootLayout } from './RootLayout';
+
+jest.mock('./RootLayoutNav', () => ({ RootLayoutNav: () => null }));
+jest.mock('@/services/notifications/pushDevice');
+jest.mock('@/services/shell/startup/initializeRuntime');
+
+it('ends the pushes of a member who left without a connection, though nobody signs in again', async () => {
+  jest.useFakeTimers();
+  render(<RootLayout />);
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  expect(startPushDeviceUpkeep).toHaveBeenCalledTimes(1);
+});
