@@ -19,7 +19,7 @@ import {
   resolveImageType,
   resolveScopedMediaObjectPath,
 } from './mediaPaths';
-import type { MediaUploadSurface } from './uploadPolicy';
+import type { MediaReviewPriority, MediaUploadSurface } from './uploadPolicy';
 
 /** A file that storage holds. */
 export type StoredMedia = { bucket: string; objectPath: string; contentType: string; byteLength: number };
@@ -48,6 +48,8 @@ type MediaUploadRules = {
   review?: {
     /** Names the member, except for a "conversation", which the folder names. */
     targetType: string;
+    /** In place of its surface's. */
+    priority?: MediaReviewPriority;
     /** Where an approved file is published. One without is shown meanwhile. */
     publishBucket?: string;
     failure: string;
@@ -152,6 +154,7 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     },
     review: {
       ...MESSAGE_REVIEW,
+      priority: 'high',
       notQueued: 'outcomes.dmVideoReview',
     },
   },

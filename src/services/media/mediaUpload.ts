@@ -35,6 +35,7 @@ async function submitForReview(
     ...media,
     uploaderUserId: userId,
     surface,
+    priority: review.priority,
     targetType: review.targetType,
     targetId: review.targetType === 'conversation' ? folder : userId,
     metadata: review.publishBucket

@@ -123,7 +123,7 @@ test('a photo is uploaded and stored once, and opens for the other member', asyn
   expect((await fetch(address ?? '')).status).toBe(200);
 });
 
-test('a video does not tell the other member where it was taken', async () => {
+test('a video does not tell the other member where it was taken, and is reviewed before photos', async () => {
   const { friend, chat } = await openChat();
   const localUri = `data:video/mp4;base64,${Buffer.from(recordVideo()).toString('base64')}`;
   const sent = await sendMediaMessage(chat, { type: 'video', localUri, mimeType: 'video/mp4' });
@@ -132,4 +132,9 @@ test('a video does not tell the other member where it was taken', async () => {
   const video = await received.data?.text();
   expect(video).toContain('pictures and sound');
   expect(video).not.toContain(VIDEO_POSITION);
+  expect(
+    await app.backend.sql('select priority from media_upload_moderation_events where object_path = $1', [
+      path,
+    ]),
+  ).toEqual([{ priority: 'high' }]);
 });
