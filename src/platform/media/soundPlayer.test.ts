@@ -3,14 +3,14 @@ import type { SoundStatus } from './soundPlayerTypes';
 
 const STOPPED = { isLoaded: true, playing: false, didJustFinish: false, currentTime: 2, duration: 9 };
 
-const mockPhone = { plays: 0, tell: (_status: typeof STOPPED) => undefined as void };
+const mockPhone = { plays: 0, isRecording: true, tell: (_status: typeof STOPPED) => undefined as void };
 
 jest.mock('expo-audio', () => ({
   setAudioModeAsync: async () => undefined,
-  createAudioPlayer: () => ({
+  createAudioPlayer: (_url: string, { keepAudioSessionActive = false }) => ({
     addListener: (_event: string, tell: typeof mockPhone.tell) => void (mockPhone.tell = tell),
     play: () => void (mockPhone.plays += 1),
-    pause: () => undefined,
+    pause: () => void (mockPhone.isRecording &&= keepAudioSessionActive),
   }),
 }));
 
@@ -32,4 +32,9 @@ test('a sound begins once it has loaded, and stays silent when the phone pauses 
   tell({});
   expect(mockPhone.plays).toBe(2);
   expect(shown).toMatchObject({ isPlaying: false, isLoading: false });
+});
+
+test('a sound that is paused leaves a recording alone', () => {
+  openSound('file://voice.m4a', () => undefined).pause();
+  expect(mockPhone.isRecording).toBe(true);
 });

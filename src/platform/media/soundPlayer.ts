@@ -4,7 +4,12 @@ import type { OpenSound } from './soundPlayerTypes';
 
 /** Heard even when the phone is set to silent, since it plays only when asked to. */
 export const openSound: OpenSound = (url, onStatus) => {
-  const player = createAudioPlayer(url, { downloadFirst: url.startsWith('http'), updateInterval: 250 });
+  const player = createAudioPlayer(url, {
+    downloadFirst: url.startsWith('http'),
+    updateInterval: 250,
+    // Else an iPhone silences the whole app shortly after a pause, and with it a recording that has begun meanwhile.
+    keepAudioSessionActive: true,
+  });
   let isWanted = false;
   let hasBegun = false;
 
