@@ -11,6 +11,8 @@ const COMPACT_HEIGHT = 36;
 
 export interface OvChipProps extends Omit<TouchableProps, 'children'> {
   label: string;
+  /** At least as long as the label ever gets. The chip has room for it, so that those beside it stay in place. */
+  widestLabel?: string;
   icon?: IconName;
   trailingIcon?: IconName;
   /** Shown in a badge, unless it is 0. */
@@ -24,6 +26,7 @@ export interface OvChipProps extends Omit<TouchableProps, 'children'> {
 
 export function OvChip({
   label,
+  widestLabel,
   selected = false,
   icon,
   trailingIcon,
@@ -37,6 +40,13 @@ export function OvChip({
 }: OvChipProps) {
   const styles = useEditionStyles(sheet);
   const color = selected ? 'v3OnAccent' : 'v3Text';
+  const textProps = {
+    variant: 'chip',
+    color,
+    numberOfLines: 2,
+    maxFontSizeMultiplier,
+    ...labelProps,
+  } as const;
   const slop = compact ? (MOBILE_MIN_TOUCH_TARGET - COMPACT_HEIGHT) / 2 : 0;
 
   return (
@@ -48,16 +58,20 @@ export function OvChip({
       style={[styles.chip, compact && styles.compact, selected && styles.selected, style]}
     >
       {icon && <Icon name={icon} size={16} color={color} />}
-      <Text
-        variant="chip"
-        color={color}
-        numberOfLines={2}
-        maxFontSizeMultiplier={maxFontSizeMultiplier}
-        {...labelProps}
-        style={styles.label}
-      >
-        {label}
-      </Text>
+      {widestLabel ? (
+        <View style={styles.room}>
+          <Text aria-hidden {...textProps} style={styles.widest}>
+            {widestLabel}
+          </Text>
+          <Text {...textProps} style={styles.labelInRoom}>
+            {label}
+          </Text>
+        </View>
+      ) : (
+        <Text {...textProps} style={styles.label}>
+          {label}
+        </Text>
+      )}
       {count > 0 && (
         <View style={[styles.badge, selected && styles.selectedBadge]}>
           <Text variant="tabLabel" color={selected ? 'v3Accent' : 'v3OnAccent'}>
@@ -89,6 +103,9 @@ const sheet = StyleSheet.create({
   compact: { minHeight: COMPACT_HEIGHT, paddingHorizontal: 14 },
   selected: { borderColor: Colors.v3Accent, backgroundColor: Colors.v3Accent },
   label: { flexShrink: 1, textAlign: 'center' },
+  room: { flexShrink: 1, justifyContent: 'center' },
+  widest: { opacity: 0 },
+  labelInRoom: { position: 'absolute', left: 0, right: 0, textAlign: 'center' },
   badge: {
     alignItems: 'center',
     minWidth: 20,

@@ -1,3 +1,4 @@
+import { OvChip } from '@design/buttons/OvChip';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -24,6 +25,7 @@ export function NotificationFilterPills({
 }: NotificationFilterPillsProps) {
   const { t } = useAppTranslation();
   const filters = PRIMARY_NOTIFICATION_FILTERS.filter((filter) => filter !== 'following' || showFollowing);
+  const withCount = (label: string, count: number) => (count > 0 ? `${label} · ${count}` : label);
 
   return (
     <ChoiceRail
@@ -32,11 +34,20 @@ export function NotificationFilterPills({
         const count = counts[value];
         return {
           value,
-          label: count > 0 ? `${label} · ${count}` : label,
+          label,
+          count,
           accessibilityLabel: count > 0 ? `${label}, ${count}` : label,
           testID: `notifications-filter-${value}`,
         };
       })}
+      renderChip={({ label, count = 0, ...chip }) => (
+        <OvChip
+          {...chip}
+          compact
+          label={withCount(label, count)}
+          widestLabel={withCount(label, Math.max(count, 88))}
+        />
+      )}
       value={active}
       onChange={onChange}
       label={t('notifications.title')}
