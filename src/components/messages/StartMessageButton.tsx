@@ -19,8 +19,12 @@ export function StartMessageButton({
   serverEligible,
 }: StartMessageButtonProps) {
   const { t } = useAppTranslation();
-  const { canMessageUser, startDirectMessage, startingUserId } = useStartDirectMessage();
-  if (!recipientUserId || !canMessageUser(recipientUserId, { serverEligible })) return null;
+  const { canMessageUser, mayTurnOutMessageable, startDirectMessage, startingUserId } =
+    useStartDirectMessage();
+  if (!recipientUserId) return null;
+  const canMessage = canMessageUser(recipientUserId, { serverEligible });
+  // Keeps its place meanwhile, or it would move what stands below it.
+  if (!canMessage && !mayTurnOutMessageable(recipientUserId, { serverEligible })) return null;
 
   return (
     <OvActionButton
@@ -28,6 +32,7 @@ export function StartMessageButton({
       icon="chatbubble-outline"
       tone={tone}
       busy={startingUserId !== null}
+      disabled={!canMessage}
       onPress={() => void startDirectMessage(recipientUserId, { serverEligible })}
       testID="start-message-button"
     />

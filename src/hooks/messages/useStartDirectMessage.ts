@@ -37,17 +37,17 @@ export function useStartDirectMessage() {
   const { viewerId, conversations } = useConversations();
   const { follows, ensureHydrated } = useUserFollows();
   const followedUserIds = useMemo(() => collectFollowedUserIds(follows), [follows]);
-  const { isBlockedUser, isVerificationCurrent } = useBlockedUserIds();
+  const { isBlockedUser, isVerificationCurrent, isVerified } = useBlockedUserIds();
   const { running: startingUserId, attempt } = useSingleAttempt<string>();
 
   useEffect(() => {
     void ensureHydrated();
   }, [ensureHydrated]);
 
+  const applyRules = (targetUserId: string, options: StartOptions) =>
+    resolveDmBlockReason(targetUserId, { ...options, viewerId, followedUserIds, conversations });
   const explainRefusal = (targetUserId: string, options: StartOptions) =>
-    isBlockedUser(targetUserId)
-      ? 'privacy'
-      : resolveDmBlockReason(targetUserId, { ...options, viewerId, followedUserIds, conversations });
+    isBlockedUser(targetUserId) ? 'privacy' : applyRules(targetUserId, options);
 
   async function openChat(targetUserId: string) {
     const account = captureAccount();
@@ -63,6 +63,10 @@ export function useStartDirectMessage() {
 
     canMessageUser: (targetUserId: string, options: StartOptions = {}) =>
       canUseRealDms() && explainRefusal(targetUserId, options) === null,
+
+    /** Only a block could still stand in the way, and it is not known yet who is blocked. */
+    mayTurnOutMessageable: (targetUserId: string, options: StartOptions = {}) =>
+      canUseRealDms() && !isVerified && applyRules(targetUserId, options) === null,
 
     async startDirectMessage(targetUserId: string, options: StartOptions = {}): Promise<void> {
       if (!isVerificationCurrent()) {

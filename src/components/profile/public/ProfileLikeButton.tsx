@@ -23,8 +23,13 @@ const LABELS = {
   liked: 'profile.like.liked',
 } as const satisfies Record<ProfileLikeMode, string>;
 
+interface ProfileLikeButtonProps extends ProfileLikeRequest {
+  /** Keeps its place while it is not known yet whether a block stands between the two. */
+  disabled: boolean;
+}
+
 /** Nothing for whoever may not like the profile. A like cannot be taken back. */
-export function ProfileLikeButton(request: ProfileLikeRequest) {
+export function ProfileLikeButton({ disabled, ...request }: ProfileLikeButtonProps) {
   const { t } = useAppTranslation();
   const { targetUserId } = request;
   const viewerId = useConfirmedMemberId();
@@ -64,7 +69,7 @@ export function ProfileLikeButton(request: ProfileLikeRequest) {
       icon={mode === 'liked' ? 'heart' : 'heart-outline'}
       label={isKnown ? t(LABELS[mode]) : waitingLabel}
       busy={isSending}
-      disabled={mode === 'liked' || isLoading}
+      disabled={disabled || mode === 'liked' || isLoading}
       onPress={() => void (isKnown ? send() : reload())}
       style={styles.button}
       testID="profile-like-button"

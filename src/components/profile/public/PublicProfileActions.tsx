@@ -15,11 +15,19 @@ import { ProfileLikeButton } from './ProfileLikeButton';
 interface PublicProfileActionsProps {
   profile: PublicUserProfile;
   isBlocked: boolean;
+  /** False while it is not known who is blocked. */
+  isVerified: boolean;
   /** The event for which whoever opened the profile looks for guests. */
   invite?: InviteSender;
 }
 
-function InviteButton({ invite, userId }: { invite: InviteSender; userId: string }) {
+interface InviteButtonProps {
+  invite: InviteSender;
+  userId: string;
+  disabled: boolean;
+}
+
+function InviteButton({ invite, userId, disabled }: InviteButtonProps) {
   const { t } = useAppTranslation();
   const { outcomes, sendingUserId, onInvite } = useSendEventInvites(invite);
   const outcome = outcomes.get(userId);
@@ -36,7 +44,7 @@ function InviteButton({ invite, userId }: { invite: InviteSender; userId: string
             : t('profile.public.invite', { event: invite.eventTitle })
         }
         busy={sendingUserId !== null}
-        disabled={outcome !== undefined && outcome.kind !== 'failed'}
+        disabled={disabled || (outcome !== undefined && outcome.kind !== 'failed')}
         onPress={() => void onInvite(userId)}
         testID="public-profile-invite"
       />
@@ -46,7 +54,7 @@ function InviteButton({ invite, userId }: { invite: InviteSender; userId: string
 }
 
 /** Follow, write to, like and invite the member. */
-export function PublicProfileActions({ profile, isBlocked, invite }: PublicProfileActionsProps) {
+export function PublicProfileActions({ profile, isBlocked, isVerified, invite }: PublicProfileActionsProps) {
   const isMember = useConfirmedMemberId() !== null;
   const { userId, displayName, avatarUrl, visibility, profileVisibility } = profile;
   return (
@@ -67,8 +75,11 @@ export function PublicProfileActions({ profile, isBlocked, invite }: PublicProfi
         targetUserId={userId}
         profileVisibility={profileVisibility}
         interactionBlocked={isBlocked}
+        disabled={!isVerified}
       />
-      {invite && isMember && !isBlocked && <InviteButton invite={invite} userId={userId} />}
+      {invite && isMember && !isBlocked && (
+        <InviteButton invite={invite} userId={userId} disabled={!isVerified} />
+      )}
     </View>
   );
 }

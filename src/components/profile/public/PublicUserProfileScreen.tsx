@@ -88,7 +88,8 @@ export function PublicUserProfileScreen({
   const { t } = useAppTranslation();
   const router = useRouter();
   const { profile, isSelf, isLoading, unavailableReason, errorMessage, reload } = usePublicProfile(userId);
-  // Asked for together with the profile. Later, it would move the buttons below it.
+  // Both are asked for together with the profile. Later, they would move what stands below them.
+  const blocks = useBlockedUserIds();
   const friends = useVisibleSceneStatuses(useDiscoveryCityAnchor().cityKey, { enabled: !isSelf });
 
   if (isSelf) return <Redirect href="/(tabs)/profile" />;
@@ -96,6 +97,7 @@ export function PublicUserProfileScreen({
     return (
       <LoadedProfile
         profile={profile}
+        blocks={blocks}
         status={friends.items.find((item) => item.userId === userId)}
         isLoading={isLoading}
         onReload={() => void reload()}
@@ -146,6 +148,7 @@ export function PublicUserProfileScreen({
 
 interface LoadedProfileProps {
   profile: PublicUserProfile;
+  blocks: ReturnType<typeof useBlockedUserIds>;
   /** What the member is up to, in the city that the viewer looks at. */
   status?: VisibleSceneStatus;
   isLoading: boolean;
@@ -154,12 +157,21 @@ interface LoadedProfileProps {
   inviterName?: string;
 }
 
-function LoadedProfile({ profile, status, isLoading, onReload, event, inviterName }: LoadedProfileProps) {
+function LoadedProfile({
+  profile,
+  blocks,
+  status,
+  isLoading,
+  onReload,
+  event,
+  inviterName,
+}: LoadedProfileProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const viewer = useProfileStore((state) => state.profile);
-  const isBlocked = useBlockedUserIds().isBlockedUser(profile.userId);
   const { userId, displayName } = profile;
+  const { blockedUserIds, isVerified } = blocks;
+  const isBlocked = blockedUserIds.has(userId.toLowerCase());
 
   const menu = useProfileMenu({
     userId,
@@ -199,6 +211,7 @@ function LoadedProfile({ profile, status, isLoading, onReload, event, inviterNam
         <PublicProfileActions
           profile={profile}
           isBlocked={isBlocked}
+          isVerified={isVerified}
           invite={
             event && {
               eventId: event.id,
@@ -229,7 +242,7 @@ function LoadedProfile({ profile, status, isLoading, onReload, event, inviterNam
           <PublicProfessionalShowcase
             userId={userId}
             displayName={displayName}
-            interactionBlocked={isBlocked}
+            interactionBlocked={!isVerified || isBlocked}
           />
         </ProfileSectionErrorBoundary>
         <ProfileSectionErrorBoundary section={t('profile.recentActivity')}>
