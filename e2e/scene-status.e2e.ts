@@ -29,8 +29,13 @@ test('a status for mutuals reaches friends alone, and is edited and cleared', as
   await expect(active).toContainText('Pittsburgh · Until');
 
   const [friends, fans] = [await openBrowser(friend), await openBrowser(fan)];
-  await Promise.all([friends.goto('/'), fans.goto('/')]);
-  await expectText(friends, `${name} is already out`);
+  // What comes late stays away until home is opened again.
+  const expectAtHome = (text: string) =>
+    expect(async () => {
+      await friends.goto('/');
+      await expectText(friends, text);
+    }).toPass();
+  await Promise.all([expectAtHome(`${name} is already out`), fans.goto('/')]);
   await expect(button(fans, PROMPT)).toBeVisible();
   await expect(fans.getByTestId('scene-status-friend-strip')).toBeHidden();
 
@@ -38,8 +43,7 @@ test('a status for mutuals reaches friends alone, and is edited and cleared', as
   await anas.getByRole('radio', { name: 'Looking for plans' }).click();
   await press(anas, 'Update');
   await expect(active).toContainText('Looking for plans');
-  await friends.reload();
-  await expectText(friends, `${name} is looking for plans`);
+  await expectAtHome(`${name} is looking for plans`);
 
   await Promise.all([anas.waitForResponse(/clear_my_scene_status/), press(anas, 'Clear')]);
   await anas.reload();

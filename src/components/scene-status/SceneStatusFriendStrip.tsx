@@ -6,21 +6,26 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { groupVisibleSceneStatusesByIntent } from '@/domain/scene-status/sceneStatus';
+import { type PagePart, useQuietArrival } from '@/hooks/reads/useQuietArrival';
 import { useVisibleSceneStatuses } from '@/hooks/scene-status/useVisibleSceneStatuses';
 
 interface SceneStatusFriendStripProps {
   cityKey: string;
-  /** The screen around it is being read again. */
-  refreshing?: boolean;
+  /** Where it stands. */
+  part: PagePart;
 }
 
 /** Which friends are open to plans in the city. Without any it takes no room. */
-export function SceneStatusFriendStrip({ cityKey, refreshing = false }: SceneStatusFriendStripProps) {
+export function SceneStatusFriendStrip({ cityKey, part }: SceneStatusFriendStripProps) {
   const { t } = useAppTranslation();
   const { items, isLoading, error, refresh } = useVisibleSceneStatuses(cityKey);
+  const { refreshing } = part;
+  const mayShow = useQuietArrival(isLoading, part);
   useEffect(() => {
     if (refreshing) void refresh();
   }, [refresh, refreshing]);
+
+  if (!mayShow) return null;
 
   const title = t('sceneStatus.friendsStripTitle');
   if (error && !isLoading)

@@ -21,6 +21,7 @@ import {
 } from '@/domain/scene-status/sceneStatus';
 import { describeVibe } from '@/domain/scene-status/vibes';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { type PagePart, useQuietArrival } from '@/hooks/reads/useQuietArrival';
 import { useMySceneStatus } from '@/hooks/scene-status/useMySceneStatus';
 
 import type { DurationPresets } from './SceneStatusComposerSheet';
@@ -30,15 +31,18 @@ const SceneStatusComposerSheet = lazyScreen((screens) => screens.SceneStatusComp
 interface SceneStatusHomeEntryProps {
   cityKey: string;
   cityName: string;
+  /** Where it stands. */
+  part: PagePart;
 }
 
 type Composer = { isOpen: boolean; presets: DurationPresets; edited: SceneStatus | null };
 
 /** Asks for the member's plan tonight, or shows the one that their friends see. */
-export function SceneStatusHomeEntry({ cityKey, cityName }: SceneStatusHomeEntryProps) {
+export function SceneStatusHomeEntry({ cityKey, cityName, part }: SceneStatusHomeEntryProps) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();
   const { status, isLoading, post, clear } = useMySceneStatus();
+  const mayGrow = useQuietArrival(isLoading, part);
   const [isPosting, setIsPosting] = useState(false);
   const [error, setError] = useState<string | null>(null);
   const [composer, setComposer] = useState<Composer | null>(null);
@@ -60,15 +64,16 @@ export function SceneStatusHomeEntry({ cityKey, cityName }: SceneStatusHomeEntry
     return void requireAuthAction(open, { actionType: 'comment' });
   }
 
+  const question = t(isLoading ? 'sceneStatus.checking' : 'sceneStatus.homeCta');
   return (
     <>
-      {status ? (
+      {status && (mayGrow || composer) ? (
         <ActiveStatus status={status} onEdit={open} onClear={() => void clear()} />
       ) : (
         <ListGroup>
           <ListRow
             icon="sparkles-outline"
-            title={t(isLoading ? 'sceneStatus.checking' : 'sceneStatus.homeCta')}
+            title={status ? t(`sceneStatus.intents.${status.intent}`) : question}
             onPress={open}
             testID="scene-status-home-entry"
           />

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Spacing } from '@design/tokens/spacing';
@@ -18,13 +19,15 @@ interface SceneStatusSectionProps {
 export function SceneStatusSection({ anchor, cityKey, refreshing }: SceneStatusSectionProps) {
   const blocks = useLensBlocks(anchor);
   const ownerId = useSessionOwnerId();
+  const ref = useRef<View>(null);
+  const part = { ref, refreshing };
   const isElsewhere = blocks.near_me === 'not_at_destination' || blocks.tonight !== null;
   if (!cityKey.trim() || isElsewhere) return null;
 
   return (
-    <View style={styles.section}>
-      <SceneStatusHomeEntry key={ownerId} cityKey={cityKey} cityName={anchor.cityName} />
-      <SceneStatusFriendStrip cityKey={cityKey} refreshing={refreshing} />
+    <View ref={ref} collapsable={false} style={styles.section}>
+      <SceneStatusHomeEntry key={ownerId} cityKey={cityKey} cityName={anchor.cityName} part={part} />
+      <SceneStatusFriendStrip cityKey={cityKey} part={part} />
     </View>
   );
 }
