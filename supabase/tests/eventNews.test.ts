@@ -126,6 +126,19 @@ test.each<[name: string, changes: Change[], told: string | undefined]>([
   }
 });
 
+test('an event that comes back and is put away once more is called off once', async () => {
+  const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
+  const eventId = await insertEvent(backend, { created_by: host.id });
+  await answer(ben, eventId, 'going');
+  for (const change of [PUT_AWAY, { status: 'published', visibility: 'public' }, PUT_AWAY]) {
+    await backend.service().from('watch_events').update(change).eq('id', eventId).throwOnError();
+    await finishWork();
+  }
+  expect(await inboxOf(ben, `metadata ->> 'notification_key' ~ '${eventId}'`)).toMatchObject([
+    { told: 'event_cancelled', entity_id: null },
+  ]);
+});
+
 test('who had asked to come hears that an event was put away, and its hosts keep no news of its guests', async () => {
   const [host, helper, ben] = await Promise.all([join('Hana'), join('Cleo'), join('Ben')]);
   const event_id = await insertEvent(backend, { created_by: host.id, guest_approval_required: true });
