@@ -1,16 +1,31 @@
 import { openSound } from './soundPlayer';
 import type { SoundStatus } from './soundPlayerTypes';
 
-const STOPPED = { isLoaded: true, playing: false, didJustFinish: false, currentTime: 2, duration: 9 };
+const STOPPED = {
+  isLoaded: true,
+  isBuffering: false,
+  playing: false,
+  didJustFinish: false,
+  currentTime: 2,
+  duration: 9,
+};
 
-const mockPhone = { plays: 0, isRecording: true, tell: (_status: typeof STOPPED) => undefined as void };
+const mockPhone = {
+  plays: 0,
+  pauses: 0,
+  isRecording: true,
+  tell: (_status: typeof STOPPED) => undefined as void,
+};
 
 jest.mock('expo-audio', () => ({
   setAudioModeAsync: async () => undefined,
   createAudioPlayer: (_url: string, { keepAudioSessionActive = false }) => ({
     addListener: (_event: string, tell: typeof mockPhone.tell) => void (mockPhone.tell = tell),
     play: () => void (mockPhone.plays += 1),
-    pause: () => void (mockPhone.isRecording &&= keepAudioSessionActive),
+    pause() {
+      mockPhone.pauses += 1;
+      mockPhone.isRecording &&= keepAudioSessionActive;
+    },
   }),
 }));
 
@@ -21,6 +36,7 @@ test('a sound begins once it has loaded, and stays silent when the phone pauses 
 
   sound.play();
   await new Promise(setImmediate);
+  tell({ isLoaded: false, playing: true });
   tell({ isLoaded: false });
   expect(shown).toMatchObject({ isPlaying: false, isLoading: true });
   tell({});
@@ -28,10 +44,18 @@ test('a sound begins once it has loaded, and stays silent when the phone pauses 
   tell({ playing: true });
   expect(shown).toMatchObject({ isPlaying: true, isLoading: false });
 
-  // Headphones were pulled out.
+  tell({ isBuffering: true });
+  tell({ playing: true });
+  expect(shown).toMatchObject({ isPlaying: true });
+
+  // Headphones were pulled out, and the phone goes on when the app comes back to the front.
   tell({});
   expect(mockPhone.plays).toBe(2);
   expect(shown).toMatchObject({ isPlaying: false, isLoading: false });
+  expect(mockPhone.pauses).toBe(0);
+  tell({ playing: true });
+  expect(mockPhone.pauses).toBe(1);
+  expect(shown).toMatchObject({ isPlaying: false });
 });
 
 test('a sound that is paused leaves a recording alone', () => {

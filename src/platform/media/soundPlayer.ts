@@ -18,10 +18,15 @@ export const openSound: OpenSound = (url, onStatus) => {
       isWanted = false;
       player.pause();
       player.seekTo(0).catch(() => undefined);
+    } else if (status.playing && status.isLoaded) {
+      hasBegun = true;
+      // A phone goes on by itself with what it has paused, perhaps aloud by now.
+      if (!isWanted) player.pause();
+    } else if (hasBegun) {
+      // It paused for a call, for instance, or because headphones were pulled out.
+      isWanted &&= status.isBuffering;
     } else if (isWanted && status.isLoaded) {
-      // Once it has begun, it is the phone that pauses it: for a call, or when headphones are pulled out.
-      if (status.playing) hasBegun = true;
-      else if (!hasBegun) player.play();
+      player.play();
     }
     onStatus({
       isPlaying: isWanted && status.playing,
