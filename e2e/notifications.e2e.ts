@@ -290,6 +290,12 @@ test('messages switched off stay off in every browser, and come without a push',
   await expect(messages(page)).toBeChecked();
   await expect(page.getByText('Not saved to your account yet.')).toHaveCount(0);
   expect(await countPushes('And now?')).toBe(1);
+
+  // The other browser learns of it at its next look.
+  await press(second, 'Back');
+  await openBell(second);
+  await second.getByTestId('notifications-open-settings').click();
+  await expect(messages(second)).toBeChecked();
 });
 
 test('feedback is sent, and too much of it refused in words', async ({ page, member }) => {

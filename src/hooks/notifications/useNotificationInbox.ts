@@ -66,7 +66,12 @@ export function useNotificationInbox(isInView: boolean) {
     // The read under way may have been answered before the change.
     if (isRefreshing) await refreshInbox();
   });
-  useReloadOnReturn(refresh);
+  const refreshOnReturn = useCallback(() => {
+    void refresh();
+    // Another device may have changed them.
+    void useNotificationSettingsStore.getState().loadSettings();
+  }, [refresh]);
+  useReloadOnReturn(refreshOnReturn);
   useEffect(() => {
     void refreshInbox();
     void runInboxUpkeep();
