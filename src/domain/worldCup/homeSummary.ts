@@ -185,7 +185,10 @@ function buildPersonalizedLiveBullets(
       t(`worldCup.alerts.${when}`, { count: counts.watchPartiesTonight, team: localizeTeamName(team) }),
     );
   }
-  const zone = events.find((event) => isOfficialFanZoneEvent(event) && isToday(event) && names(event, own));
+  const zone = events.find(
+    (event) =>
+      event.venue.name !== '' && isOfficialFanZoneEvent(event) && isToday(event) && names(event, own),
+  );
   if (zone) general.push(t('worldCup.alerts.fanZoneOpen', { venue: zone.venue.name, metro }));
   if (counts.officialFanZoneCount > 0)
     general.push(t('worldCup.alerts.publicViewing', { count: counts.officialFanZoneCount, metro }));

@@ -1,4 +1,5 @@
 import { liveSettings } from '@config/live';
+import { ANA_ID, setSignedInUser } from '@dev/testing/session';
 
 import { LiveKitStreamingService } from './liveKitStreaming';
 
@@ -22,9 +23,10 @@ jest.mock('@/platform/live/liveKit', () => ({
   }),
 }));
 
-test('a muted host is not heard when their broadcast comes back, but is in their next one', async () => {
+test('a muted host is not heard when their broadcast comes back, also with the app opened anew, but is in their next one', async () => {
   liveSettings.livekitUrl = 'wss://media.example';
-  const service = new LiveKitStreamingService();
+  setSignedInUser(ANA_ID);
+  let service = new LiveKitStreamingService();
   async function goOnAir(sessionId: string) {
     await service.createSession({ sessionId });
     await service.connect('token');
@@ -34,6 +36,8 @@ test('a muted host is not heard when their broadcast comes back, but is in their
 
   expect(await goOnAir('first')).toEqual({ isMuted: false, isShownOn: true });
   await service.setMicrophoneEnabled(false);
+  expect(await goOnAir('first')).toEqual({ isMuted: true, isShownOn: false });
+  service = new LiveKitStreamingService();
   expect(await goOnAir('first')).toEqual({ isMuted: true, isShownOn: false });
   expect(await goOnAir('second')).toEqual({ isMuted: false, isShownOn: true });
 });

@@ -1,6 +1,7 @@
 import { liveSettings } from '@config/live';
 
 import { createEmitter } from '@/core/async/emitter';
+import { readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
 import { liveHostLog } from '@/core/telemetry/liveHostLog';
 import { trimToEmpty } from '@/core/text/trim';
 import type { LiveRoomConnection } from '@/domain/live/host/hostState';
@@ -19,6 +20,17 @@ import {
 
 const ignore = (): void => undefined;
 
+/** Keeps the broadcast in which the host muted themselves, for one that goes on after the app was closed. */
+const MUTED_SESSION_KEY = 'oravine:muted_live:v1';
+
+const readMutedSession = () =>
+  readOwnedAsyncJson({
+    key: MUTED_SESSION_KEY,
+    fallback: null,
+    isData: (data) => typeof data === 'string',
+    feature: 'live',
+  });
+
 export class LiveKitStreamingService implements LiveStreamingService {
   readonly providerId = 'livekit';
   private readonly changes = createEmitter();
@@ -33,7 +45,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
   private localAudioTrack: LocalAudioTrack | null = null;
   private stopFollowingApp = ignore;
   private cameraPausedForBackground = false;
-  /** A host who muted themselves stays muted when the broadcast comes back after a lost connection. */
+  /** A host who muted themselves stays muted when the broadcast comes back. */
   private isMuted = false;
 
   readonly subscribe = this.changes.subscribe;
@@ -63,7 +75,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
   async createSession(subject: LiveRoomSubject) {
     if (!isLiveKitClientConfigured()) this.fail('live_streaming_not_configured');
     const sessionId = subject.sessionId.trim();
-    if (sessionId !== this.activeSession?.sessionId) this.isMuted = false;
+    if (sessionId !== this.activeSession?.sessionId) this.isMuted = (await readMutedSession()) === sessionId;
     this.activeSession = { sessionId, roomName: buildLiveKitRoomName({ ...subject, sessionId }) };
     return this.activeSession;
   }
@@ -176,6 +188,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
     if (!this.room) throw new Error('live_streaming_microphone_unavailable');
     await this.room.localParticipant.setMicrophoneEnabled(enabled);
     this.isMuted = !enabled;
+    void writeOwnedAsyncJson(MUTED_SESSION_KEY, enabled ? null : this.getSessionId()).catch(ignore);
     this.log(`muted=${!enabled}`, 'mic');
     this.changePublished({ microphoneEnabled: enabled });
   }
