@@ -19,7 +19,7 @@ export function StartMessageButton({
   serverEligible,
 }: StartMessageButtonProps) {
   const { t } = useAppTranslation();
-  const { canMessageUser, mayTurnOutMessageable, startDirectMessage, startingUserId } =
+  const { canMessageUser, isVerifying, mayTurnOutMessageable, startDirectMessage, startingUserId } =
     useStartDirectMessage();
   if (!recipientUserId) return null;
   const canMessage = canMessageUser(recipientUserId, { serverEligible });
@@ -32,7 +32,7 @@ export function StartMessageButton({
       icon="chatbubble-outline"
       tone={tone}
       busy={startingUserId !== null}
-      disabled={!canMessage}
+      disabled={!canMessage && isVerifying}
       onPress={() => void startDirectMessage(recipientUserId, { serverEligible })}
       testID="start-message-button"
     />

@@ -37,7 +37,8 @@ export function useStartDirectMessage() {
   const { viewerId, conversations } = useConversations();
   const { follows, ensureHydrated } = useUserFollows();
   const followedUserIds = useMemo(() => collectFollowedUserIds(follows), [follows]);
-  const { isBlockedUser, isVerificationCurrent, isVerified } = useBlockedUserIds();
+  const blocks = useBlockedUserIds();
+  const { isBlockedUser, isVerificationCurrent, isVerified } = blocks;
   const { running: startingUserId, attempt } = useSingleAttempt<string>();
 
   useEffect(() => {
@@ -64,12 +65,16 @@ export function useStartDirectMessage() {
     canMessageUser: (targetUserId: string, options: StartOptions = {}) =>
       canUseRealDms() && explainRefusal(targetUserId, options) === null,
 
+    /** It is being read who is blocked. */
+    isVerifying: blocks.isLoading,
+
     /** Only a block could still stand in the way, and it is not known yet who is blocked. */
     mayTurnOutMessageable: (targetUserId: string, options: StartOptions = {}) =>
       canUseRealDms() && !isVerified && applyRules(targetUserId, options) === null,
 
     async startDirectMessage(targetUserId: string, options: StartOptions = {}): Promise<void> {
       if (!isVerificationCurrent()) {
+        void blocks.refresh();
         showAppAlert(t('inbox.messagesUnavailableTitle'), t('errors.couldNotLoad'));
         return;
       }

@@ -14,6 +14,7 @@ import {
   resolveProfileLikeRefusal,
 } from '@/domain/profile/public/profileLikes';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import type { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchProfileLikeMode, sendProfileLike } from '@/services/profile/profileLikes';
 
@@ -24,12 +25,12 @@ const LABELS = {
 } as const satisfies Record<ProfileLikeMode, string>;
 
 interface ProfileLikeButtonProps extends ProfileLikeRequest {
-  /** Keeps its place while it is not known yet whether a block stands between the two. */
-  disabled: boolean;
+  /** Until they are known it keeps its place, and reads them again where that has failed. */
+  blocks: Pick<ReturnType<typeof useBlockedUserIds>, 'isVerified' | 'isLoading' | 'refresh'>;
 }
 
 /** Nothing for whoever may not like the profile. A like cannot be taken back. */
-export function ProfileLikeButton({ disabled, ...request }: ProfileLikeButtonProps) {
+export function ProfileLikeButton({ blocks, ...request }: ProfileLikeButtonProps) {
   const { t } = useAppTranslation();
   const { targetUserId } = request;
   const viewerId = useConfirmedMemberId();
@@ -46,6 +47,8 @@ export function ProfileLikeButton({ disabled, ...request }: ProfileLikeButtonPro
   const [isSending, setSending] = useState(false);
   if (!isOffered) return null;
 
+  const readAgain = () => Promise.all([error && reload(), blocks.isVerified || blocks.refresh()]);
+
   async function send() {
     const account = captureAccount();
     setSending(true);
@@ -61,16 +64,17 @@ export function ProfileLikeButton({ disabled, ...request }: ProfileLikeButtonPro
     }
   }
 
-  const isKnown = mode !== undefined && !error;
-  const waitingLabel = t(isLoading ? 'common.loading' : 'common.retry');
+  const isKnown = blocks.isVerified && mode !== undefined && !error;
+  const isAwaited = isLoading || blocks.isLoading;
+  const waitingLabel = t(isAwaited ? 'common.loading' : 'common.retry');
   return (
     <OvActionButton
       tone="secondary"
       icon={mode === 'liked' ? 'heart' : 'heart-outline'}
       label={isKnown ? t(LABELS[mode]) : waitingLabel}
       busy={isSending}
-      disabled={disabled || mode === 'liked' || isLoading}
-      onPress={() => void (isKnown ? send() : reload())}
+      disabled={mode === 'liked' || isAwaited}
+      onPress={() => void (isKnown ? send() : readAgain())}
       style={styles.button}
       testID="profile-like-button"
     />

@@ -9,14 +9,14 @@ import { FollowButton } from '@/components/social/FollowButton';
 import type { PublicUserProfile } from '@/domain/profile/publicProfile';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { type InviteSender, useSendEventInvites } from '@/hooks/event-detail/useSendEventInvites';
+import type { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 
 import { ProfileLikeButton } from './ProfileLikeButton';
 
 interface PublicProfileActionsProps {
   profile: PublicUserProfile;
   isBlocked: boolean;
-  /** False while it is not known who is blocked. */
-  isVerified: boolean;
+  blocks: ReturnType<typeof useBlockedUserIds>;
   /** The event for which whoever opened the profile looks for guests. */
   invite?: InviteSender;
 }
@@ -54,7 +54,7 @@ function InviteButton({ invite, userId, disabled }: InviteButtonProps) {
 }
 
 /** Follow, write to, like and invite the member. */
-export function PublicProfileActions({ profile, isBlocked, isVerified, invite }: PublicProfileActionsProps) {
+export function PublicProfileActions({ profile, isBlocked, blocks, invite }: PublicProfileActionsProps) {
   const isMember = useConfirmedMemberId() !== null;
   const { userId, displayName, avatarUrl, visibility, profileVisibility } = profile;
   return (
@@ -75,10 +75,10 @@ export function PublicProfileActions({ profile, isBlocked, isVerified, invite }:
         targetUserId={userId}
         profileVisibility={profileVisibility}
         interactionBlocked={isBlocked}
-        disabled={!isVerified}
+        blocks={blocks}
       />
       {invite && isMember && !isBlocked && (
-        <InviteButton invite={invite} userId={userId} disabled={!isVerified} />
+        <InviteButton invite={invite} userId={userId} disabled={!blocks.isVerified} />
       )}
     </View>
   );

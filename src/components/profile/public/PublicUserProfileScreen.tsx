@@ -211,7 +211,7 @@ function LoadedProfile({
         <PublicProfileActions
           profile={profile}
           isBlocked={isBlocked}
-          isVerified={isVerified}
+          blocks={blocks}
           invite={
             event && {
               eventId: event.id,
