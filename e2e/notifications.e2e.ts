@@ -171,6 +171,29 @@ test('a holiday is suggested shortly before it, with a search for it, until the 
   await expect(suggestion).toHaveCount(0);
 });
 
+test('no suggestion is made before it is known that the member wants it', async ({
+  page,
+  member,
+  backend,
+}) => {
+  const changes = { holidayAlerts: false, promotionalAlerts: true };
+  await member.client.rpc('change_my_notification_settings', { p_changes: changes }).throwOnError();
+  await page.clock.install({ time: new Date('2026-07-03T16:00:00Z') });
+  const gate = createGate();
+  await page.route(`${backend.address.url}/rest/v1/user_notification_preferences*`, async (route) => {
+    await gate.promise;
+    await route.continue();
+  });
+
+  const suggestions = page.getByTestId(/^notification-card-intel_suggestion/);
+  await page.goto('/notifications');
+  await expect(list(page)).toBeVisible();
+  await expect(suggestions).toHaveCount(0);
+  gate.resolve();
+  await expect(suggestions.first()).toBeVisible();
+  await expect(page.getByTestId(/^notification-card-intel_suggestion:holiday/)).toHaveCount(0);
+});
+
 test('a comment and a message arrive once each, and open what they are about', async ({
   page,
   member,

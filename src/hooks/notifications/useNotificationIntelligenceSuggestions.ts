@@ -61,6 +61,7 @@ export function useNotificationIntelligenceSuggestions(
   const { teamHeat, isKnown: isHeatKnown } = useTeamHeat(preferences, isInView);
   const { t: translate } = useAppTranslation();
   const settings = useNotificationSettingsStore((state) => state.settings);
+  const areSettingsKnown = useNotificationSettingsStore((state) => state.lastRefreshedAt !== null);
   const stored = useNotificationStore((state) => state.items);
   const dismissedIds = useNotificationStore((state) => state.marks.dismissedKeys);
   const { capState, hydrated, load, recordShown } = useNotificationIntelligenceStore();
@@ -81,7 +82,9 @@ export function useNotificationIntelligenceSuggestions(
   const hasCreatedContent = !profile || !hasOwnEvents || profile.ownedEvents.length > 0;
   // The day has room for two, which an early one would take from what is more timely.
   const areMatchesKnown = !needsMatches || matches !== undefined;
-  const canChoose = hydrated && isHeatKnown && isProfileKnown && isCityKnown && areMatchesKnown;
+  // Nor is one pushed later that comes before the member's wishes.
+  const canChoose =
+    hydrated && areSettingsKnown && isHeatKnown && isProfileKnown && isCityKnown && areMatchesKnown;
   const context = useMemo(
     () => ({
       translate,
