@@ -62,7 +62,7 @@ export function useCityPulse(cityKey: string) {
   const events = useListedEvents(found);
   const pulse = useMemo(() => {
     return {
-      summary: buildCityPulseSummary(cityKey, events, places),
+      summary: buildCityPulseSummary(cityKey, events, places, undefined, matches),
       events: findEventsForCityPulse(cityKey, events),
       places: [...findPlacesForCityPulse(cityKey, places, events), ...suggested],
       matches: getMatchdayMatches(undefined, matches).filter(({ hostCityKey }) => hostCityKey === cityKey),

@@ -8,6 +8,7 @@ import type { WatchPlace } from '@/domain/places/watchPlace';
 import { type PulseLabel, pulseScoreToLabel, readEventPulseValue } from '@/domain/pulse/pulseLabels';
 
 import { worldCupHostCities2026 } from './hostCities';
+import { getMatchdayMatches, type WorldCupMatch } from './matches';
 import { isValidWorldCupFeedEvent } from './relevance';
 
 /** Hosts no match, but has its own tournament pages. */
@@ -26,6 +27,8 @@ export type CityPulseSummary = {
   eventCount: number;
   placeCount: number;
   pulseLabel: PulseLabel;
+  /** Matches of the current matchday that the city hosts. */
+  matchdayCount: number;
 };
 
 export function resolveWorldCupCityDisplayName(key: string | null | undefined): string | null {
@@ -67,6 +70,7 @@ export function buildCityPulseSummary(
   events: readonly DiscoveryEvent[],
   places: readonly WatchPlace[],
   now = new Date(),
+  matches?: readonly WorldCupMatch[],
 ): CityPulseSummary | null {
   if (!isValidWorldCupCityKey(key)) return null;
   const cityKey = trimToLowerCase(key);
@@ -77,6 +81,8 @@ export function buildCityPulseSummary(
     eventCount: cityEvents.length,
     placeCount: findPlacesForCityPulse(cityKey, places, events).length,
     pulseLabel: getCityPulseLabel(cityEvents),
+    matchdayCount: getMatchdayMatches(now, matches).filter(({ hostCityKey }) => hostCityKey === cityKey)
+      .length,
   };
 }
 
