@@ -49,6 +49,8 @@ beforeAll(async () => {
 
 type Creation = {
   request: string;
+  /** More than one for what repeats itself. */
+  lostAnswers?: number;
   create: (id: string, words: string) => Promise<BackendResult<unknown>>;
   /** What is stored of it. */
   stored: string;
@@ -89,6 +91,7 @@ const creations: Record<string, Creation> = {
   },
   'a host’s update': {
     request: 'content_comments',
+    lostAnswers: 2,
     create: (id, words) => publishHostUpdate(eventId, words, id),
     stored: 'select body as words from content_comments',
   },
@@ -106,10 +109,10 @@ const creations: Record<string, Creation> = {
 
 test.each(Object.entries(creations))(
   '%s is there once, in the words sent last, when it is sent again after a lost answer',
-  async (_, { request, create, stored }) => {
+  async (_, { request, lostAnswers = 1, create, stored }) => {
     const { result } = renderHook(() => useCreatePublishAttemptId());
     const send = (words: string) => create(result.current.peekOrCreate(), words);
-    device.loseReplies(request, 1);
+    device.loseReplies(request, lostAnswers);
     expect(await send('Owls')).toMatchObject({ error: { code: 'NETWORK_ERROR' } });
     for (let time = 0; time < 2; time += 1) expect(await send('Owls by night')).toMatchObject({ ok: true });
     expect(await backend.sql(stored)).toEqual([{ words: 'Owls by night' }]);
