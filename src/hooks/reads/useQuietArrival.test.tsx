@@ -13,14 +13,15 @@ type Props = { isAwaited: boolean; refreshing?: boolean; isFocused?: boolean };
 const below = Dimensions.get('window').height;
 
 test.each([
-  { arrivesAfter: 1, top: 100, later: {}, mayShow: true },
-  { arrivesAfter: 3, top: 100, later: {}, mayShow: false },
-  { arrivesAfter: 3, top: below, later: {}, mayShow: true },
-  { arrivesAfter: 3, top: 100, later: { refreshing: true }, mayShow: true },
-  { arrivesAfter: 3, top: 100, later: { isFocused: false }, mayShow: true },
+  { arrivesAfter: 1, top: 100, drawn: [{}], mayShow: true },
+  { arrivesAfter: 3, top: 100, drawn: [{}], mayShow: false },
+  { arrivesAfter: 3, top: below, drawn: [{}], mayShow: true },
+  { arrivesAfter: 3, top: 100, drawn: [{}, { refreshing: true }], mayShow: true },
+  { arrivesAfter: 3, top: 100, drawn: [{}, { isFocused: false }], mayShow: true },
+  { arrivesAfter: 3, top: 100, drawn: [{ isFocused: false }], mayShow: true },
 ])(
-  'an answer after $arrivesAfter s in a part at $top, then $later',
-  ({ arrivesAfter, top, later, mayShow }) => {
+  'an answer after $arrivesAfter s in a part at $top, drawn with $drawn',
+  ({ arrivesAfter, top, drawn, mayShow }) => {
     jest.useFakeTimers();
     const place: Pick<View, 'measureInWindow'> = { measureInWindow: (tell) => tell(0, top, 390, 60) };
     const ref = { current: place as View };
@@ -32,9 +33,13 @@ test.each([
       { initialProps: { isAwaited: true } },
     );
     act(() => jest.advanceTimersByTime(arrivesAfter * SECOND_MS));
+    for (const props of drawn) rerender({ isAwaited: false, ...props });
     rerender({ isAwaited: false });
-    rerender({ isAwaited: false, ...later });
-    rerender({ isAwaited: false });
+    expect(result.current).toBe(mayShow);
+
+    // Read again, what shows stays.
+    rerender({ isAwaited: true });
+    act(() => jest.advanceTimersByTime(3 * SECOND_MS));
     expect(result.current).toBe(mayShow);
   },
 );

@@ -17,21 +17,22 @@ export interface PagePart {
 
 /**
  * Whether an answer may take its room in the page. One that comes late would move a row from under a finger, so it waits
- * until the part is further down than the member can see, the page is refreshed, or another screen covers it.
+ * until the part is further down than the member can see, the page is refreshed, or another screen covers it. Once it is
+ * there it stays, also while it is read again.
  */
 export function useQuietArrival(isAwaited: boolean, { ref, refreshing }: PagePart): boolean {
   const isFocused = useIsFocused();
   const isLate = useHasWaitedTooLong(isAwaited, PATIENCE_MS);
-  const [isHeld, setHeld] = useState(false);
-  if (isLate && !isHeld) setHeld(true);
-  if (isHeld && !isAwaited && (refreshing || !isFocused)) setHeld(false);
+  const [place, setPlace] = useState<'free' | 'held' | 'taken'>('free');
+  if (place === 'free' && isAwaited && isLate) setPlace('held');
+  if (place !== 'taken' && !isAwaited && (place === 'free' || refreshing || !isFocused)) setPlace('taken');
 
   useEffect(() => {
-    if (!isHeld || isAwaited) return;
+    if (place !== 'held' || isAwaited) return;
     ref.current?.measureInWindow((_left, top) => {
-      if (top >= Dimensions.get('window').height) setHeld(false);
+      if (top >= Dimensions.get('window').height) setPlace('taken');
     });
-  }, [isAwaited, isHeld, ref]);
+  }, [isAwaited, place, ref]);
 
-  return !isHeld;
+  return place !== 'held';
 }

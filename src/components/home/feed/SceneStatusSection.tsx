@@ -27,7 +27,7 @@ export function SceneStatusSection({ anchor, cityKey, refreshing }: SceneStatusS
   return (
     <View ref={ref} collapsable={false} style={styles.section}>
       <SceneStatusHomeEntry key={ownerId} cityKey={cityKey} cityName={anchor.cityName} part={part} />
-      <SceneStatusFriendStrip cityKey={cityKey} part={part} />
+      <SceneStatusFriendStrip key={`${ownerId}:${cityKey}`} cityKey={cityKey} part={part} />
     </View>
   );
 }
