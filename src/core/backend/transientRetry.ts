@@ -24,3 +24,14 @@ export async function withTransientRetry<Reply extends { error: QueryError | nul
   await delay(RETRY_DELAY_MS);
   return isCurrent() ? query() : first;
 }
+
+/** The same, for reads that take an error for an answer. What never got one is thrown, so that it is asked again. */
+export async function withAnswer<Reply extends { error: QueryError | null }>(
+  query: () => PromiseLike<Reply>,
+  isCurrent: () => boolean,
+): Promise<Reply> {
+  const reply = await withTransientRetry(query, isCurrent);
+  if (reply.error && isTransientTransportError(reply.error))
+    throw new Error(reply.error.message, { cause: reply.error });
+  return reply;
+}

@@ -2,7 +2,7 @@ import { t } from '@i18n/i18n';
 
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
-import { readOneOf } from '@/core/values/read';
+import { isOneOf, readOneOf } from '@/core/values/read';
 
 export const CREATOR_MEDIA_ASSET_STATUSES = [
   'upload_registered',
@@ -19,6 +19,9 @@ export const CREATOR_MEDIA_ASSET_STATUSES = [
 ] as const;
 
 export type CreatorMediaAssetStatus = (typeof CREATOR_MEDIA_ASSET_STATUSES)[number];
+
+/** Nothing more happens to the file by itself. */
+const FINAL_STATUSES = ['published', 'rejected', 'failed', 'cancelled', 'delete_requested'];
 
 const PLACEHOLDER_PREFIX = 'asset:';
 
@@ -42,6 +45,11 @@ export function parseCreatorMediaAssetStatus(value: unknown): CreatorMediaAssetS
 
 export function isCreatorMediaPublished(status: MaybeText): boolean {
   return trimToEmpty(status) === 'published';
+}
+
+export function isCreatorMediaUnderWay(status: MaybeText): boolean {
+  const known = parseCreatorMediaAssetStatus(status);
+  return known !== null && !isOneOf(known, FINAL_STATUSES);
 }
 
 /** What a content record carries in place of its media address until the asset is published. */

@@ -4,7 +4,7 @@ import type { MaybeText } from '@/core/text/maybeText';
 import { trimToNull } from '@/core/text/trim';
 import {
   isCreatorMediaPlaceholderUrl,
-  isCreatorMediaPublished,
+  isCreatorMediaUnderWay,
   readCreatorMediaPlaceholder,
 } from '@/domain/media/creatorMediaStatus';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
@@ -35,7 +35,7 @@ export function useCreatorMedia(address: MaybeText, mediaType?: string): ShownMe
   );
 
   // The file moves once it is published.
-  const isUnderWay = value?.displayUrl != null && !isCreatorMediaPublished(value.status);
+  const isUnderWay = isCreatorMediaUnderWay(value?.status);
   useEffect(() => {
     if (!assetId || !isUnderWay) return undefined;
     const update = () => void reload();

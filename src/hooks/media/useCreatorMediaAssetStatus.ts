@@ -5,9 +5,9 @@ import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { SECOND_MS } from '@/core/time/durations';
-import { isOneOf } from '@/core/values/read';
 import {
   type CreatorMediaAssetStatus,
+  isCreatorMediaUnderWay,
   parseCreatorMediaAssetStatus,
 } from '@/domain/media/creatorMediaStatus';
 import { fetchCreatorMediaAssetStatus } from '@/services/media/creator/playback';
@@ -16,7 +16,6 @@ import { subscribeToCreatorMediaStatus } from '@/services/media/creator/statusUp
 import { useScopedValue } from '../reads/useScopedValue';
 
 const POLL_MS = 20 * SECOND_MS;
-const FINAL_STATUSES = ['published', 'rejected', 'failed', 'cancelled', 'delete_requested'];
 
 async function readStatus(assetId: string): Promise<CreatorMediaAssetStatus> {
   const status = await fetchCreatorMediaAssetStatus(assetId);
@@ -37,14 +36,14 @@ export function useCreatorMediaAssetStatus(
     ],
   });
   const status = value ?? parseCreatorMediaAssetStatus(knownStatus);
-  const isFinal = status !== null && isOneOf(status, FINAL_STATUSES);
+  const isWatched = isUuid(id) && (status === null || isCreatorMediaUnderWay(status));
 
   // Covers changes that the live feed has missed.
   useEffect(() => {
-    if (isFinal || !isUuid(id)) return undefined;
+    if (!isWatched) return undefined;
     const timer = setInterval(() => void reload(), POLL_MS);
     return () => clearInterval(timer);
-  }, [id, isFinal, reload]);
+  }, [isWatched, reload]);
 
   return status;
 }

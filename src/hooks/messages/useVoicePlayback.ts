@@ -56,7 +56,8 @@ export function useVoicePlayback({ mediaUrl, mediaPath }: Pick<DmMessageContent,
 
     const press = (newestPress.current = {});
     setStatus({ ...status, isLoading: true });
-    const url = signedUrl ?? (await resolveDmMediaPlayableUrl(mediaUrl, { storagePath: mediaPath }));
+    const url =
+      signedUrl ?? (await resolveDmMediaPlayableUrl(mediaUrl, { storagePath: mediaPath }).catch(() => null));
     if (newestPress.current !== press) return;
     if (!url) {
       fail(false);

@@ -1,5 +1,6 @@
 import { createInFlight } from '@/core/async/inFlight';
 import { getSupabaseSafe } from '@/core/backend/client';
+import { withAnswer } from '@/core/backend/transientRetry';
 import { captureAccount } from '@/core/session/account';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { MINUTE_MS, SECOND_MS } from '@/core/time/durations';
@@ -15,7 +16,7 @@ const signedUrls = new Map<string, { url: string; expiresAt: number }>();
 const signing = createInFlight<string | null>();
 subscribeToAccountChange(() => signedUrls.clear());
 
-/** An address that opens a private file for a while, or null when the viewer may not read it. */
+/** An address that opens a private file for a while, or null when the viewer may not read it. Throws when no answer came. */
 export async function signStorageUrl(
   { bucket, objectPath }: StorageRef,
   validForMs = SIGNED_FOR_MS,
@@ -26,9 +27,10 @@ export async function signStorageUrl(
   if (kept && kept.expiresAt > Date.now()) return kept.url;
 
   return signing.run(key, async () => {
-    const answer = await getSupabaseSafe()
-      ?.storage.from(bucket)
-      .createSignedUrl(objectPath, validForMs / SECOND_MS);
+    const files = getSupabaseSafe()?.storage.from(bucket);
+    const answer =
+      files &&
+      (await withAnswer(() => files.createSignedUrl(objectPath, validForMs / SECOND_MS), account.isCurrent));
     const url = answer?.data?.signedUrl;
     if (!url || !account.isCurrent()) return null;
     keepNewest(signedUrls, MAX_KEPT, key, { url, expiresAt: Date.now() + validForMs * REUSED_FOR });

@@ -134,20 +134,29 @@ test('others hear of a clip once its photo is out', async () => {
   await eventually(async () => expect(await readLines()).toEqual([{ summary: 'Salsa on the roof' }]));
 });
 
-test('a private photo shows to its maker, and to nobody else', async () => {
-  await publish({ visibility: 'private' });
-  await backend.runJob('process-creator-media');
+// Publishing moves the file, so the address that its maker is about to get leads nowhere.
+test.each(['rest/v1/creator_media_assets', 'sign/ugc-quarantine'])(
+  'a private photo that is out just before the app asks %s shows to its maker, and to nobody else',
+  async (request) => {
+    device.interceptNextRequest('process-creator-media-assets', async () => Response.json({ ok: true }));
+    await publish({ visibility: 'private' });
+    const [row] = await fetchFollowingStoryClipRows({ viewerUserId: ana.id, followedUserIds: [] });
+    device.loseReplies('resolve_creator_media_asset', 1);
+    device.interceptNextRequest(request, async (send) => {
+      await backend.runJob('process-creator-media');
+      return send();
+    });
 
-  const [row] = await fetchFollowingStoryClipRows({ viewerUserId: ana.id, followedUserIds: [] });
-  const draw = () => renderHook(() => useCreatorMedia(row?.mediaUrl, 'image'));
-  const own = draw();
-  await waitFor(() => expect(own.result.current.url).toContain('/sign/ugc-published-private/'));
-  own.unmount();
+    const draw = () => renderHook(() => useCreatorMedia(row?.mediaUrl, 'image'));
+    const own = draw();
+    await waitFor(() => expect(own.result.current.url).toContain('/sign/ugc-published-private/'));
+    own.unmount();
 
-  await app.signInNewMember();
-  const other = draw();
-  await waitFor(() => expect(other.result.current).toEqual({ isLoading: false }));
-});
+    await app.signInNewMember();
+    const other = draw();
+    await waitFor(() => expect(other.result.current).toEqual({ isLoading: false }));
+  },
+);
 
 test('an update shows its words at once and its photo once that is out, and never beside a rewritten one', async () => {
   const draft = {

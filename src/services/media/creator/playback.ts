@@ -1,4 +1,5 @@
 import { getSupabaseSafe } from '@/core/backend/client';
+import { withAnswer } from '@/core/backend/transientRetry';
 import { captureAccount } from '@/core/session/account';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
@@ -28,9 +29,10 @@ export async function fetchCreatorMediaAssetStatus(assetId: string): Promise<Cre
 export async function resolveCreatorMediaPlayback(assetId: string): Promise<CreatorMediaPlayback> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(assetId)) return unplayable('failed');
-  const { data: asset } = await client
-    .rpc('resolve_creator_media_asset', { p_asset_id: assetId })
-    .maybeSingle();
+  const { data: asset } = await withAnswer(
+    () => client.rpc('resolve_creator_media_asset', { p_asset_id: assetId }).maybeSingle(),
+    captureAccount().isCurrent,
+  );
 
   const status = trimToNull(asset?.status) ?? 'failed';
   if (!asset || !isCreatorMediaPublished(status)) return unplayable(status);
@@ -54,12 +56,18 @@ async function readPreview(assetId: string): Promise<CreatorMediaPlayback> {
   const client = getSupabaseSafe();
   if (playback.displayUrl || !client || !isUuid(assetId)) return playback;
 
-  const { data: asset } = await client
-    .from('creator_media_assets')
-    .select('status, quarantine_bucket, quarantine_path, scan_frame_paths, poster_path')
-    .eq('id', assetId)
-    .maybeSingle();
+  const { data: asset } = await withAnswer(
+    () =>
+      client
+        .from('creator_media_assets')
+        .select('status, quarantine_bucket, quarantine_path, scan_frame_paths, poster_path')
+        .eq('id', assetId)
+        .maybeSingle(),
+    captureAccount().isCurrent,
+  );
   if (!asset) return playback;
+  // Its files have moved meanwhile.
+  if (isCreatorMediaPublished(asset.status)) return resolveCreatorMediaPlayback(assetId);
 
   const status = trimToEmpty(asset.status) || playback.status;
   // A photo is its own frame.
