@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
+import { withConnection } from '@dev/backend/postgres/connections';
 import type { Member } from '@dev/backend/testing/backendKit';
+import { eventually } from '@dev/backend/testing/eventually';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
@@ -73,19 +75,26 @@ test('whoever goes on reading after a write keeps nobody else from writing', asy
   const chat = await startChat(ana, ben);
   await say(ben, chat, 'First').throwOnError();
 
-  for (const write of [
-    `insert into dm_messages (conversation_id, sender_id, body) values ('${chat}', '${ana.id}', 'Late') returning id`,
-    `update dm_conversation_participants set last_read_at = now() where user_id = '${ana.id}' returning id`,
-    `update user_notifications set status = 'read' where user_id = '${ana.id}' returning id`,
-  ]) {
-    let isDone = false;
-    const slow = backend.sqlAs(ana)(`with written as (${write}) select pg_sleep(4) from written`);
-    void slow.finally(() => (isDone = true));
-    await backend.sql('select pg_sleep(0.5)');
-    await say(ben, chat, 'Quick').throwOnError();
-    expect(isDone).toBe(false);
-    await slow;
-  }
+  await withConnection(backend.address.databaseUrl, async (gate) => {
+    for (const write of [
+      `insert into dm_messages (conversation_id, sender_id, body) values ('${chat}', '${ana.id}', 'Late') returning id`,
+      `update dm_conversation_participants set last_read_at = now() where user_id = '${ana.id}' returning id`,
+      `update user_notifications set status = 'read' where user_id = '${ana.id}' returning id`,
+    ]) {
+      await gate.query('select pg_advisory_lock(1)');
+      const slow = backend.sqlAs(ana)(
+        `with written as (${write}) select pg_advisory_xact_lock_shared(1) from written`,
+      );
+      await eventually(async () =>
+        expect(
+          await backend.sql(`select from pg_locks where locktype = 'advisory' and not granted`),
+        ).toHaveLength(1),
+      );
+      await say(ben, chat, 'Quick').throwOnError();
+      await gate.query('select pg_advisory_unlock(1)');
+      await slow;
+    }
+  });
   expect(await backend.takeWarnings()).toEqual([expect.stringContaining('lock timeout')]);
 });
 

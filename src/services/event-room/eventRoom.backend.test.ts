@@ -116,7 +116,7 @@ test('ten quick messages leave everybody present, and nobody typing', async () =
     typist.setTyping(false);
   }
   await delay(500);
-  expect(seen()).toMatchObject([{ displayName: 'Ana', typing: false }]);
+  await eventually(() => expect(seen()).toMatchObject([{ displayName: 'Ana', typing: false }]));
   expect(getSupabase().getChannels()).toMatchObject([{ state: 'joined' }]);
   typist.unsubscribe();
 });

@@ -1,7 +1,10 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
+import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 
+import { useMyAnswersStore } from '@/stores/events/useMyAnswersStore';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -91,6 +94,11 @@ test('recent RSVPs choose the for-you rail, which leaves out what was answered',
     [member.id],
   );
   chooseCity('toronto');
+  // The rail waits only a moment for what was answered.
+  device.interceptNextRequest('get_events_for_city', async (send) => {
+    await eventually(() => expect(useMyAnswersStore.getState().hydrated).toBe(true));
+    return send();
+  });
   const { result, unmount } = renderHook(() => useEventsFeedView(true));
   const categories = () => result.current.content.forYouRail.map(({ category }) => category);
   await waitFor(() => expect(categories().slice(0, 5)).toEqual(Array(5).fill('food')));

@@ -118,6 +118,8 @@ test('a video is its maker’s alone until it is approved, and then shows with a
 
   invokeProcessCreatorMediaAssets(prepared.assetId);
   await eventually(() => expect(statuses).toContain('human_review'));
+  // The run ends a moment after it has said so, and until then no other takes the file.
+  await Promise.allSettled(device.responses);
   expect(await readClip(clipId)).toBeNull();
   const preview = await resolveOwnedCreatorMediaPreview(prepared.assetId);
   expect((await fetch(preview.displayUrl ?? '')).ok).toBe(true);
