@@ -28,6 +28,15 @@ it.each([
   expect(say(text, name)).toBe(expected);
 });
 
+it.each([
+  ['fr', 'Panama, Mexique, Real Madrid', 'du Panama, du Mexique, de Real Madrid'],
+  ['pt', 'Portugal, Peru, Flamengo, Roma', 'de Portugal, do Peru, do Flamengo, da Roma'],
+])('joins the names of teams (%s)', async (language, teams, expected) => {
+  await initI18n(language);
+  const names = teams.split(', ').map((team) => i18n.t('unwritten', { defaultValue: 'de {{team}}', team }));
+  expect(names.join(', ')).toBe(expected);
+});
+
 it.each<[AppLanguage, string]>([
   [
     'fr',

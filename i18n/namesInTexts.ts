@@ -6,10 +6,7 @@ import type { AppLanguage } from './languages';
 type Joined = Readonly<Partial<Record<string, string>>>;
 type NameGroup = readonly [names: RegExp, joined: Joined];
 
-/**
- * The places and teams whose names take an article in a sentence: "à" and "Le Cap" make "au Cap". French has one name
- * for Panama and its city, and keeps that of the city.
- */
+/** The places and teams whose names take an article in a sentence: "à" and "Le Cap" make "au Cap". */
 const GROUPS: Partial<Record<AppLanguage, readonly NameGroup[]>> = {
   es: [
     [
@@ -51,6 +48,18 @@ const GROUPS: Partial<Record<AppLanguage, readonly NameGroup[]>> = {
   ],
 };
 
+/** What holds for a team alone. French has one name for Panama and its city, and in Portuguese most clubs are "o". */
+const TEAM_GROUPS: typeof GROUPS = {
+  fr: [[/^Panama$/, { de: 'du ' }]],
+  pt: [
+    [
+      /^(Atalanta|Fiorentina|Inter Milan|Juventus|LDU Quito|Lazio|Real Sociedad|Roma|Udinese)$/,
+      { de: 'da ' },
+    ],
+    [/^(?!(Cabo Verde|Curaçao|Gana|Marrocos|Portugal)$)./, { de: 'do ' }],
+  ],
+};
+
 function joinName(text: string, name: string, joined: Joined): string {
   return text.split(` ${name}`).reduce((before, after) => {
     const word = /[^\s(]*$/.exec(before)?.[0] ?? '';
@@ -67,12 +76,14 @@ export const namesInTexts: PostProcessorModule = {
   type: 'postProcessor',
   name: 'namesInTexts',
   process(text: string, _key, values: Record<string, unknown>, { language }: { language: AppLanguage }) {
-    const groups = GROUPS[(values.lng as AppLanguage | undefined) ?? language];
+    const spoken = (values.lng as AppLanguage | undefined) ?? language;
+    const groups = GROUPS[spoken];
     if (!groups || typeof text !== 'string') return text;
 
-    return Object.values(values).reduce<string>((joinedText, value) => {
+    return Object.entries(values).reduce<string>((joinedText, [placeholder, value]) => {
       if (typeof value !== 'string' || !joinedText.includes(` ${value}`)) return joinedText;
-      const [, joined] = groups.find(([names]) => names.test(value)) ?? [];
+      const known = placeholder === 'team' ? [...groups, ...(TEAM_GROUPS[spoken] ?? [])] : groups;
+      const [, joined] = known.find(([names]) => names.test(value)) ?? [];
       return joined ? joinName(joinedText, value, joined) : joinedText;
     }, text);
   },

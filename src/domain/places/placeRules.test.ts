@@ -1,9 +1,17 @@
-import { buildPlace } from '@dev/testing/fixtures/places';
+import { buildPin, buildPlace } from '@dev/testing/fixtures/places';
+import { initI18n } from '@i18n/i18n';
+
+import { resolveFanPassportInterestProfile } from '@/domain/ranking/taste/fanInterestProfile';
+import { EMPTY_PROFILE_WORLD_CUP_TEAMS } from '@/domain/sports/preferences/teamPreference';
+import { DEFAULT_WORLD_CUP_WATCH_PREFERENCES } from '@/domain/sports/preferences/watchPreferences';
 
 import { findBestWatchPlaceForEvent, scoreEventPlaceMatch } from './eventPlaceMatch';
 import { formatPlaceDistanceLabel } from './placeDistance';
 import { isNamedPlaceRequestQuery } from './requests/namedPlaceQuery';
+import { resolveMapPlaceFanPassportLines } from './text/placeLines';
 import { resolveWatchSpotCardSubtitle } from './text/placeText';
+
+afterEach(() => initI18n('en'));
 
 it.each([
   [{ venueName: 'blue-anchor', cityKey: 'nyc-new-jersey' }, 82],
@@ -47,4 +55,24 @@ it.each([
 it('takes only the name of one place as a request', () => {
   const queries = ['Blue Anchor', 'Restaurantes', 'bars near me', 'jazz tonight', '!!!', 'x'.repeat(121)];
   expect(queries.filter(isNamedPlaceRequestQuery)).toEqual(['Blue Anchor']);
+});
+
+it.each([
+  ['en', ['Good for Panama fans', 'Big screen']],
+  ['fr', ['Idéal pour les fans du Panama', 'Écran géant']],
+  ['pt', ['Bom para torcedores do Panamá', 'Telão']],
+] as const)('tells a reader why a place suits them (%s)', async (language, lines) => {
+  const interests = resolveFanPassportInterestProfile({
+    profile: {
+      worldCupTeams: {
+        ...EMPTY_PROFILE_WORLD_CUP_TEAMS,
+        modeEnabled: true,
+        primaryTeam: { code: 'PA', label: 'Panama' },
+        preferences: { ...DEFAULT_WORLD_CUP_WATCH_PREFERENCES, showFanZonesAndPublicViews: true },
+      },
+    },
+  });
+  const pin = buildPin({ vibeTags: ['Panama', 'Big screen'] });
+  await initI18n(language);
+  expect(resolveMapPlaceFanPassportLines(pin, interests)).toEqual(lines);
 });

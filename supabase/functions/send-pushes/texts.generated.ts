@@ -121,7 +121,7 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "badge.body": "Ganaste {{badge}}.",
     "placeApproved.title": "Se aprobó tu lugar",
     "placeApproved.body": "{{target}} se añadirá al mapa.",
-    "placeRefused.title": "No se agregó tu lugar",
+    "placeRefused.title": "No se añadió tu lugar",
     "placeRefused.body": "No se aprobó {{target}}.",
     "commentEvent.title_one": "{{actor}} comentó en {{target}}",
     "commentEvent.title_other": "{{actor}} y {{others}} más comentaron en {{target}}",

@@ -1,5 +1,8 @@
+import { initI18n } from '@i18n/i18n';
+
 import { resolveCreateCityContext } from './createCityContext';
 import { resolveGoLiveLocationContext } from './goLiveLocation';
+import { formatCreateWhereSummary } from './whereSummary';
 
 const MIAMI = { latitude: 25.7617, longitude: -80.1918 };
 const day = (offset: number) => new Date(Date.now() + offset * 86_400_000).toISOString().slice(0, 10);
@@ -49,4 +52,16 @@ test('a live comes from its event or from where its host is, never from a trip',
     locationSource: 'profile',
     locationUnavailable: true,
   });
+});
+
+test('the place of an event names its city once, as the reader calls it', async () => {
+  await initI18n('es');
+  const city = 'New York';
+  expect(formatCreateWhereSummary({ venueName: 'Copperline Green', city })).toBe(
+    'Copperline Green · Nueva York',
+  );
+  expect(formatCreateWhereSummary({ venueName: 'New York Public Library', city })).toBe(
+    'New York Public Library',
+  );
+  await initI18n('en');
 });

@@ -2,6 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 import { parseCityFromFormattedAddress } from './venueCity';
 
@@ -17,7 +18,8 @@ const cityOrNothing = (label: string | null | undefined) =>
 
 /** The city is left out where the text before it says it already. */
 function withCity(place: string, city: string): string {
-  return trimToLowerCase(place).includes(city.toLowerCase()) ? place : joinLine(place, city);
+  const isSaid = trimToLowerCase(place).includes(city.toLowerCase());
+  return isSaid ? place : joinLine(place, localizeStoredCityName(city, null));
 }
 
 export function formatCreateWhereSummary({ venueName, venueAddress, city }: Where): string {
@@ -30,5 +32,5 @@ export function formatCreateWhereSummary({ venueName, venueAddress, city }: Wher
 /** The line under the name of a place that was chosen. */
 export function formatCreateWhereSelectedMeta({ venueAddress, city }: Where): string {
   const address = trimToEmpty(venueAddress);
-  return address ? withCity(address, cityOrNothing(city)) : cityOrNothing(city);
+  return address ? withCity(address, cityOrNothing(city)) : localizeStoredCityName(cityOrNothing(city), null);
 }

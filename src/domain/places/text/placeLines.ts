@@ -3,7 +3,9 @@ import { t } from '@i18n/i18n';
 import { trimToLowerCase } from '@/core/text/trim';
 import { unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { MapPin } from '@/domain/map/pins/mapPin';
+import { localizeSceneLabel } from '@/domain/profile/taste/sceneCatalogs';
 import type { FanPassportInterestProfile } from '@/domain/ranking/taste/fanInterestProfile';
 import {
   collectFanPassportInterestMatches,
@@ -52,10 +54,15 @@ function buildMapPlaceFanPassportTarget(pin: MapPin): FanPassportDiscoveryTarget
   };
 }
 
-function formatMapPlaceFanPassportLine({ reason, label }: FanPassportInterestMatch): string {
-  if (isKeyOf(LINE_BY_REASON, reason)) return t(`map.fanPassportLines.${LINE_BY_REASON[reason]}`, { label });
-  return reason === 'nearby_real_event' && label === 'verified venue'
-    ? t('map.fanPassportLines.verifiedVenue')
+function formatMapPlaceFanPassportLine(match: FanPassportInterestMatch): string {
+  const { reason } = match;
+  if (reason === 'nearby_real_event' && match.label === 'verified venue')
+    return t('map.fanPassportLines.verifiedVenue');
+  if (reason === 'city_context') return localizeStoredCityName(match.label, null);
+  const label = localizeSceneLabel(match.label, t);
+  // As a team's, a name is joined to the words before it.
+  return isKeyOf(LINE_BY_REASON, reason)
+    ? t(`map.fanPassportLines.${LINE_BY_REASON[reason]}`, { label, team: label })
     : label;
 }
 
