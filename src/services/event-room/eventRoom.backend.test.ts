@@ -144,10 +144,16 @@ test('a full event waitlists a newcomer, and never a guest who holds a place', a
   });
 });
 
-test('a changed answer keeps what another device has changed of it since', async () => {
+test.each(['before', 'at the same moment'])('an answer keeps what another device said %s', async (moment) => {
   const eventId = await insertEvent(backend, { plus_ones_allowed: true });
   await app.signInNewMember();
-  await saveGuestResponse(eventId, { ...going(2), guestNames: ['Iris', 'Max'] });
+  const answerElsewhere = () => saveGuestResponse(eventId, { ...going(2), guestNames: ['Iris', 'Max'] });
+  if (moment === 'before') await answerElsewhere();
+  else
+    device.interceptNextRequest('POST /rest/v1/event_rsvps', async (send) => {
+      await answerElsewhere();
+      return send();
+    });
   await saveGuestResponse(eventId, { visibility: 'private' });
   expect(await fetchGuestHub(eventId)).toMatchObject({
     data: { myRsvp: { status: 'going', visibility: 'private', guestNames: ['Iris', 'Max'] } },

@@ -99,6 +99,18 @@ test('a lost write may be retried', async () => {
   await expectAnswer('going');
 });
 
+test('an answer takes the place of one that came in at the same moment', async () => {
+  device.interceptNextRequest('POST /rest/v1/event_rsvps', async (send) => {
+    await app.backend.sql(`insert into event_rsvps (event_id, user_id, status) values ($1, $2, 'maybe')`, [
+      eventId,
+      member.id,
+    ]);
+    return send();
+  });
+  expect(await answer('going')).toMatchObject({ ok: true });
+  await expectAnswer('going');
+});
+
 test.each([
   ['before the write', 'GET', 0],
   ['during the write', 'POST', 1],

@@ -1,7 +1,7 @@
 import type { PostgrestError } from '@supabase/supabase-js';
 
 import type { BackendClient } from '@/core/backend/client';
-import { isNetworkError, isPermissionError } from '@/core/backend/databaseErrors';
+import { isNetworkError, isPermissionError, isUniqueViolation } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
 import { findRefusal } from '@/core/backend/refusals';
 import { createBackendSuccess, type BackendErrorResult, type BackendResult } from '@/core/backend/result';
@@ -55,6 +55,15 @@ function isRowOf(row: UnknownRecord, { eventId, userId }: RsvpKey): boolean {
   return isUuid(row.id) && row.event_id === eventId && row.user_id === userId;
 }
 
+async function storeAnswer(client: BackendClient, request: RsvpWriteRequest, storedId?: string) {
+  if (storedId) return updateRsvpRow(client, storedId, request);
+  const inserted = await insertRsvpRow(client, request);
+  if (!isUniqueViolation(inserted.error)) return inserted;
+  // Another device was faster, or an earlier try that was given up.
+  const { data: first } = await findRsvpRow(client, request);
+  return first ? updateRsvpRow(client, first.id, request) : inserted;
+}
+
 /** The backend mirrors the answer, and counts it. */
 export async function writeRsvpWithFallback(
   client: BackendClient,
@@ -67,9 +76,7 @@ export async function writeRsvpWithFallback(
   if (existing.error) return queryFailure(existing.error, 'write');
   if (!(await clientActsFor(client, userId, isCurrent))) return staleRsvp();
 
-  const { data, error } = await (existing.data
-    ? updateRsvpRow(client, existing.data.id, request)
-    : insertRsvpRow(client, request));
+  const { data, error } = await storeAnswer(client, request, existing.data?.id);
   if (!isCurrent()) return staleRsvp();
   if (error) {
     // It may be stored although no reply came.
