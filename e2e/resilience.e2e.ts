@@ -138,6 +138,7 @@ test('an RSVP that is stored but loses its reply shows as what it is', async ({
   await expect(page.getByTestId('event-metrics')).toContainText('Going 1');
   await expect(page.getByTestId('event-rsvp-failed')).toBeHidden();
   await expectOneGuest(backend, eventId);
+  await expect(page.getByTestId('event-rsvp-going')).not.toHaveAttribute('aria-busy', 'true');
 
   // The look whether it went through gets lost too.
   await page.unroute(RSVP_REQUESTS);

@@ -32,6 +32,8 @@ test('a follow shows at once, lasts, is found among many followers, and is undon
   await expect(button(page, `Unfollow ${name}`)).toHaveText('Following');
   await returnToProfile(page);
   await expect(page.getByTestId('profile-following')).toHaveAccessibleName('Following 1');
+  const listFollows = () => backend.sql('select from user_follows where user_id = $1', [member.id]);
+  await expect.poll(listFollows).toHaveLength(1);
   await page.reload();
   await expect(page.getByTestId('profile-following')).toHaveAccessibleName('Following 1');
 
@@ -54,7 +56,7 @@ test('a follow shows at once, lasts, is found among many followers, and is undon
   await takeBackendDown(page, backend);
   await expectBriefly(page, "Couldn't unfollow. Please try again.", () => press(page, `Unfollow ${name}`));
   await expect(button(page, `Unfollow ${name}`)).toHaveText('Following');
-  expect(await backend.sql('select from user_follows where user_id = $1', [member.id])).toHaveLength(1);
+  expect(await listFollows()).toHaveLength(1);
 });
 
 test('what is followed, attended, dismissed or blocked is no longer suggested', async ({
@@ -126,7 +128,9 @@ test('what is followed, attended, dismissed or blocked is no longer suggested', 
     await button(app, `Unfollow ${name}`).click();
     await expect(button(app, `Follow ${name}`)).toHaveText('Follow');
   }
-  expect(await backend.sql('select from entity_follows where follower_user_id = $1', [fan.id])).toEqual([]);
+  await expect
+    .poll(() => backend.sql('select from entity_follows where follower_user_id = $1', [fan.id]))
+    .toEqual([]);
 });
 
 test('a follow that is under way when the account changes never reaches the new account', async ({
