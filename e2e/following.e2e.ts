@@ -35,6 +35,17 @@ function follow(backend: BackendKit, memberId: string, type: string, key: string
   );
 }
 
+/** Answers the name of a new venue that the member follows, with an event under each title. */
+async function followVenue(backend: BackendKit, memberId: string, ...titles: string[]) {
+  const name = uniqueName('Lantern');
+  const place = { id: randomUUID(), name, city_key: 'nyc-new-jersey', lat: 40.72, lng: -73.99 };
+  await backend.service().from('watch_places').insert(place).throwOnError();
+  for (const title of titles)
+    await insertEvent(backend, { ...farAheadInNewYork(), title, watch_place_id: place.id });
+  await follow(backend, memberId, 'venue', place.id, name);
+  return name;
+}
+
 test("a friend's RSVP shows, opens its event, and goes with an account switch or an unfollow", async ({
   page,
   member,
@@ -91,12 +102,7 @@ test("a followed venue's events show, narrow and reset, and a bookmark agrees wi
   member,
   backend,
 }) => {
-  const venue = uniqueName('Lantern');
-  const place = { id: randomUUID(), name: venue, city_key: 'nyc-new-jersey', lat: 40.72, lng: -73.99 };
-  await backend.service().from('watch_places').insert(place).throwOnError();
-  for (const title of ['Poetry Slam', 'Tango Social'])
-    await insertEvent(backend, { ...farAheadInNewYork(), title, watch_place_id: place.id });
-  await follow(backend, member.id, 'venue', place.id, venue);
+  const venue = await followVenue(backend, member.id, 'Poetry Slam', 'Tango Social');
 
   await openFollowing(page);
   const cards = feedOf(page).getByRole('article').filter({ hasText: venue });
@@ -148,13 +154,14 @@ test('events are drawn once the activity above them is known, so that they stay 
   const ana = await createMember({ profile: { display_name: name } });
   await follow(backend, member.id, 'user', ana.id, name);
   await answerGoing(ana, await insertEvent(backend, farAheadInNewYork()));
+  const venue = await followVenue(backend, member.id, 'Poetry Slam');
   await page.route('**/rest/v1/pulse_activity*', async (route) => {
     await delay(2000);
     await route.continue();
   });
 
   await openFollowing(page);
-  const card = feedOf(page).getByRole('article').first();
+  const card = feedOf(page).getByRole('article').filter({ hasText: venue });
   const before = await card.boundingBox();
   await expect(feedOf(page).getByText(`${name} is going to`)).toBeVisible();
   expect(await card.boundingBox()).toEqual(before);

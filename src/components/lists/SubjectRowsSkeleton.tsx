@@ -1,24 +1,42 @@
 import { StyleSheet, View } from 'react-native';
 
 import { SkeletonBlock } from '@design/states/SkeletonBlock';
+import { TypeScale } from '@design/tokens/typography';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+interface SubjectRowsSkeletonProps {
+  count: number;
+  /** Whether the rows to come say why each is shown. */
+  hasReasons?: boolean;
+  testID?: string;
+}
+
+/** The name, the detail and the reason of a `SubjectRow`, as high as there, so that what is below stays in place. */
+const LINES = [
+  { height: TypeScale.cardTitle.lineHeight, width: '70%' },
+  { height: TypeScale.supporting.lineHeight, width: '45%' },
+  { height: TypeScale.metadata.lineHeight, width: '55%' },
+] as const;
 
 export function SubjectRowsSkeleton({
   count,
+  hasReasons = false,
   testID = 'subject-skeleton',
-}: {
-  count: number;
-  testID?: string;
-}) {
+}: SubjectRowsSkeletonProps) {
   const { t } = useAppTranslation();
+  const lines = LINES.slice(0, hasReasons ? 3 : 2);
+
   return (
     <View accessible role="progressbar" accessibilityLabel={t('common.loading')}>
       {Array.from({ length: count }, (_, index) => (
         <View key={index} style={styles.row} testID={`${testID}-${index}`}>
           <SkeletonBlock width={48} height={48} borderRadius={24} />
           <View style={styles.lines}>
-            <SkeletonBlock width="70%" height={14} />
-            <SkeletonBlock width="45%" height={12} />
+            {lines.map(({ height, width }) => (
+              <View key={width} style={[styles.line, { height }]}>
+                <SkeletonBlock width={width} height={13} />
+              </View>
+            ))}
           </View>
           <SkeletonBlock width={76} height={34} borderRadius={17} />
         </View>
@@ -29,5 +47,6 @@ export function SubjectRowsSkeleton({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10 },
-  lines: { flex: 1, gap: 8 },
+  lines: { flex: 1, gap: 1 },
+  line: { justifyContent: 'center' },
 });

@@ -57,7 +57,7 @@ export function DiscoverableUserSearchSection({
         />
       );
     }
-    if (isLoading) return <SubjectRowsSkeleton count={3} />;
+    if (isLoading) return <SubjectRowsSkeleton count={3} hasReasons />;
     return (
       <LiveText variant="body" color="v3TextSecondary">
         {t('following.search.empty')}

@@ -19,7 +19,7 @@ export function ContactFriendsSection() {
   return (
     <View>
       <SectionHeader title={t('following.fromYourContacts')} />
-      {users.length === 0 && <SubjectRowsSkeleton count={2} testID="contact-friends-loading" />}
+      {users.length === 0 && <SubjectRowsSkeleton count={2} hasReasons testID="contact-friends-loading" />}
       {users.map((user) => (
         <ContactMatchedUserCard key={user.userId} user={user} />
       ))}

@@ -47,7 +47,7 @@ export function ContactDiscoveryBody({ phase, matches, retry, opensProfiles }: C
   const { t } = useAppTranslation();
 
   if (phase === 'checking' || phase === 'intro') return <PrivacyPromises />;
-  if (phase === 'matching') return <SubjectRowsSkeleton count={3} />;
+  if (phase === 'matching') return <SubjectRowsSkeleton count={3} hasReasons />;
   if (phase === 'found') {
     return (
       <View>

@@ -31,7 +31,7 @@ export function SuggestedUsersSection({ title, limit = 8, compact = false }: Sug
   function renderBody() {
     if (items.length > 0)
       return items.map((item) => <SuggestedFollowCard key={item.id} item={item} onDismiss={dismiss} />);
-    if (isLoading) return <SubjectRowsSkeleton count={3} testID="following-suggested-skeleton" />;
+    if (isLoading) return <SubjectRowsSkeleton count={3} hasReasons testID="following-suggested-skeleton" />;
     if (error) {
       return (
         <EmptyState
