@@ -354,11 +354,17 @@ test('an update in the name of a profile names one of its events, and nothing is
   await page.getByTestId(`organizer-update-attach-${event}`).click();
 
   // Opened again, it never offers to post in the member's own name while it isn't known yet whom they can act as.
+  let isLost = true;
   await page.route(/organizer_memberships/, async (route) => {
+    if (isLost) return route.abort();
     await delay(3000);
-    await route.fallback();
+    return route.fallback();
   });
   await page.reload();
+  await expect(page.getByText("Couldn't load")).toBeVisible(COLD_LOAD);
+  await expect(page.getByTestId('post-update-text')).toBeHidden();
+  isLost = false;
+  await press(page, 'Try again');
   await expect(page.getByTestId('post-update-text')).toHaveValue('Doors at nine', COLD_LOAD);
   await expect(page.getByTestId('create-draft-media-library')).toBeHidden({ timeout: 1000 });
   await page.getByTestId('post-update-publish').dblclick();

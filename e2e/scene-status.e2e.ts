@@ -29,12 +29,15 @@ test('a status for mutuals reaches friends alone, and is edited and cleared', as
   await expect(active).toContainText('Pittsburgh · Until');
 
   const [friends, fans] = [await openBrowser(friend), await openBrowser(fan)];
-  // What comes late stays away until home is opened again.
-  const expectAtHome = (text: string) =>
-    expect(async () => {
-      await friends.goto('/');
-      await expectText(friends, text);
-    }).toPass();
+  // What comes late stays away until another screen has covered home.
+  const expectAtHome = async (text: string) => {
+    await Promise.all([friends.waitForResponse(/get_visible_scene_statuses/), friends.goto('/')]);
+    const tabs = friends.getByTestId('bottom-nav');
+    await tabs.getByText('Pulse').click();
+    await expect(friends).toHaveURL(/pulse/);
+    await tabs.getByText('Home').click();
+    await expectText(friends, text);
+  };
   await Promise.all([expectAtHome(`${name} is already out`), fans.goto('/')]);
   await expect(button(fans, PROMPT)).toBeVisible();
   await expect(fans.getByTestId('scene-status-friend-strip')).toBeHidden();

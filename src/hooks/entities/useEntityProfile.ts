@@ -107,6 +107,7 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     recountFollowers: () => void followers.reload(),
     similarEntities: similar.value ?? [],
     followersYouKnow: known.value ?? [],
+    isLoadingFollowersYouKnow: known.isLoading,
     /** The primary one first. */
     roles: roles.value ?? [],
     connections: connections.value ?? emptyConnections(),

@@ -31,7 +31,7 @@ export function useHydrateActingIdentities(isEnabled = true) {
   const displayName = useProfileStore(({ profile }) => profile?.fanPassport.displayName);
   const setAvailableIdentities = useActingIdentityStore((store) => store.setAvailableIdentities);
   const areKnown = useActingIdentityStore((store) => store.areKnown);
-  const hasFailed = promoter.status === 'failed' || organizers.status === 'failed';
+  const failed = [promoter, organizers].filter(({ status }) => status === 'failed');
   const isKnown = promoter.status === 'ready' && organizers.status === 'ready';
   const own = promoter.data ?? null;
   const bridged = organizers.data?.bridged;
@@ -40,7 +40,13 @@ export function useHydrateActingIdentities(isEnabled = true) {
     if (isKnown && bridged) setAvailableIdentities(buildAvailableIdentities(own, bridged), displayName);
   }, [isKnown, own, bridged, displayName, setAvailableIdentities]);
 
-  /** What depends on whom the member can act as had better wait for it. */
-  const isAwaited = scope !== null && !areKnown && !hasFailed;
-  return { promoter, organizers, isAwaited };
+  const isUnknown = scope !== null && !areKnown;
+  return {
+    promoter,
+    organizers,
+    /** What depends on whom the member can act as had better wait for it. */
+    isAwaited: isUnknown && failed.length === 0,
+    /** Given while that could not be found out. */
+    retry: isUnknown && failed.length > 0 ? () => failed.forEach(({ reload }) => void reload()) : undefined,
+  };
 }

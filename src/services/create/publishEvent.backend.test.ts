@@ -306,6 +306,7 @@ test('a copy takes along all but the deadline, which belongs to the old date', a
   device.interceptNextRequest('link_event_to_series', () => Promise.reject(new TypeError('Failed to fetch')));
   const saved = await saveDraft({ ...edit, ...series });
   const { eventId } = await publish({ ...edit, backendEventId: saved.ok ? saved.data.draftId : '' });
+  device.loseReplies('duplicate_my_event', 1);
   const copy = await duplicateEvent(eventId);
   const original = await read(eventId);
   const copied = await read(copy.ok ? copy.data.draftId : '');

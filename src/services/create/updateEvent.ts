@@ -2,6 +2,7 @@ import { createClientMutationId } from '@/core/backend/mutationId';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { nowIso } from '@/core/time/instants';
 import { UNTITLED_EVENT } from '@/domain/create/untitledEvent';
 import { sanitizeEventVibeTags } from '@/domain/create/vibeTags';
@@ -160,10 +161,11 @@ export const duplicateEvent = neverThrowing(
   ): Promise<BackendResult<{ draftId: string }>> => {
     const write = await beginEventWrite(eventId, 'duplicate');
     if (!write.ok) return write;
-    const { data, error } = await write.data.client.rpc('duplicate_my_event', {
-      p_event_id: eventId,
-      p_client_publish_id: clientPublishId,
-    });
-    return error ? write.data.fail.fromDatabase(error) : createBackendSuccess({ draftId: data });
+    const { client, account, fail } = write.data;
+    const { data, error } = await withTransientRetry(
+      () => client.rpc('duplicate_my_event', { p_event_id: eventId, p_client_publish_id: clientPublishId }),
+      account.isCurrent,
+    );
+    return error ? fail.fromDatabase(error) : createBackendSuccess({ draftId: data });
   },
 );

@@ -24,7 +24,6 @@ import { type CreateFlowKind, useFlowDraft } from '@/hooks/create/flow/useFlowDr
 import { usePostUpdatePublish } from '@/hooks/create/flow/usePostUpdatePublish';
 import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
-import { useHasSettled } from '@/hooks/reads/useHasSettled';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { useActingIdentityStore, useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
 import { useCreateFlowStore, useIsDraftClosed } from '@/stores/create/useCreateFlowStore';
@@ -39,14 +38,16 @@ const POST_UPDATE: CreateFlowKind = {
 
 /** A short text to a city's Pulse, or to those who follow a profile that the member runs. */
 export function CreateGeneralPostUpdateScreen() {
+  const { t } = useAppTranslation();
   const draft = useFlowDraft(POST_UPDATE);
-  const { isAwaited } = useHydrateActingIdentities();
+  const { isAwaited, retry } = useHydrateActingIdentities();
   // A profile's update must not go out in the member's own name.
-  const hasSettled = useHasSettled(!draft, isAwaited && Boolean(draft?.linkedEventEntityId));
-  return draft && hasSettled ? (
-    <PostUpdateForm draft={draft} />
-  ) : (
-    <CreateFlowLoading title={COPY.postUpdateTitle} />
+  const needsProfile = Boolean(draft?.linkedEventEntityId);
+  if (draft && !(needsProfile && (isAwaited || retry))) return <PostUpdateForm draft={draft} />;
+  return (
+    <CreateFlowLoading title={COPY.postUpdateTitle}>
+      {needsProfile && retry ? <InlineError message={t('errors.couldNotLoad')} onRetry={retry} /> : undefined}
+    </CreateFlowLoading>
   );
 }
 

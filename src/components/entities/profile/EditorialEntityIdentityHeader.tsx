@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
@@ -21,6 +21,7 @@ import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import { resolvePlaceDisplayImageSource } from '@/domain/imagery/sources/placeImageSource';
 import { useApprovedPartnerIdentity } from '@/hooks/entities/useApprovedPartnerIdentity';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+import { useQuietArrival } from '@/hooks/reads/useQuietArrival';
 
 import { FollowersYouKnow } from './FollowersYouKnow';
 import { ProfileActions } from './ProfileActions';
@@ -50,6 +51,11 @@ export function EditorialEntityIdentityHeader({
   const [failedCover, setFailedCover] = useState<string | null>(null);
   const [hasStandInFailed, setStandInFailed] = useState(false);
   const [isBioOpen, setBioOpen] = useState(false);
+  const ref = useRef<View>(null);
+  const mayShowFollowers = useQuietArrival(profile.isLoadingFollowersYouKnow, {
+    ref,
+    refreshing: profile.isLoading,
+  });
 
   const { id, avatarUrl, bio, cityName, region } = entity;
   const { venueLocation: venue } = profile;
@@ -90,7 +96,7 @@ export function EditorialEntityIdentityHeader({
           />
         )}
       </View>
-      <View style={styles.identity}>
+      <View ref={ref} collapsable={false} style={styles.identity}>
         <View style={[styles.ring, isRound && styles.round]}>
           <Avatar uri={avatarUrl ?? cover} name={name} size={84} shape={isRound ? 'circle' : 'rounded'} />
         </View>
@@ -136,7 +142,9 @@ export function EditorialEntityIdentityHeader({
             )}
           </View>
         ) : null}
-        <FollowersYouKnow followers={profile.followersYouKnow} testID="entity-followers-you-know" />
+        {mayShowFollowers && (
+          <FollowersYouKnow followers={profile.followersYouKnow} testID="entity-followers-you-know" />
+        )}
         <ProfileActions entity={entity} onFollowChange={profile.recountFollowers} />
       </View>
     </View>

@@ -141,15 +141,6 @@ export function SearchResults({
         </View>
       ) : null}
       {isOffline && hasResults && <Notice tone="warning" message={t('home.searchOverlay.offline')} />}
-      {!isOffline && hasResults && (diagnostics.isPartial || diagnostics.hasFailed) && (
-        <Notice
-          tone="warning"
-          message={t('home.searchOverlay.partial')}
-          actionLabel={t('common.tryAgain')}
-          onAction={search.retry}
-          testID="search-partial"
-        />
-      )}
 
       {events.length > 0 && (
         <Rail bleeds gap={8}>
@@ -214,6 +205,17 @@ export function SearchResults({
           limit={3}
           onSeeAll={actions.onSeeAllPeople}
           testID="search-people-preview"
+        />
+      )}
+
+      {/* Known last, and so below the rows, which it would move from under a finger. */}
+      {!isOffline && hasResults && (diagnostics.isPartial || diagnostics.hasFailed) && (
+        <Notice
+          tone="warning"
+          message={t('home.searchOverlay.partial')}
+          actionLabel={t('common.tryAgain')}
+          onAction={search.retry}
+          testID="search-partial"
         />
       )}
 
