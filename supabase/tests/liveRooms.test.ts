@@ -151,6 +151,7 @@ test('whoever may no longer be there is put out once the event has turned privat
   await backend.runJob('tend-audiences');
 
   await hears(strangerPage, 'disconnected 4');
+  await hears(hostPage, 'participantDisconnected');
   expect(await hostPage.evaluate(() => window.room.remoteParticipants.size)).toBe(1);
   expect(
     await backend.sql('select user_id from pulse_audio_room_participants where left_at is not null'),

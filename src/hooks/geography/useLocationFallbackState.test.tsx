@@ -1,9 +1,7 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { renderHook, waitFor } from '@testing-library/react-native';
 import type * as Location from 'expo-location';
 
 import { device } from '@dev/testing/device';
-
-import { delay } from '@/core/async/timeout';
 
 import { useLocationFallbackState } from './useLocationFallbackState';
 
@@ -32,7 +30,8 @@ jest.mock('expo-location', () => ({
 
 test('a phone that uses GPS alone gives its position, without a dialog that asks for more', async () => {
   const { result } = renderHook(() => useLocationFallbackState());
-  await act(() => delay(200));
+  await waitFor(() =>
+    expect(result.current).toMatchObject({ isLoading: false, context: { coordinates: { latitude: 25.77 } } }),
+  );
   expect(mockPhone.dialogs).toBe(0);
-  expect(result.current).toMatchObject({ isLoading: false, context: { coordinates: { latitude: 25.77 } } });
 });

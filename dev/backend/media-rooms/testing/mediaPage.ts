@@ -2,6 +2,7 @@ import { chromium, type Browser, type Page } from '@playwright/test';
 import { build } from 'esbuild';
 import type * as LiveKit from 'livekit-client';
 
+import { PATIENCE_MS } from '@dev/testing/patience';
 import { FAKE_MEDIA_ARGS, findChromium } from '@dev/web/findChromium';
 
 import { eventually } from '../../testing/eventually';
@@ -65,7 +66,7 @@ export function join(page: Page, url: string, token: string): Promise<string> {
 }
 
 export const hears = (page: Page, event: string) =>
-  page.waitForFunction((name) => window.events.includes(name), event, { timeout: 20_000 });
+  page.waitForFunction((name) => window.events.includes(name), event, { timeout: PATIENCE_MS });
 
 export const share = (page: Page, device: 'Camera' | 'Microphone') =>
   page.evaluate(async (name) => {
