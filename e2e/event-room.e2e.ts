@@ -72,11 +72,11 @@ test('a chat keeps its newest message, retries once, and refuses banned words', 
   const eventId = await insertEvent(backend);
   await backend.sql(
     `insert into content_comments (user_id, content_type, content_id, body, created_at)
-     select $1, 'event', $2, 'Note ' || n, now() - (60 - n) * interval '1 minute' from generate_series(1, 50) n`,
+     select $1, 'event', $2, 'Note ' || n, now() - (70 - n) * interval '1 minute' from generate_series(1, 60) n`,
     [member.id, eventId],
   );
   await page.goto(`/event/${eventId}/comments`);
-  await expect(comment(page, 'Note 50')).toBeInViewport();
+  await expect(comment(page, 'Note 60')).toBeInViewport();
 
   const restore = await takeBackendDown(page, backend);
   await sayInRoom(page, 'Running late');
@@ -93,7 +93,9 @@ test('a chat keeps its newest message, retries once, and refuses banned words', 
   await expect(comment(page, 'Running late')).toBeInViewport();
   await press(page, 'Show earlier comments');
   await expect(comment(page, 'Note 1Reply')).toBeAttached();
-  expect(await backend.sql('select from content_comments where content_id = $1', [eventId])).toHaveLength(51);
+  // What was being read stays in place.
+  await expect(comment(page, 'Note 12Reply')).toBeInViewport();
+  expect(await backend.sql('select from content_comments where content_id = $1', [eventId])).toHaveLength(61);
 });
 
 test('a photo reaches the room only once it is approved', async ({ page, member, backend, openBrowser }) => {

@@ -1,4 +1,4 @@
-import { type ReactElement, useRef } from 'react';
+import { type ReactElement, useRef, useState } from 'react';
 import { FlatList, type NativeScrollEvent, StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
@@ -27,6 +27,9 @@ const CLOSED_REASONS: Record<string, 'comments.archived' | 'comments.sendFailure
   access_denied: 'comments.sendFailure.access',
 };
 
+const keyOf = (comment: Comment) =>
+  comment.clientMutationId ? `${comment.userId}:${comment.clientMutationId}` : comment.id;
+
 type CommentListProps = {
   thread: CommentThread;
   emptyTitle: string;
@@ -41,19 +44,30 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
   const { t } = useAppTranslation();
   const list = useRef<FlatList<Comment>>(null);
   const isAtEnd = useRef(!header);
+  const offset = useRef(0);
+  const drawn = useRef<{ height: number; first?: string }>({ height: 0 });
+  const [hasReadBack, setHasReadBack] = useState(false);
   const { comments, error } = thread;
   const newestOfOthers = comments.findLast(({ userId }) => userId !== thread.viewerId);
   const arrival = useLatestArrival(newestOfOthers && { ...newestOfOthers, at: newestOfOthers.createdAt });
   const closedKey = error ? CLOSED_REASONS[error] : undefined;
 
   function trackPosition({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) {
+    offset.current = contentOffset.y;
     isAtEnd.current = contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END_POINTS;
   }
 
   function followConversation(_width: number, height: number) {
-    if (comments.length === 0) return;
+    const [first] = comments;
+    if (!first) return;
+    const before = drawn.current;
+    drawn.current = { height, first: keyOf(first) };
+    // Earlier comments come in above what is being read, which stays in place.
+    const hasEarlier = comments.findIndex((comment) => keyOf(comment) === before.first) > 0;
     if (isAtEnd.current || comments.at(-1)?.delivery === 'sending')
       list.current?.scrollToOffset({ offset: height, animated: false });
+    else if (hasEarlier)
+      list.current?.scrollToOffset({ offset: offset.current + height - before.height, animated: false });
   }
 
   function renderComment({ item }: { item: Comment }) {
@@ -87,11 +101,10 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
         // Without the right to write, the list holds no control through which a keyboard could scroll it.
         tabIndex={thread.canWrite ? undefined : 0}
         data={comments}
-        keyExtractor={(comment) =>
-          comment.clientMutationId ? `${comment.userId}:${comment.clientMutationId}` : comment.id
-        }
+        keyExtractor={keyOf}
         renderItem={renderComment}
-        initialNumToRender={FIRST_DRAWN_ROWS}
+        // Rows that are drawn later would have no height yet when the place of those below them is kept.
+        initialNumToRender={hasReadBack ? comments.length : FIRST_DRAWN_ROWS}
         onScroll={({ nativeEvent }) => trackPosition(nativeEvent)}
         scrollEventThrottle={100}
         onContentSizeChange={followConversation}
@@ -105,7 +118,10 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
               <GhostButton
                 label={t('comments.showEarlier')}
                 disabled={thread.isLoadingOlder}
-                onPress={() => void thread.loadOlder()}
+                onPress={() => {
+                  setHasReadBack(true);
+                  void thread.loadOlder();
+                }}
               />
             )}
           </>

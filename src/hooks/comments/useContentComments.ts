@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo } from 'react';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
 
 import { isSupabaseConfigured } from '@/core/backend/client';
 import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
@@ -29,9 +29,14 @@ export function useContentComments(contentType: CommentContentType, contentId: s
   const hydrated = useCommentStore((store) => store.hydrated);
   const comments = useMemo(() => selectCommentsForContent(allComments, target), [allComments, target]);
 
+  const readBackIn = useRef<typeof target>(undefined);
   const refresh = useCallback(async () => {
-    if (enabled) await useCommentStore.getState().refreshComments(target);
+    if (enabled) await useCommentStore.getState().refreshComments(target, readBackIn.current === target);
   }, [enabled, target]);
+  const loadOlder = useCallback(() => {
+    readBackIn.current = target;
+    return useCommentStore.getState().loadOlderComments(target);
+  }, [target]);
 
   useRetryWhileFailed(status?.error !== undefined, refresh);
   useEffect(() => {
@@ -65,7 +70,7 @@ export function useContentComments(contentType: CommentContentType, contentId: s
     enabled,
     canWrite: enabled && isMember && isBackendWritesEnabled(),
     refresh,
-    loadOlder: useCallback(() => useCommentStore.getState().loadOlderComments(target), [target]),
+    loadOlder,
     addComment: useCallback(
       (draft: CommentDraft, onFailure?: (failure: CommentSendFailure) => void) =>
         useCommentStore.getState().addComment({ ...draft, ...target }, onFailure),

@@ -18,6 +18,8 @@ export type CommentQuery = CommentTarget & {
   limit: number;
   /** Pages back: only comments older than this instant. */
   before?: string;
+  /** Reads no further back than this instant. */
+  since?: string;
 };
 
 export async function enrichCommentsWithAuthors(comments: Comment[]): Promise<Comment[]> {
@@ -46,14 +48,14 @@ export const fetchComments = neverThrowing(
     if (objection) return objection;
 
     const { client, fail } = read.data;
-    const newest = client
+    let newest = client
       .from('content_comments')
       .select(COMMENT_COLUMNS)
       .match({ content_type: query.contentType, content_id: query.contentId })
-      .is('deleted_at', null)
-      .order('created_at', { ascending: false })
-      .limit(query.limit);
-    const { data, error } = await (query.before ? newest.lt('created_at', query.before) : newest);
+      .is('deleted_at', null);
+    if (query.before) newest = newest.lt('created_at', query.before);
+    if (query.since) newest = newest.gte('created_at', query.since);
+    const { data, error } = await newest.order('created_at', { ascending: false }).limit(query.limit);
     if (error) return classifyCommentBackendError(fail, error);
 
     const comments = data.flatMap((row) => mapCommentRow(row) ?? []).reverse();

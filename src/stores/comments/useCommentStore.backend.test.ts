@@ -90,6 +90,9 @@ test('the newest comments load first, and earlier ones page back', async () => {
   expect([shown().length, shown()[0]?.body, shown().at(-1)?.body]).toEqual([50, '2', '51']);
   await store().loadOlderComments(target);
   expect([shown().length, shown()[0]?.body]).toEqual([51, '1']);
+  // Whoever has read back keeps their place when the comments are read again.
+  await store().refreshComments(target, true);
+  expect([shown().length, shown()[0]?.body]).toEqual([51, '1']);
 });
 
 test('comments and reactions arrive and leave live, once', async () => {

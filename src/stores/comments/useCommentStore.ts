@@ -47,7 +47,8 @@ type CommentState = {
   drafts: Record<string, string>;
   hydrated: boolean;
   loadComments: () => Promise<void>;
-  refreshComments: (target: CommentTarget) => Promise<void>;
+  /** The newest page; or, for somebody who has read on from there, as far back as they are. */
+  refreshComments: (target: CommentTarget, hasReadBack?: boolean) => Promise<void>;
   loadOlderComments: (target: CommentTarget) => Promise<void>;
   /** A send that may pass later stays in the list, marked as failed; any other first attempt is taken back. */
   addComment: (
@@ -135,22 +136,25 @@ export const useCommentStore = create<CommentState>((set, get) => {
       set({ comments: uniqueBy([...get().comments, ...restored], ({ id }) => id), hydrated: true });
     },
 
-    async refreshComments(target) {
+    async refreshComments(target, hasReadBack = false) {
       const account = captureAccount();
       const key = getCommentKey(target);
       const ticket = Symbol(key);
-      const heldBefore = new Set(confirmedRows(target).map(({ id }) => id));
+      const held = confirmedRows(target);
+      const since = hasReadBack ? held[0]?.createdAt : undefined;
+      const limit = since ? held.length + PAGE_SIZE : PAGE_SIZE;
       latestRefreshByKey.set(key, ticket);
       setStatus(key, { isRefreshing: true, error: undefined });
 
-      const result = await fetchComments({ ...target, limit: PAGE_SIZE });
+      const result = await fetchComments({ ...target, limit, since });
       if (!account.isCurrent() || latestRefreshByKey.get(key) !== ticket) return;
 
       if (result.ok) {
         for (const row of result.data)
           finishInterruptedPhoto(findMatchingOptimisticComment(get().comments, row));
-        save(mergeCommentPage(get().comments, key, result.data, heldBefore));
-        return setStatus(key, { isRefreshing: false, hasOlder: result.data.length === PAGE_SIZE });
+        save(mergeCommentPage(get().comments, key, result.data, new Set(held.map(({ id }) => id))));
+        const hadOlder = since !== undefined && get().statusByKey[key]?.hasOlder;
+        return setStatus(key, { isRefreshing: false, hasOlder: hadOlder || result.data.length === limit });
       }
       const { code, message, recoverable } = result.error;
       const isClosed = !recoverable && (code === 'RLS_DENIED' || code === 'NOT_FOUND');
