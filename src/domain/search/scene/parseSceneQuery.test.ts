@@ -58,3 +58,15 @@ test.each([
   await initI18n('en');
   expect([parsed.explicitCityKey, parsed.residualText]).toEqual([cityKey, '']);
 });
+
+test.each([
+  ['fr', 'où regarder le match du Brésil', ['BR']],
+  ['fr', 'Brésil contre l’Argentine', ['BR', 'AR']],
+  ['es', 'ver el partido de Países Bajos', ['NL']],
+  ['pt', 'Brasil x Alemanha hoje', ['BR', 'DE']],
+])('knows national teams by their names in "%s": "%s"', async (language, query, teamKeys) => {
+  await initI18n(language);
+  const parsed = parseSceneSearchQuery(query);
+  await initI18n('en');
+  expect([parsed.teamKeys, parsed.residualText]).toEqual([teamKeys, '']);
+});

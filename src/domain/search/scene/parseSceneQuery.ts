@@ -1,9 +1,13 @@
+import { getCurrentLanguage } from '@i18n/i18n';
+import { SUPPORTED_LANGUAGES } from '@i18n/languages';
+
 import { containsWholePhrase } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
 import { createMemo } from '@/core/values/memory';
 import { isKeyOf } from '@/core/values/read';
 import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
 import { readTeams } from '@/domain/sports/catalogs/teamSearch';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { resolveWorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 import { parseCulinarySearchQuery } from '../intents/culinaryIntent';
@@ -49,15 +53,7 @@ import {
   TEAM_ALIASES,
 } from './sceneWords';
 
-const TEAM_NAMES = [
-  ...Object.entries(TEAM_ALIASES),
-  ...worldCupTeamMetadata2026.map(({ label, code }) => [normalizeSearchText(label), code] as const),
-];
 const NAMES_PRO_TEAM = anyPhrase(GENERATED_LOCAL_PRO_TEAMS.map(({ label }) => normalizeSearchText(label)));
-const ANY_TEAM = anyPhrase(
-  TEAM_NAMES.map(([name]) => name),
-  'g',
-);
 const TIME_FILTERS: SceneSearchTimeFilter[] = [
   'now',
   'tonight',
@@ -85,11 +81,38 @@ export function resolveTeamLabelFromCode(code: string): string | undefined {
   return resolveWorldCupTeam(code)?.label;
 }
 
+type NationalTeams = {
+  names: [name: string, code: string][];
+  anyName: RegExp;
+  /** "Bresil contre l " before "argentine". */
+  opponent: RegExp;
+};
+const rememberTeams = createMemo<NationalTeams>(SUPPORTED_LANGUAGES.length);
+
+/** The national teams, under their stored names and those that the reader sees. */
+function listNationalTeams() {
+  return rememberTeams(getCurrentLanguage(), () => {
+    const names = Object.entries(TEAM_ALIASES);
+    for (const { label, code } of worldCupTeamMetadata2026)
+      for (const name of unique([label, localizeTeamName(label)]))
+        names.push([normalizeSearchText(name), code]);
+    const anyName = anyPhrase(
+      names.map(([name]) => name),
+      'g',
+    );
+    const opponent = new RegExp(
+      `(${anyName.source}) (?:v|x|versus|contra|contre) (?:l[ae]?s? )?(?=${anyName.source})`,
+      'g',
+    );
+    return { names, anyName, opponent };
+  });
+}
+
 /** A country's name alone is not a team: the query must be about supporting or watching one. */
 function extractTeams(text: string): string[] {
   const isPairing = containsWholePhrase(text, 'vs');
   if (!isPairing && !NAMES_SUPPORTERS.test(text) && !ASKS_TO_WATCH.test(text)) return [];
-  const named = TEAM_NAMES.filter(([name]) => containsWholePhrase(text, name));
+  const named = listNationalTeams().names.filter(([name]) => containsWholePhrase(text, name));
   if (isPairing) named.sort(([a], [b]) => text.indexOf(a) - text.indexOf(b));
   return unique(named.map(([, code]) => code));
 }
@@ -207,14 +230,15 @@ function parse(query: string): SceneSearchParsedQuery {
   // The Brooklyn Nets are not any nets in Brooklyn, and have fans all over New York.
   const namesProTeam = NAMES_PRO_TEAM.test(text);
   const place = namesProTeam && named?.metroKey ? placeOfCity(named.metroKey) : named;
-  const { date, others } = readNamedDate(namesProTeam ? text : unplaced);
+  const { date, others: undated } = readNamedDate(namesProTeam ? text : unplaced);
+  const others = undated.replace(listNationalTeams().opponent, '$1 vs ');
   const positive = normalizeSearchText(others.replace(NO_NIGHTLIFE, ' '));
   const excludesNightlife = positive !== others;
   const policyBlocked = detectSceneSearchPolicyBlock(rawQuery, text);
   // New Mexico is no sign of Mexico's team.
   const teamKeys = policyBlocked ? [] : extractTeams(others.replace(NAMESAKES, ' '));
   const phrases = readQuestion(
-    normalizeSearchText(teamKeys.length > 0 ? positive.replace(ANY_TEAM, ' ') : positive),
+    normalizeSearchText(teamKeys.length > 0 ? positive.replace(listNationalTeams().anyName, ' ') : positive),
   );
   const meanings = unique(phrases.flatMap(({ meaning }) => meaning ?? []));
   const genres = meanings.filter((meaning) => isKeyOf(GENRES, meaning));
@@ -282,4 +306,6 @@ function parse(query: string): SceneSearchParsedQuery {
   return { ...parsed, confidence: confidenceOf(parsed) };
 }
 
-export const parseSceneSearchQuery = (query: string) => rememberParsed(query, () => parse(query));
+/** Cities and teams go by their names in the reader's language, too. */
+export const parseSceneSearchQuery = (query: string) =>
+  rememberParsed(`${getCurrentLanguage()}:${query}`, () => parse(query));
