@@ -56,6 +56,12 @@ export async function showLocalNotification(content: {
   return scheduleNotificationAsync({ content, trigger: { channelId: ANDROID_CHANNEL } });
 }
 
+/** Takes away all that the phone still lists, whoever sent it. */
+export async function dismissShownNotifications(): Promise<void> {
+  const { dismissAllNotificationsAsync } = await loadNotifications();
+  await dismissAllNotificationsAsync();
+}
+
 export type PushTap = {
   /** The same for each report of one tap. */
   key: string | null;

@@ -398,6 +398,7 @@ test.each(['sign-out', 'offline sign-out', 'switch'])(
     const [ana, ben] = await Promise.all([createOnboardedMember(), createOnboardedMember()]);
     await signIn(ana);
     await app.useProfileStore.getState().loadProfile();
+    device.push.shown = [{ title: 'Ben', body: 'See you at nine', data: {} }];
 
     if (way === 'offline sign-out') goOffline();
     if (way !== 'switch') {
@@ -412,6 +413,7 @@ test.each(['sign-out', 'offline sign-out', 'switch'])(
     // Error reports that could not be sent yet are the device's, not the member's.
     const kept = [...device.storage].filter(([key]) => !key.includes('client_error_log_queue'));
     expect(kept.filter((entry) => entry.join().includes(ana.id))).toEqual([]);
+    expect(device.push.shown).toEqual([]);
   },
 );
 

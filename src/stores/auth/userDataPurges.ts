@@ -1,3 +1,5 @@
+import { isNativePushEnabled } from '@/services/notifications/pushPermission';
+
 type Purge = (ownerId: string | undefined) => Promise<unknown>;
 
 /**
@@ -47,6 +49,10 @@ const USER_DATA_PURGES: Purge[] = [
       .getState()
       .setSearchableEvents([]),
   async () => (await import('@/domain/discovery/feed/pipelineDiagnostics')).resetEventsPipelineDiagnostics(),
+  // On a locked phone, too, anybody could read there what people wrote to the member.
+  async () =>
+    isNativePushEnabled() &&
+    (await import('@/platform/notifications/pushNotifications')).dismissShownNotifications(),
   async () => (await import('@/services/festivals/scheduleCopy')).clearMemberScheduleCopies(),
   async (ownerId) => (await import('@/core/storage/ownedStorage')).clearAllOwnedAsyncJson(ownerId),
 ];

@@ -15,6 +15,9 @@ export const showLocalNotification: typeof Adapter.showLocalNotification = async
   return String(device.push.shown.length);
 };
 
+export const dismissShownNotifications: typeof Adapter.dismissShownNotifications = async () =>
+  void (device.push.shown = []);
+
 export const subscribeToPushTaps: typeof Adapter.subscribeToPushTaps = async (listener) => {
   device.push.tapListeners.add(listener);
   return () => void device.push.tapListeners.delete(listener);
