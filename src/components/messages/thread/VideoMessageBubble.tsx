@@ -1,5 +1,4 @@
-import { useIsFocused } from 'expo-router';
-import { useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
@@ -14,7 +13,12 @@ import { formatPlayTime } from '@/core/format/playTime';
 import type { DmMessageContent } from '@/domain/messages/dmMessage';
 import { fitMessageMedia } from '@/domain/messages/messageMedia';
 import { useDmMediaUrl } from '@/hooks/messages/useDmMediaUrl';
+import { subscribeToAppState } from '@/platform/app/appState';
 import { InlineVideo } from '@/platform/media/InlineVideo';
+import {
+  registerActiveVoicePlayback,
+  unregisterActiveVoicePlayback,
+} from '@/services/messages/voicePlayback';
 
 import { PlayTrack } from './PlayTrack';
 
@@ -25,15 +29,29 @@ export function VideoMessageBubble({ content }: { content: DmMessageContent }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const url = useDmMediaUrl(content.mediaUrl, content.mediaPath);
-  const isFocused = useIsFocused();
   const [isPlaying, setPlaying] = useState(false);
   const [isMuted, setMuted] = useState(true);
   const [hasFailed, setFailed] = useState(false);
   const [progress, setProgress] = useState(AT_START);
   const totalMs = content.duration ?? progress.durationMs;
 
+  const pause = useCallback(() => setPlaying(false), []);
+  useEffect(() => {
+    // A phone pauses it there by itself, and tells nobody.
+    const unsubscribe = subscribeToAppState((state) => state === 'background' && pause());
+    return () => {
+      unsubscribe();
+      unregisterActiveVoicePlayback(pause);
+    };
+  }, [pause]);
+
+  function play() {
+    registerActiveVoicePlayback(pause);
+    setPlaying(true);
+  }
+
   function rewind() {
-    setPlaying(false);
+    pause();
     setProgress((last) => ({ ...last, positionMs: 0 }));
   }
 
@@ -53,7 +71,7 @@ export function VideoMessageBubble({ content }: { content: DmMessageContent }) {
       {url && (
         <InlineVideo
           uri={url}
-          isPlaying={isPlaying && isFocused}
+          isPlaying={isPlaying}
           muted={isMuted}
           onProgress={setProgress}
           onEnd={rewind}
@@ -64,7 +82,7 @@ export function VideoMessageBubble({ content }: { content: DmMessageContent }) {
         <Touchable
           disabled={!url}
           accessibilityLabel={t('inbox.video.playA11y')}
-          onPress={() => setPlaying(true)}
+          onPress={play}
           style={styles.overlay}
         >
           <View style={styles.disc}>
@@ -79,7 +97,7 @@ export function VideoMessageBubble({ content }: { content: DmMessageContent }) {
             variant="photo"
             size={32}
             accessibilityLabel={t('inbox.video.pauseA11y')}
-            onPress={() => setPlaying(false)}
+            onPress={pause}
           />
         )}
         <PlayTrack progress={totalMs > 0 ? progress.positionMs / totalMs : 0} color="v3PhotoText" />
