@@ -8,6 +8,7 @@ import {
   PRIMARY_NOTIFICATION_FILTERS,
   type PrimaryNotificationFilter,
 } from '@/domain/notifications/notificationFilters';
+import { useSteadyOrder } from '@/hooks/reads/useSteadyOrder';
 
 interface NotificationFilterPillsProps {
   active: PrimaryNotificationFilter;
@@ -24,7 +25,11 @@ export function NotificationFilterPills({
   showFollowing,
 }: NotificationFilterPillsProps) {
   const { t } = useAppTranslation();
-  const filters = PRIMARY_NOTIFICATION_FILTERS.filter((filter) => filter !== 'following' || showFollowing);
+  // A device that holds no follows yet learns of them late.
+  const filters = useSteadyOrder(
+    PRIMARY_NOTIFICATION_FILTERS.filter((filter) => filter !== 'following' || showFollowing),
+    String,
+  );
   const withCount = (label: string, count: number) => (count > 0 ? `${label} · ${count}` : label);
 
   return (
