@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
 import { Icon, type IconName } from '../media/Icon';
 import { Text } from '../text/Text';
+import { useFontScale } from '../text/useFontScale';
 import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
 import { Spacing } from '../tokens/spacing';
@@ -27,6 +28,9 @@ export interface ListRowProps extends Omit<TouchableProps, 'children'> {
   note?: string;
 }
 
+/** From here on, a value and an action go below the row's texts, or these would break within their words. */
+const LARGE_TEXT = 1.5;
+
 /** A row that opens something shows a chevron; one given `selected` is a choice, and shows a tick. */
 export function ListRow({
   title,
@@ -43,6 +47,7 @@ export function ListRow({
   ...props
 }: ListRowProps) {
   const styles = useEditionStyles(sheet);
+  const isLargeText = useFontScale() >= LARGE_TEXT;
   const { onPress, selected } = props;
   const isChoice = selected !== undefined;
   const mark = isChoice ? (
@@ -54,6 +59,17 @@ export function ListRow({
   ) : (
     onPress && !action && !destructive && <Icon name="chevron-forward" size={18} color="v3TextMuted" />
   );
+
+  const valueText = value ? (
+    <Text
+      variant="supporting"
+      color="v3TextMuted"
+      numberOfLines={2}
+      style={[styles.value, !isLargeText && styles.valueBeside]}
+    >
+      {value}
+    </Text>
+  ) : null;
 
   const content = (
     <>
@@ -82,28 +98,26 @@ export function ListRow({
             {note}
           </Text>
         ) : null}
+        {isLargeText && valueText}
       </View>
-      {value ? (
-        <Text variant="supporting" color="v3TextMuted" numberOfLines={2} style={styles.value}>
-          {value}
-        </Text>
-      ) : null}
+      {!isLargeText && valueText}
       {trailing === undefined ? mark : trailing}
     </>
   );
 
+  const mainStyle = [styles.main, isLargeText && styles.wholeLine];
   return (
-    <View style={[styles.row, style]}>
+    <View style={[styles.row, isLargeText && styles.stacked, style]}>
       {onPress ? (
-        <Touchable role={isChoice ? 'radio' : 'button'} pressedOpacity={0.7} {...props} style={styles.main}>
+        <Touchable role={isChoice ? 'radio' : 'button'} pressedOpacity={0.7} {...props} style={mainStyle}>
           {content}
         </Touchable>
       ) : (
-        <View style={styles.main} testID={props.testID}>
+        <View style={mainStyle} testID={props.testID}>
           {content}
         </View>
       )}
-      {action ? <View>{action}</View> : null}
+      {action ? <View style={isLargeText && styles.actionBelow}>{action}</View> : null}
     </View>
   );
 }
@@ -130,5 +144,9 @@ const sheet = StyleSheet.create({
   destructiveTile: { backgroundColor: Colors.errorTint },
   texts: { flex: 1 },
   title: { fontWeight: '600' },
-  value: { maxWidth: '33%', fontSize: 14, textAlign: 'right' },
+  value: { fontSize: 14 },
+  valueBeside: { maxWidth: '33%', textAlign: 'right' },
+  stacked: { flexWrap: 'wrap' },
+  wholeLine: { flexBasis: '100%' },
+  actionBelow: { marginBottom: 10 },
 });

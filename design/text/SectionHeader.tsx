@@ -38,6 +38,7 @@ export function SectionHeader({ title, subtitle, actionLabel, onAction, style, t
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  titles: { flex: 1 },
+  // With large text the link goes below, or the title would break within its words.
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
+  titles: { flexGrow: 1, flexShrink: 1, flexBasis: 140 },
 });
