@@ -16,6 +16,7 @@ import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { localizeAddress } from '@/domain/geography/localizedCityNames';
 import {
   formatListingCity,
   type HospitalityEvent,
@@ -65,7 +66,10 @@ export function ListingPage({ listing, onBack }: { listing: HospitalityEvent; on
           </Text>
           {isOver && <Badge tone="neutral" label={t('hospitality.ended')} />}
           <FactLine icon="time-outline" text={formatEventTime(startsAt, { timeZone, namesZone: true })} />
-          <FactLine icon="location-outline" text={joinLine(venueName, formatListingCity(listing))} />
+          <FactLine
+            icon="location-outline"
+            text={joinLine(venueName, localizeAddress(formatListingCity(listing), null, t))}
+          />
           <FactLine icon="map-outline" text={listing.address} />
           <FactLine icon="ticket-outline" text={joinLine(listing.priceText, listing.ageRestriction)} />
         </View>

@@ -7,6 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { isUuid } from '@/core/text/uuid';
+import { localizeAddress } from '@/domain/geography/localizedCityNames';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
 interface PlacesToWatchProps {
@@ -32,7 +33,7 @@ export function PlacesToWatch({ title, places, onRetry, testID }: PlacesToWatchP
               key={id}
               icon="beer-outline"
               title={name}
-              subtitle={addressDisplay ?? cityName}
+              subtitle={localizeAddress(addressDisplay ?? cityName ?? '', null, t)}
               {...(isUuid(id)
                 ? { onPress: () => router.push({ pathname: '/place/[id]', params: { id } }) }
                 : { note: spotDescription ?? undefined })}

@@ -3,6 +3,7 @@ import type { Translate } from '@i18n/translationKey';
 import { isKeyOf } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { localizeSceneLabel } from '@/domain/profile/taste/sceneCatalogs';
+import { nameTaste } from '@/domain/profile/taste/sceneIdentity';
 import { collectSceneInterestMatches } from '@/domain/ranking/taste/sceneMatching';
 import { eventToSceneDiscoveryTarget } from '@/domain/ranking/taste/sceneTarget';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
@@ -54,7 +55,7 @@ export function buildRecommendationReason(
   if (!event || !sceneProfile) return undefined;
 
   const [match] = collectSceneInterestMatches(eventToSceneDiscoveryTarget(event), sceneProfile);
-  return match?.label && isKeyOf(REASON_KEYS, match.reason)
-    ? t(REASON_KEYS[match.reason], { name: localizeSceneLabel(match.label, t) })
-    : undefined;
+  if (!match?.label || !isKeyOf(REASON_KEYS, match.reason)) return undefined;
+  const nameIt = match.reason === 'tribe_match' ? localizeSceneLabel : nameTaste;
+  return t(REASON_KEYS[match.reason], { name: nameIt(match.label, t) });
 }

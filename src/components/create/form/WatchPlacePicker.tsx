@@ -12,6 +12,7 @@ import { CREATE_BACKEND_LINK_COPY } from '@i18n/copy/create';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CityReference } from '@/domain/geography/cityTypes';
+import { localizeAddress } from '@/domain/geography/localizedCityNames';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
 import type { WatchPlaceOption } from '@/services/create/pickerOptions';
@@ -89,7 +90,7 @@ export function WatchPlacePicker({
             <ListRow
               key={place.id}
               title={place.name}
-              subtitle={place.addressDisplay ?? place.cityName}
+              subtitle={localizeAddress(place.addressDisplay ?? place.cityName ?? '', null, t)}
               role="radio"
               selected={place.id === selectedPlaceId}
               onPress={() => onSelectPlace(place)}

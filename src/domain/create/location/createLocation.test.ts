@@ -2,7 +2,7 @@ import { initI18n } from '@i18n/i18n';
 
 import { resolveCreateCityContext } from './createCityContext';
 import { resolveGoLiveLocationContext } from './goLiveLocation';
-import { formatCreateWhereSummary } from './whereSummary';
+import { formatCreateWhereSelectedMeta, formatCreateWhereSummary } from './whereSummary';
 
 const MIAMI = { latitude: 25.7617, longitude: -80.1918 };
 const day = (offset: number) => new Date(Date.now() + offset * 86_400_000).toISOString().slice(0, 10);
@@ -62,6 +62,9 @@ test('the place of an event names its city once, as the reader calls it', async 
   );
   expect(formatCreateWhereSummary({ venueName: 'New York Public Library', city })).toBe(
     'New York Public Library',
+  );
+  expect(formatCreateWhereSelectedMeta({ venueAddress: '820 Park Pl, New York', city })).toBe(
+    '820 Park Pl, Nueva York',
   );
   await initI18n('en');
 });

@@ -2,7 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import { localizeAddress, localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 import { parseCityFromFormattedAddress } from './venueCity';
 
@@ -19,7 +19,7 @@ const cityOrNothing = (label: string | null | undefined) =>
 /** The city is left out where the text before it says it already. */
 function withCity(place: string, city: string): string {
   const isSaid = trimToLowerCase(place).includes(city.toLowerCase());
-  return isSaid ? place : joinLine(place, localizeStoredCityName(city, null));
+  return isSaid ? localizeAddress(place, null) : joinLine(place, localizeStoredCityName(city, null));
 }
 
 export function formatCreateWhereSummary({ venueName, venueAddress, city }: Where): string {

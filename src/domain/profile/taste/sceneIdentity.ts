@@ -61,7 +61,7 @@ function resolveHabit({ isUpForRandom, eventIntents = [] }: SceneIdentitySource)
  * Only English capitalizes a taste within a phrase. An abbreviation, such as "DJ", keeps its capitals everywhere, and so
  * does a word of the member's own, such as "Beyoncé".
  */
-function nameTaste(taste: string, t: Translate): string {
+export function nameTaste(taste: string, t: Translate): string {
   const label = localizeSceneLabel(taste, t);
   const isOwnWord = label === taste && !OFFERED_TASTES.some((offered) => offered.label === taste);
   return isOwnWord || getCurrentLanguage() === DEFAULT_APP_LANGUAGE
