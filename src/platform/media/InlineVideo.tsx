@@ -2,6 +2,7 @@ import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { usePlayback } from './usePlayback';
 import { runVideoPlayerCommand } from './videoPlayerGuard';
 
 interface InlineVideoProps {
@@ -21,10 +22,7 @@ export function InlineVideo({ uri, isPlaying, muted, onProgress, onEnd, onFail }
     created.timeUpdateEventInterval = 0.25;
   });
 
-  useEffect(
-    () => runVideoPlayerCommand(() => (isPlaying ? player.play() : player.pause())),
-    [isPlaying, player],
-  );
+  usePlayback(player, isPlaying);
   useEffect(() => {
     runVideoPlayerCommand(() => {
       player.muted = muted;

@@ -1,6 +1,7 @@
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
+
+import { usePlayback } from './usePlayback';
 
 export interface LoopingVideoProps {
   uri: string;
@@ -17,7 +18,7 @@ export function LoopingVideo({ uri, showControls, style }: LoopingVideoProps) {
   });
 
   // In a browser the player has nothing to play on until its view has mounted.
-  useEffect(() => player.play(), [player]);
+  usePlayback(player, true);
 
   return (
     <VideoView

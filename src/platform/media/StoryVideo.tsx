@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { whenSoundIsAllowed } from './soundPermission';
+import { usePlayback } from './usePlayback';
 import { runVideoPlayerCommand } from './videoPlayerGuard';
 
 interface StoryVideoProps {
@@ -25,7 +26,7 @@ export function StoryVideo({ uri, paused, muted = false, onFailedChange }: Story
     return muted ? hush(true) : whenSoundIsAllowed(() => hush(false));
   }, [muted, player]);
 
-  useEffect(() => runVideoPlayerCommand(() => (paused ? player.pause() : player.play())), [paused, player]);
+  usePlayback(player, !paused);
 
   useEffect(() => {
     const subscription = player.addListener('statusChange', ({ status }) => {

@@ -1,25 +1,21 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
-import { device } from '@dev/testing/device';
-
 import { pauseVoiceMessagePlayback, registerActiveVoicePlayback } from '@/services/messages/voicePlayback';
 
 import { VideoMessageBubble } from './VideoMessageBubble';
 
 jest.mock('@/platform/media/InlineVideo', () => ({ InlineVideo: () => null }));
 
-it('ends a recording when it is played, and pauses for the next one and when the app is left', async () => {
+it('ends a recording when it is played, and pauses for the next one', async () => {
   const endRecording = jest.fn();
   registerActiveVoicePlayback(endRecording);
   render(<VideoMessageBubble content={{ text: '', mediaUrl: 'file://concert.mp4' }} />);
   // For the font of its icons.
   await act(() => new Promise<void>(setImmediate));
 
-  for (const interrupt of [pauseVoiceMessagePlayback, () => device.setAppState('background')]) {
-    fireEvent.press(screen.getByLabelText('Play video'));
-    expect(endRecording).toHaveBeenCalledTimes(1);
-    expect(screen.queryByLabelText('Play video')).toBeNull();
-    act(interrupt);
-  }
+  fireEvent.press(screen.getByLabelText('Play video'));
+  expect(endRecording).toHaveBeenCalledTimes(1);
+  expect(screen.queryByLabelText('Play video')).toBeNull();
+  act(pauseVoiceMessagePlayback);
   expect(screen.getByLabelText('Play video')).toBeTruthy();
 });

@@ -13,7 +13,6 @@ import { formatPlayTime } from '@/core/format/playTime';
 import type { DmMessageContent } from '@/domain/messages/dmMessage';
 import { fitMessageMedia } from '@/domain/messages/messageMedia';
 import { useDmMediaUrl } from '@/hooks/messages/useDmMediaUrl';
-import { subscribeToAppState } from '@/platform/app/appState';
 import { InlineVideo } from '@/platform/media/InlineVideo';
 import {
   registerActiveVoicePlayback,
@@ -36,14 +35,7 @@ export function VideoMessageBubble({ content }: { content: DmMessageContent }) {
   const totalMs = content.duration ?? progress.durationMs;
 
   const pause = useCallback(() => setPlaying(false), []);
-  useEffect(() => {
-    // A phone pauses it there by itself, and tells nobody.
-    const unsubscribe = subscribeToAppState((state) => state === 'background' && pause());
-    return () => {
-      unsubscribe();
-      unregisterActiveVoicePlayback(pause);
-    };
-  }, [pause]);
+  useEffect(() => () => unregisterActiveVoicePlayback(pause), [pause]);
 
   function play() {
     registerActiveVoicePlayback(pause);

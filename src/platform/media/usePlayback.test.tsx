@@ -1,0 +1,31 @@
+import { renderHook } from '@testing-library/react-native';
+import type { VideoPlayer } from 'expo-video';
+
+import { device } from '@dev/testing/device';
+
+import { usePlayback } from './usePlayback';
+
+it('goes on after the app was left, which pauses a video on a phone, unless it was paused before', () => {
+  const player = {
+    playing: false,
+    play: () => (player.playing = true),
+    pause: () => (player.playing = false),
+  };
+  function leaveAndReturn() {
+    device.setAppState('background');
+    player.pause();
+    device.setAppState('active');
+  }
+
+  const { rerender } = renderHook(
+    (isPlaying: boolean) => usePlayback(player as unknown as VideoPlayer, isPlaying),
+    { initialProps: true },
+  );
+  expect(player.playing).toBe(true);
+  leaveAndReturn();
+  expect(player.playing).toBe(true);
+
+  rerender(false);
+  leaveAndReturn();
+  expect(player.playing).toBe(false);
+});
