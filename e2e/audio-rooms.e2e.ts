@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { button, expectBriefly, expectText, fill, press } from './support/entry';
+import { createGate } from './support/gate';
 import { expect, test } from './support/journey';
 import { expectToReceive, watchMedia, WITH_FAKE_DEVICES } from './support/liveMedia';
 import { uniqueName } from './support/members';
@@ -30,6 +31,11 @@ test('a listener raises a hand, speaks, is silenced and is put out for good, unt
     await openBrowser(listener),
   ];
   for (const page of [hosts, speakers, listeners]) await watchMedia(page);
+  let isHeard = Promise.resolve();
+  await speakers.routeWebSocket(/\/rtc\//, (socket) => {
+    const server = socket.connectToServer();
+    server.onMessage((message) => void isHeard.then(() => socket.send(message)));
+  });
 
   await hosts.goto(`/event/${eventId}/comments`);
   await hosts.getByRole('tab', { name: 'Live' }).click();
@@ -56,7 +62,12 @@ test('a listener raises a hand, speaks, is silenced and is put out for good, unt
   await bea.getByRole('button', { name }).click();
   await expect(hosts).toHaveURL(new RegExp(`/user/${speaker.id}`));
   await hosts.goBack();
+  // The media server lets a speaker speak only a moment after the roster names them.
+  const permission = createGate();
+  isHeard = permission.promise;
   await bea.getByRole('button', { name: 'Promote' }).click();
+  await expect(button(speakers, 'Turn on microphone')).toBeDisabled();
+  permission.resolve();
   await press(speakers, 'Turn on microphone');
   await Promise.all([hosts, listeners].map((page) => expectToReceive(page, 'sound')));
 

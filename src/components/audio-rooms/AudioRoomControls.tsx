@@ -12,6 +12,7 @@ import type { AudioRoomRole } from '@/domain/audio-rooms/audioRoom';
 interface AudioRoomControlsProps {
   role: AudioRoomRole | null;
   isConnected: boolean;
+  maySpeak: boolean;
   isMicrophoneOn: boolean;
   isHandRaised: boolean;
   onToggleMicrophone: () => void;
@@ -22,6 +23,7 @@ interface AudioRoomControlsProps {
 export function AudioRoomControls({
   role,
   isConnected,
+  maySpeak,
   isMicrophoneOn,
   isHandRaised,
   onToggleMicrophone,
@@ -38,7 +40,7 @@ export function AudioRoomControls({
 
   return (
     <Touchable
-      disabled={!isConnected || role === null}
+      disabled={!isConnected || role === null || !(isListener || maySpeak)}
       onPress={isListener ? onToggleHand : onToggleMicrophone}
       style={styles.control}
       testID="audio-room-microphone"

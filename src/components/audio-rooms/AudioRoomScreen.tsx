@@ -99,6 +99,7 @@ export function AudioRoomScreen({ roomId }: { roomId: string }) {
         <AudioRoomControls
           role={roster.myRole}
           isConnected={state.phase === 'active'}
+          maySpeak={visit.maySpeak}
           isMicrophoneOn={visit.isMicrophoneOn}
           isHandRaised={roster.myHandRaised}
           onToggleMicrophone={() => void visit.toggleMicrophone()}

@@ -8,6 +8,8 @@ import { joinMediaRoom, type MediaRoom } from '@/services/live/media/mediaRoom';
 
 type AudioRoomMedia = {
   connection: AudioRoomConnection;
+  /** The media server refuses a new speaker's voice until it has heard of the promotion, a moment after the roster. */
+  maySpeak: boolean;
   isMicrophoneOn: boolean;
   /** The browser waits for a tap before it plays anything. */
   isSoundHeldBack: boolean;
@@ -19,6 +21,7 @@ type ConnectResult = { ok: true } | { ok: false; errorCode: string };
 
 const NOTHING: AudioRoomMedia = {
   connection: 'idle',
+  maySpeak: false,
   isMicrophoneOn: false,
   isSoundHeldBack: false,
   ending: null,
@@ -41,8 +44,12 @@ function watch({ room, sound }: MediaRoom): void {
   const isCurrent = () => current?.room === room;
   const look = () => {
     if (!isCurrent()) return;
-    const { isMicrophoneEnabled } = room.localParticipant;
-    update({ isMicrophoneOn: isMicrophoneEnabled, isSoundHeldBack: sound.isHeldBack() });
+    const { isMicrophoneEnabled, permissions } = room.localParticipant;
+    update({
+      maySpeak: permissions?.canPublish !== false,
+      isMicrophoneOn: isMicrophoneEnabled,
+      isSoundHeldBack: sound.isHeldBack(),
+    });
   };
   room
     .on('reconnecting', () => isCurrent() && update({ connection: 'reconnecting' }))
@@ -54,6 +61,7 @@ function watch({ room, sound }: MediaRoom): void {
       const ending = reason !== undefined && reason in ENDINGS ? (ENDINGS[reason] ?? null) : 'lost';
       update({ ...NOTHING, connection: 'disconnected', ending });
     })
+    .on('participantPermissionsChanged', look)
     .on('audioPlaybackChanged', look)
     .on('localTrackPublished', look)
     .on('localTrackUnpublished', look)
