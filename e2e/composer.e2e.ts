@@ -118,6 +118,14 @@ test('a photo and a video that tell where they were taken come out without it', 
   expect(await describePhoto(video?.thumbnail_url ?? '')).toMatchObject({ hasCameraData: false });
 });
 
+/** From the page that tells of it, which then has nothing left to tell. */
+async function deleteNewScene(page: Page) {
+  await press(page, 'View scene');
+  await page.getByTestId('story-delete').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await expect(page.getByTestId('create-success-screen')).toHaveCount(0);
+}
+
 test('a publish that loses the network is stored once by the retry, and a cancelled or deleted one leaves nothing', async ({
   createMember,
   openBrowser,
@@ -127,8 +135,10 @@ test('a publish that loses the network is stored once by the retry, and a cancel
   const ana = await createMember(livingIn('Boise'));
   const page = await openBrowser(ana);
   const uploads = '**/storage/v1/object/ugc-quarantine/**';
-  const countClips = async () =>
-    (await ana.client.from('pulse_clips').select('id').eq('creator_id', ana.id).throwOnError()).data.length;
+  const countClips = async () => {
+    const own = ana.client.from('pulse_clips').select('id').eq('creator_id', ana.id);
+    return (await own.neq('status', 'removed').throwOnError()).data.length;
+  };
 
   await page.route(uploads, (route) => route.abort('connectionreset'));
   await openComposer(page);
@@ -141,10 +151,11 @@ test('a publish that loses the network is stored once by the retry, and a cancel
   await press(page, 'Retry upload');
   await expect(page.getByTestId('create-success-screen')).toContainText('is now visible in');
   expect(await countClips()).toBe(1);
+  await deleteNewScene(page);
 
   const held = createGate();
   await page.route(uploads, (route) => held.promise.then(() => route.continue()));
-  await press(page, 'Create another');
+  await openComposer(page);
   await takePicture(page);
   const upload = page.waitForRequest(uploads);
   await page.getByTestId('story-publish').click();
@@ -158,16 +169,15 @@ test('a publish that loses the network is stored once by the retry, and a cancel
         ana.id,
       ]),
     )
-    .toEqual([{ status: 'cancelled' }, { status: 'published' }, { status: 'cancelled' }]);
-  expect(await countClips()).toBe(1);
+    .toEqual([{ status: 'cancelled' }, { status: 'delete_requested' }, { status: 'cancelled' }]);
+  expect(await countClips()).toBe(0);
 
   await page.getByTestId('story-composer-retake').click();
   await press(page, 'Keep editing');
+  // The server has not looked at the photo yet when it is deleted.
+  await page.route('**/functions/v1/process-creator-media-assets', (route) => route.abort());
   await page.getByTestId('story-publish').click();
-  await press(page, 'View scene');
-  await page.getByTestId('story-delete').click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
-  await expect(page.getByTestId('create-success-screen')).toHaveCount(0);
+  await deleteNewScene(page);
 });
 
 test('what a member took is gone once another has signed in', async ({ createMember, openBrowser }) => {

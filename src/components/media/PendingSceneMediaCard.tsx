@@ -13,6 +13,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import {
   creatorMediaPlaceholderUrl,
   isCreatorMediaPublished,
+  isCreatorMediaWithdrawn,
   resolveCreatorMediaUiState,
 } from '@/domain/media/creatorMediaStatus';
 import type { PendingSceneMediaItem } from '@/domain/media/pendingSceneMedia';
@@ -22,7 +23,7 @@ import { usePendingSceneMediaStore } from '@/stores/media/usePendingSceneMediaSt
 
 const THUMBNAIL_SIZE = 48;
 
-/** Tells how far an upload has come, and goes once it is out. */
+/** Tells how far an upload has come, and goes once it is out, or taken back. */
 export function PendingSceneMediaCard({ item }: { item: PendingSceneMediaItem }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
@@ -34,7 +35,7 @@ export function PendingSceneMediaCard({ item }: { item: PendingSceneMediaItem })
   const { tone, title, subtitle } = resolveCreatorMediaUiState(status);
 
   useEffect(() => {
-    if (isCreatorMediaPublished(status)) dismiss(assetId);
+    if (isCreatorMediaPublished(status) || isCreatorMediaWithdrawn(status)) dismiss(assetId);
   }, [assetId, dismiss, status]);
 
   return (

@@ -52,6 +52,11 @@ export function isCreatorMediaUnderWay(status: MaybeText): boolean {
   return known !== null && !isOneOf(known, FINAL_STATUSES);
 }
 
+/** Its owner took it back: the first before it was published, the second after. */
+export function isCreatorMediaWithdrawn(status: CreatorMediaAssetStatus | null): boolean {
+  return isOneOf(status, ['cancelled', 'delete_requested']);
+}
+
 /** What a content record carries in place of its media address until the asset is published. */
 export function creatorMediaPlaceholderUrl(assetId: string): string {
   return PLACEHOLDER_PREFIX + assetId.trim();

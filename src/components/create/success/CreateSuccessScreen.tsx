@@ -25,7 +25,7 @@ import {
   resolveCreateSuccessPrimaryDestination,
 } from '@/domain/create/publish/successDestination';
 import { resolveCreateSuccessPresentation } from '@/domain/create/publish/successPresentation';
-import { resolveCreatorMediaUiState } from '@/domain/media/creatorMediaStatus';
+import { isCreatorMediaWithdrawn, resolveCreatorMediaUiState } from '@/domain/media/creatorMediaStatus';
 import { useCreatorMediaAssetStatus } from '@/hooks/media/useCreatorMediaAssetStatus';
 import { useLeaveToTab } from '@/hooks/shell/useLeaveToTab';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -75,7 +75,7 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
   const destination = resolveCreateSuccessPrimaryDestination(followed, variant);
   const isCapture = outcome.publishKind === 'pulse_clip';
   // Whoever has deleted it in its viewer comes back to nothing that could be told.
-  const isGone = useIsFocused() && isCapture && status === 'delete_requested';
+  const isGone = useIsFocused() && isCapture && isCreatorMediaWithdrawn(status);
   useEffect(() => {
     if (isGone) goBackOrHome(router);
   }, [isGone, router]);
