@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expectTabs, expectText, press, switchAccount } from './support/entry';
+import { expectBriefly, expectTabs, expectText, press, switchAccount } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { livingIn, storeSession, uniqueName } from './support/members';
 
@@ -356,8 +356,7 @@ test('a curator learns that staff hid a list, and can empty and delete it though
   };
   await remove();
   await expectText(page, 'this may have worked');
-  await remove();
-  await expectText(page, 'List deleted');
+  await expectBriefly(page, 'List deleted', remove);
   await expect(page.getByTestId('curator-collections')).toContainText('No lists yet');
   await page.getByRole('button', { name: 'Back', exact: true }).filter({ visible: true }).click();
   await expectTabs(page);
