@@ -2,6 +2,9 @@ import type { BackendOptions, RunningBackend } from '../backendOptions';
 import { createBackendKit, type BackendKit } from './backendKit';
 import { spawnBackend } from './spawnBackend';
 
+/** Several files may be loading sample data at once, on a busy machine. */
+const START_TIMEOUT_MS = 300_000;
+
 /**
  * Gives a Jest file a fresh backend; call it once, at the top. A test fails when one of its
  * requests met a schema error that it did not take with `takeSchemaErrors`, or when the database
@@ -16,7 +19,7 @@ export function setUpTestBackend(options: BackendOptions | (() => BackendOptions
 
   beforeAll(async () => {
     backend = await spawnBackend(typeof options === 'function' ? options() : options);
-  });
+  }, START_TIMEOUT_MS);
 
   afterEach(async () => {
     if (backend) await kit.assertNoFaults();
