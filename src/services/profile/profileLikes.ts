@@ -5,6 +5,7 @@ import { createFailures } from '@/core/backend/failures';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { isUuid } from '@/core/text/uuid';
 import { readArray, readBoolean, readRecord } from '@/core/values/read';
 import type { UnknownRecord } from '@/core/values/read';
@@ -46,7 +47,10 @@ export const sendProfileLike = neverThrowing(
     const refusal = resolveProfileLikeRefusal(userId, request);
     if (refusal) return fail.invalid(`profile_like_${refusal}`, { recoverable: false });
 
-    const { data, error } = await client.rpc('like_profile', { p_target_user_id: targetUserId });
+    const { data, error } = await withTransientRetry(
+      () => client.rpc('like_profile', { p_target_user_id: targetUserId }),
+      account.isCurrent,
+    );
     if (!account.isCurrent()) return fail.accountChanged('profile_like_session_changed');
     if (isMissingProcedureError(error))
       return fail.withCode('SCHEMA_UNAVAILABLE', 'profile_like_missing', { recoverable: false });

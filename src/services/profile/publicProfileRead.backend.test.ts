@@ -6,6 +6,7 @@ import { buildFullProfile } from '@dev/testing/fixtures/profiles';
 import { getSupabase } from '@/core/backend/client';
 
 import { checkIsBlocked, countBlockedUsers, fetchBlockedUsers, loadBlockedUserIds } from './blockedUsers';
+import { sendProfileLike } from './profileLikes';
 import { fetchPublicUserProfile } from './publicProfileRead';
 import { reportProfileUser } from './reportProfile';
 import { saveProfile } from './saveProfile';
@@ -172,10 +173,19 @@ test('blocks are listed across pages for the blocker, and count in both directio
 
 test('a report is queued once, in the name of whoever is signed in', async () => {
   const reporterId = await viewAs('stranger');
+  device.loseReplies('enqueue_profile_report', 1);
   const first = await reportProfileUser(ownerId);
 
+  expect(first).toMatchObject({ ok: true });
   expect(await reportProfileUser(ownerId)).toEqual(first);
   expect(await app.backend.sql('select reporter_id from profile_reports')).toEqual([
     { reporter_id: reporterId },
   ]);
+});
+
+test('a like counts as given when its reply is lost', async () => {
+  await viewAs('stranger');
+  device.loseReplies('like_profile', 1);
+  const like = { targetUserId: ownerId, profileVisibility: 'public', interactionBlocked: false } as const;
+  expect(await sendProfileLike(like)).toMatchObject({ data: { already: true } });
 });

@@ -1,5 +1,6 @@
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendError, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 import { isUuid } from '@/core/text/uuid';
 import { REPORT_MESSAGES } from '@/domain/social/reportMessages';
@@ -21,10 +22,10 @@ export async function reportProfileUser(
   if (!write.ok) return write;
 
   const { client, account, fail } = write.data;
-  const { data: queueId, error } = await client.rpc('enqueue_profile_report', {
-    p_reported_user_id: reportedUserId,
-    p_reason: reason,
-  });
+  const { data: queueId, error } = await withTransientRetry(
+    () => client.rpc('enqueue_profile_report', { p_reported_user_id: reportedUserId, p_reason: reason }),
+    account.isCurrent,
+  );
   if (error)
     return fail.fromDatabase(error, {
       unreachable: 'profile_report_failed',
