@@ -1,5 +1,7 @@
 import type { Translate, TranslationKey } from '@i18n/translationKey';
 
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
+
 import { resolveTeamLabelFromCode } from './parseSceneQuery';
 import type { SceneSearchIntentFamily } from './sceneSearchIntent';
 
@@ -46,8 +48,11 @@ export function resolveSceneInterestRisingCard(
   const { demandCount, intentFamily } = search;
   if (search.hasRealResults || demandCount < SCENE_DEMAND_SIGNAL_THRESHOLD) return null;
 
-  const team = resolveTeamLabelFromCode(search.teamKeys[0] ?? '');
-  const watchQuery = team ? `${team} watch party` : t('sceneSearch.interestRising.queries.watchParties');
+  const label = resolveTeamLabelFromCode(search.teamKeys[0] ?? '');
+  const team = label && localizeTeamName(label, t);
+  const watchQuery = team
+    ? t('sceneSearch.interestRising.queries.teamWatchParty', { team })
+    : t('sceneSearch.interestRising.queries.watchParties');
   const kind = kindOf(intentFamily, team);
   return {
     kind,

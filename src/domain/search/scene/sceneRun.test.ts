@@ -171,6 +171,23 @@ test('what nobody offers and several look for is told', () => {
 });
 
 test.each([
+  ['es', 'ver el partido de Países Bajos', 'Países Bajos'],
+  ['fr', 'où regarder le match du Brésil', 'Brésil'],
+  ['pt', 'onde assistir o jogo da Alemanha', 'Alemanha'],
+])(
+  'a team that others look for is named in "%s", and searched for again by that name',
+  async (language, query, team) => {
+    await initI18n(language);
+    const card = search(query, NEW_YORK, { demandCount: 3, t }).interestRising;
+    const again = parseSceneSearchIntent(card?.actions[0]?.query ?? '').parsed;
+    const asked = parseSceneSearchIntent(query).parsed;
+    await initI18n('en');
+    expect(card?.i18nParams.team).toBe(team);
+    expect([again.teamKeys, again.residualText]).toEqual([asked.teamKeys, '']);
+  },
+);
+
+test.each([
   ['es', 'Roma', ['rome']],
   ['fr', 'Mexico', ['mexico-city']],
   ['es', 'México', []],
