@@ -1,4 +1,5 @@
 import { buildEvent } from '@dev/testing/fixtures/events';
+import { initI18n } from '@i18n/i18n';
 
 import { eventMatchesGlobalSearch, scoreEventSearchMatch } from './eventSearch';
 
@@ -17,6 +18,14 @@ test.each([
   ['%', undefined, false],
 ] as const)('"%s" among %s finds the event: %s', (query, category, expected) => {
   expect(eventMatchesGlobalSearch(event, query, category)).toBe(expected);
+});
+
+test('a national team is found by its name in the language of the reader', async () => {
+  const party = buildEvent({ title: 'Brazil vs. Morocco Watch Party' });
+  await initI18n('fr');
+  const found = ['Maroc', 'Croatie'].map((query) => eventMatchesGlobalSearch(party, query));
+  await initI18n('en');
+  expect(found).toEqual([true, false]);
 });
 
 test('a match in the title outranks one in the venue, the city or a tag', () => {

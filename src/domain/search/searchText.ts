@@ -1,8 +1,13 @@
+import { getCurrentLanguage } from '@i18n/i18n';
+import { SUPPORTED_LANGUAGES } from '@i18n/languages';
+
 import { slugify } from '@/core/text/slug';
 import { escapeRegExp } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
 import { createMemo } from '@/core/values/memory';
 import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
+import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
+import { worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
 
 /** Tried when the query itself finds nothing. Keys are in search form. */
 const SEARCH_QUERY_ALIASES = new Map(
@@ -142,6 +147,23 @@ function holdsWord(text: string, wanted: string): boolean {
 const textAnswers = (text: string, wanted: string) =>
   wordsOf(wanted).every((wantedWord) => holdsWord(text, wantedWord));
 
+const rememberTeamNames = createMemo<Map<string, string>>(SUPPORTED_LANGUAGES.length);
+
+/** Events call national teams by their English names: "Maroc" also means "Morocco". */
+function englishTeamName(wanted: string): string | undefined {
+  const names = rememberTeamNames(
+    getCurrentLanguage(),
+    () =>
+      new Map(
+        worldCupTeamMetadata2026.map(({ label }) => [
+          normalizeSearchText(localizeTeamName(label)),
+          normalizeSearchText(label),
+        ]),
+      ),
+  );
+  return names.get(wanted);
+}
+
 /** "Hawks vs Pelicans" also means "Hawks at Pelicans". */
 const PAIRING = / (?:vs?|versus|x) /;
 
@@ -150,7 +172,7 @@ export function matchesFuzzyText(haystack: string, query: string): boolean {
   const wanted = normalizeSearchText(query);
   if (!wanted) return query.trim() === '';
   const text = normalizeSearchText(haystack);
-  const alias = SEARCH_QUERY_ALIASES.get(wanted) ?? wanted.replace(PAIRING, ' ');
+  const alias = SEARCH_QUERY_ALIASES.get(wanted) ?? englishTeamName(wanted) ?? wanted.replace(PAIRING, ' ');
   return textAnswers(text, wanted) || (alias !== wanted && textAnswers(text, alias));
 }
 
