@@ -3,7 +3,7 @@ import { createBackendKit, type BackendKit } from './backendKit';
 import { spawnBackend } from './spawnBackend';
 
 /** Several files may be loading sample data at once, on a busy machine. */
-const START_TIMEOUT_MS = 300_000;
+const START_TIMEOUT_MS = 600_000;
 
 /**
  * Gives a Jest file a fresh backend; call it once, at the top. A test fails when one of its
