@@ -91,6 +91,19 @@ test.each([false, true])(
   },
 );
 
+test('a photo that two runs publish at once stays', async () => {
+  const { id } = await signInMember();
+  await uploadAvatar(pick('image/png', await takePhoto('png')), id);
+  await approveAndPublish(id);
+  const { avatar_url } = await readPictures(id);
+  await app.backend.sql(
+    `select public.finish_profile_photo_publication(id, $2) from media_upload_moderation_events where uploader_user_id = $1`,
+    [id, avatar_url],
+  );
+  await app.backend.runJob('publish-profile-photos');
+  expect((await fetch(avatar_url ?? '')).ok).toBe(true);
+});
+
 test('photos that fail each time hold up nobody else’s', async () => {
   const unlucky = await signInMember();
   await app.backend.sql(
