@@ -203,14 +203,16 @@ test('a post agrees in every copy after rapid presses, and takes a comment', asy
   await pressQuickly(detail.getByTestId('pulse-repost-button'), 3);
   await page.goBack();
   await expect(card.getByRole('button', { name: 'Remove repost' })).toContainText('1');
-  await expect.poll(readCounts).toEqual([{ like_count: 2, repost_count: 1, comment_count: 0 }]);
 
-  await page.goto(`/pulse/post/${postId}`);
-  await expect(detail.getByRole('button', { name: 'Unlike' })).toContainText('2');
+  // In the same page, since a load would cut off what the presses have left to send.
+  await card.getByRole('button', { name: 'Open post' }).click();
   await fill(page, 'Add a comment', 'Count me in');
   await press(page, /^Send/);
   await expectText(page, 'Count me in');
   await expect.poll(readCounts).toEqual([{ like_count: 2, repost_count: 1, comment_count: 1 }]);
+  await page.goto(`/pulse/post/${postId}`);
+  await expect(detail.getByRole('button', { name: 'Unlike' })).toContainText('2');
+  await expect(detail.getByRole('button', { name: 'Remove repost' })).toContainText('1');
 
   await page.goto(`/pulse/post/${hiddenId}`);
   await expectText(page, "This post isn't available");
