@@ -86,6 +86,32 @@ test('a new comment is counted on its post’s card', async ({ backend, createMe
   );
 });
 
+test('a post stays in view while its earlier comments come in', async ({ page, member, backend }) => {
+  const postId = await addPost(backend, member);
+  const say = (words: string, count: number) =>
+    backend.sql(
+      `insert into content_comments (user_id, content_type, content_id, body, created_at)
+       select $1, 'pulse_post', $2, $3 || n, now() - (60 - n) * interval '1 second' from generate_series(1, $4::int) n`,
+      [member.id, postId, words, count],
+    );
+  await say('Earlier ', 30);
+  const { promise: released, resolve: release } = createGate();
+  await page.route(/rest\/v1\/content_comments/, async (route) => {
+    const response = await route.fetch();
+    await released;
+    await route.fulfill({ response });
+  });
+
+  await page.goto(`/pulse/post/${postId}`);
+  await expect(async () => {
+    await say('Live ', 1);
+    await expect(page.getByTestId('comment').first()).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  release();
+  await expect(comment(page, 'Earlier 30')).toBeAttached();
+  await expect(page.getByTestId('pulse-post-detail').getByText('Fado tonight?')).toBeInViewport();
+});
+
 test('a like and a comment that are under way when the account changes never reach the new account', async ({
   backend,
   createMember,

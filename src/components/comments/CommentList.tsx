@@ -62,8 +62,9 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
     if (!first) return;
     const before = drawn.current;
     drawn.current = { height, first: keyOf(first) };
-    // Earlier comments come in above what is being read, which stays in place.
-    const hasEarlier = comments.findIndex((comment) => keyOf(comment) === before.first) > 0;
+    // Earlier comments come in above what is being read, which stays in place. Those that nobody asked for may come late,
+    // below a post that is still being read.
+    const hasEarlier = hasReadBack && comments.findIndex((comment) => keyOf(comment) === before.first) > 0;
     if (isAtEnd.current || comments.at(-1)?.delivery === 'sending')
       list.current?.scrollToOffset({ offset: height, animated: false });
     else if (hasEarlier)
@@ -106,7 +107,6 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
         // Rows that are drawn later would have no height yet when the place of those below them is kept.
         initialNumToRender={hasReadBack ? comments.length : FIRST_DRAWN_ROWS}
         onScroll={({ nativeEvent }) => trackPosition(nativeEvent)}
-        scrollEventThrottle={100}
         onContentSizeChange={followConversation}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
