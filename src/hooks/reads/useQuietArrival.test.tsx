@@ -28,8 +28,9 @@ test.each([
       jest.mocked(useIsFocused).mockReturnValue(isFocused);
       return useQuietArrival(isAwaited, { ref, refreshing });
     },
-    { initialProps: { isAwaited: true } },
+    { initialProps: { isAwaited: false } },
   );
+  rerender({ isAwaited: true });
   act(() => jest.advanceTimersByTime(arrivesAfter * SECOND_MS));
   for (const props of drawn) rerender({ isAwaited: false, ...props });
   rerender({ isAwaited: false });

@@ -23,9 +23,14 @@ export interface PagePart {
 export function useQuietArrival(isAwaited: boolean, { ref, refreshing }: PagePart): boolean {
   const isFocused = useIsFocused();
   const isLate = useHasWaitedTooLong(isAwaited, PATIENCE_MS);
-  const [place, setPlace] = useState<'free' | 'held' | 'taken'>('free');
-  if (place === 'free' && isAwaited && isLate) setPlace('held');
-  if (place !== 'taken' && !isAwaited && (place === 'free' || refreshing || !isFocused)) setPlace('taken');
+  // Nothing is awaited yet while it isn't known who is signed in.
+  const [place, setPlace] = useState<'unasked' | 'free' | 'held' | 'taken'>('unasked');
+  if (isAwaited) {
+    if (place === 'unasked') setPlace('free');
+    if (place === 'free' && isLate) setPlace('held');
+  } else if (place === 'free' || (place === 'held' && (refreshing || !isFocused))) {
+    setPlace('taken');
+  }
 
   useEffect(() => {
     if (place !== 'held' || isAwaited) return;
