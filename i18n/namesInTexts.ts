@@ -6,11 +6,11 @@ import type { AppLanguage } from './languages';
 type Joined = Readonly<Partial<Record<string, string>>>;
 type NameGroup = readonly [names: RegExp, joined: Joined];
 
-/** The places and teams whose names take an article in a sentence: "à" and "Le Cap" make "au Cap". */
+/** The places, teams and events whose names take an article in a sentence: "à" and "Le Cap" make "au Cap". */
 const GROUPS: Partial<Record<AppLanguage, readonly NameGroup[]>> = {
   es: [
     [
-      /^(Área de la Bahía|Bronx|Reino Unido)$/,
+      /^(Área de la Bahía|Bronx|Mundial|Reino Unido)$/,
       { a: 'al ', de: 'del ', en: 'en el ', para: 'para el ', por: 'por el ' },
     ],
     [
@@ -29,6 +29,7 @@ const GROUPS: Partial<Record<AppLanguage, readonly NameGroup[]>> = {
       /^(Baie de San Francisco|Baie de Tampa|RD Congo)$/,
       { à: 'dans la ', de: 'de la ', pour: 'pour la ', sur: 'sur la ' },
     ],
+    [/^Coupe du monde$/, { à: 'à la ', de: 'de la ' }],
     [/^(Pays-Bas|Philippines|Émirats arabes unis|États-Unis)$/, { à: 'aux ', de: 'des ' }],
     [/^(ce|votre) /, { à: 'dans ' }],
     [/^([aeiouàâéèêëîïôœùû]|Haïti$|Honolulu$)/i, { de: 'd’' }],
@@ -39,7 +40,7 @@ const GROUPS: Partial<Record<AppLanguage, readonly NameGroup[]>> = {
       { a: 'ao ', de: 'do ', em: 'no ', para: 'para o ', por: 'pelo ' },
     ],
     [
-      /^(Alemanha|Arábia Saudita|Argentina|Argélia|Austrália|Baía de Tampa|Bélgica|Bósnia e Herzegovina|Cidade do Cabo|Cidade do México|Cidade do Panamá|Colômbia|Coreia do Sul|Costa do Marfim|Croácia|Escócia|Espanha|França|Inglaterra|Irlanda|Itália|Jordânia|Nigéria|Noruega|Nova Zelândia|RD do Congo|Suécia|Suíça|Tchéquia|Tunísia|Turquia|África do Sul|Área da Baía|Áustria|Índia)$/,
+      /^(Alemanha|Arábia Saudita|Argentina|Argélia|Austrália|Baía de Tampa|Bélgica|Bósnia e Herzegovina|Cidade do Cabo|Cidade do México|Cidade do Panamá|Colômbia|Copa do Mundo|Coreia do Sul|Costa do Marfim|Croácia|Escócia|Espanha|França|Inglaterra|Irlanda|Itália|Jordânia|Nigéria|Noruega|Nova Zelândia|RD do Congo|Suécia|Suíça|Tchéquia|Tunísia|Turquia|África do Sul|Área da Baía|Áustria|Índia)$/,
       { a: 'à ', de: 'da ', em: 'na ', para: 'para a ', por: 'pela ' },
     ],
     [/^(EUA|Emirados Árabes Unidos|Estados Unidos|Países Baixos)$/, { de: 'dos ' }],

@@ -75,8 +75,13 @@ test('a member belongs to the scene of which their tastes speak, in a role that 
   expect(buildSceneIdentityChips(host, t)).toEqual(['Rooftop Regular', 'Food & Drink Fan']);
   await initI18n('es');
   expect(buildSceneIdentityChips(host, t)[1]).toBe('Fan de comida y bebida');
-  const fan = { ...host, interests: ['Sports', 'Beyoncé'], eventIntents: [], favoriteCategories: [] };
-  expect(buildSceneIdentityChips(fan, t)).toEqual(['Fan de Beyoncé']);
+  const fan = {
+    ...host,
+    interests: ['Sports', 'Beyoncé'],
+    eventIntents: [],
+    favoriteCategories: ['world_cup'],
+  };
+  expect(buildSceneIdentityChips(fan, t)).toEqual(['Fan del Mundial', 'Fan de Beyoncé']);
   await initI18n('en');
 
   const newcomer = { interests: [], tribes: ['Salsa vibes'], eventsJoined: 0, eventsCreated: 0 };

@@ -5,7 +5,7 @@ import type { Translate } from '@i18n/translationKey';
 import { collapseWhitespace, trimToLowerCase } from '@/core/text/trim';
 import { PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog';
 
-import { localizeSceneLabel, SCENE_CATEGORY_CATALOG } from './sceneCatalogs';
+import { localizeSceneLabel, SCENE_CATEGORY_CATALOG, SCENE_VENUE_VIBE_CATALOG } from './sceneCatalogs';
 
 /** What tells which scene a member belongs to. Interests and tribes are named in English, as they are stored. */
 export interface SceneIdentitySource {
@@ -18,7 +18,11 @@ export interface SceneIdentitySource {
   isUpForRandom?: boolean;
 }
 
-const OFFERED_TASTES = [...SCENE_CATEGORY_CATALOG, ...PRESET_ONBOARDING_INTERESTS];
+const OFFERED_TASTES = [
+  ...SCENE_CATEGORY_CATALOG,
+  ...SCENE_VENUE_VIBE_CATALOG,
+  ...PRESET_ONBOARDING_INTERESTS,
+];
 /** Beside the title, which is the first of three. */
 const MAX_CHIPS = 2;
 const SCENES = [
@@ -59,12 +63,13 @@ function resolveHabit({ isUpForRandom, eventIntents = [] }: SceneIdentitySource)
 
 /**
  * Only English capitalizes a taste within a phrase. An abbreviation, such as "DJ", keeps its capitals everywhere, and so
- * does a word of the member's own, such as "Beyoncé".
+ * does a name: the World Cup's, or a word of the member's own, such as "Beyoncé".
  */
 export function nameTaste(taste: string, t: Translate): string {
   const label = localizeSceneLabel(taste, t);
   const isOwnWord = label === taste && !OFFERED_TASTES.some((offered) => offered.label === taste);
-  return isOwnWord || getCurrentLanguage() === DEFAULT_APP_LANGUAGE
+  const isName = isOwnWord || taste === 'World Cup';
+  return isName || getCurrentLanguage() === DEFAULT_APP_LANGUAGE
     ? label
     : label.replace(/^\p{Lu}(?=\p{Ll})/u, (letter) => letter.toLowerCase());
 }
