@@ -17,6 +17,11 @@ test.each([
   { when: 'late', drawn: [{}], mayShow: false },
   { when: 'late, below the screen', top: below, drawn: [{}], mayShow: true },
   { when: 'late, and then the page is refreshed', drawn: [{}, { refreshing: true }], mayShow: true },
+  {
+    when: 'late, and again with the page',
+    drawn: [{}, { refreshing: true, isAwaited: true }],
+    mayShow: true,
+  },
   { when: 'late, and then home is covered', drawn: [{}, { isFocused: false }], mayShow: true },
   { when: 'late, while home is covered', drawn: [{ isFocused: false }], mayShow: true },
 ])('an answer that comes $when: may show is $mayShow', ({ arrivesAfter = 3, top = 100, drawn, mayShow }) => {

@@ -24,13 +24,16 @@ export function useQuietArrival(isAwaited: boolean, { ref, refreshing }: PagePar
   const isFocused = useIsFocused();
   const isLate = useHasWaitedTooLong(isAwaited, PATIENCE_MS);
   // Nothing is awaited yet while it isn't known who is signed in.
-  const [place, setPlace] = useState<'unasked' | 'free' | 'held' | 'taken'>('unasked');
+  const [place, setPlace] = useState<'unasked' | 'free' | 'late' | 'held' | 'taken'>('unasked');
   if (isAwaited) {
     if (place === 'unasked') setPlace('free');
-    if (place === 'free' && isLate) setPlace('held');
-  } else if (place === 'free' || (place === 'held' && (refreshing || !isFocused))) {
-    setPlace('taken');
+    if (place === 'free' && isLate) setPlace('late');
+  } else {
+    if (place === 'free') setPlace('taken');
+    if (place === 'late') setPlace('held');
   }
+  // Also while the refresh reads the answer again.
+  if (place === 'held' && (refreshing || !isFocused)) setPlace('taken');
 
   useEffect(() => {
     if (place !== 'held' || isAwaited) return;
@@ -39,5 +42,5 @@ export function useQuietArrival(isAwaited: boolean, { ref, refreshing }: PagePar
     });
   }, [isAwaited, place, ref]);
 
-  return place !== 'held';
+  return place !== 'late' && place !== 'held';
 }
