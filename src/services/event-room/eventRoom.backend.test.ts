@@ -133,6 +133,7 @@ test('a full event waitlists a newcomer, and never a guest who holds a place', a
   await app.signInNewMember();
   await saveGuestResponse(eventId, { ...going(1), guestNames: ['Iris'] });
   expect(await saveGuestResponse(eventId, going(2))).toMatchObject({ error: { message: 'event_full' } });
+  expect(await joinWaitlist(eventId)).toMatchObject({ data: { status: 'going' } });
   expect(await fetchGuestHub(eventId)).toMatchObject({
     data: { myRsvp: { status: 'going', guestNames: ['Iris'] } },
   });

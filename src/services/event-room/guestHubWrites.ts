@@ -76,13 +76,18 @@ export async function saveGuestResponse(
   return error ? toGuestHubFailure(write.data, error) : createBackendSuccess(saved.data);
 }
 
-/** For who was refused a place. What they chose earlier, such as who sees their answer, stays. */
-export async function joinWaitlist(eventId: string): Promise<BackendResult<{ id: string }>> {
+/**
+ * For who was refused a place. What they chose earlier, such as who sees their answer, stays, and so does a place that they
+ * got on another device.
+ */
+export async function joinWaitlist(eventId: string): Promise<BackendResult<{ id: string; status: string }>> {
   const write = await beginGuestHub(beginWrite, eventId);
   if (!write.ok) return write;
 
   const own = await readOwnGuestResponse(write.data, eventId);
   if (own.error) return toGuestHubFailure(write.data, own.error);
+  const held = own.data && mapGuestResponse(own.data);
+  if (held && holdsPlace(held)) return createBackendSuccess(held);
   const { data, error } = await storeOwnAnswer(write.data, eventId, own.data?.id, { status: 'waitlist' });
   return error ? toGuestHubFailure(write.data, error) : createBackendSuccess(data);
 }

@@ -6,17 +6,16 @@ import { announceRsvpChange } from '@/stores/events/pulseRsvp';
 
 // The guest hub's writes that move an event's counts, which other screens show.
 
-export async function submitGuestResponse(eventId: string, edits: Partial<GuestResponseDraft>) {
-  const result = await saveGuestResponse(eventId, edits);
+async function announceAnswer(eventId: string, write: ReturnType<typeof joinWaitlist>) {
+  const result = await write;
   if (result.ok) announceRsvpChange(eventId, readOneOf(result.data.status, ['going', 'maybe']));
   return result;
 }
 
-export async function submitWaitlistRequest(eventId: string) {
-  const result = await joinWaitlist(eventId);
-  if (result.ok) announceRsvpChange(eventId, null);
-  return result;
-}
+export const submitGuestResponse = (eventId: string, edits: Partial<GuestResponseDraft>) =>
+  announceAnswer(eventId, saveGuestResponse(eventId, edits));
+
+export const submitWaitlistRequest = (eventId: string) => announceAnswer(eventId, joinWaitlist(eventId));
 
 export async function submitGuestReview(
   eventId: string,
