@@ -10,7 +10,8 @@ const PATIENCE_MS = 1.5 * SECOND_MS;
 
 /** A part of a page in use, whose growth would move what stands below it. */
 export interface PagePart {
-  ref: RefObject<View | null>;
+  /** Without it, the part is at the top, which is always in view. */
+  ref?: RefObject<View | null>;
   /** The page is being read again, on request. */
   refreshing: boolean;
 }
@@ -37,7 +38,7 @@ export function useQuietArrival(isAwaited: boolean, { ref, refreshing }: PagePar
 
   useEffect(() => {
     if (place !== 'held' || isAwaited) return;
-    ref.current?.measureInWindow((_left, top) => {
+    ref?.current?.measureInWindow((_left, top) => {
       if (top >= Dimensions.get('window').height) setPlace('taken');
     });
   }, [isAwaited, place, ref]);

@@ -27,6 +27,7 @@ import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { useProfileMenu } from '@/hooks/profile/useProfileMenu';
 import { usePublicProfile } from '@/hooks/profile/usePublicProfile';
+import { useQuietArrival } from '@/hooks/reads/useQuietArrival';
 import { useVisibleSceneStatuses } from '@/hooks/scene-status/useVisibleSceneStatuses';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -91,6 +92,7 @@ export function PublicUserProfileScreen({
   // Both are asked for together with the profile. Later, they would move what stands below them.
   const blocks = useBlockedUserIds();
   const friends = useVisibleSceneStatuses(useDiscoveryCityAnchor().cityKey, { enabled: !isSelf });
+  const mayShowStatus = useQuietArrival(friends.isLoading, { refreshing: isLoading });
 
   if (isSelf) return <Redirect href="/(tabs)/profile" />;
   if (profile) {
@@ -98,7 +100,7 @@ export function PublicUserProfileScreen({
       <LoadedProfile
         profile={profile}
         blocks={blocks}
-        status={friends.items.find((item) => item.userId === userId)}
+        status={mayShowStatus ? friends.items.find((item) => item.userId === userId) : undefined}
         isLoading={isLoading}
         onReload={() => void reload()}
         event={event}
