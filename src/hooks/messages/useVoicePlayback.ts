@@ -29,7 +29,12 @@ export function useVoicePlayback({ mediaUrl, mediaPath }: Pick<DmMessageContent,
   const [status, setStatus] = useState(SILENT);
   const player = useRef<SoundPlayer>(null);
   const newestPress = useRef<object>(null);
-  const pause = useCallback(() => player.current?.pause(), []);
+  /** Also calls off a press whose sound is still being fetched. */
+  const pause = useCallback(() => {
+    newestPress.current = null;
+    player.current?.pause();
+    setStatus((last) => ({ ...last, isPlaying: false, isLoading: false }));
+  }, []);
 
   const close = useCallback(() => {
     newestPress.current = null;
@@ -48,12 +53,11 @@ export function useVoicePlayback({ mediaUrl, mediaPath }: Pick<DmMessageContent,
 
   async function toggle() {
     if (status.isPlaying || status.isLoading) {
-      newestPress.current = null;
       pause();
-      setStatus({ ...status, isPlaying: false, isLoading: false });
       return;
     }
 
+    registerActiveVoicePlayback(pause);
     const press = (newestPress.current = {});
     setStatus({ ...status, isLoading: true });
     const url =
@@ -64,7 +68,6 @@ export function useVoicePlayback({ mediaUrl, mediaPath }: Pick<DmMessageContent,
       return;
     }
     player.current ??= openSound(url, (next) => (next.hasFailed ? fail(true) : setStatus(next)));
-    registerActiveVoicePlayback(pause);
     player.current.play();
   }
 

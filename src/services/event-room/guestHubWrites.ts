@@ -61,7 +61,8 @@ export async function saveGuestResponse(
   const mustWait = first.error?.message.includes('event_full') && !(held && holdsPlace(held));
   const saved = mustWait ? await answer('waitlist') : first;
   // Another device was faster, and what it has chosen stays.
-  if (!held && isUniqueViolation(saved.error)) return saveGuestResponse(eventId, edits);
+  if (!held && isUniqueViolation(saved.error) && account.isCurrent())
+    return saveGuestResponse(eventId, edits);
   if (saved.error) return toGuestHubFailure(write.data, saved.error);
 
   const { id } = saved.data;
