@@ -31,7 +31,7 @@ test('two members meet live in a room, until one blocks the other', async ({
   );
   await expect(anaPage.getByText('is typing')).toBeHidden();
   await press(anaPage, 'Send');
-  await expect(comment(page, 'spare ticket')).toBeVisible();
+  await expect(comment(page, 'spare ticket')).toContainText('Ana Reyes');
   await expectBriefly(page, 'Ana Reyes is typing…', () => fill(anaPage, 'Message the room', 'Anyone?'));
   await fill(anaPage, 'Message the room', '');
   await comment(page, 'spare ticket').getByRole('button', { name: 'Reply' }).click();
