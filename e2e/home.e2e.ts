@@ -342,10 +342,9 @@ test('with the backend down, the last feed shows with packaged art', async ({ pa
   const art = rowsOf(page).first().locator('img[src*="event-artwork-placeholder"]').first();
   await rowsOf(page).first().scrollIntoViewIfNeeded();
   await expect(art).toHaveJSProperty('naturalWidth', 960);
-  await expect(page.getByTestId('home-v6-discover-hero').locator('img')).not.toHaveJSProperty(
-    'naturalWidth',
-    0,
-  );
+  const hero = page.getByTestId('home-v6-discover-hero');
+  // One picture fades into the next.
+  await expect(hero.locator('img').first()).not.toHaveJSProperty('naturalWidth', 0);
 });
 
 test('a review-safe build shows no restricted wording, official badge or picture', async ({

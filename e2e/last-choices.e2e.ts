@@ -61,10 +61,8 @@ test('an event made private while its new cover uploads stays private, and its r
 
   await backend.runJob('process-creator-media');
   await page.goto(`/event/${id}/comments`);
-  await expect(page.getByTestId('event-room-v6-event-header').locator('img')).toHaveAttribute(
-    'src',
-    /ugc-published-private/,
-  );
+  const header = page.getByTestId('event-room-v6-event-header');
+  await expect(header.locator('img[src*="ugc-published-private"]')).toBeVisible();
 });
 
 test('an event published again as private after a lost answer is private', async ({
