@@ -1,5 +1,5 @@
 import { router, type SitemapType, useSitemap } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 
 import { HOME_VIEW_PAGES } from '@/components/home/frame/homeViewPages';
 import { unique } from '@/core/values/lists';
@@ -49,7 +49,7 @@ function RunningTour() {
     if (stepIndex > 0) router.navigate(step.page === 'home' ? '/(tabs)' : `/(tabs)/${step.page}`);
   }, [step, stepIndex]);
 
-  useEffect(() => onEscapeOrBack(stop), [stop]);
+  useLayoutEffect(() => onEscapeOrBack(stop), [stop]);
 
   const advanceAfterPress = useEffectEvent(advance);
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { useNavigation } from 'expo-router';
 import { usePreventRemove } from 'expo-router/react-navigation';
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -34,7 +34,8 @@ export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: Leav
   const [form] = useState(Symbol);
   const isFirst = () => openForms.get(navigation)?.values().next().value === form;
 
-  useEffect(() => {
+  // Ends as the form is drawn as saved: a moment later, a step back would still be held and then lost.
+  useLayoutEffect(() => {
     if (!hasChanges) return undefined;
     const forms = openForms.get(navigation) ?? new Set();
     openForms.set(navigation, forms.add(form));
@@ -83,7 +84,7 @@ export function useLeaveGuard(hasChanges: boolean, { question, onDiscard }: Leav
     askBefore(goOn);
     return true;
   });
-  useEffect(() => (hasChanges ? holdHistorySteps((goOn) => holdStep(goOn)) : undefined), [hasChanges]);
+  useLayoutEffect(() => (hasChanges ? holdHistorySteps((goOn) => holdStep(goOn)) : undefined), [hasChanges]);
 
   return release;
 }

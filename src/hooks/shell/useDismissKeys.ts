@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { createContext, use, useEffect, useEffectEvent } from 'react';
+import { createContext, use, useEffectEvent, useLayoutEffect } from 'react';
 
 import { onEscapeOrBack } from '@/platform/app/escapeKey';
 
@@ -10,5 +10,6 @@ export const MapInView = createContext(true);
 export function useDismissKeys(close: () => void): void {
   const isInView = useIsFocused() && use(MapInView);
   const onPress = useEffectEvent(close);
-  useEffect(() => (isInView ? onEscapeOrBack(() => onPress()) : undefined), [isInView]);
+  // Set as it is drawn: a moment later, Back would already have left the screen.
+  useLayoutEffect(() => (isInView ? onEscapeOrBack(() => onPress()) : undefined), [isInView]);
 }

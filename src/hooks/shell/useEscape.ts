@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffectEvent, useLayoutEffect } from 'react';
 
 import { onEscape } from '@/platform/app/escapeKey';
 
@@ -7,5 +7,5 @@ import { onEscape } from '@/platform/app/escapeKey';
 export function useEscape(close: () => void): void {
   const isInView = useIsFocused();
   const onPress = useEffectEvent(close);
-  useEffect(() => (isInView ? onEscape(() => onPress()) : undefined), [isInView]);
+  useLayoutEffect(() => (isInView ? onEscape(() => onPress()) : undefined), [isInView]);
 }
