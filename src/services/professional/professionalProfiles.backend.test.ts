@@ -220,6 +220,32 @@ test('figures count a visitor once an hour, and open to managers alone', async (
   });
 });
 
+test('figures count the guests who were let in, and keep what is next however full the calendar is', async () => {
+  const organizer = await listRecord('organizers', 'Every Night');
+  await app.signInNewMember();
+  const host = await app.signInNewMember();
+  await sql(`insert into organizer_memberships (organizer_id, user_id) values ($1, $2)`, [
+    organizer,
+    host.id,
+  ]);
+  await sql(
+    `insert into watch_events (title, city_key, organizer_id, starts_at)
+    select 'Night ' || day, 'austin', $1, now() + make_interval(days => day) from generate_series(1, 101) as day`,
+    [organizer],
+  );
+  await sql(
+    `insert into event_rsvps (event_id, user_id, status, approval_status)
+    select event.id, member.id, 'going', case member.id when $1 then 'approved' else 'pending' end
+    from watch_events event, auth.users member where event.title = 'Night 1'`,
+    [host.id],
+  );
+
+  const rsvpCounts = { going: 1 };
+  expect(await fetchEntityAnalytics(organizer, 30)).toMatchObject({ data: { rsvpCounts } });
+  const figures = await fetchEntityEventAnalytics(organizer, 30);
+  expect(figures.ok && figures.data.at(-1)).toMatchObject({ title: 'Night 1', rsvpCounts });
+});
+
 test('promoting venues is asked for once, in the words sent last, and announced when granted', async () => {
   const member = await app.signInNewMember();
   await sql(`insert into profiles (id, username) values ($1, 'bar_owner')`, [member.id]);
