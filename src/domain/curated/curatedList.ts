@@ -34,7 +34,8 @@ export type CuratedListEventItem = ListedItem & {
   eventId: string;
   title: string;
   startTime: string;
-  timeZone: string | null;
+  timeZone: string;
+  isAllDay: boolean;
   venueName: string | null;
   imageUrl: string | null;
   boroughKey: string | null;

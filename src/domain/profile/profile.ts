@@ -86,6 +86,7 @@ export type ProfileEventSummary = {
   date: string;
   /** The clock of the place, which `city` may not name. */
   timeZone?: string;
+  isAllDay?: boolean;
   dateLabel: string;
   eventRoute: string;
   /** A text's key, or a word that has no text. */

@@ -22,6 +22,7 @@ export interface EventSearchResult {
   subtitle: string;
   imageUrl: string;
   startTime: string | null;
+  isAllDay?: boolean;
   cityKey?: string;
   evidence?: SearchEventEvidence;
   rsvpGate?: SearchEventRsvpGate;

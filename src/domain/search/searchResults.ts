@@ -23,6 +23,7 @@ export function buildEventSearchResult(
     ),
     imageUrl: event.imageIsFallback ? '' : event.image,
     startTime: startTime || null,
+    isAllDay: event.isAllDay,
     cityKey,
     evidence: buildSearchEventEvidence(event),
     rsvpGate: buildSearchEventRsvpGate(event),

@@ -4,6 +4,8 @@ import { readWholeList } from '@/core/backend/wholeList';
 import { nowIso } from '@/core/time/instants';
 import type { CuratedListEventItem, CuratedListVenueItem } from '@/domain/curated/curatedList';
 import { LIST_EVENT_IMAGE_SELECT, resolveListEventPreviewImageUrl } from '@/domain/curated/listEventPreview';
+import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 
 const EVENT_SELECT =
   `${LIST_EVENT_IMAGE_SELECT}, timezone, city_key, admin1_key, borough_key, neighborhood_key, watch_place_id, location_source, location_confidence` as const;
@@ -36,7 +38,8 @@ export async function fetchCuratedListItems(listId: string): Promise<BackendResu
               sourceUrl: item.source_url,
               title: event.title,
               startTime: event.starts_at,
-              timeZone: event.timezone,
+              timeZone: resolveEventTimeZone({ timeZone: event.timezone, cityKey: event.city_key }),
+              isAllDay: isAllDayEvent({ sourcePayload: event.source_payload }),
               venueName: event.venue_name,
               imageUrl: resolveListEventPreviewImageUrl(event),
               boroughKey: event.borough_key,

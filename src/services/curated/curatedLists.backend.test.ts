@@ -7,7 +7,12 @@ import { buildGlobalSearchProviders } from '@/services/search/searchProviders';
 import { fetchCuratedListEventIdsByCity } from './cityEventIds';
 import { addToCuratedList, removeFromCuratedList, saveCuratorNote } from './curatedItemWrites';
 import { fetchCuratedListItems } from './curatedListItems';
-import { fetchCuratedListById, fetchCuratedListsByCity, searchCuratedListsByQuery } from './curatedLists';
+import {
+  fetchCuratedListById,
+  fetchCuratedListsByCity,
+  fetchCuratedListsForEntity,
+  searchCuratedListsByQuery,
+} from './curatedLists';
 import { createCuratedList, deleteCuratedList, updateCuratedList } from './curatedListWrites';
 import { createMyCuratorOrganization, fetchMyCuratorEntityId } from './curatorProfile';
 import { matchCuratorEventLink } from './eventLinkMatch';
@@ -112,6 +117,29 @@ test('a list is its curator’s alone until it is published with something to go
     expect(await remove()).toMatchObject({ ok: true });
     expect(await remove()).toMatchObject({ ok: true });
   }
+});
+
+test('a list tells time by the clock of its events, and its card leaves out working notes', async () => {
+  const event = await insertEvent(app.backend, {
+    city_key: 'los-angeles',
+    source_payload: { isAllDay: true },
+  });
+  const [list] = await sql(
+    `with curator as (
+       insert into public_entities (entity_type, name) values ('organization', 'West Notes') returning id),
+     list as (
+       insert into curated_lists (curator_entity_id, title, description, published_at)
+       select id, 'Out west', 'From import batch 12', now() from curator returning id, curator_entity_id)
+     insert into curated_list_items (list_id, event_id) select id, $1 from list
+     returning list_id, (select curator_entity_id from list)`,
+    [event],
+  );
+  expect(await fetchCuratedListItems(String(list?.list_id))).toMatchObject({
+    data: [{ timeZone: 'America/Los_Angeles', isAllDay: true }],
+  });
+  expect(
+    await fetchCuratedListsForEntity(String(list?.curator_entity_id), { publishedOnly: true }),
+  ).toMatchObject({ data: [{ title: 'Out west', description: null }] });
 });
 
 test('a link leads to its event, or to staff', async () => {

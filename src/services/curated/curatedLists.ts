@@ -54,6 +54,12 @@ function mapListRow(row: Omit<Tables<'curated_list_cards'>, 'holds_items'>): Cur
 const selectUsableLists = (client: BackendClient) =>
   selectLists(client).lte('published_at', nowIso()).is('holds_items', true).is('is_hidden', false);
 
+/** As a card shows it. */
+const toShownList = (list: CuratedList): CuratedList => ({
+  ...list,
+  description: publicCuratedListDescription(list.description),
+});
+
 async function readLists(
   { client, fail }: Operation,
   select: (client: BackendClient) => ReturnType<typeof selectLists>,
@@ -61,9 +67,7 @@ async function readLists(
   const { data, error } = await select(client);
   if (error) return fail.fromDatabase(error);
   const lists = data.flatMap(mapListRow).filter(({ id }) => !isCuratedListUnderEditorialReview(id));
-  return createBackendSuccess(
-    lists.map((list) => ({ ...list, description: publicCuratedListDescription(list.description) })),
-  );
+  return createBackendSuccess(lists.map(toShownList));
 }
 
 async function readCityLists(action: string, cityKeys: string[]): Promise<BackendResult<CuratedList[]>> {
@@ -144,12 +148,14 @@ export async function fetchCuratedListsForEntity(
   const { client, fail } = read.data;
   const lists = selectLists(client)
     .eq('curator_entity_id', entityId)
-    .order('published_at', { ascending: false, nullsFirst: false });
+    .order('published_at', { ascending: false, nullsFirst: false })
+    .order('id');
   const { data, error } = await (publishedOnly ? lists.not('published_at', 'is', null) : lists);
   if (error) return fail.fromDatabase(error);
   return createBackendSuccess(
     data
       .flatMap(mapListRow)
+      .map(toShownList)
       .filter((list) => includeEmptyPublished || !list.publishedAt || list.itemCount > 0),
   );
 }

@@ -210,6 +210,7 @@ function EventItem({ item }: { item: CuratedListEventItem }) {
         title={item.title}
         startTime={item.startTime}
         timeZone={item.timeZone}
+        allDay={item.isAllDay}
         imageUrl={item.imageUrl}
         subtitle={item.venueName ?? undefined}
         onPress={() => pushEventDetailOnce(router, { id: item.eventId })}

@@ -74,7 +74,7 @@ async function findEvents(searchTerm: string) {
       id: event.backendEventId ?? event.id,
       title: event.title,
       note: joinLine(
-        formatEventTime(event.startTime, { timeZone: resolveEventTimeZone(event) }),
+        formatEventTime(event.startTime, { timeZone: resolveEventTimeZone(event), allDay: event.isAllDay }),
         event.venue.name,
         localizeStoredCityName(event.venue.location.city, event.cityKey),
       ),

@@ -64,7 +64,10 @@ export function ListedItems({ listId, items, venueItems, change, drafts, onDraft
           {...rowProps(event.eventId)}
           item={{ kind: 'event', id: event.eventId }}
           title={event.title}
-          detail={joinLine(formatEventTime(event.startTime, { timeZone: event.timeZone }), event.venueName)}
+          detail={joinLine(
+            formatEventTime(event.startTime, { timeZone: event.timeZone, allDay: event.isAllDay }),
+            event.venueName,
+          )}
           note={event.curatorNote}
         />
       ))}

@@ -33,6 +33,7 @@ export function LocalPicksSection({ picks, onPressEvent }: LocalPicksSectionProp
               title={event.title}
               startTime={event.startTime}
               timeZone={resolveEventTimeZone(event)}
+              allDay={event.isAllDay}
               imageUrl={event.image}
               subtitle={joinLine(event.venue.name, getMarketAreaByKey(event.neighborhoodKey)?.displayName)}
               onPress={() => onPressEvent(event)}

@@ -56,6 +56,7 @@ export function TeamWatchEvents({ team, cityKey }: TeamWatchEventsProps) {
             title={event.title}
             startTime={event.startTime}
             timeZone={resolveDiscoveryCityTimezone(cityKey)}
+            allDay={event.isAllDay}
             imageUrl={event.image || null}
             subtitle={event.venue.name}
             onPress={() => openEvent(event)}

@@ -75,6 +75,7 @@ function OwnEventCard({ event, statusLabel }: { event: ProfileEventSummary; stat
       title={event.title}
       startTime={event.date}
       timeZone={event.timeZone}
+      allDay={event.isAllDay}
       imageUrl={event.imageUrl || null}
       subtitle={joinLine(
         // An event without a venue names its city there.

@@ -7,6 +7,7 @@ import type { ProfileEventSummary } from '@/domain/profile/profile';
 import { pickCreateVisibilityFromRow } from '../access/eventVisibility';
 import { formatAccessAwareLocationLine, inferResidentialLocation } from '../access/locationAccess';
 import { parseOptionalString, pickString } from '../rowValues';
+import { isAllDayEvent } from '../time/allDayEvent';
 import { resolveEventTimeZone } from '../time/eventTimeZone';
 import {
   firstWatchPlace,
@@ -72,6 +73,7 @@ export function mapWatchEventRowToProfileSummary(
       timeZone: parseOptionalString(row.timezone),
       cityKey: resolveWatchEventCityKey(row),
     }),
+    isAllDay: isAllDayEvent({ sourcePayload: row.source_payload }),
     endsAt: pickString(row.effective_ends_at, row.ends_at),
     isFestivalHub: isFestivalRow(row),
     status: parseOptionalString(row.status),

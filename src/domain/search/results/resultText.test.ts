@@ -39,9 +39,9 @@ test('texts from many sources are cleaned for display', () => {
   expect(isDisplayableSearchResult(buildEvent('a', { title: 'Unknown' }))).toBe(false);
   expect(searchResultImageUri(buildEvent('a', { imageUrl: 'ASSET:pending' }))).toBeUndefined();
   expect(buildSearchResultAccessibilityLabel({ title: '● Luna ●', meta: 'Miami,' })).toBe('Luna, Miami');
-  expect(formatSearchEventDate({ startTime: '2026-06-12T02:00:00Z', cityKey: 'miami' })).toBe(
-    'Thu, Jun 11 · 10:00 PM',
-  );
+  const event = { startTime: '2026-06-12T02:00:00Z', cityKey: 'miami' };
+  expect(formatSearchEventDate(event)).toBe('Thu, Jun 11 · 10:00 PM');
+  expect(formatSearchEventDate({ ...event, isAllDay: true })).toBe('Thu, Jun 11 · All day');
 });
 
 test('activity puts live events first, and equals keep their order', () => {

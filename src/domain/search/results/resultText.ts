@@ -41,10 +41,12 @@ export function searchNameWithContext(name: unknown, context: unknown): string {
 /** On the clock of the event's city. */
 export function formatSearchEventDate({
   startTime,
+  isAllDay,
   cityKey,
-}: Pick<EventSearchResult, 'startTime' | 'cityKey'>): string {
+}: Pick<EventSearchResult, 'startTime' | 'isAllDay' | 'cityKey'>): string {
   if (!startTime) return '';
   return formatEventTime(startTime, {
+    allDay: isAllDay,
     timeZone: cityKey ? resolveDiscoveryCityTimezone(cityKey) : undefined,
   });
 }
