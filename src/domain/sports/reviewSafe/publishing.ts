@@ -1,6 +1,6 @@
 import { t } from '@i18n/i18n';
 
-import { trimToUndefined } from '@/core/text/trim';
+import { collapseWhitespace, trimToUndefined } from '@/core/text/trim';
 import type { EventTrustBadge, EventVerificationStatus } from '@/domain/events/trust/trustBadgeKeys';
 
 import { isAppStoreReviewSafeContent } from './gates';
@@ -8,6 +8,7 @@ import {
   containsAppReviewRestrictedEventCopy,
   sanitizeEventDescriptionForDisplay,
   sanitizeEventTitleForDisplay,
+  withoutAddresses,
 } from './wording';
 
 /** The key of a text. */
@@ -35,8 +36,11 @@ export function sanitizeEventCreateFields(
   fields: { title: string; description?: string | null },
   { creatorTrustLevel }: { creatorTrustLevel: string },
 ): SanitizedEventFields {
-  const typed = { title: fields.title.trim(), description: trimToUndefined(fields.description) };
-  const isRestricted = containsAppReviewRestrictedEventCopy(typed.title, typed.description);
+  const typed = { title: collapseWhitespace(fields.title), description: trimToUndefined(fields.description) };
+  const isRestricted = containsAppReviewRestrictedEventCopy(
+    typed.title,
+    withoutAddresses(typed.description ?? ''),
+  );
   if (!isRestricted && !isAppStoreReviewSafeContent() && isPrivilegedEventPublisher(creatorTrustLevel)) {
     return { ...typed, adjusted: false };
   }

@@ -27,6 +27,7 @@ test.each([
   ['Huge World Cup watch party tonight', 'Matchday watch party'],
   ['NBA and nba', 'basketball and nba'],
   ['Official Fan Zone Opening', 'public viewing spot Opening'],
+  ['Unofficial fan zone', 'Unofficial fan zone'],
 ])('the title "%s" reads "%s"', (title, expected) => {
   expect(sanitizeEventTitleForDisplay(title)).toBe(expected);
 });
@@ -39,12 +40,19 @@ test('a description loses only the restricted phrase and keeps its lines', () =>
     adjusted: true,
     userMessage: t(EVENT_CREATE_COPY_ADJUSTED_MESSAGE),
   });
-  const harmless = { title: 'Picnic', description: 'Bring:\n  a blanket' };
-  expect(sanitizeEventCreateFields(harmless, { creatorTrustLevel: 'new' })).toEqual({
-    ...harmless,
-    adjusted: false,
-  });
 });
+
+test.each(['Bring:\n  a blanket', 'See https://www.fifa.com/tickets, @fifafan or hi@worldcupbar.com'])(
+  '"%s" stays as it is, and nobody is told of a change',
+  (description) => {
+    const fields = { title: 'Sunday  picnic', description };
+    expect(sanitizeEventCreateFields(fields, { creatorTrustLevel: 'new' })).toEqual({
+      title: 'Sunday picnic',
+      description,
+      adjusted: false,
+    });
+  },
+);
 
 test('a review-safe build shows no restricted wording, official badge or picture', () => {
   const event = {

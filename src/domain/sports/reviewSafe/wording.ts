@@ -3,10 +3,10 @@ import { collapseWhitespace } from '@/core/text/trim';
 type Rewrites = readonly (readonly [pattern: RegExp, replacement: string])[];
 
 const RESTRICTED_TOURNAMENT_WORDS =
-  /world\s*cup|fifa|official\s+(highlights?|fan\s*zones?|clips?|match\s+clips?)|youtube|tournament\s+mode/i;
+  /world\s*cup|fifa|\bofficial\s+(highlights?|fan\s*zones?|clips?|match\s+clips?)|youtube|tournament\s+mode/i;
 
 const RESTRICTED_LEAGUE_WORDS =
-  /\b(nba|nfl|mlb|nhl|uefa|concacaf)\b|official\s+(watch\s*party|event|knicks)/i;
+  /\b(nba|nfl|mlb|nhl|uefa|concacaf)\b|\bofficial\s+(watch\s*party|event|knicks)/i;
 
 const TOURNAMENT_REWRITES: Rewrites = [
   [/the\s+world\s+cup\s+starts\s+today/gi, 'Matchday starts today'],
@@ -14,10 +14,10 @@ const TOURNAMENT_REWRITES: Rewrites = [
   [/world\s*cup\s+mode/gi, 'Matchday Mode'],
   [/world\s*cup/gi, 'Matchday'],
   [/fan\s+festival/gi, 'matchday festival'],
-  [/official\s+fan\s*zones?/gi, 'public viewing spots'],
-  [/official\s+highlights?/gi, 'highlights'],
-  [/official\s+clips?/gi, 'clips'],
-  [/official\s+match\s+clips?/gi, 'match clips'],
+  [/\bofficial\s+fan\s*zones?/gi, 'public viewing spots'],
+  [/\bofficial\s+highlights?/gi, 'highlights'],
+  [/\bofficial\s+clips?/gi, 'clips'],
+  [/\bofficial\s+match\s+clips?/gi, 'match clips'],
   [/fresh\s+from\s+youtube/gi, 'Matchday clips around you'],
   [/live\s+from\s+youtube/gi, 'Live now'],
   [/watch\s+on\s+youtube/gi, 'Watch on source'],
@@ -29,7 +29,7 @@ const HEADLINE_REWRITES: Rewrites = [
   [/nba\s+parade\s+for\s+new\s+york\s+knicks/gi, 'NYC basketball parade fan meetup'],
   [/world\s*cup\s+watch\s+party/gi, 'Matchday watch party'],
   [/fifa\s+event/gi, 'Matchday event'],
-  [/official\s+knicks\s+event/gi, 'Basketball fan meetup'],
+  [/\bofficial\s+knicks\s+event/gi, 'Basketball fan meetup'],
 ];
 
 const LEAGUE_REWRITES: Rewrites = [
@@ -43,6 +43,9 @@ const LEAGUE_REWRITES: Rewrites = [
   [/\bofficial\s+fan\s+zone\b/gi, 'public viewing spot'],
   [/\bofficial\s+event\b/gi, 'community event'],
 ];
+
+/** Links, mail addresses and handles, which would lead elsewhere in other words. */
+const ADDRESSES = /(?<!\S)(\S*(?:@|:\/\/|\w\.[a-z]{2})\S*)/g;
 
 function rewrite(text: string, ...tables: Rewrites[]): string {
   return tables.flat().reduce((result, [pattern, replacement]) => result.replace(pattern, replacement), text);
@@ -60,6 +63,10 @@ export function containsAppReviewRestrictedEventCopy(...texts: (string | null | 
   return texts.some((text) => containsRestrictedLeagueEventCopy(text ?? ''));
 }
 
+export function withoutAddresses(text: string): string {
+  return text.replace(ADDRESSES, '');
+}
+
 export function sanitizeRestrictedTournamentUserCopy(text: string): string {
   return collapseWhitespace(rewrite(text, TOURNAMENT_REWRITES));
 }
@@ -69,10 +76,15 @@ export function sanitizeEventTitleForDisplay(title: string): string {
   return headline?.[1] ?? sanitizeRestrictedTournamentUserCopy(rewrite(title, LEAGUE_REWRITES));
 }
 
-/** Keeps the author's line breaks. */
+/** Keeps the author's line breaks and addresses. */
 export function sanitizeEventDescriptionForDisplay(description: string): string {
   const trimmed = description.trim();
   if (!trimmed) return description;
-  const rewritten = rewrite(trimmed, HEADLINE_REWRITES, LEAGUE_REWRITES, TOURNAMENT_REWRITES);
+  const rewritten = trimmed
+    .split(ADDRESSES)
+    .map((part, index) =>
+      index % 2 ? part : rewrite(part, HEADLINE_REWRITES, LEAGUE_REWRITES, TOURNAMENT_REWRITES),
+    )
+    .join('');
   return rewritten === trimmed ? trimmed : rewritten.split('\n').map(collapseWhitespace).join('\n').trim();
 }
