@@ -24,6 +24,7 @@ test('the moments that are on or close, the city’s own first', () => {
   expect(getCurrentSportsMomentOrder(opening - 8 * DAY_MS)).not.toContain('us_open_2026');
   expect(getCurrentSportsMomentOrder(opening - 6 * DAY_MS)[0]).toBe('us_open_2026');
   expect(getCurrentSportsMomentOrder(opening + 3 * DAY_MS, 'atlanta')[0]).toBe('tour_championship_2026');
+  expect(getCurrentSportsMomentOrder(opening + 6 * DAY_MS, 'minneapolis')[0]).toBe('nfl_2026');
   expect(resolveMajorSportsStatusKey('us_open_2026', opening - DAY_MS / 2)).toBe(
     'majorSports.status.startsTomorrow',
   );
