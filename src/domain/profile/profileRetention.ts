@@ -36,15 +36,21 @@ function withValidTrip(profile: Profile): Profile {
 
 /**
  * The profile to show when `next` arrives over `current`. It keeps what the device knows better: a trip or teams
- * that the backend has not seen yet, and the lists that are loaded separately. An ended trip is switched off.
+ * that the backend has not seen yet, privacy settings that changed since `next` was asked for, and the lists that are
+ * loaded separately. An ended trip is switched off.
  */
-export function withRetainedLocalState(next: Profile, current: Profile | null): Profile {
+export function withRetainedLocalState(
+  next: Profile,
+  current: Profile | null,
+  hasNewPrivacy = false,
+): Profile {
   if (current?.id !== next.id) return withValidTrip(next);
   return withValidTrip({
     ...withRetainedProfileEventsMedia(next, current),
     travelMode: retainLocalTravelModeAuthority(next.travelMode, current.travelMode),
     recentTravelDestinations: current.recentTravelDestinations ?? next.recentTravelDestinations,
     worldCupTeams: retainLocalWorldCupTeamsAuthority(next.worldCupTeams, current.worldCupTeams),
+    privacy: hasNewPrivacy ? current.privacy : next.privacy,
   });
 }
 

@@ -22,12 +22,13 @@ export async function hydratePersistedProfilePreview(): Promise<void> {
   }
 }
 
-/** Installs a profile read from the backend, keeping a trip or teams that were saved offline. */
-export function applyBootstrapProfile(fetched: Profile): void {
-  const { profile: shown } = useProfileStore.getState();
+/** Installs a profile read from the backend, keeping what the device knows better. */
+export function applyBootstrapProfile(fetched: Profile, privacyChangesBefore: number): void {
+  const { profile: shown, privacyChanges } = useProfileStore.getState();
   if (!isCurrentSessionOwner(fetched.id) || (shown && shown.id !== fetched.id)) return;
 
-  const profile = withRetainedLocalState(ensureProfileUserShape(fetched), shown);
+  const hasNewPrivacy = privacyChanges !== privacyChangesBefore;
+  const profile = withRetainedLocalState(ensureProfileUserShape(fetched), shown, hasNewPrivacy);
   useProfileStore.setState({ isLoading: false });
   install(profile, PROFILE_SYNCED_LABEL);
   void useProfileStore.getState().reloadProfileEventsMedia({ keepCounts: true });

@@ -14,19 +14,26 @@ import { useProfileStore } from './useProfileStore';
 type Write = () => Promise<BackendResult<unknown>>;
 type ProfileStore = ReturnType<typeof useProfileStore.getState>;
 
+const outdateReads = () =>
+  useProfileStore.setState(({ privacyChanges }) => ({ privacyChanges: privacyChanges + 1 }));
+
 /** Shows the change at once, and takes it back if the backend refuses it. */
 async function commit(apply: () => void, write: Write): Promise<ProfileMutationResult> {
   const account = captureAccount();
   const { profile: before, lastSavedLabel } = useProfileStore.getState();
   if (!before) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
 
+  outdateReads();
   apply();
   const after = useProfileStore.getState().profile ?? before;
   const result = await write();
   if (!account.isCurrent()) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
 
   const { profile: shown, updateProfile, saveProfileLocally } = useProfileStore.getState();
-  if (!result.ok) updateProfile({ privacy: layEdits(shown?.privacy, after.privacy, before.privacy) });
+  // Also after a success, since a profile that was read meanwhile may show the old setting.
+  const [from, to] = result.ok ? [before, after] : [after, before];
+  outdateReads();
+  updateProfile({ privacy: layEdits(shown?.privacy, from.privacy, to.privacy) });
   await saveProfileLocally();
   const isStored = await isStoredUnanswered(result, before, after);
   if (!account.isCurrent()) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };

@@ -25,7 +25,7 @@ import {
 import { readPersistedProfileFromStorage, writeProfileDeviceCopy } from './profileDeviceCopy';
 import { GUEST_LABEL, type ProfileStateApi } from './profileState';
 
-type Scope = { userId: string; isCurrent: () => boolean };
+type Scope = { userId: string; isCurrent: () => boolean; privacyChanges: number };
 type ProfileRead = BackendResult<Profile | null>;
 
 const NO_DATA_LABEL = 'No backend profile data';
@@ -50,7 +50,8 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
       ensureProfileUserShape(chosen),
       buildOnboardingProfileSnapshot(scope.userId),
     );
-    return withRetainedLocalState(merged, getShownProfile(scope));
+    const hasNewPrivacy = get().privacyChanges !== scope.privacyChanges;
+    return withRetainedLocalState(merged, getShownProfile(scope), hasNewPrivacy);
   }
 
   /**
@@ -133,7 +134,7 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
         if (isCurrent()) set({ isLoading: false });
       });
       try {
-        await task({ userId, isCurrent });
+        await task({ userId, isCurrent, privacyChanges: get().privacyChanges });
       } catch (error) {
         captureError(error, { feature: 'profile', source });
         if (isCurrent()) set({ isLoading: false, eventsMediaLoaded: true });

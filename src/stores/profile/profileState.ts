@@ -9,6 +9,8 @@ export type ProfileState = {
   eventsMediaFailed: boolean;
   isSaving: boolean;
   savingOperation: string | null;
+  /** Rises as a change of the privacy settings begins and ends. A read that began earlier may not know of it. */
+  privacyChanges: number;
   /** Memory holds edits that the device copy does not. */
   hasUnsavedChanges: boolean;
   /** Where the profile on show came from, or how it was last saved. Screens translate it. */
@@ -29,6 +31,7 @@ export const SIGNED_OUT_PROFILE_STATE: ProfileState = {
   eventsMediaFailed: false,
   isSaving: false,
   savingOperation: null,
+  privacyChanges: 0,
   hasUnsavedChanges: false,
   lastSavedLabel: GUEST_LABEL,
 };

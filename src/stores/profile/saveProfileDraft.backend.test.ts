@@ -79,6 +79,26 @@ test('a save of which only the answer got lost is told as what it is, a stored o
   ).toMatchObject({ ok: true });
 });
 
+test('a profile that was asked for before a privacy change does not undo it', async () => {
+  await signInWithProfile();
+  const { loadProfile, refreshProfile } = useProfileStore.getState();
+
+  device.interceptNextRequest('GET /rest/v1/profiles', async (send) => {
+    const answer = await send();
+    expect(await applyProfileVisibilityChange('private')).toMatchObject({ ok: true });
+    return answer;
+  });
+  await loadProfile();
+  expect(readProfile().privacy.profileVisibility).toBe('private');
+
+  device.interceptNextRequest('update_my_privacy_patches', async (send) => {
+    await refreshProfile();
+    return send();
+  });
+  await applyProfileVisibilityChange('event_only');
+  expect(readProfile().privacy.profileVisibility).toBe('event_only');
+});
+
 test('a photo that could not be uploaded is no success, though the rest is stored', async () => {
   await signInWithProfile();
   const avatarUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));

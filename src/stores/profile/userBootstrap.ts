@@ -19,6 +19,7 @@ import {
   hydratePersistedProfilePreview,
 } from './installProfile';
 import { readOwnProfile } from './ownProfileSource';
+import { useProfileStore } from './useProfileStore';
 
 /** What the app needs to know of a member right after start-up or sign-in. Each read may fail on its own. */
 export type UserBootstrapSnapshot = {
@@ -35,8 +36,9 @@ export type UserBootstrapSnapshot = {
   onboarded: boolean;
   follows: FollowItem[];
   followingIdsLoaded: boolean;
-  /** From before the reads. */
+  /** These two are from before the reads. */
   followMutationEpoch: number;
+  privacyChanges: number;
   warnings: ('no_real_session' | 'profile_fetch_failed' | 'following_fetch_failed')[];
 };
 
@@ -55,7 +57,10 @@ export async function fetchUserBootstrapSnapshot(
   userId: string,
   { confirmedOnboardingStatus: confirmed }: BootstrapOptions = {},
 ): Promise<UserBootstrapSnapshot> {
-  const followMutationEpoch = getFollowMutationEpoch();
+  const before = {
+    followMutationEpoch: getFollowMutationEpoch(),
+    privacyChanges: useProfileStore.getState().privacyChanges,
+  };
   if (resolveAuthSessionUserIdFromStore() !== userId) {
     return {
       userId,
@@ -67,7 +72,7 @@ export async function fetchUserBootstrapSnapshot(
       onboarded: false,
       follows: [],
       followingIdsLoaded: false,
-      followMutationEpoch,
+      ...before,
       warnings: ['no_real_session'],
     };
   }
@@ -95,7 +100,7 @@ export async function fetchUserBootstrapSnapshot(
     onboarded: status.completed ?? useOnboardingStore.getState().onboarded,
     follows: follows.ok ? follows.data : [],
     followingIdsLoaded: follows.ok,
-    followMutationEpoch,
+    ...before,
     warnings,
   };
 }
@@ -107,7 +112,10 @@ export function applyBootstrapSnapshotToStores(snapshot: UserBootstrapSnapshot):
   if (profile) {
     const { hydrated, ownerUserId, follows } = useFollowStore.getState();
     const knowsFollows = hydrated && ownerUserId === userId;
-    applyBootstrapProfile(knowsFollows ? { ...profile, followingCount: follows.length } : profile);
+    applyBootstrapProfile(
+      knowsFollows ? { ...profile, followingCount: follows.length } : profile,
+      snapshot.privacyChanges,
+    );
   }
   if (snapshot.followingIdsLoaded) {
     useFollowStore.getState().applyRemoteFollows(snapshot.follows, snapshot.followMutationEpoch, userId);
