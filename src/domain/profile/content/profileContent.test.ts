@@ -60,8 +60,8 @@ test('public clips drop what cannot play, and become stories', () => {
   ]);
 
   expect(clips.map(mapPublicProfileClipToStory)).toMatchObject([
-    { id: 'clip_photo', name: 'Scene', subLabel: 'Photo moment', mediaType: 'image' },
-    { id: 'clip_live', subLabel: 'Scene Clip', mediaType: 'video' },
+    { id: 'clip_photo', name: 'Scene', caption: undefined, subLabel: 'Photo moment', mediaType: 'image' },
+    { id: 'clip_live', caption: 'Live from the roof', subLabel: 'Scene Clip', mediaType: 'video' },
   ]);
 });
 

@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { firstNonBlank, trimToNull, trimToUndefined } from '@/core/text/trim';
 import { isRecord, readArray } from '@/core/values/read';
@@ -13,7 +15,10 @@ import { isProfileMediaVideo } from './profileMedia';
 
 export type PublicProfileClip = {
   clipId: string;
+  /** What the author wrote, or else a word for what it is. */
   title: string;
+  /** What the author wrote. */
+  caption?: string;
   imageUrl: string | null;
   mediaUrl: string | null;
   contentKind?: string;
@@ -25,9 +30,7 @@ export type PublicProfileClip = {
   owner?: { id: string; name: string };
 };
 
-const DEFAULT_TITLE = 'Scene';
-
-export function resolvePublicProfileClipTitle(title: unknown, fallback = DEFAULT_TITLE): string {
+export function resolvePublicProfileClipTitle(title: unknown, fallback = t('known.pulseScene')): string {
   return trimToNull(title) ?? fallback;
 }
 
@@ -46,9 +49,11 @@ export function mapRpcPulseClipRow(row: UnknownRecord): PublicProfileClip | null
     mediaUrl;
   if (!clipId || !imageUrl || isCreatorMediaPlaceholderUrl(candidate)) return null;
 
+  const caption = firstNonBlank(row.title, row.caption) ?? undefined;
   const clip = {
     clipId,
-    title: resolvePublicProfileClipTitle(firstNonBlank(row.title, row.caption)),
+    title: resolvePublicProfileClipTitle(caption),
+    caption,
     imageUrl,
     mediaUrl: mediaUrl ?? imageUrl,
     contentKind: trimToUndefined(row.contentKind ?? row.content_kind),
@@ -86,7 +91,7 @@ export function mapPublicProfileClipToStory(clip: PublicProfileClip): StoryItem 
     id: `clip_${clip.clipId}`,
     name: clip.owner?.name ?? clip.title,
     userId: clip.owner?.id,
-    caption: clip.title,
+    caption: clip.caption,
     mediaUrl,
     avatar: clip.imageUrl ?? mediaUrl,
     isLive: false,
@@ -111,6 +116,7 @@ export function mapProfileMediaItemToPublicClipSummary(
     clipId: item.id,
     owner,
     title: resolvePublicProfileClipTitle(item.caption),
+    caption: item.caption,
     imageUrl: item.thumbnailUrl,
     mediaUrl: item.url,
     contentKind: item.type === 'photo' ? 'story' : 'clip',
