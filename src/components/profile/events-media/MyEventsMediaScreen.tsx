@@ -7,6 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useProfile } from '@/hooks/profile/useProfile';
+import { useProfileRefresh } from '@/hooks/profile/useProfileRefresh';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { OwnProfilePending } from '../OwnProfilePending';
@@ -15,14 +16,14 @@ import { OwnEventsAndMedia } from './OwnEventsAndMedia';
 export function MyEventsMediaScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { profile, isLoading, reload } = useProfile();
+  const { profile } = useProfile();
+  const refresh = useProfileRefresh();
 
   return (
     <Screen
       title={t('profile.eventsMedia.title')}
       onBack={() => goBackOrHome(router)}
-      onRefresh={() => void reload()}
-      refreshing={isLoading}
+      {...refresh}
       testID="my-events-media"
     >
       <ListGroup>

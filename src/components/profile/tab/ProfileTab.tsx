@@ -21,6 +21,7 @@ import type { Profile } from '@/domain/profile/profile';
 import { localizeSceneLabel, SCENE_CATEGORY_CATALOG } from '@/domain/profile/taste/sceneCatalogs';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useOwnerMenu } from '@/hooks/profile/useOwnerMenu';
+import { useProfileRefresh } from '@/hooks/profile/useProfileRefresh';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { OwnEventsAndMedia } from '../events-media/OwnEventsAndMedia';
@@ -29,8 +30,6 @@ import { PublicProfileActivitySection } from '../public/PublicProfileActivitySec
 import { OwnerProfileHero } from './OwnerProfileHero';
 
 const SHOWN_NAMES = 3;
-const { loadProfile, reloadProfile } = useProfileStore.getState();
-const refresh = () => void reloadProfile();
 
 /** The first few names, and how many more there are. */
 function summarize(names: readonly string[], shown = SHOWN_NAMES): string {
@@ -44,7 +43,7 @@ export function ProfileTab() {
   const profile = useProfileStore((state) => state.profile);
   const isLoading = useProfileStore((state) => state.isLoading);
   useFocusEffect(load);
-  if (profile) return <OwnProfile profile={profile} isLoading={isLoading} />;
+  if (profile) return <OwnProfile profile={profile} />;
 
   return (
     <Screen title={t('tabs.profile')} testID="profile-tab">
@@ -55,15 +54,16 @@ export function ProfileTab() {
 }
 
 function load() {
-  void loadProfile();
+  void useProfileStore.getState().loadProfile();
 }
 
-function OwnProfile({ profile, isLoading }: { profile: Profile; isLoading: boolean }) {
+function OwnProfile({ profile }: { profile: Profile }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const router = useRouter();
   const top = useSafeAreaInsets().top + 12;
   const openMenu = useOwnerMenu(profile);
+  const refresh = useProfileRefresh();
   const badges = buildOwnerProfileBadges(profile).map(
     (badge) => `${badge.emoji} ${describeProfileBadge(badge, t).title}`,
   );
@@ -74,10 +74,7 @@ function OwnProfile({ profile, isLoading }: { profile: Profile; isLoading: boole
 
   return (
     <View style={styles.page} testID="profile-tab">
-      <ScrollView
-        contentContainerStyle={styles.content}
-        refreshControl={<AppRefreshControl refreshing={isLoading} onRefresh={refresh} />}
-      >
+      <ScrollView contentContainerStyle={styles.content} refreshControl={<AppRefreshControl {...refresh} />}>
         {/* Over the cover, and first for the keyboard. */}
         <View style={[styles.controls, { top }]}>
           <IconButton
