@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { Profile } from '@/domain/profile/profile';
 import { hasEventsMediaContent } from '@/domain/profile/profileRetention';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useHasSettled } from '@/hooks/reads/useHasSettled';
 import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -30,13 +31,15 @@ interface OwnEventsAndMediaProps {
 export function OwnEventsAndMedia({ profile, isWhole = false }: OwnEventsAndMediaProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const isLoaded = useProfileStore((state) => state.eventsMediaLoaded);
+  const isLoading = useProfileStore((state) => !state.eventsMediaLoaded);
+  // Whoever has nothing yet need not be told again at every visit that it is being looked up.
+  const hasLoaded = useHasSettled(isLoading);
   const hasFailed = useProfileStore((state) => state.eventsMediaFailed);
   useRetryWhileFailed(hasFailed, retry);
   const [page, setPage] = useState<(typeof PAGES)[number]>('events');
 
   function renderPage() {
-    if (!isLoaded && !hasEventsMediaContent(profile))
+    if (!hasLoaded && !hasEventsMediaContent(profile))
       return hasFailed ? null : <LoadingState bleeds testID="profile-events-media-loading" />;
     return page === 'events' ? (
       <EventsTabContent profile={profile} limit={isWhole ? undefined : 3} />
