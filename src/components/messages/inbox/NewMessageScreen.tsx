@@ -80,7 +80,7 @@ function PeopleToMessage() {
   const search = useUserSearch(query);
   const offered = useNewMessageSuggestions(search.contacts);
   const { startDirectMessage, startingUserId } = useStartDirectMessage();
-  const username = useProfileStore(({ profile }) => profile?.fanPassport.username);
+  const passport = useProfileStore(({ profile }) => profile?.fanPassport);
   const { isSearching } = search;
 
   const found = isSearching ? search.users : offered.suggestions;
@@ -118,7 +118,7 @@ function PeopleToMessage() {
           testID="new-message-event-chat"
         />
       )}
-      {!isSearching && !hasMeaningfulProfileUsername(username) && (
+      {!isSearching && passport && !hasMeaningfulProfileUsername(passport.username) && (
         <Notice
           icon="at"
           title={t('inbox.claimHandleTitle')}
