@@ -1,3 +1,6 @@
+import { translateKnownCopy } from '@i18n/knownCopy';
+import type { Translate } from '@i18n/translationKey';
+
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 
 type SceneMedia = Partial<Record<'mediaUrl' | 'mediaType' | 'contentKind' | 'kind', string | null>>;
@@ -35,4 +38,14 @@ export function isPlaceholderSceneCaption(caption: string | null | undefined): b
 
 export function normalizeSceneCaption(caption: string | null | undefined): string | null {
   return isPlaceholderSceneCaption(caption) ? null : trimToEmpty(caption) || null;
+}
+
+/** What the app calls a scene, a video or a post without words. */
+const UNTITLED = new Set(['Scene', 'Highlight', 'Matchday moment', 'a photo or video update']);
+
+/** Says what stands for a title in the reader's language. A member's own words stay as they are, also "New York". */
+export function localizeSceneTitle(title: string, translate: Translate): string {
+  return UNTITLED.has(title) || isPlaceholderSceneCaption(title)
+    ? translateKnownCopy(title, translate)
+    : title;
 }

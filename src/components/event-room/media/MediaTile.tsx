@@ -7,11 +7,11 @@ import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
+import { localizeSceneTitle } from '@/domain/stories/sceneMedia';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 import type { EventRoomMediaItem } from '@/services/event-room/roomMedia';
 
@@ -31,7 +31,7 @@ export function MediaTile({ item, onPressClip }: MediaTileProps) {
   const router = useRouter();
   const styles = useEditionStyles(sheet);
   const label = t(LABEL_KEYS[item.kind]);
-  const title = translateKnownCopy(item.title, t);
+  const title = localizeSceneTitle(item.title, t);
   const { stillUrl } = useCreatorMedia(item.thumbnailUrl, item.mediaType);
   const uri = resizedImageUrl(stillUrl);
   const open = () =>

@@ -17,6 +17,7 @@ import { resolvePulseClipSourceLabel } from '@/domain/pulse/clips/contentLabels'
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { isPulseActiveLiveClip } from '@/domain/pulse/highlights/clipTests';
 import { isPulseYoutubeClip } from '@/domain/pulse/video/videoTiles';
+import { localizeSceneTitle } from '@/domain/stories/sceneMedia';
 
 import { PulseClipPicture } from './PulseClipPicture';
 
@@ -48,7 +49,7 @@ export const PulseLiveClipCard = memo(function PulseLiveClipCard({
   const isGrid = variant === 'grid';
   // The live lists also hold streams that are only announced, and what was live once.
   const isLive = clip.youtube ? clip.youtube.isStreaming === true : isPulseActiveLiveClip(clip);
-  const title = translateKnownCopy(clip.title, t);
+  const title = localizeSceneTitle(clip.title, t);
   const source =
     clip.youtube && !isLive
       ? clip.sourceLabel
