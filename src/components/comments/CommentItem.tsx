@@ -7,13 +7,13 @@ import { Icon } from '@design/media/Icon';
 import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { RelativeTime } from '@/components/lists/RelativeTime';
 import type { Comment } from '@/domain/comments/comment';
 import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
 import { COMMON_COMMENT_REACTIONS, type ReactionSummary } from '@/domain/comments/reactions';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 import type { CommentActions } from '@/hooks/comments/useCommentThread';
 import { useOpenMember } from '@/hooks/shell/useOpenMember';
 
@@ -65,7 +65,7 @@ export const CommentItem = memo(function CommentItem({
   const { t } = useAppTranslation();
   const openMember = useOpenMember();
   const [isPicking, setIsPicking] = useState(false);
-  const name = translateKnownCopy(
+  const name = localizeMemberName(
     resolveCommentAuthorDisplayName(comment.authorDisplayName, comment.authorUsername),
     t,
   );

@@ -6,12 +6,12 @@ import { Announcement } from '@design/states/Announcement';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { Comment } from '@/domain/comments/comment';
 import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
 import { resolveReplyPreview } from '@/domain/comments/replyPreview';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 import type { CommentThread } from '@/hooks/comments/useCommentThread';
 import { useLatestArrival } from '@/hooks/reads/useLatestArrival';
 
@@ -138,7 +138,7 @@ export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, hea
         id={arrival?.id}
         text={
           arrival &&
-          `${translateKnownCopy(resolveCommentAuthorDisplayName(arrival.authorDisplayName, arrival.authorUsername), t)}: ${arrival.body}`
+          `${localizeMemberName(resolveCommentAuthorDisplayName(arrival.authorDisplayName, arrival.authorUsername), t)}: ${arrival.body}`
         }
       />
     </>

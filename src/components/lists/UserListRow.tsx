@@ -8,8 +8,9 @@ import { Text } from '@design/text/Text';
 import { useEditionColors, useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { localizeMemberName } from '@/domain/profile/displayNames';
 
 interface UserListRowProps {
   user: {
@@ -30,7 +31,7 @@ interface UserListRowProps {
 export function UserListRow({ user, onPressProfile, rightAction, disabled, testID }: UserListRowProps) {
   const { t } = useAppTranslation();
   const { userId, username } = user;
-  const name = translateKnownCopy(user.displayName, t);
+  const name = localizeMemberName(user.displayName, t);
   const openProfile = disabled ? undefined : onPressProfile;
 
   return (

@@ -1,3 +1,6 @@
+import { translateKnownCopy } from '@i18n/knownCopy';
+import type { Translate } from '@i18n/translationKey';
+
 import { firstNonBlank, trimToEmpty, trimToNull, trimToUndefined } from '@/core/text/trim';
 import { nowIso } from '@/core/time/instants';
 import { readRecord } from '@/core/values/read';
@@ -75,6 +78,17 @@ const FALLBACK_TEXTS: Partial<Record<DmMessageType, string>> = {
   pulse_clip_share: SHARED_CLIP_TEXT,
   invite: 'Shared invite',
 };
+const APP_TEXTS = new Set([
+  ...Object.values(FALLBACK_TEXTS),
+  '📹 Video',
+  'Shared a post',
+  'Unsupported message',
+]);
+
+/** What stands for a photo or the like is said in the reader's language. What a member wrote stays as it is. */
+export function localizeMessageText(type: string, text: string, translate: Translate): string {
+  return type !== 'text' && APP_TEXTS.has(text) ? translateKnownCopy(text, translate) : text;
+}
 
 export function metadataToMessageContent(text: string, metadata: DmMessageMetadata): DmMessageContent {
   const { attachment_id, attachment_url, attachment_metadata: details = {} } = metadata;

@@ -1,5 +1,7 @@
+import { initI18n, t } from '@i18n/i18n';
+
 import type { Conversation } from './conversation';
-import { filterConversationsBySearch } from './inboxList';
+import { filterConversationsBySearch, formatConversationPreview } from './inboxList';
 import { matchesMessageSearchQuery } from './messagePeople';
 
 test('people are found without their accents, among chats and among those to write to', () => {
@@ -14,4 +16,16 @@ test('people are found without their accents, among chats and among those to wri
     expect(filterConversationsBySearch([chat], query)).toEqual([chat]);
   expect(filterConversationsBySearch([chat], 'luis')).toEqual([]);
   expect(matchesMessageSearchQuery({ userId: 'jose', displayName: 'José Peña' }, '@jose p')).toBe(true);
+});
+
+test('only what the app says in a message is translated', async () => {
+  await initI18n('es');
+  const preview = (type: string, content: string) =>
+    formatConversationPreview(
+      { lastMessage: { type, content, previewText: '', senderId: 'maya' } as Conversation['lastMessage'] },
+      'theo',
+      t,
+    );
+  expect(preview('image', 'Photo')).toBe('Foto');
+  for (const type of ['text', 'image', 'pulse_clip_share']) expect(preview(type, 'OK')).toBe('OK');
 });

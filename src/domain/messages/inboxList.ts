@@ -1,10 +1,10 @@
-import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
 
 import { foldText } from '@/core/text/fold';
 import { sumBy } from '@/core/values/lists';
 
 import type { Conversation } from './conversation';
+import { localizeMessageText } from './dmMessage';
 
 export type InboxTab = 'primary' | 'requests' | 'event_chats';
 
@@ -38,9 +38,12 @@ export function formatConversationPreview(
   viewerId: string | null,
   t: Translate,
 ): string {
-  const said = lastMessage.previewText || lastMessage.content;
-  const sharedTitle = lastMessage.type === 'event_share' && SHARED_EVENT.exec(said)?.[1];
-  const text = sharedTitle ? t('inbox.sharedEvent', { title: sharedTitle }) : translateKnownCopy(said, t);
+  const { type, previewText, content } = lastMessage;
+  const said = previewText || content;
+  const sharedTitle = type === 'event_share' && SHARED_EVENT.exec(said)?.[1];
+  const text = sharedTitle
+    ? t('inbox.sharedEvent', { title: sharedTitle })
+    : localizeMessageText(type, said, t);
   if (!text) return t('inbox.startConversation');
   return lastMessage.senderId === viewerId ? t('inbox.ownPreview', { text }) : text;
 }

@@ -4,6 +4,7 @@ import {
   BRAND_DEFAULT_USERNAME,
   BRAND_MEMBER_FALLBACK,
 } from '@i18n/copy/brand';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
 
 import type { MaybeText } from '@/core/text/maybeText';
@@ -26,9 +27,16 @@ export function isGenericBrandDisplayName(name: MaybeText): boolean {
   return GENERIC_DISPLAY_NAMES.has(trimToEmpty(name));
 }
 
-/** Whoever has no name, or none that may be seen, is called a member in the reader's language. */
+/** Other words that stand for a member whose name is not known. */
+const STAND_INS = new Set(['Someone', 'User']);
+
+/**
+ * Whoever has no name, or none that may be seen, is called a member in the reader's language. A name stays as it is, also
+ * that of Jordan.
+ */
 export function localizeMemberName(name: string, translate: Translate): string {
-  return isGenericBrandDisplayName(name) ? translate('known.oravineMember') : name;
+  if (isGenericBrandDisplayName(name)) return translate('known.oravineMember');
+  return STAND_INS.has(name) ? translateKnownCopy(name, translate) : name;
 }
 
 export function isGenericBrandUsername(username: MaybeText): boolean {

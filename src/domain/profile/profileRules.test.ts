@@ -1,6 +1,7 @@
 import { profileSettings } from '@config/profile';
+import { initI18n, t } from '@i18n/i18n';
 
-import { pickPersistedDisplayName } from './displayNames';
+import { localizeMemberName, pickPersistedDisplayName } from './displayNames';
 import { resolveFanPulseLevel } from './fanScore';
 import { generateFunDisplayAlias } from './funAlias';
 import { normalizeInstagramHandle, normalizeWebsiteUrl } from './passportFields';
@@ -118,4 +119,13 @@ test("New York's supporter tribes are suggested only there", () => {
 
 test('levels change just past their upper bound', () => {
   expect([-1, 50, 51, 5000].map((total) => resolveFanPulseLevel(total).tier)).toEqual([1, 1, 2, 6]);
+});
+
+test('what stands for a name is translated, and a name is not', async () => {
+  await initI18n('es');
+  expect(['Oravine member', 'Someone', 'Jordan'].map((name) => localizeMemberName(name, t))).toEqual([
+    'Miembro de Oravine',
+    'Alguien',
+    'Jordan',
+  ]);
 });

@@ -5,12 +5,12 @@ import { OvChip } from '@design/buttons/OvChip';
 import { Avatar } from '@design/media/Avatar';
 import { ListRow } from '@design/surfaces/ListRow';
 import { SectionHeader } from '@design/text/SectionHeader';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FollowButton } from '@/components/social/FollowButton';
 import { sortByDescending, unique } from '@/core/values/lists';
 import { type Guest, guestResponseLabel } from '@/domain/event-room/guestHub';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useOpenMember } from '@/hooks/shell/useOpenMember';
 import { submitGuestReview } from '@/stores/event-room/guestResponses';
@@ -29,7 +29,7 @@ type GuestRowProps = {
 function GuestRow({ guest, isViewer, disabled, onReview }: GuestRowProps) {
   const { t } = useAppTranslation();
   const openMember = useOpenMember();
-  const name = translateKnownCopy(guest.name, t);
+  const name = localizeMemberName(guest.name, t);
   const bringing =
     guest.guestNames.length > 0
       ? `\n${t('common.labelled', { label: t('guestHub.bringingNames'), value: guest.guestNames.join(', ') })}`

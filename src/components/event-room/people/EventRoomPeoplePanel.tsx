@@ -8,7 +8,6 @@ import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { Notice } from '@design/states/Notice';
 import { Text } from '@design/text/Text';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { UserListRow } from '@/components/lists/UserListRow';
@@ -18,6 +17,7 @@ import { withoutBlockedMembers } from '@/domain/event-room/viewerFilters';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
 import { canCheckInToEvent, resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useEventRoomPeople } from '@/hooks/event-room/useEventRoomPeople';
 import { useRoomCheckIn } from '@/hooks/event-room/useRoomCheckIn';
@@ -34,7 +34,7 @@ function PersonRow({ person, isViewer }: { person: Person; isViewer: boolean }) 
   const { t } = useAppTranslation();
   const openMember = useOpenMember();
   const { userId, avatarUrl } = person;
-  const name = translateKnownCopy(person.displayName, t);
+  const name = localizeMemberName(person.displayName, t);
   const detail = 'role' in person ? t(`eventRoom.people.roles.${person.role}`) : null;
 
   return (

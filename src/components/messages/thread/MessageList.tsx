@@ -8,9 +8,9 @@ import { InlineError } from '@design/states/InlineError';
 import { Text } from '@design/text/Text';
 import { useEditionColors } from '@design/theme/theme';
 import { Spacing } from '@design/tokens/spacing';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { localizeMessageText } from '@/domain/messages/dmMessage';
 import { formatMessageDateDivider, type ThreadRow } from '@/domain/messages/threadRows';
 import { localizeMemberName } from '@/domain/profile/displayNames';
 import type { useMessageThread } from '@/hooks/messages/useMessageThread';
@@ -89,7 +89,7 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
         id={arrival?.id}
         text={
           arrival &&
-          `${localizeMemberName(arrival.sender.name, t)}: ${translateKnownCopy(arrival.content.text, t)}`
+          `${localizeMemberName(arrival.sender.name, t)}: ${localizeMessageText(arrival.type, arrival.content.text, t)}`
         }
       />
     </>

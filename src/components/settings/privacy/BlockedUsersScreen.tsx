@@ -10,10 +10,10 @@ import { LoadingState } from '@design/states/LoadingState';
 import { ListRow } from '@design/surfaces/ListRow';
 import { OvHero } from '@design/surfaces/OvHero';
 import { OvEyebrow } from '@design/text/Eyebrow';
-import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackUserUnblocked } from '@/core/analytics/events';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -103,7 +103,7 @@ export function BlockedUsersScreen() {
         renderItem={({ item }) => (
           <ListRow
             leading={<Avatar uri={item.avatarUrl} name={item.displayName} size={44} />}
-            title={translateKnownCopy(item.displayName, t)}
+            title={localizeMemberName(item.displayName, t)}
             subtitle={item.username && `@${item.username}`}
             numberOfLines={1}
             action={

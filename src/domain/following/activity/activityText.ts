@@ -2,7 +2,12 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
 
 import { isKeyOf } from '@/core/values/read';
-import { isPlaceholderSceneCaption, normalizeSceneCaption } from '@/domain/stories/sceneMedia';
+import { localizeMemberName } from '@/domain/profile/displayNames';
+import {
+  isPlaceholderSceneCaption,
+  localizeSceneTitle,
+  normalizeSceneCaption,
+} from '@/domain/stories/sceneMedia';
 
 import { type FollowingActivityItem, formatActivityAge } from './activityItem';
 
@@ -40,9 +45,10 @@ function describeAction(item: FollowingActivityItem, hasCaption: boolean, t: Tra
 export function describeFollowingActivity(item: FollowingActivityItem, t: Translate) {
   const caption = normalizeSceneCaption(item.targetName);
   return {
-    actor: translateKnownCopy(item.actorName, t),
+    // Without a member, it is a venue's or a national team's name.
+    actor: (item.actorUserId ? localizeMemberName : translateKnownCopy)(item.actorName, t),
     action: describeAction(item, caption !== null, t),
-    caption: caption && item.targetType === 'post' ? translateKnownCopy(caption, t) : caption,
+    caption: caption && localizeSceneTitle(caption, t),
     age: formatFollowingRelativeTime(item.createdAt, t) ?? localizeFollowingTimeAgo(item.timeAgo, t),
   };
 }

@@ -4,6 +4,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { trimToEmpty } from '@/core/text/trim';
 import { groupBy, unique } from '@/core/values/lists';
 import { isOneOf } from '@/core/values/read';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 import { formatActivityLine } from '@/domain/pulse/activity/activityLine';
 
 const COUNTED_TYPES = ['check_in', 'rsvp', 'live_session', 'clip', 'photo', 'share'] as const;
@@ -63,7 +64,7 @@ function translateSummary(type: string, summary: string): string {
   for (const [deedType, actionType, sentence] of DEED_SENTENCES) {
     const [, name, eventTitle] = (deedType === type && sentence.exec(summary)) || [];
     if (name && eventTitle)
-      return formatActivityLine({ actionType, creatorName: translateKnownCopy(name, t), eventTitle }, t);
+      return formatActivityLine({ actionType, creatorName: localizeMemberName(name, t), eventTitle }, t);
   }
   for (const [liveType, sentence] of LIVE_SENTENCES) {
     const [, title] = (liveType === type && sentence.exec(summary)) || [];
