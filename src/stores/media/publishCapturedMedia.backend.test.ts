@@ -183,7 +183,7 @@ test('an update shows its words at once and its photo once that is out, and neve
   );
 });
 
-test('a clip joins its host’s live, but no other, and is told of also after its end', async () => {
+test('a clip joins its host’s live, but no other, and is told of also after its end, when it is not live itself', async () => {
   const { clipId } = await publish();
   const goLive = async ({ id, client }: Member) => {
     const session = { created_by: id, title: 'Live', city_key: 'austin' };
@@ -198,8 +198,12 @@ test('a clip joins its host’s live, but no other, and is told of also after it
   expect(await attachClipToLiveSession(liveSessionId, clipId)).toMatchObject({ ok: true });
 
   await ana.client.from('pulse_live_sessions').update({ status: 'ended' }).eq('id', liveSessionId);
-  const late = await publish({ liveSessionId });
+  const late = await publish({ liveSessionId, caption: 'Live from the roof' });
   const readLines = () =>
     backend.sql(`select activity_type from pulse_activity where metadata ->> 'clip_id' = $1`, [late.clipId]);
   await eventually(async () => expect(await readLines()).toHaveLength(1));
+  expect(await fetchFollowingStoryClipRows({ viewerUserId: ana.id, followedUserIds: [] })).toMatchObject([
+    { id: late.clipId, isLive: false },
+    { id: clipId, isLive: false },
+  ]);
 });

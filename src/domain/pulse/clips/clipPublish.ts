@@ -39,6 +39,8 @@ function buildClipMetadata(input: PulseClipInput): Record<string, Json> {
     media_type: input.mediaType,
     category: input.sourceCategory,
     source: input.source,
+    // A recording, though it may belong to a live or its caption begin with "Live from".
+    is_live: false,
     clip_type: input.clipType,
     world_cup_context: input.sourceCategory === 'world_cup_story_clip',
   };
