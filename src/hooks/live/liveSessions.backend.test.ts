@@ -6,6 +6,7 @@ import { device } from '@dev/testing/device';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import type { TablesInsert } from '@/core/backend/database.generated';
+import { DEFAULT_LIVE_SESSION_TITLE } from '@/domain/live/host/goLiveEntry';
 import { endPulseLiveSession } from '@/services/live/liveSessionEnding';
 import { fetchActiveLiveSessions, fetchUserActiveLiveSession } from '@/services/live/liveSessionReads';
 
@@ -79,7 +80,7 @@ it('says the same of a broadcast that is not there while it looks again by itsel
 });
 
 it('lets only the host end a session, add clips to it and notify followers', async () => {
-  const id = await goLive();
+  const id = await goLive({ title: DEFAULT_LIVE_SESSION_TITLE });
   const fan = await app.signInNewMember();
   await backend
     .service()
@@ -112,7 +113,9 @@ it('lets only the host end a session, add clips to it and notify followers', asy
   });
   expect(attached.data).toMatchObject({ clip_count: 1 });
   await host.client.rpc('notify_go_live_started', { p_session_id: id }).throwOnError();
-  expect((await fan.client.from('user_notifications').select('entity_id')).data).toContainEqual({
+  // A broadcast without a name brings no words of its own, which would be English for everyone.
+  expect((await fan.client.from('user_notifications').select('entity_id, body')).data).toContainEqual({
     entity_id: id,
+    body: null,
   });
 });
