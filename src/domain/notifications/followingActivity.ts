@@ -9,6 +9,7 @@ import {
   sortNewestFirst,
   UNKNOWN_ACTOR,
 } from '@/domain/following/activity/activityItem';
+import { resolveLiveSessionDisplayTitle } from '@/domain/live/liveMetadata';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 
 import type { NotificationItem } from './notificationItem';
@@ -131,7 +132,7 @@ export function mapFollowedLiveSessionToFollowingNotification(
   session: PulseLiveSession,
   actorName: string,
 ): NotificationItem {
-  const title = trimToNull(session.title) ?? t('notifications.activity.liveHighlight');
+  const title = resolveLiveSessionDisplayTitle(session) ?? t('notifications.activity.liveHighlight');
   return build(
     `following_feed:live:${session.id}`,
     { key: 'notifications.activity.liveNow', values: { actor: actorName } },

@@ -14,6 +14,7 @@ import {
   localizeStoredCityName,
   resolveLocalizedCityDisplayName,
 } from '@/domain/geography/localizedCityNames';
+import { resolveLiveSessionDisplayTitle } from '@/domain/live/liveMetadata';
 import { fetchMyLiveSessions } from '@/services/live/liveSessionReads';
 
 import {
@@ -93,7 +94,9 @@ async function fetchPromotableLiveSessions(read: MemberOperation): Promise<ItemL
     sessions.map((session) => ({
       id: session.id,
       contentType: 'live_session',
-      title: truncatePromotionLabel(session.title || t('create.promotion.untitledLive')),
+      title: truncatePromotionLabel(
+        resolveLiveSessionDisplayTitle(session) ?? t('create.promotion.untitledLive'),
+      ),
       subtitle: joinLine(
         placeLine(session.cityKey),
         t(`create.promotion.liveStatus.${session.status === 'live' ? 'live' : 'ended'}`),
