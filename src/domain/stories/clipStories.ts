@@ -25,7 +25,7 @@ export function mapPulseLiveClipToStory(clip: PulseLiveClip): StoryItem {
     expiresAt: clip.expiresAt ?? storyExpiresAtFromCreatedAt(createdAt),
     mediaUrl: imageUrl,
     mediaType: clip.mediaType ?? (contentKind === 'story' ? 'image' : 'video'),
-    caption: normalizeSceneCaption(clip.title) ?? undefined,
+    caption: normalizeSceneCaption(clip.caption) ?? undefined,
     userId: clip.creatorId,
   };
 }

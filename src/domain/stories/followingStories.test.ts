@@ -1,5 +1,9 @@
 import { buildPulseClip, inMinutes, PULSE_NOW } from '@dev/testing/fixtures/pulse';
 
+import { mapBackendClipToPulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
+import { mapPulseUserMediaClipsToFeedPosts } from '@/domain/pulse/pools/userMedia';
+
+import { mapPulseLiveClipsToStories } from './clipStories';
 import { buildFollowingStoriesPipeline } from './followingStories';
 
 beforeAll(() => jest.useFakeTimers({ now: PULSE_NOW }));
@@ -12,4 +16,21 @@ test('a moment that Pulse shows as a highlight is not also a story, unless a mem
   ];
   const stories = buildFollowingStoriesPipeline({ clipRows, liveHighlightClips });
   expect(stories.map(({ clipId }) => clipId)).toEqual(['toast', 'song']);
+});
+
+test.each(['story', 'clip'])('a %s is shown with the words of its author alone', (content_kind) => {
+  const media = {
+    id: 'a',
+    media_url: 'https://media.example/a.jpg',
+    content_kind,
+    created_at: inMinutes(-5),
+  };
+  const clips = [null, 'Sunset'].flatMap(
+    (caption) => mapBackendClipToPulseLiveClip({ ...media, caption }) ?? [],
+  );
+  expect(mapPulseLiveClipsToStories(clips).map(({ caption }) => caption)).toEqual([undefined, 'Sunset']);
+  expect(mapPulseUserMediaClipsToFeedPosts(clips).map(({ bodyText }) => bodyText)).toEqual([
+    undefined,
+    'Sunset',
+  ]);
 });

@@ -74,6 +74,7 @@ export function notifyPulseHighlightFeedOfPublish(notice: PublishedMediaNotice):
   usePulseOptimisticHighlightStore.getState().addClip({
     id: notice.clipId,
     title: trimToNull(notice.caption) ?? 'Highlight',
+    caption: notice.caption,
     imageUrl: notice.mediaUrl,
     thumbnailUrl: notice.thumbnailUrl,
     isLive: false,

@@ -18,12 +18,9 @@ export const PulseFeedPostCard = memo(function PulseFeedPostCard({
   post,
   onOpenPost,
 }: PulseFeedPostCardProps) {
-  const { activityText, creatorName } = post;
-  // One without a caption is named after its author, who stands above it already.
-  const caption = activityText === creatorName ? '' : activityText;
   return post.clipId ? (
     <PulsePostCard
-      post={{ ...post, title: undefined, activityText: caption, city: '' }}
+      post={{ ...post, title: undefined, activityText: '', city: '' }}
       onOpenPost={() => onOpenPost(post)}
     />
   ) : (

@@ -28,7 +28,10 @@ export type PulseClipVideo = {
 /** A tile: a member's clip or story, a live session, a video, or an event standing in for one. */
 export type PulseLiveClip = {
   id: string;
+  /** What its author wrote, or else a word for what it is. */
   title: string;
+  /** What its author wrote. */
+  caption?: string;
   /** For a member's video this is the video itself, and `thumbnailUrl` its poster. */
   imageUrl: string;
   thumbnailUrl?: string;
@@ -93,6 +96,7 @@ export function mapBackendClipToPulseLiveClip(row: UnknownRecord): PulseLiveClip
   return {
     id,
     title: caption ?? (contentKind === 'clip' ? 'Highlight' : 'Scene'),
+    caption: caption ?? undefined,
     imageUrl,
     thumbnailUrl: trimToUndefined(row.thumbnail_url),
     mediaType: mediaType === 'image' ? 'image' : 'video',

@@ -38,6 +38,7 @@ export function mapStoryClipRowToPulseLiveClip(row: StoryClipRow): PulseLiveClip
   return {
     id,
     title: firstNonBlank(row.caption, row.creatorName) ?? 'Scene',
+    caption: row.caption,
     imageUrl: row.imageUrl ?? row.mediaUrl ?? '',
     thumbnailUrl: row.thumbnailUrl,
     isLive: row.isLive === true,

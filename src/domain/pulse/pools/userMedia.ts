@@ -29,6 +29,7 @@ function toFeedPost(clip: PulseLiveClip, clipId: string): PulseClipPost {
     clipId,
     sourceType: 'community_post',
     title: clip.title,
+    bodyText: clip.caption,
     activityText: firstNonBlank(clip.title, clip.creatorName) ?? (kind === 'scene' ? 'Scene' : 'Highlight'),
     mediaUrl: clip.imageUrl,
     creatorId: clip.creatorId ?? '',
