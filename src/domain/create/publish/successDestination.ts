@@ -33,6 +33,7 @@ export function storyFromPublishOutcome(outcome: CreatePublishOutcome): StoryIte
     contentKind,
     mediaType,
     caption,
+    isLive: false,
     createdAt: nowIso(),
     eventId: outcome.serverEventId,
     placeId,
