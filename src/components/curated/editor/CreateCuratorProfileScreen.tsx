@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
@@ -35,6 +35,7 @@ export function CreateCuratorProfileScreen() {
   const router = useRouter();
   const isInSight = useInSight();
   const { backendCityKey } = useDiscoveryCityAnchor();
+  const cities = useMemo(() => listCityChoices(t), [t]);
   const [name, setName] = useState('');
   const [cityKey, setCityKey] = useState(backendCityKey ?? '');
   const [topics, setTopics] = useState<CurationTopic[]>([]);
@@ -120,7 +121,7 @@ export function CreateCuratorProfileScreen() {
       <ChoiceField
         label={t('curatedLists.create.city')}
         icon="location-outline"
-        choices={listCityChoices(t)}
+        choices={cities}
         value={cityKey}
         onChange={setCityKey}
         placeholder={t('curatedLists.create.cityPlaceholder')}

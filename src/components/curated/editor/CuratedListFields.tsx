@@ -1,3 +1,5 @@
+import { useMemo } from 'react';
+
 import { ChoiceField } from '@design/forms/ChoiceField';
 import { TextField } from '@design/forms/TextField';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -14,6 +16,7 @@ interface CuratedListFieldsProps {
 
 export function CuratedListFields({ draft, onChange, descriptionError }: CuratedListFieldsProps) {
   const { t } = useAppTranslation();
+  const cities = useMemo(() => listCityChoices(t), [t]);
   return (
     <>
       <TextField
@@ -36,7 +39,7 @@ export function CuratedListFields({ draft, onChange, descriptionError }: Curated
       <ChoiceField
         label={t('curatedLists.create.city')}
         icon="location-outline"
-        choices={listCityChoices(t)}
+        choices={cities}
         value={draft.cityKey}
         onChange={(cityKey) => onChange({ ...draft, cityKey })}
         placeholder={t('curatedLists.create.cityPlaceholder')}
