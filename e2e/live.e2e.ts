@@ -2,8 +2,11 @@ import type { Page } from '@playwright/test';
 
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { takePhoto } from '@dev/testing/fixtures/photos';
 
+import { jpeg, openComposer, pickFile, publish } from './support/composer';
 import { expectBriefly, expectText, fill, press, signOut } from './support/entry';
+import { createGate } from './support/gate';
 import { expect, test } from './support/journey';
 import {
   expectScreenKeptOn,
@@ -162,6 +165,29 @@ test('a host who leaves is off the air, and stays where they went when the end i
   await hasCome;
   await press(onStage, /^Create event/);
   await expect(onStage).toHaveURL(/event-canvas/);
+});
+
+test('who turns to a photo before a live has begun stays off the air', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const host = await createMember(livingIn('Boise'));
+  const page = await openBrowser(host);
+  const [asked, gate] = [createGate(), createGate()];
+  await page.route('**/pulse_live_sessions?*', async (route) => {
+    asked.resolve();
+    await gate.promise;
+    await route.fallback();
+  });
+  await openComposer(page, 'live');
+  await startLive(page);
+  await asked.promise;
+  await page.getByTestId('camera-composer-mode-scene').click();
+  await pickFile(page, jpeg('market.jpg', await takePhoto()));
+  gate.resolve();
+  await publish(page);
+  expect(await readSession(backend, host)).toBeUndefined();
 });
 
 test('signing out in another tab ends the broadcast', async ({ backend, createMember, openBrowser }) => {

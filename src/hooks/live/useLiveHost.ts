@@ -11,6 +11,7 @@ import { captureAccount } from '@/core/session/account';
 import { liveHostLog } from '@/core/telemetry/liveHostLog';
 import { SECOND_MS } from '@/core/time/durations';
 import { buildLiveDraft } from '@/domain/create/composer/captureDraft';
+import type { CameraComposerMode } from '@/domain/create/composer/composerModes';
 import {
   type CameraComposerRouteParams,
   isWorldCupCameraComposerContext,
@@ -32,6 +33,7 @@ import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useInSight } from '@/hooks/shell/useInSight';
 import { useKeepAwake } from '@/hooks/shell/useKeepAwake';
+import { openAppSettings } from '@/platform/app/appSettings';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import type { CameraFacing } from '@/platform/media/camera/cameraTypes';
 import {
@@ -58,6 +60,7 @@ import { useLiveSessionHeartbeat } from './useLiveSessionHeartbeat';
 const RETRY_DELAY_MS = SECOND_MS;
 
 type LiveHostOptions = {
+  mode: CameraComposerMode;
   route: CameraComposerRouteParams;
   city: CreateCityContext;
   facing: CameraFacing;
@@ -78,7 +81,7 @@ export type LiveAudience = 'public' | 'unlisted';
 export type LiveHost = ReturnType<typeof useLiveHost>;
 
 /** Going live from the composer: the countdown, the broadcast, its interruptions and its end. */
-export function useLiveHost({ route, city, facing, controllers, hasMediaInHand }: LiveHostOptions) {
+export function useLiveHost({ mode, route, city, facing, controllers, hasMediaInHand }: LiveHostOptions) {
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
   const { patchFeature, runGuarded } = controllers;
@@ -103,6 +106,9 @@ export function useLiveHost({ route, city, facing, controllers, hasMediaInHand }
   /** The host has ended it, though the backend may not know yet. */
   const [isOver, setOver] = useState(false);
   const isInSight = useInSight();
+  /** Whoever turns to a scene meanwhile goes live no more. */
+  const isAtStart = useRef(false);
+  useEffect(() => void (isAtStart.current = mode === 'live' && !hasMediaInHand), [hasMediaInHand, mode]);
   const release = useLeaveGuard(isLive && !isOver, {
     question: {
       title: t('create.liveHost.leaveTitle'),
@@ -217,7 +223,7 @@ export function useLiveHost({ route, city, facing, controllers, hasMediaInHand }
 
   async function begin() {
     const read = await fetchUserActiveLiveSession();
-    if (!isInSight()) return;
+    if (!isInSight() || !isAtStart.current) return;
     if (read.ok && read.data.active) offerToResume(read.data.active);
     else setCountingDown(true);
   }
@@ -234,7 +240,10 @@ export function useLiveHost({ route, city, facing, controllers, hasMediaInHand }
 
     const permission = await ensureGoLiveMediaPermissions();
     if (permission.ok) await asHost(begin);
-    else patchFeature('live', { error: resolveGoLiveMediaPermissionMessage(permission.reason) });
+    else {
+      patchFeature('live', { error: resolveGoLiveMediaPermissionMessage(permission.reason) });
+      if (permission.isFinal) await openAppSettings();
+    }
   }
 
   // A link to a broadcast of the member's own that is still running leads back into it.

@@ -1,14 +1,25 @@
 import type { CapturePermissions } from '@/platform/media/camera/cameraTypes';
 import { capturePermissions } from '@/platform/media/camera/capturePermissions';
 
-export type GoLivePermissions = { ok: true } | { ok: false; reason: 'camera_denied' | 'microphone_denied' };
+export type GoLivePermissions =
+  | { ok: true }
+  | {
+      ok: false;
+      reason: 'camera_denied' | 'microphone_denied';
+      /** The system asks no more, so that only its settings help. */
+      isFinal: boolean;
+    };
 
-const isAllowed = async ({ read, request }: CapturePermissions['camera']) =>
-  (await read()).granted || (await request()).granted;
+async function ask(device: keyof CapturePermissions): Promise<GoLivePermissions> {
+  const { read, request } = capturePermissions[device];
+  const known = await read();
+  return known.granted || (await request()).granted
+    ? { ok: true }
+    : { ok: false, reason: `${device}_denied`, isFinal: !known.canAskAgain };
+}
 
 /** Asks for what is missing. Without a camera, the microphone is not asked for. */
 export async function ensureGoLiveMediaPermissions(): Promise<GoLivePermissions> {
-  if (!(await isAllowed(capturePermissions.camera))) return { ok: false, reason: 'camera_denied' };
-  if (!(await isAllowed(capturePermissions.microphone))) return { ok: false, reason: 'microphone_denied' };
-  return { ok: true };
+  const camera = await ask('camera');
+  return camera.ok ? ask('microphone') : camera;
 }

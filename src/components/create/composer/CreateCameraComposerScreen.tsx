@@ -80,6 +80,7 @@ export function CreateCameraComposerScreen() {
   const [media, setMedia] = useState<CapturedMedia | null>(null);
   const camera = useComposerCamera({ mode, highlightFormat, controllers, onCaptured: hold });
   const live = useLiveHost({
+    mode,
     route,
     city: city.context,
     facing: camera.view.facing,
