@@ -97,8 +97,10 @@ export function CreateCameraComposerScreen() {
     if (takenBy !== null) retake();
   }
 
+  const hasBegun =
+    mode === 'live' || media !== null || camera.recordingPhase !== 'idle' || controllers.isAnyFeatureBusy;
   const [unsent, setUnsent] = useState<CreateDraft>();
-  useUnsentCapture((draft, found) => {
+  useUnsentCapture(hasBegun, (draft, found) => {
     setUnsent(draft);
     setMedia(found);
     city.onSelectCity(draft.cityKey ?? '', draft.city);

@@ -49,6 +49,10 @@ export function createInitialCameraComposerFeatureStates(): Record<
   return { scene: idle, highlight: idle, video: idle, live: idle, gallery: idle };
 }
 
+export function isCameraComposerFeatureBusy(state: CameraComposerFeatureState): boolean {
+  return BUSY_FLAGS.some((flag) => state[flag]);
+}
+
 export function resolveCameraViewMode(capture: {
   selectedMode: CameraComposerMode;
   highlightFormat: HighlightFormat;

@@ -7,6 +7,7 @@ import {
   type CameraComposerFeatureId,
   type CameraComposerFeatureState,
   createInitialCameraComposerFeatureStates,
+  isCameraComposerFeatureBusy,
 } from '@/domain/create/composer/composerFeatures';
 
 export type CameraComposerControllers = ReturnType<typeof useCameraComposerControllers>;
@@ -36,6 +37,7 @@ export function useCameraComposerControllers() {
   return useMemo(
     () => ({
       featureStates,
+      isAnyFeatureBusy: Object.values(featureStates).some(isCameraComposerFeatureBusy),
       patchFeature,
       resetAllFeatures,
       runGuarded,

@@ -146,6 +146,8 @@ export function useCapturePublish(options: CapturePublishOptions) {
   }
 
   async function publishInput(input: PublishCapturedMediaInput) {
+    // Thrown away while the session was renewed.
+    if (!isInSight()) return;
     const controller = new AbortController();
     cancellation.current = controller;
     setHasTried(true);

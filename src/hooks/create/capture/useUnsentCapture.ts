@@ -5,15 +5,22 @@ import type { CreateDraft } from '@/domain/create/createDraft';
 import { isLocalMediaReadable } from '@/services/media/uploadBody';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-/** Hands over a capture whose publishing failed after its screen was left, as long as its file is still there. */
-export function useUnsentCapture(onFound: (draft: CreateDraft, media: CapturedMedia) => void): void {
+/**
+ * Hands over a capture whose publishing failed after its screen was left, as long as its file is still there. It waits for
+ * another time when the member has begun something else by then.
+ */
+export function useUnsentCapture(
+  hasBegun: boolean,
+  onFound: (draft: CreateDraft, media: CapturedMedia) => void,
+): void {
+  const isWanted = useEffectEvent(() => !hasBegun);
   const resume = useEffectEvent(onFound);
   useEffect(() => {
     let isOpen = true;
     async function find() {
       const { hydrate, takeUnsent } = useCreateFlowStore.getState();
       await hydrate();
-      const draft = isOpen && takeUnsent(({ publishKind }) => publishKind === 'pulse_clip');
+      const draft = isOpen && isWanted() && takeUnsent(({ publishKind }) => publishKind === 'pulse_clip');
       if (!draft || !(await isLocalMediaReadable(draft.mediaUrl))) return;
       resume(draft, { uri: draft.mediaUrl, mediaType: draft.mediaType === 'video' ? 'video' : 'image' });
     }
