@@ -10,6 +10,8 @@ import { Colors } from '@design/tokens/colors';
 import { MOBILE_MIN_TOUCH_TARGET, Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { useDismissKeys } from '@/hooks/shell/useDismissKeys';
+
 const MAX_OVERLAY_LENGTH = 120;
 
 interface StoryMediaOverlayLayerProps {
@@ -20,6 +22,43 @@ interface StoryMediaOverlayLayerProps {
   /** The name on the sticker, which is shown while there is one. */
   locationSticker: string | null;
   onRemoveLocationSticker: () => void;
+}
+
+interface OverlayTextEditorProps {
+  text: string;
+  onChangeText: (text: string) => void;
+  onDone: () => void;
+}
+
+function OverlayTextEditor({ text, onChangeText, onDone }: OverlayTextEditorProps) {
+  const { t } = useAppTranslation();
+  useDismissKeys(onDone);
+  return (
+    <View accessibilityViewIsModal style={[StyleSheet.absoluteFill, styles.editor]}>
+      <KeyboardAvoider>
+        <View style={styles.editorContent}>
+          <View style={styles.field}>
+            <GrowingTextInput
+              autoFocus
+              maxLength={MAX_OVERLAY_LENGTH}
+              maxHeight={240}
+              value={text}
+              onChangeText={onChangeText}
+              placeholder={t('create.cameraComposer.overlayTextPlaceholder')}
+              accessibilityLabel={t('create.cameraComposer.toolText')}
+              style={[styles.text, styles.input]}
+              testID="story-overlay-text-input"
+            />
+          </View>
+          <GhostButton
+            label={t('create.cameraComposer.doneEditingText')}
+            onPress={onDone}
+            testID="story-overlay-text-done"
+          />
+        </View>
+      </KeyboardAvoider>
+    </View>
+  );
 }
 
 /** What lies over the photo or video. Touches pass through everywhere else. */
@@ -59,30 +98,11 @@ export function StoryMediaOverlayLayer(props: StoryMediaOverlayLayerProps) {
       ) : null}
 
       {isTextEditing && (
-        <View accessibilityViewIsModal style={[StyleSheet.absoluteFill, styles.editor]}>
-          <KeyboardAvoider>
-            <View style={styles.editorContent}>
-              <View style={styles.field}>
-                <GrowingTextInput
-                  autoFocus
-                  maxLength={MAX_OVERLAY_LENGTH}
-                  maxHeight={240}
-                  value={overlayText}
-                  onChangeText={onOverlayTextChange}
-                  placeholder={t('create.cameraComposer.overlayTextPlaceholder')}
-                  accessibilityLabel={t('create.cameraComposer.toolText')}
-                  style={[styles.text, styles.input]}
-                  testID="story-overlay-text-input"
-                />
-              </View>
-              <GhostButton
-                label={t('create.cameraComposer.doneEditingText')}
-                onPress={() => onTextEditingChange(false)}
-                testID="story-overlay-text-done"
-              />
-            </View>
-          </KeyboardAvoider>
-        </View>
+        <OverlayTextEditor
+          text={overlayText}
+          onChangeText={onOverlayTextChange}
+          onDone={() => onTextEditingChange(false)}
+        />
       )}
     </View>
   );
