@@ -12,6 +12,7 @@ import {
 } from '@/domain/media/creatorMediaStatus';
 import { fetchCreatorMediaAssetStatus } from '@/services/media/creator/playback';
 import { subscribeToCreatorMediaStatus } from '@/services/media/creator/statusUpdates';
+import { dropRefusedMedia } from '@/stores/media/publishedMediaFeeds';
 
 import { useScopedValue } from '../reads/useScopedValue';
 
@@ -37,6 +38,11 @@ export function useCreatorMediaAssetStatus(
   });
   const status = value ?? parseCreatorMediaAssetStatus(knownStatus);
   const isWatched = isUuid(id) && (status === null || isCreatorMediaUnderWay(status));
+
+  const isRefused = status === 'rejected';
+  useEffect(() => {
+    if (isRefused) dropRefusedMedia(id);
+  }, [id, isRefused]);
 
   // Covers changes that the live feed has missed.
   useEffect(() => {

@@ -92,13 +92,14 @@ function describeClip(input: PublishCapturedMediaInput, clip: ClipRepresentation
 function tellFeeds(
   input: PublishCapturedMediaInput,
   clip: ClipRepresentation,
-  { clipId, stillUri }: Pick<PublishedCapture, 'clipId' | 'stillUri'>,
+  { clipId, assetId, stillUri }: Pick<PublishedCapture, 'clipId' | 'assetId' | 'stillUri'>,
 ): void {
   const description = describeClip(input, clip);
   const notify = clip.isHighlight ? notifyPulseHighlightFeedOfPublish : notifyFollowingSceneFeedOfPublish;
   notify({
     ...description,
     clipId,
+    assetId,
     mode: clip.mode,
     mediaUrl: input.localUri,
     thumbnailUrl: stillUri,
@@ -136,7 +137,7 @@ async function uploadAndPublish(
 
   const [clipId = ''] = published.data;
   representations.forEach((clip, index) =>
-    tellFeeds(input, clip, { clipId: published.data[index] ?? clipId, stillUri }),
+    tellFeeds(input, clip, { clipId: published.data[index] ?? clipId, assetId, stillUri }),
   );
   void useProfileStore.getState().reloadProfile();
   invalidatePromotableContent();

@@ -1,10 +1,14 @@
 import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeedStore';
 import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimisticHighlightStore';
 
-import { notifyFollowingSceneFeedOfPublish, notifyPulseHighlightFeedOfPublish } from './publishedMediaFeeds';
+import {
+  dropRefusedMedia,
+  notifyFollowingSceneFeedOfPublish,
+  notifyPulseHighlightFeedOfPublish,
+} from './publishedMediaFeeds';
 
-test('a scene leads the following feed with the file on the device, and a highlight the pulse', () => {
-  const notice = { clipId: 'one', mediaUrl: 'file://one.jpg' };
+test('a scene leads the following feed with the file on the device, and a highlight the pulse, until it is refused', () => {
+  const notice = { clipId: 'one', assetId: 'upload', mediaUrl: 'file://one.jpg' };
   notifyFollowingSceneFeedOfPublish({ ...notice, mode: 'photo_highlight' });
   expect(useFollowingSceneFeedStore.getState()).toMatchObject({ optimisticRow: null, refreshToken: 0 });
   notifyFollowingSceneFeedOfPublish({ ...notice, mode: 'scene' });
@@ -16,4 +20,8 @@ test('a scene leads the following feed with the file on the device, and a highli
   notifyPulseHighlightFeedOfPublish(notice);
   notifyPulseHighlightFeedOfPublish({ ...notice, caption: 'Goal' });
   expect(usePulseOptimisticHighlightStore.getState().clips).toMatchObject([{ id: 'one', title: 'Goal' }]);
+
+  dropRefusedMedia('upload');
+  expect(useFollowingSceneFeedStore.getState()).toMatchObject({ optimisticRow: null });
+  expect(usePulseOptimisticHighlightStore.getState().clips).toEqual([]);
 });

@@ -9,6 +9,7 @@ import { nowIso } from '@/core/time/instants';
 import { type CapturedMediaPublishMode, isHighlightPublishMode } from '@/domain/media/mediaBuckets';
 import { CONTENT_TERMINOLOGY_COPY } from '@/domain/pulse/clips/contentLabels';
 import { storyExpiresAtFromCreatedAt } from '@/domain/stories/storySurface';
+import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeedStore';
 import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimisticHighlightStore';
@@ -16,6 +17,7 @@ import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimis
 export type PublishedMediaNotice = {
   mode?: CapturedMediaPublishMode;
   clipId: string;
+  assetId?: string;
   /** The file on this device: until the upload is processed, there is no other picture to show. */
   mediaUrl: string;
   thumbnailUrl?: string;
@@ -46,6 +48,7 @@ export function notifyFollowingSceneFeedOfPublish(notice: PublishedMediaNotice):
   const { setOptimisticRow, bumpRefresh } = useFollowingSceneFeedStore.getState();
   setOptimisticRow({
     id: notice.clipId,
+    assetId: notice.assetId,
     creatorId: ownerOf(notice),
     creatorName: firstNonBlank(notice.creatorDisplayName, caption) ?? CONTENT_TERMINOLOGY_COPY.scene.noun,
     imageUrl: notice.thumbnailUrl ?? mediaUrl,
@@ -73,6 +76,7 @@ export function notifyPulseHighlightFeedOfPublish(notice: PublishedMediaNotice):
   const displayName = useProfileStore.getState().profile?.fanPassport.displayName;
   usePulseOptimisticHighlightStore.getState().addClip({
     id: notice.clipId,
+    assetId: notice.assetId,
     title: trimToNull(notice.caption) ?? 'Highlight',
     caption: notice.caption,
     imageUrl: notice.mediaUrl,
@@ -93,4 +97,18 @@ export function notifyPulseHighlightFeedOfPublish(notice: PublishedMediaNotice):
   invalidatePulseCaches();
   invalidateFollowingCaches();
   useFollowingSceneFeedStore.getState().bumpRefresh();
+}
+
+/** Takes off the feeds what was refused after they had shown it to the member. */
+export function dropRefusedMedia(refusedId: string): void {
+  const { clips, removeClip } = usePulseOptimisticHighlightStore.getState();
+  const { optimisticRow, setOptimisticRow, bumpRefresh } = useFollowingSceneFeedStore.getState();
+  const refused = clips.filter(({ assetId }) => assetId === refusedId);
+  const isLeading = optimisticRow?.assetId === refusedId;
+  if (refused.length === 0 && !isLeading) return;
+
+  for (const { id } of refused) removeClip(id);
+  if (isLeading) setOptimisticRow(null);
+  notifyLocalPulseContentPublished();
+  bumpRefresh();
 }

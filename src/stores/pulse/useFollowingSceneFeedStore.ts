@@ -17,6 +17,7 @@ type PublishedSceneRow = Pick<
   | 'createdAt'
   | 'expiresAt'
   | 'cityKey'
+  | 'assetId'
 > & { mediaUrl: string; caption?: string; placeId?: string; teamId?: string; city?: string };
 
 type FollowingSceneFeed = {

@@ -65,6 +65,8 @@ export type PulseLiveClip = {
 
   createdAt: string;
   expiresAt?: string;
+  /** The upload behind what was published a moment ago. */
+  assetId?: string;
   visibility?: string;
   status?: string;
   moderation?: { moderationStatus: string };
