@@ -4,8 +4,12 @@ import { featureFlags } from '@config/featureFlags';
 import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { EVENT_ROOM_PLAN_TYPES } from '@/domain/event-room/roomPlan';
+import { createEventRoomPlan } from '@/services/event-room/roomPlans';
+
 import * as crews from './crews';
 import * as meetups from './meetupChats';
+import { sendMessage } from './sendMessage';
 
 const app = setUpApp();
 
@@ -75,4 +79,31 @@ test('an approved request opens the chat of a plan', async () => {
   expect(await meetups.findMeetupChat(planId)).toMatchObject({ data: chat.ok && chat.data });
   await meetups.leaveMeetupChat(planId);
   expect(await meetups.findMeetupChat(planId)).toMatchObject({ ok: true, data: null });
+});
+
+test('a message is told with the name that somebody gave its group, and not with a stand-in', async () => {
+  const guest = await app.backend.createMember();
+  await app.backend.service().from('profiles').upsert({ id: guest.id }).throwOnError();
+  await app.signInNewMember();
+  const eventId = await insertEvent(app.backend);
+  const writeToChat = async (plan: { planType: (typeof EVENT_ROOM_PLAN_TYPES)[number]; title?: string }) => {
+    const created = await createEventRoomPlan({ eventId, ...plan });
+    const planId = created.ok ? created.data.id : '';
+    await guest.client.rpc('request_meetup_join', { p_plan_id: planId }).throwOnError();
+    await meetups.decideMeetupJoin(planId, guest.id, true);
+    const chat = await meetups.openMeetupChat(planId);
+    expect(await sendMessage(chat.ok ? chat.data : '', 'Where?')).toMatchObject({ ok: true });
+  };
+  for (const planType of EVENT_ROOM_PLAN_TYPES) await writeToChat({ planType });
+  await writeToChat({ planType: 'other', title: 'Tacos first' });
+
+  const told = await app.backend.sql(
+    `select metadata #>> '{i18n_params,target}' as group, count(*)::integer from user_notifications
+     where user_id = $1 and metadata ->> 'notification_key' like 'dm_message:%' group by 1 order by 1`,
+    [guest.id],
+  );
+  expect(told).toEqual([
+    { group: 'Tacos first', count: 1 },
+    { group: null, count: EVENT_ROOM_PLAN_TYPES.length },
+  ]);
 });
