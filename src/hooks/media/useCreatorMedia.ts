@@ -44,6 +44,7 @@ export function useCreatorMedia(address: MaybeText, mediaType?: string): ShownMe
 
   const isBehindPlaceholder = isCreatorMediaPlaceholderUrl(address);
   const url = (isBehindPlaceholder ? value?.displayUrl : trimToNull(address)) ?? undefined;
-  const poster = isBehindPlaceholder && mediaType === 'video' ? (value?.posterUrl ?? undefined) : url;
-  return { url, stillUrl: poster, isLoading: isLoading && !value };
+  const poster = isBehindPlaceholder ? value?.posterUrl : null;
+  const stillUrl = poster ?? (isBehindPlaceholder && mediaType === 'video' ? undefined : url);
+  return { url, stillUrl, isLoading: isLoading && !value };
 }

@@ -17,8 +17,7 @@ export function SharedPulseClipMessageCard({ content, isMe = false }: SharedPuls
   const router = useRouter();
   // A clip's own id takes the place of the event's.
   const { eventId: clipId, mediaUrl, thumbnailUrl, pulseCaption, pulseContentKind } = content;
-  const { url, stillUrl } = useCreatorMedia(thumbnailUrl ?? mediaUrl, 'video');
-  const picture = [stillUrl, url].find((address) => !isVideoFile(address));
+  const { stillUrl } = useCreatorMedia(thumbnailUrl ?? mediaUrl);
   if (!mediaUrl && !thumbnailUrl) return <ShareUnavailable />;
 
   const kind = t(pulseContentKind === 'story' ? 'messaging.scene' : 'messaging.highlight');
@@ -28,7 +27,7 @@ export function SharedPulseClipMessageCard({ content, isMe = false }: SharedPuls
       tall
       kicker={t(isMe ? 'messaging.youSharedMedia' : 'messaging.sharedMedia', { type: kind })}
       title={pulseCaption ?? kind}
-      picture={picture}
+      picture={isVideoFile(stillUrl) ? undefined : stillUrl}
       badge={
         <View style={styles.play}>
           <Icon name="play" size={18} color="v3PhotoText" />

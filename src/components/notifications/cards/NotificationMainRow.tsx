@@ -26,6 +26,7 @@ import { resolveNotificationActorUserId } from '@/domain/notifications/notificat
 import type { NotificationItem } from '@/domain/notifications/notificationItem';
 import { resolveNotificationCountdownBadgeLabel } from '@/domain/notifications/startReminders';
 import { isIntelligenceSuggestionItem } from '@/domain/notifications/suggestions';
+import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
 import { showsAsUnread } from './cardState';
 import { PriorityDot } from './PriorityDot';
@@ -139,15 +140,16 @@ function Thumbnail({ item }: { item: NotificationItem }) {
   const { t } = useAppTranslation();
   const [failedUrl, setFailedUrl] = useState<string>();
   const { thumbnailUrl, thumbnailBadge } = item;
+  const { stillUrl, isLoading } = useCreatorMedia(thumbnailUrl);
   const countdown = resolveNotificationCountdownBadgeLabel(item);
 
   return (
     <View style={styles.end}>
-      {thumbnailUrl && thumbnailUrl !== failedUrl ? (
+      {isLoading || (stillUrl && stillUrl !== failedUrl) ? (
         <SceneImage
-          source={resizedImageUrl(thumbnailUrl, 'avatar')}
+          source={resizedImageUrl(stillUrl, 'avatar')}
           recyclingKey={item.id}
-          onError={() => setFailedUrl(thumbnailUrl)}
+          onError={() => setFailedUrl(stillUrl)}
           style={styles.thumbnail}
           testID={`notification-event-image-${item.id}`}
         />
