@@ -40,12 +40,17 @@ test('a post goes to where its maker is, else where they travel, else what they 
   });
 });
 
-test('a live comes from its event or from where its host is, never from a trip', () => {
+test('a live comes from its event, the picked city or where its host is, never from a trip', () => {
   const event = { eventCityName: 'Toronto, ON' };
   expect(resolveGoLiveLocationContext({ ...input, ...event }).locationLabel).toBe('Live from Toronto');
   expect(resolveGoLiveLocationContext({ ...input, ...event, eventVenueName: 'The Rex' }).locationLabel).toBe(
     'Live at The Rex',
   );
+  const picked = { manualCityKey: 'new-york-ny-us', manualCityName: 'New York' };
+  expect(resolveGoLiveLocationContext({ ...input, ...picked })).toMatchObject({
+    backendCityKey: 'nyc-new-jersey',
+    locationSource: 'manual',
+  });
   const home = { travelMode: trip, homeCity: 'Miami', hydrated: true };
   expect(resolveGoLiveLocationContext({ ...input, discoveryInput: home })).toMatchObject({
     cityName: 'Miami',

@@ -2,6 +2,7 @@ import { t } from '@i18n/i18n';
 
 import type { MaybeText } from '@/core/text/maybeText';
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
+import { resolveDiscoveryQueryCityKeys } from '@/domain/geography/backendCityKeys';
 import type { DeviceCoordinates } from '@/domain/geography/location/coordinates';
 import { resolveNearestBackendCityKey } from '@/domain/geography/location/nearestCity';
 import { getActiveDiscoveryContext } from '@/domain/geography/scope/activeDiscoveryContext';
@@ -67,10 +68,11 @@ export function resolveGoLiveLocationContext(input: GoLiveLocationInput): GoLive
   const manualKey = firstNonBlank(input.manualCityKey, input.manualCityName);
   if (manualKey) {
     const cityName = firstNonBlank(input.manualCityName, manualKey) ?? '';
+    const picked = { cityKey: manualKey, cityName };
     return {
       ...fixed,
       cityKey: manualKey,
-      backendCityKey: manualKey,
+      backendCityKey: resolveDiscoveryQueryCityKeys(picked).backendCityKey ?? manualKey,
       cityName,
       locationSource: 'manual',
       locationLabel: labelCity(cityName),
