@@ -2,7 +2,7 @@ import { button, expectText, press, switchAccount } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { livingIn, uniqueName } from './support/members';
 
-const HOME = livingIn('Pittsburgh');
+const HOME = livingIn('Foxborough');
 const PROMPT = "What's your plan tonight?";
 
 test('a status for mutuals reaches friends alone, and is edited and cleared', async ({
@@ -26,7 +26,7 @@ test('a status for mutuals reaches friends alone, and is edited and cleared', as
   await anas.getByRole('radio', { name: 'Already out' }).click();
   await press(anas, 'Post');
   const active = anas.getByTestId('scene-status-home-active');
-  await expect(active).toContainText('Pittsburgh · Until');
+  await expect(active).toContainText('Boston · Until');
 
   const [friends, fans] = [await openBrowser(friend), await openBrowser(fan)];
   // What comes late stays away until another screen has covered home.
@@ -39,6 +39,8 @@ test('a status for mutuals reaches friends alone, and is edited and cleared', as
     await expectText(friends, text);
   };
   await Promise.all([expectAtHome(`${name} is already out`), fans.goto('/')]);
+  await friends.goto(`/user/${ana.id}`);
+  await expect(friends.getByTestId('profile-scene-status-badge')).toContainText('Already out');
   await expect(button(fans, PROMPT)).toBeVisible();
   await expect(fans.getByTestId('scene-status-friend-strip')).toBeHidden();
 
