@@ -1,5 +1,8 @@
+import { t } from '@i18n/i18n';
+
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { resolveLiveSessionDisplayTitle } from '@/domain/live/liveMetadata';
 import { isLiveNowSession } from '@/domain/live/liveSession';
 import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
 import { mapBackendClipToPulseLiveClip, type PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
@@ -56,12 +59,12 @@ export async function fetchEventRoomMedia(eventId: string): Promise<BackendResul
   const unexpired = new Set(filterStorySurfaceVisible(clips));
   const sessions = live.ok ? live.data.sessions.filter((session) => isLiveNowSession(session)) : [];
   const items = [
-    ...sessions.map(({ id, title, createdBy }): EventRoomMediaItem => ({
+    ...sessions.map((session): EventRoomMediaItem => ({
       kind: 'live',
-      id,
-      title,
+      id: session.id,
+      title: resolveLiveSessionDisplayTitle(session) ?? t('live.state.liveTitle'),
       thumbnailUrl: null,
-      authorUserId: createdBy,
+      authorUserId: session.createdBy,
     })),
     ...clips.filter((clip) => clip.contentKind === 'clip' || unexpired.has(clip)).map(toItem),
   ];

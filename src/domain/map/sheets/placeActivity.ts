@@ -6,6 +6,7 @@ import { groupBy, unique } from '@/core/values/lists';
 import { isOneOf } from '@/core/values/read';
 import { localizeMemberName } from '@/domain/profile/displayNames';
 import { formatActivityLine } from '@/domain/pulse/activity/activityLine';
+import { isPlaceholderSceneCaption } from '@/domain/stories/sceneMedia';
 
 const COUNTED_TYPES = ['check_in', 'rsvp', 'live_session', 'clip', 'photo', 'share'] as const;
 const MAX_LINES = 4;
@@ -70,7 +71,9 @@ function translateSummary(type: string, summary: string): string {
     const [, title] = (liveType === type && sentence.exec(summary)) || [];
     if (title) return t(`map.place.activity.${liveType}`, { title });
   }
-  return isOneOf(type, FIXED_SENTENCE_TYPES) ? translateKnownCopy(summary, t) : summary;
+  return isOneOf(type, FIXED_SENTENCE_TYPES) || isPlaceholderSceneCaption(summary)
+    ? translateKnownCopy(summary, t)
+    : summary;
 }
 
 export function listActivitySummaries(rows: readonly PlaceActivityRow[]): string[] {

@@ -63,6 +63,7 @@ describe('in French', () => {
       { activity_type: 'share', summary: 'Event shared' },
       { activity_type: 'live_started', summary: 'Jazz Night is live now' },
       { activity_type: 'live_ended', summary: 'Live ended' },
+      { activity_type: 'clip', summary: 'Posted a Highlight' },
       { activity_type: 'clip', summary: 'Everyone is going to love this' },
     ];
     expect(listActivitySummaries(rows)).toEqual([
@@ -71,6 +72,7 @@ describe('in French', () => {
       'Événement partagé',
       'Jazz Night est en direct',
       'Direct terminé',
+      'A publié un moment fort',
       'Everyone is going to love this',
     ]);
   });
