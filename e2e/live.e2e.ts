@@ -4,7 +4,7 @@ import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 
-import { jpeg, openComposer, pickFile, publish } from './support/composer';
+import { jpeg, pickFile, publish } from './support/composer';
 import { expectBriefly, expectText, fill, press, signOut } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, test } from './support/journey';
@@ -167,20 +167,35 @@ test('a host who leaves is off the air, and stays where they went when the end i
   await expect(onStage).toHaveURL(/event-canvas/);
 });
 
-test('who turns to a photo before a live has begun stays off the air', async ({
+test('who leaves, or turns to a photo, before a live has begun stays off the air', async ({
   backend,
   createMember,
   openBrowser,
 }) => {
   const host = await createMember(livingIn('Boise'));
   const page = await openBrowser(host);
-  const [asked, gate] = [createGate(), createGate()];
+  const [renewal, asked, gate] = [createGate(), createGate(), createGate()];
+  await page.route('**/auth/v1/token*', (route) => renewal.promise.then(() => route.continue()));
+  await page.goto('/create');
+  await press(page, /^Go live/);
+  // The session runs out during the countdown.
+  await page.evaluate(() => {
+    const { now } = Date;
+    const isCountingDown = () => document.querySelector('[data-testid="live-countdown"]') !== null;
+    Date.now = () => now() + (isCountingDown() ? 3_580_000 : 0);
+  });
+  await startLive(page);
+  await expect(page.getByTestId('live-countdown')).toContainText('Starting');
+  await page.goBack();
+  await expect(page.getByTestId('live-countdown')).toBeHidden();
+  renewal.resolve();
+
   await page.route('**/pulse_live_sessions?*', async (route) => {
     asked.resolve();
     await gate.promise;
     await route.fallback();
   });
-  await openComposer(page, 'live');
+  await press(page, /^Go live/);
   await startLive(page);
   await asked.promise;
   await page.getByTestId('camera-composer-mode-scene').click();

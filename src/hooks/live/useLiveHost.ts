@@ -106,9 +106,10 @@ export function useLiveHost({ mode, route, city, facing, controllers, hasMediaIn
   /** The host has ended it, though the backend may not know yet. */
   const [isOver, setOver] = useState(false);
   const isInSight = useInSight();
-  /** Whoever turns to a scene meanwhile goes live no more. */
   const isAtStart = useRef(false);
   useEffect(() => void (isAtStart.current = mode === 'live' && !hasMediaInHand), [hasMediaInHand, mode]);
+  /** Whoever leaves or turns to a scene while the backend is asked goes live no more. */
+  const isStillWanted = () => isInSight() && isAtStart.current;
   const release = useLeaveGuard(isLive && !isOver, {
     question: {
       title: t('create.liveHost.leaveTitle'),
@@ -179,6 +180,7 @@ export function useLiveHost({ mode, route, city, facing, controllers, hasMediaIn
   }
 
   async function start() {
+    if (!isStillWanted()) return;
     setLiveHostCameraFacing(mapComposerFacingToLiveKit(facing));
     const cityKey = city.backendCityKey || city.cityKey;
     const draft = buildLiveDraft({ route, city: { cityKey, cityName: city.cityName }, visibility: audience });
@@ -223,7 +225,7 @@ export function useLiveHost({ mode, route, city, facing, controllers, hasMediaIn
 
   async function begin() {
     const read = await fetchUserActiveLiveSession();
-    if (!isInSight() || !isAtStart.current) return;
+    if (!isStillWanted()) return;
     if (read.ok && read.data.active) offerToResume(read.data.active);
     else setCountingDown(true);
   }
