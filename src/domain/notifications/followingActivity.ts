@@ -11,6 +11,7 @@ import {
 } from '@/domain/following/activity/activityItem';
 import { resolveLiveSessionDisplayTitle } from '@/domain/live/liveMetadata';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
+import { localizeSceneTitle, normalizeSceneCaption } from '@/domain/stories/sceneMedia';
 
 import type { NotificationItem } from './notificationItem';
 
@@ -112,7 +113,8 @@ const eventEntity = (id: string | null | undefined, name: string) =>
 export function mapActivityItemToFollowingNotification(item: Activity): NotificationItem {
   return build(`following_feed:activity:${item.id}`, describe(item), {
     ...(isLive(item) && LIVE),
-    body: item.targetName,
+    // The title says all of a scene without words.
+    body: localizeSceneTitle(normalizeSceneCaption(item.targetName) ?? '', t),
     createdAt: item.createdAt ?? nowIso(),
     actorName: item.actorName,
     actorAvatar: item.actorAvatar,

@@ -117,6 +117,7 @@ test('scenes of one evening are one card, counted scene by scene, and a friendâ€
     scene('b', 30, 'Gig'),
     scene('c', 40, 'Bar'),
     scene('d', 90, 'Bar'),
+    scene('e', 180, 'Posted a Scene'),
     rsvp,
   ];
   const items = composeNotificationInboxItems(
@@ -131,5 +132,9 @@ test('scenes of one evening are one card, counted scene by scene, and a friendâ€
     },
     NOW,
   );
-  expect(items.map(({ title }) => title)).toEqual(['Ana joined Gig', 'Ana posted 3 scenes']);
+  expect(items.map(({ title, body }) => [title, body])).toEqual([
+    ['Ana joined Gig', ''],
+    ['Ana posted 3 scenes', ''],
+    ['Ana posted a highlight', ''],
+  ]);
 });
