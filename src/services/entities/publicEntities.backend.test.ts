@@ -100,6 +100,17 @@ test('an entity that stands for a place takes the place’s name, not the caller
   expect(device.countRequests('/venue_public_entities')).toBe(asked + 1);
 });
 
+test('a venue that hosts only named has on its page what is public there', async () => {
+  const named = { venue_name: 'Pier 9 Lawn', city_name: 'Austin' };
+  await insertEvent(app.backend, { ...named, title: 'Kite Evening' });
+  await insertEvent(app.backend, { ...named, title: 'Family Table', visibility: 'private' });
+  await insertEvent(app.backend, { ...named, title: 'Far away', city_name: 'Boston' });
+
+  const venue = { entityType: 'venue', name: 'Pier 9 Lawn', cityKey: 'Austin' } as const;
+  const page = await fetchOrCreatePublicEntityByName({ ...venue, canonicalKey: `venue_${randomUUID()}` });
+  expect(await fetchUpcomingEventsForEntity(page?.id ?? '')).toMatchObject([{ title: 'Kite Evening' }]);
+});
+
 test('a shared link leads to its entity, brings none back that is gone, and an outage is no missing profile', async () => {
   const id = await create('artist', 'Zoë & the Tides');
   const gone = { entityType: 'organization', canonicalKey: randomUUID(), name: 'Nights by Zoë' } as const;
