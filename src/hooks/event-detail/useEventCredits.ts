@@ -51,12 +51,12 @@ export function useEventCredits(event: EventDetail): EventCredit[] {
   const organizerCopy = resolveEventCreditCopy({ role: 'organizer', organizer_role: credit?.organizerRole });
   const curatorCopy = resolveEventCreditCopy({ role: 'curator', attribution_type: curator?.attributionType });
 
-  // The event's own organizer may be credited once more.
+  // The event's own organizer may be credited once more. One without an id is known by that credit alone.
   const own =
     organizerName !== null
       ? profiles.find(({ entityId, name }) => entityId === organizerId || name === organizerName)
       : undefined;
-  const ownKey = organizerId ?? own?.entityId;
+  const isOnlyCredited = own !== undefined && !organizerId;
 
   const credits: EventCredit[] = [];
   if (host && hostName) {
@@ -67,19 +67,19 @@ export function useEventCredits(event: EventDetail): EventCredit[] {
       follow: isEventOwner(viewerId, host.id) ? undefined : { subjectType: 'user', subjectKey: host.id },
     });
   }
-  if (organizerName && organizerCopy) {
+  if (organizerName && organizerCopy && !isOnlyCredited) {
     credits.push({
       labelKey: organizerCopy.labelKey,
       name: organizerName,
       avatarUrl: own?.avatarUrl ?? undefined,
-      follow: ownKey ? { subjectType: 'organizer', subjectKey: ownKey } : undefined,
+      follow: organizerId ? { subjectType: 'organizer', subjectKey: organizerId } : undefined,
       claimedByUserId: own?.claimedByUserId,
     });
   }
   for (const profile of profiles) {
     const { entityId, name, avatarUrl, entityType, organizerRole, claimedByUserId } = profile;
     const copy = resolveEventCreditCopy({ role: 'organizer', organizer_role: organizerRole });
-    if (!copy || profile === own) continue;
+    if (!copy || (profile === own && !isOnlyCredited)) continue;
     credits.push({
       labelKey: copy.labelKey,
       name,
