@@ -2,6 +2,7 @@ import { hasTranslation } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
 
 import type { ProfileInterestCluster } from '@/domain/profile/profile';
+import { localizeSportName, resolveSportsInterestId } from '@/domain/sports/preferences/sportInterests';
 
 import type { OnboardingInterest } from './onboardingState';
 import { buildOtherEntry, DEFAULT_CATALOG_ICON, OTHER_ENTRY_ID, OTHER_ENTRY_LABEL } from './otherEntry';
@@ -88,5 +89,7 @@ export function localizeInterestLabel(
 ): string {
   const key = `interestCatalog.${id}`;
   const isPreset = PRESETS.some((preset) => preset.id === id && preset.label === label);
-  return isPreset && hasTranslation(key) ? translate(key) : label;
+  if (isPreset && hasTranslation(key)) return translate(key);
+  const sport = resolveSportsInterestId(`int-${id}`);
+  return (sport && localizeSportName(sport, translate)) ?? label;
 }

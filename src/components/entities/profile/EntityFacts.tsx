@@ -12,7 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { formatTaxonomyKeyLabel } from '@/domain/entities/entityCategories';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { SPORTS_INTEREST_CATALOG } from '@/domain/sports/preferences/sportInterests';
+import { localizeSportName } from '@/domain/sports/preferences/sportInterests';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
 import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
@@ -30,10 +30,7 @@ interface EntityFactsProps {
 function nameCategory(category: string, t: Translate): string {
   const topic = `curatedLists.curator.topic.${category}`;
   if (hasTranslation(topic)) return t(topic);
-  const sport = SPORTS_INTEREST_CATALOG.find(({ id }) => id === category);
-  return sport
-    ? t(`settings.sportsMatchday.sports.${sport.translationKey}`)
-    : (formatTaxonomyKeyLabel(category) ?? category);
+  return localizeSportName(category, t) ?? formatTaxonomyKeyLabel(category) ?? category;
 }
 
 /** The entity's kinds and links, and what a team or scene says about itself. */

@@ -93,11 +93,7 @@ function PreferencesForm({ profile }: { profile: Profile }) {
   async function save() {
     setHasFailed(false);
     const selectedIds = hasFootballTeamSelections(teams) ? unique([...sports, FOOTBALL]) : sports;
-    const interestClusters = mergeSportsInterests({
-      current: profile.interestClusters,
-      selectedIds,
-      labels: Object.fromEntries(names.map(({ id, name }) => [id, name])),
-    });
+    const interestClusters = mergeSportsInterests({ current: profile.interestClusters, selectedIds });
     const worldCupTeams = {
       ...teams,
       sportPreferences: dropFavoritesOfOtherSports(teams.sportPreferences, selectedIds),

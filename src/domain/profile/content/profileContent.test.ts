@@ -1,4 +1,6 @@
-import { t } from '@i18n/i18n';
+import { syncI18nLocaleResources, t, translatorFor } from '@i18n/i18n';
+
+import { buildSportsInterestCluster } from '@/domain/sports/preferences/sportInterests';
 
 import { buildProfileShareOutcome } from '../display/profileShare';
 import { buildPublicProfilePassportSections } from '../public/passportSections';
@@ -99,6 +101,19 @@ test('bookkeeping values and unknown codes are never shown', () => {
     [],
     ['Brazil', 'Arsenal'],
   ]);
+});
+
+test('whatever the member’s language, each reader sees the chosen sports in their own', async () => {
+  await syncI18nLocaleResources('es');
+  const profile = {
+    visibility: { showInterests: true, showTribes: false },
+    interestLabels: [buildSportsInterestCluster('basketball').label],
+    tribes: [],
+    teams: [],
+  };
+  const read = (language: 'en' | 'es') =>
+    buildPublicProfilePassportSections(profile, translatorFor(language)).interests.map(({ label }) => label);
+  expect([read('en'), read('es')]).toEqual([['Basketball'], ['Básquetbol']]);
 });
 
 test('only a public profile can be shared', () => {

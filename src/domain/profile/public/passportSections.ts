@@ -2,6 +2,7 @@ import type { Translate } from '@i18n/translationKey';
 
 import { trimToLowerCase } from '@/core/text/trim';
 import { localizeInterestLabel, PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog';
+import { localizeSportName } from '@/domain/sports/preferences/sportInterests';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 
 import {
@@ -44,7 +45,7 @@ const PRESET_IDENTITY = 'preset:';
 function localizeInterest(identity: string, label: string, t: Translate): string {
   return identity.startsWith(PRESET_IDENTITY)
     ? localizeInterestLabel({ id: identity.slice(PRESET_IDENTITY.length), label }, t)
-    : label;
+    : (localizeSportName(label, t) ?? label);
 }
 
 function shortenTribeLabel(tribe: string): string {

@@ -54,7 +54,7 @@ function readInterest(id: string, label: string | undefined): ProfileInterestClu
   const preset = PRESET_ONBOARDING_INTERESTS.find((interest) => interest.id === id.replace(/^int-/, ''));
   if (preset) return mapPresetOnboardingInterest(preset);
   const sportId = resolveSportsInterestId(id);
-  if (sportId) return buildSportsInterestCluster(sportId, label ?? sportId);
+  if (sportId) return buildSportsInterestCluster(sportId);
   return { ...mapPresetOnboardingInterest({ id, label: label ?? id, category: 'other' }), id };
 }
 

@@ -3,6 +3,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
 
 import { localizeInterestLabel, PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog';
+import { localizeSportName } from '@/domain/sports/preferences/sportInterests';
 
 /** Labels are the English defaults of "sceneCatalog.<categories|intents|vibes>.<id>". */
 export type SceneCatalogEntry = {
@@ -74,5 +75,6 @@ export function localizeSceneLabel(label: string, translate: Translate): string 
   );
   if (hasTranslation(key)) return translate(key);
   const interest = PRESET_ONBOARDING_INTERESTS.find((preset) => preset.label === label);
-  return interest ? localizeInterestLabel(interest, translate) : translateKnownCopy(label, translate);
+  if (interest) return localizeInterestLabel(interest, translate);
+  return localizeSportName(label, translate) ?? translateKnownCopy(label, translate);
 }

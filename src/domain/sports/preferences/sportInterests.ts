@@ -1,13 +1,15 @@
-/** The order of every list and encoding of sports. */
+import type { Translate } from '@i18n/translationKey';
+
+/** The order of every list and encoding of sports. Profiles store the label, and each reader gets the translation. */
 export const SPORTS_INTEREST_CATALOG = [
-  { id: 'football_soccer', icon: '⚽', translationKey: 'footballSoccer' },
-  { id: 'american_football', icon: '🏈', translationKey: 'americanFootball' },
-  { id: 'basketball', icon: '🏀', translationKey: 'basketball' },
-  { id: 'baseball', icon: '⚾', translationKey: 'baseball' },
-  { id: 'hockey', icon: '🏒', translationKey: 'hockey' },
-  { id: 'tennis', icon: '🎾', translationKey: 'tennis' },
-  { id: 'golf', icon: '⛳', translationKey: 'golf' },
-  { id: 'track_field', icon: '🏃', translationKey: 'trackField' },
+  { id: 'football_soccer', label: 'Football', icon: '⚽', translationKey: 'footballSoccer' },
+  { id: 'american_football', label: 'American football', icon: '🏈', translationKey: 'americanFootball' },
+  { id: 'basketball', label: 'Basketball', icon: '🏀', translationKey: 'basketball' },
+  { id: 'baseball', label: 'Baseball', icon: '⚾', translationKey: 'baseball' },
+  { id: 'hockey', label: 'Hockey', icon: '🏒', translationKey: 'hockey' },
+  { id: 'tennis', label: 'Tennis', icon: '🎾', translationKey: 'tennis' },
+  { id: 'golf', label: 'Golf', icon: '⛳', translationKey: 'golf' },
+  { id: 'track_field', label: 'Track and field', icon: '🏃', translationKey: 'trackField' },
 ] as const;
 
 export type SportsInterestId = (typeof SPORTS_INTEREST_CATALOG)[number]['id'];
@@ -42,14 +44,21 @@ export function resolveSportsInterestId(id: string): SportsInterestId | null {
   return isSportsInterestId(sportId) ? sportId : null;
 }
 
-export function buildSportsInterestCluster(sportId: SportsInterestId, label: string): SportsInterestCluster {
+export function buildSportsInterestCluster(sportId: SportsInterestId): SportsInterestCluster {
+  const sport = SPORTS_INTEREST_CATALOG.find(({ id }) => id === sportId);
   return {
     id: sportsInterestProfileId(sportId),
     category: 'sports',
-    label,
-    icon: SPORTS_INTEREST_CATALOG.find((sport) => sport.id === sportId)?.icon ?? STADIUM_ICON,
+    label: sport?.label ?? sportId,
+    icon: sport?.icon ?? STADIUM_ICON,
     color: SPORTS_INTEREST_COLOR,
   };
+}
+
+/** Null for a name that is no sport's. */
+export function localizeSportName(name: string, translate: Translate): string | null {
+  const sport = SPORTS_INTEREST_CATALOG.find(({ id, label }) => id === name || label === name);
+  return sport ? translate(`settings.sportsMatchday.sports.${sport.translationKey}`) : null;
 }
 
 export function selectedSportsInterestIds(clusters: readonly { id: string }[]): SportsInterestId[] {
@@ -60,12 +69,9 @@ export function selectedSportsInterestIds(clusters: readonly { id: string }[]): 
 export function mergeSportsInterests<Cluster extends { id: string }>(input: {
   current: readonly Cluster[];
   selectedIds: readonly SportsInterestId[];
-  labels: Partial<Record<SportsInterestId, string>>;
 }): (Cluster | SportsInterestCluster)[] {
   return [
     ...input.current.filter((cluster) => resolveSportsInterestId(cluster.id) === null),
-    ...SPORTS_INTEREST_IDS.filter((id) => input.selectedIds.includes(id)).map((id) =>
-      buildSportsInterestCluster(id, input.labels[id] ?? id),
-    ),
+    ...SPORTS_INTEREST_IDS.filter((id) => input.selectedIds.includes(id)).map(buildSportsInterestCluster),
   ];
 }

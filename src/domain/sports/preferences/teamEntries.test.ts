@@ -110,7 +110,6 @@ test('chosen sports follow the other interests, in catalog order', () => {
   const merged = mergeSportsInterests({
     current: [{ id: 'int-music' }, { id: 'int-sport-hockey' }, { id: 'int-sports' }],
     selectedIds: ['golf', 'tennis'],
-    labels: { tennis: 'Tennis', golf: 'Golf' },
   });
   expect(merged.map(({ id }) => id)).toEqual([
     'int-music',
