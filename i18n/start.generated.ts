@@ -1443,7 +1443,38 @@ export const bundle = {
     "turnedOff": "Mix it up turned off",
     "saveFailed": "Could not save Mix it up. Try again."
   },
-  "upForRandomTitle": "Mix it up"
+  "upForRandomTitle": "Mix it up",
+  "sportsMatchday": {
+    "title": "Sports and teams",
+    "subtitle": "The sports you follow and the teams you support",
+    "choose": "Sports you follow",
+    "teams": "Football teams",
+    "teamsHint": "National teams and clubs, with their alerts",
+    "saved": "Your sports are saved.",
+    "saveFailed": "Could not save your sports. Try again.",
+    "noProfileTitle": "Your profile did not load",
+    "noProfileBody": "Your sports are part of it. Check your connection and try again.",
+    "sports": {
+      "footballSoccer": "Football",
+      "americanFootball": "American football",
+      "basketball": "Basketball",
+      "baseball": "Baseball",
+      "hockey": "Hockey",
+      "tennis": "Tennis",
+      "golf": "Golf",
+      "trackField": "Track and field"
+    },
+    "dynamic": {
+      "hint": "Choose what you want to see of {{sport}}.",
+      "showEvents": "Show {{sport}} events",
+      "alerts": "{{sport}} alerts",
+      "favorites": "Your favorites in {{sport}}",
+      "search": "Search {{sport}}",
+      "showAllFavorites": "Show {{count}} more",
+      "showFewerFavorites": "Show fewer",
+      "catalogPending": "There are no favorites to choose for {{sport}}."
+    }
+  }
 },
   startup: {
   "slow": "This is taking longer than usual. Check your connection and try again.",

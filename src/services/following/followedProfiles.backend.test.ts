@@ -32,6 +32,12 @@ test.each(['organizer', 'promoter'])('an event that a followed %s puts on is in 
     });
     return partitionEventsByFollows(events, followedSubjects).followedEvents.map(({ id }) => id);
   };
+  const setStatus = (status: string) =>
+    app.backend.sql('update public_entities set status = $2 where id = $1', [entityId, status]);
+  expect(await readFollowed()).toEqual([eventId]);
+  await setStatus('removed');
+  expect(await readFollowed()).toEqual([]);
+  await setStatus('active');
   expect(await readFollowed()).toEqual([eventId]);
 
   await app.signIn(host);
