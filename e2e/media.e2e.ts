@@ -93,11 +93,13 @@ test('a photo that is not for everybody shows to its audience in a reply and a n
     })
     .throwOnError();
   await answerGoing(ben, eventId);
+  const readStatus = () => backend.sql('select status from creator_media_assets where id = $1', [assetId]);
+  await expect.poll(readStatus).toEqual([{ status: 'published' }]);
 
   const page = await openBrowser(ben);
   const photo = page.locator('img[src*="/ugc-published-private/"]');
   await page.goto(`/thread/${chat}`);
   await expect(page.getByTestId('shared-clip').locator(photo)).toBeVisible();
   await page.goto('/notifications');
-  await expect(page.getByTestId('notification-list-section-list').locator(photo)).toBeVisible();
+  await expect(page.getByTestId('notification-list-section-list').locator(photo).first()).toBeVisible();
 });
