@@ -1,10 +1,13 @@
 import { beginMemberRead } from '@/core/backend/operation';
+import { nowIso } from '@/core/time/instants';
 
 export type RemoteOnboardingStatus = {
   profileLoaded: boolean;
   /** "missing" is a sure answer that there is no profile; "unavailable" is no answer. */
   profileStatus: 'found' | 'missing' | 'unavailable';
   completed: boolean | null;
+  /** An onboarding that was completed on this device since then is news to this answer. */
+  askedAt?: string;
   stepNumber?: number;
   displayName?: string;
   username?: string;
@@ -21,6 +24,7 @@ export async function fetchRemoteOnboardingStatus(): Promise<RemoteOnboardingSta
   if (!read.ok) return UNAVAILABLE;
 
   const { client, userId, account } = read.data;
+  const askedAt = nowIso();
   const { data, error } = await client
     .from('profiles')
     .select('onboarding_completed, onboarding_step, display_name, username')
@@ -33,6 +37,7 @@ export async function fetchRemoteOnboardingStatus(): Promise<RemoteOnboardingSta
     profileLoaded: true,
     profileStatus: 'found',
     completed: data.onboarding_completed,
+    askedAt,
     stepNumber: data.onboarding_step ?? undefined,
     displayName: data.display_name ?? undefined,
     username: data.username ?? undefined,

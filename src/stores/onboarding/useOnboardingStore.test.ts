@@ -2,6 +2,7 @@ import { device } from '@dev/testing/device';
 
 import { signedOutResolvedSession } from '@/core/session/authSession';
 import { setAuthSession } from '@/core/session/sessionStore';
+import { nowIso } from '@/core/time/instants';
 import { buildDefaultOnboardingState } from '@/domain/onboarding/onboardingState';
 
 import { ONBOARDING_STORAGE_KEY } from './onboardingRecord';
@@ -105,7 +106,11 @@ it('follows the backend’s status for the signed-in member only', () => {
   store().applyRemoteOnboardingStatus({ completed: null, stepNumber: 4, userId: 'ana' });
   expect(store()).toMatchObject({ onboarded: false, state: { currentStep: 1 } });
 
+  const askedAt = nowIso();
   store().completeOnboarding();
+  // An answer from before she finished would send her back into onboarding.
+  store().applyRemoteOnboardingStatus({ completed: false, stepNumber: 3, userId: 'ana', askedAt });
+  expect(store()).toMatchObject({ onboarded: true, state: { currentStep: 1 } });
   store().applyRemoteOnboardingStatus({ completed: false, stepNumber: 3, userId: 'ana' });
   expect(store()).toMatchObject({ onboarded: false, state: { currentStep: 3 } });
 });

@@ -19,7 +19,12 @@ import {
   writeOnboardingRecord,
 } from './onboardingRecord';
 
-type RemoteStatus = { completed: boolean | null; stepNumber?: number | null; userId?: string | null };
+type RemoteStatus = {
+  completed: boolean | null;
+  stepNumber?: number | null;
+  userId?: string | null;
+  askedAt?: string;
+};
 
 type OnboardingStore = OnboardingRecord &
   AnswerActions & {
@@ -87,10 +92,13 @@ export const useOnboardingStore = create<OnboardingStore>((set, get) => {
     hydrated: false,
     hydrate: singleFlight(hydrate),
 
-    applyRemoteOnboardingStatus({ completed, stepNumber, userId }) {
+    applyRemoteOnboardingStatus({ completed, stepNumber, userId, askedAt }) {
       if (completed === null || (userId && !isCurrentSessionOwner(userId))) return;
 
-      const { state } = get();
+      const { state, onboarded } = get();
+      const isOutdated = onboarded && askedAt && askedAt <= (state.completedAt ?? '');
+      if (isOutdated && !completed) return;
+
       const resumesElsewhere = !completed && stepNumber && stepNumber !== state.currentStep;
       save({ onboarded: completed, state: resumesElsewhere ? { ...state, currentStep: stepNumber } : state });
     },

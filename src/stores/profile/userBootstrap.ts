@@ -30,6 +30,7 @@ export type UserBootstrapSnapshot = {
   onboardingLoaded: boolean;
   onboardingCompleted: boolean | null;
   onboardingStep?: number;
+  onboardingAskedAt?: string;
   displayName?: string;
   username?: string;
   /** The backend's answer, or this device's when there is none. */
@@ -95,6 +96,7 @@ export async function fetchUserBootstrapSnapshot(
     onboardingLoaded: status.profileLoaded,
     onboardingCompleted: status.completed,
     onboardingStep: status.stepNumber,
+    onboardingAskedAt: status.askedAt,
     displayName: status.displayName,
     username: status.username,
     onboarded: status.completed ?? useOnboardingStore.getState().onboarded,
@@ -125,6 +127,7 @@ export function applyBootstrapSnapshotToStores(snapshot: UserBootstrapSnapshot):
       completed: snapshot.onboardingCompleted,
       stepNumber: snapshot.onboardingStep,
       userId,
+      askedAt: snapshot.onboardingAskedAt,
     });
     applyRemoteProfileIdentityToStore(userId, snapshot);
   }
