@@ -35,7 +35,12 @@ beforeEach(() => {
 });
 afterEach(() => expect(faults).toEqual([]));
 
-const openApp = () => render(<ExpoRoot context={getMockContext('./routes')} location="/" />);
+function openApp(link = '/') {
+  // An app begins before its phone counts it as in use.
+  device.appState = 'background';
+  render(<ExpoRoot context={getMockContext('./routes')} location={link} />);
+  act(() => device.setAppState('active'));
+}
 
 /** Lets all that the app has asked the backend for arrive, and what that leads to. */
 async function settle(rounds = 5) {
@@ -132,6 +137,11 @@ it('takes a member from signing in to taking part', async () => {
   await press('tab-create');
   await press('create-action-create_event');
   await find('event-canvas');
+});
+
+it('opens the page of the link that starts it', async () => {
+  openApp(`/event/${specialEventId('festival')}`);
+  await find('event-open-room');
 });
 
 it('draws what else leans on the device', async () => {

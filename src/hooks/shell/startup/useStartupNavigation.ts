@@ -42,7 +42,9 @@ export function useStartupNavigation(loadedAt: number) {
   const guard = useRef(createStartupRedirectGuard());
   const [isLooping, setLooping] = useState(false);
   useEffect(() => {
-    if (!href || isLooping || skipsOnboarding) return;
+    // A phone's router has no position until its first navigator is mounted. Leading away before that would replace the
+    // page of the link that started the app.
+    if (!href || !position || isLooping || skipsOnboarding) return;
     const { allow, next } = evaluateStartupRedirect(guard.current, Date.now());
     guard.current = next;
 
