@@ -20,6 +20,7 @@ const INITIAL_LINK_LIMIT_MS = 2500;
  */
 export function useIncomingLinks(segments: RouteSegments, isSessionRestored: boolean) {
   const [isChecked, setChecked] = useState(false);
+  const [isOpenedByLink, setOpenedByLink] = useState(false);
   const [hasEmailResumeLink, setHasEmailResumeLink] = useState(false);
   const [authLinkRoute, setAuthLinkRoute] = useState<PlainHref | null>(null);
   const isOnLinkScreen = isAuthLinkScreen(segments);
@@ -44,7 +45,11 @@ export function useIncomingLinks(segments: RouteSegments, isSessionRestored: boo
     const unsubscribe = subscribeToIncomingLinks((url) => apply(url));
 
     getLaunchUrl()
-      .then((url) => isListening && url && apply(url))
+      .then((url) => {
+        if (!isListening || !url) return;
+        setOpenedByLink(true);
+        apply(url);
+      })
       .catch((error: unknown) =>
         captureError(error, { feature: 'auth', source: 'useOnboardingRedirect.getInitialURL' }),
       )
@@ -75,5 +80,5 @@ export function useIncomingLinks(segments: RouteSegments, isSessionRestored: boo
     if (canNavigate && !isFollowingAuthLink) consumePendingPasswordRecovery();
   }, [canNavigate, isFollowingAuthLink]);
 
-  return { isChecked, hasEmailResumeLink, isFollowingAuthLink };
+  return { isChecked, isOpenedByLink, hasEmailResumeLink, isFollowingAuthLink };
 }

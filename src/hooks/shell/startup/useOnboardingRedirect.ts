@@ -18,6 +18,7 @@ export type OnboardingRedirect = {
   href: PlainHref | null;
   isSignedIn: boolean;
   mayEnterApp: boolean;
+  isOpenedByLink: boolean;
 };
 
 export function useOnboardingRedirect(segments: RouteSegments, retries: number): OnboardingRedirect {
@@ -44,5 +45,11 @@ export function useOnboardingRedirect(segments: RouteSegments, retries: number):
           hasEmailResumeLink: links.hasEmailResumeLink,
         })
       : null;
-  return { isReady, href, isSignedIn, mayEnterApp: account?.destination === 'tabs' };
+  return {
+    isReady,
+    href,
+    isSignedIn,
+    mayEnterApp: account?.destination === 'tabs',
+    isOpenedByLink: links.isOpenedByLink,
+  };
 }

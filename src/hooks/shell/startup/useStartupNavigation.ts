@@ -28,12 +28,15 @@ export function useStartupNavigation(loadedAt: number) {
   const [retries, setRetries] = useState(0);
   const redirect = useOnboardingRedirect(segments, retries);
   useReturnTarget(segments, redirect);
-  const { isReady, href, mayEnterApp } = redirect;
+  const { isReady, href, mayEnterApp, isOpenedByLink } = redirect;
   const position = segments.join('/');
 
   // A member has nothing to do in onboarding, where the router starts. Without that group, the stack is on the tabs at
-  // once, in place of a screen that is drawn to be left.
-  const isAtEntrance = isOnboardingSegment(segments) && isNeutralStartupIndex(segments);
+  // once, in place of a screen that is drawn to be left. Before a phone's router has a position, only a link says that
+  // it will start elsewhere.
+  const isAtEntrance = position
+    ? isOnboardingSegment(segments) && isNeutralStartupIndex(segments)
+    : !isOpenedByLink;
   const skipsOnboarding = isAtEntrance && href === AUTH_ROUTES.tabs;
   // Nor may it lie under home after a sign-in: Android's Back would return there instead of leaving the app.
   const hasLeftOnboarding = mayEnterApp && segments[0] === TABS[0];
