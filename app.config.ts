@@ -1,5 +1,5 @@
 import type { ExpoConfig } from 'expo/config';
-import { withMainApplication } from 'expo/config-plugins';
+import { withMainActivity, withMainApplication } from 'expo/config-plugins';
 
 import englishPrompts from './i18n/permissionPrompts/en.json';
 
@@ -144,11 +144,37 @@ const FIND_DEAD_CONNECTIONS = `
 
 `;
 
-export default withMainApplication(config, (project) => {
-  const { contents } = project.modResults;
-  if (!contents.includes(MAIN_APPLICATION_START))
-    throw new Error('MainApplication.kt starts in another way.');
-  project.modResults.contents = contents.replace(
+const MAIN_ACTIVITY_START = '    super.onCreate(null)\n  }\n';
+
+/**
+ * React Native reads the link that starts the app from the activity's intent. After Android has ended the app in the
+ * background, that is still the intent of an earlier start, and the link that was tapped now comes by itself, before
+ * React Native listens. So the old intent is dropped, and the new one takes its place.
+ */
+const OPEN_LATEST_LINK = `    if (savedInstanceState != null)
+      intent = android.content.Intent(android.content.Intent.ACTION_MAIN)
+${MAIN_ACTIVITY_START}
+  override fun onNewIntent(latest: android.content.Intent) {
+    super.onNewIntent(latest)
+    intent = latest
+  }
+`;
+
+function replaceOnce(contents: string, part: string, replacement: string): string {
+  if (!contents.includes(part)) throw new Error(`Expo's project no longer has "${part.trim()}".`);
+  return contents.replace(part, replacement);
+}
+
+const withLatestLink = withMainActivity(config, (project) => {
+  const { modResults } = project;
+  modResults.contents = replaceOnce(modResults.contents, MAIN_ACTIVITY_START, OPEN_LATEST_LINK);
+  return project;
+});
+
+export default withMainApplication(withLatestLink, (project) => {
+  const { modResults } = project;
+  modResults.contents = replaceOnce(
+    modResults.contents,
     MAIN_APPLICATION_START,
     MAIN_APPLICATION_START + FIND_DEAD_CONNECTIONS,
   );
