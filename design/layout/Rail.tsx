@@ -16,6 +16,8 @@ export function Rail({ gap = Spacing.pillGap, bleeds, style, contentContainerSty
     <ScrollView
       horizontal
       nestedScrollEnabled
+      // Without this, the first tap on a chip would only close an open keyboard.
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       {...props}
       style={[styles.rail, bleeds && styles.bleeding, style]}

@@ -55,6 +55,7 @@ async function settle(rounds = 5) {
 }
 
 type Node = ReturnType<typeof screen.toJSON> | string;
+type Drawn = Exclude<Node, string | null | unknown[]>;
 
 /** A phone ends the app at a text outside of `<Text>`; the test renderer does not mind. */
 function findLooseTexts(node: Node | Node[], parent = ''): string[] {
@@ -63,12 +64,36 @@ function findLooseTexts(node: Node | Node[], parent = ''): string[] {
   return (node?.children ?? []).flatMap((child) => findLooseTexts(child, node?.type));
 }
 
+const listParts = ({ children }: Drawn, isWanted = (_part: Drawn) => true): Drawn[] =>
+  (children ?? []).flatMap((child) =>
+    typeof child !== 'string' && isWanted(child) ? [child, ...listParts(child, isWanted)] : [],
+  );
+
+/** While a field has the keyboard, a phone's scroll view takes the first tap for itself, unless it says otherwise. */
+function findTapTakers(app: Drawn): string[] {
+  const screens = listParts(app).filter(({ type }) => type === 'RNSScreen');
+  return screens.flatMap((page) => {
+    const parts = listParts(page, ({ type }) => type !== 'RNSScreen');
+    if (!parts.some(({ type }) => type === 'TextInput')) return [];
+    const takers = parts.filter(
+      ({ type, props }) => type === 'RCTScrollView' && !props.keyboardShouldPersistTaps,
+    );
+    return takers.flatMap((taker) => {
+      const button = listParts(taker).find(({ props }) => props.onClick);
+      return button ? String(button.props.accessibilityLabel) : [];
+    });
+  });
+}
+
 async function open(path: string) {
   act(() => router.push(path as Parameters<typeof router.push>[0]));
   await settle(2);
-  faults.push(
-    ...findLooseTexts(screen.toJSON()).map((text) => `${path} has a text outside of <Text>: ${text}`),
-  );
+  const drawn = screen.toJSON();
+  const report = (fault: string, found: string[]) =>
+    faults.push(...found.map((part) => `${path} ${fault}: ${part}`));
+  report('has a text outside of <Text>', findLooseTexts(drawn));
+  if (!drawn || Array.isArray(drawn)) throw new Error(`${path} draws nothing.`);
+  report('loses the first tap beside a field', findTapTakers(drawn));
 }
 
 const goHome = () => act(() => router.dismissTo('/(tabs)'));
