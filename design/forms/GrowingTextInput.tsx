@@ -1,5 +1,5 @@
 import { type Ref, useState } from 'react';
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import { useEditionStyles, useTheme } from '../theme/theme';
 import { Colors } from '../tokens/colors';
@@ -26,6 +26,9 @@ export function GrowingTextInput({
   const styles = useEditionStyles(sheet);
   const [contentHeight, setContentHeight] = useState(0);
   const height = value ? Math.min(Math.max(contentHeight, MIN_HEIGHT), maxHeight) : MIN_HEIGHT;
+  // Phones fit the field to its text by themselves. With a set height it would never grow on an iPhone, which reports
+  // the text's height only after the field's own has changed.
+  const fit = Platform.OS === 'web' ? { height } : { minHeight: MIN_HEIGHT, maxHeight };
 
   return (
     <TextInput
@@ -37,7 +40,7 @@ export function GrowingTextInput({
       placeholderTextColor={colors.v3TextMuted}
       onContentSizeChange={({ nativeEvent }) => setContentHeight(nativeEvent.contentSize.height)}
       multiline
-      style={[styles.input, { height }, style]}
+      style={[styles.input, fit, style]}
     />
   );
 }

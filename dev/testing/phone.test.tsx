@@ -3,6 +3,7 @@ import { format } from 'node:util';
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { ExpoRoot, router } from 'expo-router';
 import { getMockContext } from 'expo-router/testing-library';
+import { StyleSheet } from 'react-native';
 
 import { sampleEmail, SAMPLE_PASSWORD } from '@dev/sample-data/runner/sampleAccounts';
 import { sampleId, sampleMemberId } from '@dev/sample-data/runner/sampleIds';
@@ -85,6 +86,13 @@ function findTapTakers(app: Drawn): string[] {
   });
 }
 
+/** An iPhone reports a text's height only after the field's own has changed. A field that waits for it never grows. */
+const findStiffFields = (app: Drawn): string[] =>
+  listParts(app)
+    .filter(({ type, props }) => type === 'TextInput' && props.multiline && props.onContentSizeChange)
+    .filter(({ props }) => StyleSheet.flatten(props.style).height !== undefined)
+    .map(({ props }) => String(props.accessibilityLabel));
+
 async function open(path: string) {
   act(() => router.push(path as Parameters<typeof router.push>[0]));
   await settle(2);
@@ -94,6 +102,7 @@ async function open(path: string) {
   report('has a text outside of <Text>', findLooseTexts(drawn));
   if (!drawn || Array.isArray(drawn)) throw new Error(`${path} draws nothing.`);
   report('loses the first tap beside a field', findTapTakers(drawn));
+  report('has a field that does not grow on an iPhone', findStiffFields(drawn));
 }
 
 const goHome = () => act(() => router.dismissTo('/(tabs)'));
