@@ -7,11 +7,13 @@ import { useDialogAnswers } from './useDialogAnswers';
 /** Android's picker is a dialog with buttons of its own; the others are drawn in place. */
 export const isDatePickerDialog = Platform.OS === 'android';
 
-const toLocalMidnight = (day: string) => new Date(`${day}T00:00:00`);
+/**
+ * The zone in which the pickers are told and tell the time. After a flight, the system's pickers know the phone's new
+ * zone, while `Date` keeps the old one until the app is started anew.
+ */
+export const PICKER_ZONE = 'GMT';
 
-function toDayKey(date: Date): string {
-  return new Date(Date.UTC(date.getFullYear(), date.getMonth(), date.getDate())).toISOString().slice(0, 10);
-}
+const toMidnight = (day: string) => new Date(`${day}T00:00:00Z`);
 
 export function DatePicker({
   value,
@@ -24,15 +26,19 @@ export function DatePicker({
   onChange,
   onDismiss,
 }: DatePickerProps) {
-  const answers = useDialogAnswers({ onChange: (date) => onChange(toDayKey(date)), onDismiss });
+  const answers = useDialogAnswers({
+    onChange: (date) => onChange(date.toISOString().slice(0, 10)),
+    onDismiss,
+  });
   return (
     <DateTimePicker
       mode="date"
+      timeZoneName={PICKER_ZONE}
       display={isDatePickerDialog ? 'default' : 'spinner'}
       accessibilityLabel={label}
-      value={toLocalMidnight(value)}
-      minimumDate={minimumDate ? toLocalMidnight(minimumDate) : undefined}
-      maximumDate={maximumDate ? toLocalMidnight(maximumDate) : undefined}
+      value={toMidnight(value)}
+      minimumDate={minimumDate ? toMidnight(minimumDate) : undefined}
+      maximumDate={maximumDate ? toMidnight(maximumDate) : undefined}
       locale={locale}
       themeVariant={scheme}
       textColor={textColor}

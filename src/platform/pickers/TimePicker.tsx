@@ -1,6 +1,6 @@
 import DateTimePicker from '@react-native-community/datetimepicker';
 
-import { isDatePickerDialog } from './DatePicker';
+import { isDatePickerDialog, PICKER_ZONE } from './DatePicker';
 import type { TimePickerProps } from './datePickerTypes';
 import { useDialogAnswers } from './useDialogAnswers';
 
@@ -17,15 +17,16 @@ export function TimePicker({
   onDismiss,
 }: TimePickerProps) {
   const answers = useDialogAnswers({
-    onChange: (date) => onChange(date.toTimeString().slice(0, 5)),
+    onChange: (date) => onChange(date.toISOString().slice(11, 16)),
     onDismiss,
   });
   return (
     <DateTimePicker
       mode="time"
+      timeZoneName={PICKER_ZONE}
       display={isDatePickerDialog ? 'default' : 'spinner'}
       accessibilityLabel={label}
-      value={new Date(`2000-01-01T${value}:00`)}
+      value={new Date(`2000-01-01T${value}:00Z`)}
       locale={locale}
       is24Hour={has24Hours(locale)}
       themeVariant={scheme}
