@@ -1,11 +1,15 @@
 import { type ComponentType, lazy, Suspense } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { LiveVideoViewProps } from './liveKitTypes';
 
 const NativeVideo = lazy(async () => {
   const { VideoView } = await import('@livekit/react-native');
-  const view: ComponentType<{ videoTrack: LiveVideoViewProps['track']; mirror?: boolean }> = VideoView;
+  const view: ComponentType<{
+    videoTrack: LiveVideoViewProps['track'];
+    mirror?: boolean;
+    style?: ViewStyle;
+  }> = VideoView;
   return { default: view };
 });
 
@@ -14,8 +18,11 @@ export function LiveVideoView({ track, mirror, style }: LiveVideoViewProps) {
   return (
     <View style={style}>
       <Suspense fallback={null}>
-        <NativeVideo videoTrack={track} mirror={mirror} />
+        <NativeVideo videoTrack={track} mirror={mirror} style={styles.picture} />
       </Suspense>
     </View>
   );
 }
+
+// Without a style, LiveKit's view on phones has no height.
+const styles = StyleSheet.create({ picture: { flex: 1 } });
