@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
-import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -21,7 +20,7 @@ export function LiveSessionEventChat({ eventId, compact = false }: { eventId: st
   const signIn = useSignInToComment(thread.target);
 
   return (
-    <KeyboardAvoider style={[styles.panel, compact && styles.compact]}>
+    <View style={compact && styles.compact}>
       <View role="group" aria-label={t('live.chat.a11y')} testID="live-event-chat">
         <Text variant="label" color="v3TextSecondary" style={styles.heading}>
           {t('live.chat.heading')}
@@ -41,13 +40,12 @@ export function LiveSessionEventChat({ eventId, compact = false }: { eventId: st
           <GhostButton label={t('live.chat.signInToComment')} onPress={signIn} />
         )}
       </View>
-    </KeyboardAvoider>
+    </View>
   );
 }
 
 const sheet = StyleSheet.create({
-  panel: { maxHeight: 280 },
-  compact: { maxHeight: 200, borderRadius: 18, overflow: 'hidden', backgroundColor: Colors.overlayStrong },
+  compact: { borderRadius: 18, overflow: 'hidden', backgroundColor: Colors.overlayStrong },
   heading: { paddingTop: 8, paddingBottom: 6, paddingHorizontal: 16 },
   list: { height: 140 },
   shortList: { height: 96 },

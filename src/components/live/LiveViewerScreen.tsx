@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
+import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
 import { resolveTopSafePadding } from '@design/layout/safeArea';
 import { Avatar } from '@design/media/Avatar';
 import { LiveRegion } from '@design/states/LiveRegion';
@@ -106,48 +107,52 @@ export function LiveViewerScreen() {
           {isOnAir && <Badge tone="live" label={t('live.viewer.badge')} style={styles.badge} />}
         </View>
 
-        {state.phase === 'ended' ? (
-          <LiveEndedPanel session={session} title={state.title} />
-        ) : (
-          <View style={styles.middle}>{!picture && <ViewerState viewer={viewer} />}</View>
-        )}
-
-        {isOnAir && (
-          <SchemeLinearGradient
-            colors={SHADE}
-            pointerEvents="box-none"
-            style={[styles.bottom, { paddingBottom: Math.max(insets.bottom, 12) }]}
-          >
-            {viewer.isSilent && (
-              <OvActionButton
-                tone="secondary"
-                icon="volume-high-outline"
-                label={t('live.viewer.playSound')}
-                onPress={viewer.startSound}
-                testID="live-play-sound"
-              />
-            )}
-            <LiveReactionRow reactions={viewer.reactions} />
-            {title && (
-              <Text variant="cardTitle" color="v3PhotoText" numberOfLines={2}>
-                {title}
-              </Text>
-            )}
-            {caption && (
-              <Text variant="supporting" color="v3PhotoText" numberOfLines={2}>
-                {caption}
-              </Text>
-            )}
-            <LiveReactionButtons onReact={viewer.react} />
-            {session?.eventId ? (
-              <LiveSessionEventChat compact eventId={session.eventId} />
+        <KeyboardAvoider>
+          <View style={styles.stage}>
+            {state.phase === 'ended' ? (
+              <LiveEndedPanel session={session} title={state.title} />
             ) : (
-              <Text variant="metadata" color="v3PhotoText">
-                {t('live.viewer.chatUnavailable')}
-              </Text>
+              <View style={styles.middle}>{!picture && <ViewerState viewer={viewer} />}</View>
             )}
-          </SchemeLinearGradient>
-        )}
+
+            {isOnAir && (
+              <SchemeLinearGradient
+                colors={SHADE}
+                pointerEvents="box-none"
+                style={[styles.bottom, { paddingBottom: Math.max(insets.bottom, 12) }]}
+              >
+                {viewer.isSilent && (
+                  <OvActionButton
+                    tone="secondary"
+                    icon="volume-high-outline"
+                    label={t('live.viewer.playSound')}
+                    onPress={viewer.startSound}
+                    testID="live-play-sound"
+                  />
+                )}
+                <LiveReactionRow reactions={viewer.reactions} />
+                {title && (
+                  <Text variant="cardTitle" color="v3PhotoText" numberOfLines={2}>
+                    {title}
+                  </Text>
+                )}
+                {caption && (
+                  <Text variant="supporting" color="v3PhotoText" numberOfLines={2}>
+                    {caption}
+                  </Text>
+                )}
+                <LiveReactionButtons onReact={viewer.react} />
+                {session?.eventId ? (
+                  <LiveSessionEventChat compact eventId={session.eventId} />
+                ) : (
+                  <Text variant="metadata" color="v3PhotoText">
+                    {t('live.viewer.chatUnavailable')}
+                  </Text>
+                )}
+              </SchemeLinearGradient>
+            )}
+          </View>
+        </KeyboardAvoider>
       </View>
     </AlwaysDark>
   );
@@ -162,5 +167,6 @@ const styles = StyleSheet.create({
   middle: { flex: 1, justifyContent: 'center' },
   state: { alignItems: 'center', gap: 10, padding: 24 },
   centred: { textAlign: 'center' },
+  stage: { flex: 1, justifyContent: 'flex-end', overflow: 'hidden', pointerEvents: 'box-none' },
   bottom: { gap: 10, paddingTop: 48, paddingHorizontal: 16 },
 });

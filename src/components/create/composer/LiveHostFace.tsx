@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
+import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
 import { resolveTopSafePadding } from '@design/layout/safeArea';
 import { InlineError } from '@design/states/InlineError';
 import { LiveText } from '@design/states/LiveRegion';
@@ -137,85 +138,88 @@ export function LiveHostFace({ live, controllers, onCaptured, onClose }: LiveHos
           />
         </View>
       </View>
-
-      <SchemeLinearGradient
-        colors={['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.8)']}
-        pointerEvents="box-none"
-        style={[styles.bottom, { paddingBottom: Math.max(insets.bottom, 16) }]}
-      >
-        <LiveReactionRow reactions={reactions} />
-        <InlineError message={live.error ?? clips.error} />
-        <LiveText role="heading" variant="photoTitle" color="v3PhotoText">
-          {isInterrupted
-            ? t('create.liveHost.connectionLost')
-            : live.isOver && !live.isEnding
-              ? t('create.liveHost.ended')
-              : state.title}
-        </LiveText>
-        {stopsInBackground && state.canShowLiveBadge && (
-          <Text variant="supporting" color="v3PhotoText">
-            {t('create.liveHost.stayInApp')}
-          </Text>
-        )}
-        {session && live.isForGuestsOnly && (
-          <Text variant="supporting" color="v3PhotoText">
-            {t('create.linkedEvent.guestsOnly')}
-          </Text>
-        )}
-        {session?.eventId && <LiveSessionEventChat compact eventId={session.eventId} />}
-        {isInterrupted && (
-          <OvActionButton
-            label={t('create.cameraComposer.activeLiveResume')}
-            onPress={live.resume}
-            testID="live-host-resume"
-          />
-        )}
-        {session && (
-          <View style={styles.actions}>
-            <IconButton
-              icon="images-outline"
-              variant="photo"
-              size={52}
-              accessibilityLabel={t('create.cameraComposer.gallery')}
-              busy={clips.isPicking}
-              disabled={isRecording || live.isEnding}
-              onPress={clips.openGallery}
-              testID="live-host-gallery"
-            />
-            <OvActionButton
-              tone="danger"
-              label={t('create.liveHost.endLive')}
-              busy={live.isEnding}
-              onPress={() => {
-                clips.cancel();
-                live.end();
-              }}
-              style={styles.end}
-              testID="live-host-end"
-            />
-            {clips.canRecord && (
-              <IconButton
-                icon={isRecording ? 'stop' : 'videocam'}
-                variant={isRecording ? 'accent' : 'photo'}
-                size={52}
-                selected={isRecording}
-                accessibilityLabel={t(
-                  `create.cameraComposer.${isRecording ? 'stopRecording' : 'recordLiveClip'}`,
-                )}
-                disabled={!state.canShowLiveBadge || live.isEnding}
-                onPress={clips.toggle}
-                testID="live-host-clip"
+      <KeyboardAvoider>
+        <View style={styles.stage}>
+          <SchemeLinearGradient
+            colors={['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.8)']}
+            pointerEvents="box-none"
+            style={[styles.bottom, { paddingBottom: Math.max(insets.bottom, 16) }]}
+          >
+            <LiveReactionRow reactions={reactions} />
+            <InlineError message={live.error ?? clips.error} />
+            <LiveText role="heading" variant="photoTitle" color="v3PhotoText">
+              {isInterrupted
+                ? t('create.liveHost.connectionLost')
+                : live.isOver && !live.isEnding
+                  ? t('create.liveHost.ended')
+                  : state.title}
+            </LiveText>
+            {stopsInBackground && state.canShowLiveBadge && (
+              <Text variant="supporting" color="v3PhotoText">
+                {t('create.liveHost.stayInApp')}
+              </Text>
+            )}
+            {session && live.isForGuestsOnly && (
+              <Text variant="supporting" color="v3PhotoText">
+                {t('create.linkedEvent.guestsOnly')}
+              </Text>
+            )}
+            {session?.eventId && <LiveSessionEventChat compact eventId={session.eventId} />}
+            {isInterrupted && (
+              <OvActionButton
+                label={t('create.cameraComposer.activeLiveResume')}
+                onPress={live.resume}
+                testID="live-host-resume"
               />
             )}
-          </View>
-        )}
-      </SchemeLinearGradient>
+            {session && (
+              <View style={styles.actions}>
+                <IconButton
+                  icon="images-outline"
+                  variant="photo"
+                  size={52}
+                  accessibilityLabel={t('create.cameraComposer.gallery')}
+                  busy={clips.isPicking}
+                  disabled={isRecording || live.isEnding}
+                  onPress={clips.openGallery}
+                  testID="live-host-gallery"
+                />
+                <OvActionButton
+                  tone="danger"
+                  label={t('create.liveHost.endLive')}
+                  busy={live.isEnding}
+                  onPress={() => {
+                    clips.cancel();
+                    live.end();
+                  }}
+                  style={styles.end}
+                  testID="live-host-end"
+                />
+                {clips.canRecord && (
+                  <IconButton
+                    icon={isRecording ? 'stop' : 'videocam'}
+                    variant={isRecording ? 'accent' : 'photo'}
+                    size={52}
+                    selected={isRecording}
+                    accessibilityLabel={t(
+                      `create.cameraComposer.${isRecording ? 'stopRecording' : 'recordLiveClip'}`,
+                    )}
+                    disabled={!state.canShowLiveBadge || live.isEnding}
+                    onPress={clips.toggle}
+                    testID="live-host-clip"
+                  />
+                )}
+              </View>
+            )}
+          </SchemeLinearGradient>
+        </View>
+      </KeyboardAvoider>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  face: { flex: 1, justifyContent: 'space-between', backgroundColor: 'black' },
+  face: { flex: 1, backgroundColor: 'black' },
   top: {
     flexDirection: 'row',
     alignItems: 'flex-start',
@@ -226,6 +230,7 @@ const styles = StyleSheet.create({
   badge: { alignSelf: 'center' },
   elapsed: { fontVariant: ['tabular-nums'] },
   switches: { gap: 12 },
+  stage: { flex: 1, justifyContent: 'flex-end', overflow: 'hidden', pointerEvents: 'box-none' },
   bottom: { gap: 12, paddingTop: 48, paddingHorizontal: 16 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   end: { flex: 1 },
