@@ -1,4 +1,5 @@
 import { SymbolView } from 'expo-symbols';
+import { Platform, useWindowDimensions } from 'react-native';
 
 import { type SymbolName, SYMBOLS } from './symbolNames';
 
@@ -9,7 +10,15 @@ export interface PlatformSymbolProps {
 }
 
 export function PlatformSymbol({ name, size, tintColor }: PlatformSymbolProps) {
+  const { fontScale } = useWindowDimensions();
+  // On Android the icon is a letter. The system enlarges it with all text, but not its box, which would cut it off.
+  const letterSize = Platform.OS === 'android' ? size / fontScale : size;
   return (
-    <SymbolView name={{ ios: name, android: SYMBOLS[name].android }} size={size} tintColor={tintColor} />
+    <SymbolView
+      name={{ ios: name, android: SYMBOLS[name].android }}
+      size={letterSize}
+      tintColor={tintColor}
+      style={{ width: size, height: size }}
+    />
   );
 }
