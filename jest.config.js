@@ -67,6 +67,10 @@ const phone = (platform) => ({
     ],
   },
   setupFiles: [...native.setupFiles, '<rootDir>/dev/testing/setupPhone.ts'],
+  // Yoga comes as modules only.
+  transformIgnorePatterns: expoPreset.transformIgnorePatterns.map((pattern) =>
+    pattern.replace('(?!(', '(?!(yoga-layout|'),
+  ),
   testMatch: ['<rootDir>/dev/testing/phone.test.tsx'],
   testPathIgnorePatterns: ['/node_modules/'],
 });

@@ -1,4 +1,12 @@
-import { createContext, use, useEffectEvent, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import {
+  createContext,
+  createElement,
+  use,
+  useEffectEvent,
+  useLayoutEffect,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import type { ModalProps } from 'react-native';
 
 const SLIDE_MS = 400;
@@ -63,7 +71,7 @@ export function IosModal({
   const dismiss = () => own.dismiss(animationType !== 'none', () => onDismiss?.());
   return isOnScreen ? (
     <Nearest value={own}>
-      {children}
+      {createElement('RCTModalHostView', null, children)}
       {visible && <DismissedLast dismiss={dismiss} />}
     </Nearest>
   ) : null;

@@ -3,7 +3,7 @@ import { format } from 'node:util';
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { ExpoRoot, router } from 'expo-router';
 import { getMockContext } from 'expo-router/testing-library';
-import { StyleSheet } from 'react-native';
+import { Dimensions, StyleSheet } from 'react-native';
 
 import { sampleEmail, SAMPLE_PASSWORD } from '@dev/sample-data/runner/sampleAccounts';
 import { sampleId, sampleMemberId } from '@dev/sample-data/runner/sampleIds';
@@ -15,6 +15,7 @@ import { delay, raceTimeout } from '@/core/async/timeout';
 import { setUpApp } from './appBackend';
 import { device } from './device';
 import { PATIENCE_MS } from './patience';
+import { findLayoutFaults, layOut, reportSizes } from './phoneLayout';
 
 // Each test walks through much of the app, and a busy machine is slow.
 jest.setTimeout(600_000);
@@ -35,6 +36,9 @@ beforeEach(() => {
   }
 });
 afterEach(() => expect(faults).toEqual([]));
+
+const PHONE = { width: 360, height: 640, scale: 3, fontScale: 1 };
+beforeAll(() => Dimensions.set({ window: PHONE, screen: PHONE }));
 
 function openApp(link = '/') {
   // An app begins before its phone counts it as in use.
@@ -93,9 +97,19 @@ const findStiffFields = (app: Drawn): string[] =>
     .filter(({ props }) => StyleSheet.flatten(props.style).height !== undefined)
     .map(({ props }) => String(props.accessibilityLabel));
 
+/** Lets what waits for its size draw itself first. */
+async function checkLayout(screenName: string) {
+  const boxes = await layOut(screen.toJSON(), PHONE);
+  act(() => reportSizes(boxes));
+  await settle(2);
+  const found = findLayoutFaults(await layOut(screen.toJSON(), PHONE), PHONE);
+  faults.push(...found.map((fault) => `${screenName}: ${fault}`));
+}
+
 async function open(path: string) {
   act(() => router.push(path as Parameters<typeof router.push>[0]));
   await settle(2);
+  await checkLayout(path);
   const drawn = screen.toJSON();
   const report = (fault: string, found: string[]) =>
     faults.push(...found.map((part) => `${path} ${fault}: ${part}`));
