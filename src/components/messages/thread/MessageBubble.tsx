@@ -1,9 +1,10 @@
 import { useRouter } from 'expo-router';
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
 import { Avatar } from '@design/media/Avatar';
+import { groupProps } from '@design/states/groupProps';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -25,18 +26,22 @@ import { VoiceMessageBubble } from './VoiceMessageBubble';
 
 const AVATAR_SIZE = 28;
 
-function TextBubble({ text, isMe }: { text: string; isMe: boolean }) {
+type ContentProps = { message: DmMessage; isMe: boolean; writtenBy: string };
+
+function TextBubble({ text, isMe, writtenBy }: { text: string } & Omit<ContentProps, 'message'>) {
+  const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
+  const label = Platform.OS === 'web' ? undefined : t('common.labelled', { label: writtenBy, value: text });
   return (
     <View style={[styles.bubble, isMe ? styles.own : styles.others]} testID="message-text">
-      <Text variant="body" color={isMe ? 'v3OnAccent' : 'v3Text'}>
+      <Text accessibilityLabel={label} variant="body" color={isMe ? 'v3OnAccent' : 'v3Text'}>
         {text}
       </Text>
     </View>
   );
 }
 
-function MessageContent({ message, isMe }: { message: DmMessage; isMe: boolean }) {
+function MessageContent({ message, isMe, writtenBy }: ContentProps) {
   const { type, content } = message;
 
   if (type === 'image') return <ImageMessage content={content} isMe={isMe} />;
@@ -46,7 +51,9 @@ function MessageContent({ message, isMe }: { message: DmMessage; isMe: boolean }
     return (
       <>
         <SharedPulseClipMessageCard content={content} isMe={isMe} />
-        {content.text !== SHARED_CLIP_TEXT && <TextBubble text={content.text} isMe={isMe} />}
+        {content.text !== SHARED_CLIP_TEXT && (
+          <TextBubble text={content.text} isMe={isMe} writtenBy={writtenBy} />
+        )}
       </>
     );
   if (type === 'event_share')
@@ -55,7 +62,7 @@ function MessageContent({ message, isMe }: { message: DmMessage; isMe: boolean }
     ) : (
       <SharedEventMessageCard content={content} isMe={isMe} />
     );
-  return <TextBubble text={content.text} isMe={isMe} />;
+  return <TextBubble text={content.text} isMe={isMe} writtenBy={writtenBy} />;
 }
 
 function Sender({ sender }: Pick<DmMessage, 'sender'>) {
@@ -103,21 +110,22 @@ export const MessageBubble = memo(function MessageBubble({
   }
 
   const senderName = localizeMemberName(message.sender.name, t);
+  const writtenBy = `${isMe ? t('common.you') : senderName}, ${day}`;
   return (
-    <View
-      role="group"
-      aria-label={`${isMe ? t('common.you') : senderName}, ${day}`}
-      style={[styles.row, isMe && styles.ownRow]}
-      testID="message"
-    >
+    <View {...groupProps('group', writtenBy)} style={[styles.row, isMe && styles.ownRow]} testID="message">
       {!isMe && <View style={styles.avatar}>{showAvatar && <Sender sender={message.sender} />}</View>}
       <View style={[styles.column, isMe && styles.ownColumn]}>
         {showName && (
-          <Text variant="metadata" color="v3TextSecondary" numberOfLines={1}>
+          <Text
+            aria-hidden={Platform.OS !== 'web'}
+            variant="metadata"
+            color="v3TextSecondary"
+            numberOfLines={1}
+          >
             {senderName}
           </Text>
         )}
-        <MessageContent message={message} isMe={isMe} />
+        <MessageContent message={message} isMe={isMe} writtenBy={writtenBy} />
         <MessageMeta message={message} isRead={isRead} showTimestamp={showTimestamp} />
       </View>
     </View>

@@ -22,8 +22,11 @@ import { MessageBubble } from './MessageBubble';
 /** What is on show stays in place when messages arrive, unless the newest is near. */
 const MESSAGE_LIST_VISIBLE_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: 120 };
 
-/** Screen readers follow a browser's list from the newest message on, and would hear a day's name after its messages. */
-const IS_READ_UPWARDS = Platform.OS === 'web';
+/**
+ * In a browser and on Android, screen readers go from the newest message up, and would say a day's name after its
+ * messages. So each message says its day there.
+ */
+const IS_READ_UPWARDS = Platform.OS !== 'ios';
 
 /** Names a message from its first attempt on, so that its row stays when it has been stored. */
 const keyOf = ({ message }: ThreadRow) => message.clientMutationId ?? message.id;
