@@ -12,7 +12,7 @@ interface AnnouncementProps {
 /** Told by a screen reader when it changes, and not shown. Stays mounted, or its first text would be missed. */
 export function Announcement({ id, text }: AnnouncementProps) {
   return (
-    <LiveRegion says={[text]} id={id} style={styles.unseen}>
+    <LiveRegion says={[text]} id={id} isUnseen style={styles.unseen}>
       {text ? <Text key={id}>{text}</Text> : null}
     </LiveRegion>
   );

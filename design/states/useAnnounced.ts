@@ -8,17 +8,20 @@ export interface Announced {
   id?: string;
   /** Belongs to its screen, so that only its changes are news. */
   isStanding?: boolean;
+  /** Drawn nowhere in these words, so that Android's screen reader finds nothing to say either. */
+  isUnseen?: boolean;
 }
 
 /** Says a text when it appears or changes, for an iPhone's screen reader, which hears of no live region. */
-export function useAnnounced({ text, id, isStanding = false }: Announced): void {
+export function useAnnounced({ text, id, isStanding = false, isUnseen = false }: Announced): void {
+  const isHeard = Platform.OS === 'web' || (Platform.OS === 'android' && !isUnseen);
   const screen = use(NavigationContext);
   const isOld = useRef(isStanding);
 
   useEffect(() => {
     const isNews = !isOld.current && (screen?.isFocused() ?? true);
     isOld.current = false;
-    if (Platform.OS === 'ios' && text && isNews)
+    if (!isHeard && text && isNews)
       AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
-  }, [id, screen, text]);
+  }, [id, isHeard, screen, text]);
 }
