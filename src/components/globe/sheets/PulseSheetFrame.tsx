@@ -5,6 +5,8 @@ import { IconButton } from '@design/buttons/IconButton';
 import { Touchable } from '@design/buttons/Touchable';
 import { DraggableSheet, SheetDragArea } from '@design/gestures/DraggableSheet';
 import type { SheetPan } from '@design/gestures/draggableSheetTypes';
+import { groupProps } from '@design/states/groupProps';
+import { useAnnounced } from '@design/states/useAnnounced';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -35,6 +37,7 @@ export function PulseSheetFrame(props: PulseSheetFrameProps) {
   const styles = useEditionStyles(sheet);
   const [isExpanded, setExpanded] = useState(false);
   useDismissKeys(onDismiss);
+  useAnnounced({ text: title, isUnseen: true });
 
   function onRelease(pan: SheetPan) {
     const outcome = drag.resolve(pan, isExpanded);
@@ -47,8 +50,7 @@ export function PulseSheetFrame(props: PulseSheetFrameProps) {
       entersFrom={ENTRY_SHIFT}
       motion={drag.spring}
       onRelease={onRelease}
-      role="region"
-      aria-label={title}
+      {...groupProps('region', title)}
       style={styles.sheet}
       testID={testID}
     >

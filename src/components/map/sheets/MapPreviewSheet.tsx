@@ -4,6 +4,8 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Touchable } from '@design/buttons/Touchable';
 import { DraggableSheet, SheetDragArea, SheetScrollArea } from '@design/gestures/DraggableSheet';
 import { Icon } from '@design/media/Icon';
+import { groupProps } from '@design/states/groupProps';
+import { useAnnounced } from '@design/states/useAnnounced';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -69,6 +71,7 @@ export function MapPreviewSheet({
     onDismiss,
   );
   useDismissKeys(close);
+  useAnnounced({ text: title, isUnseen: true });
   const isSummaryFolded = !fillsMap && isExpanded && expandedHeight - peekHeight < MIN_DETAILS_HEIGHT;
   const showsDetails = isExpanded || fillsMap;
   const summary = (
@@ -91,8 +94,7 @@ export function MapPreviewSheet({
       <DraggableSheet
         {...placement}
         testID={testID}
-        role="region"
-        aria-label={title}
+        {...groupProps('region', title)}
         style={[styles.sheet, { height: expandedHeight }]}
       >
         <SheetDragArea
