@@ -36,7 +36,6 @@ export function EventRoomEventHeader({ event, onOpenEvent }: EventRoomEventHeade
       title={event.title}
       subtitle={subtitle}
       numberOfLines={hasLargeText ? 1 : 2}
-      accessibilityLabel={subtitle}
       onPress={onOpenEvent}
       testID="event-room-v6-event-header"
       style={styles.card}

@@ -51,12 +51,7 @@ export function EventPreviewCard({
   const { dayLabel, time } = formatEventTimeParts(startTime, { allDay, timeZone });
 
   return (
-    <Card
-      accessibilityLabel={t('a11y.viewNamed', { name: title })}
-      onPress={onPress}
-      style={[look.frame, { padding: look.padding }]}
-      testID="event-preview-card"
-    >
+    <Card onPress={onPress} style={[look.frame, { padding: look.padding }]} testID="event-preview-card">
       <EventCardBody
         look={look}
         picture={

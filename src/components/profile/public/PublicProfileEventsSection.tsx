@@ -38,7 +38,6 @@ function EventRow({ label, events }: { label: string; events: readonly PublicPro
         {events.map(({ eventId, title, startsAt, venue, city, imageUrl }) => (
           <Touchable
             key={eventId}
-            accessibilityLabel={t('a11y.openNamed', { name: title })}
             onPress={() => pushEventDetailOnce(router, { id: eventId })}
             style={styles.event}
           >
