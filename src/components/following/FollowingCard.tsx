@@ -5,6 +5,7 @@ import { Touchable } from '@design/buttons/Touchable';
 import { Avatar } from '@design/media/Avatar';
 import { Icon } from '@design/media/Icon';
 import { SceneImage } from '@design/media/SceneImage';
+import { groupProps } from '@design/states/groupProps';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
@@ -41,7 +42,7 @@ export const FollowingCard = memo(function FollowingCard(props: FollowingCardPro
   const { imageSource, onImageError } = useHomeFollowingImageSource(props.item);
 
   return (
-    <View role="article" aria-label={props.item.eventTitle} style={styles.card} testID="following-card">
+    <View {...groupProps('article', props.item.eventTitle)} style={styles.card} testID="following-card">
       {imageSource ? (
         <AlwaysDark>
           <SceneImage

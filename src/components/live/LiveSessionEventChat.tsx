@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
+import { groupProps } from '@design/states/groupProps';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -21,7 +22,7 @@ export function LiveSessionEventChat({ eventId, compact = false }: { eventId: st
 
   return (
     <View style={compact && styles.compact}>
-      <View role="group" aria-label={t('live.chat.a11y')} testID="live-event-chat">
+      <View {...groupProps('group', t('live.chat.a11y'))} testID="live-event-chat">
         <Text variant="label" color="v3TextSecondary" style={styles.heading}>
           {t('live.chat.heading')}
         </Text>

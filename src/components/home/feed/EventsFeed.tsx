@@ -4,6 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
 import { COVERABLE_LIST } from '@design/layout/coverableList';
+import { groupProps } from '@design/states/groupProps';
 import { LoadingState } from '@design/states/LoadingState';
 import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
@@ -66,7 +67,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
         anchor={anchor}
       />
     ) : (
-      <View role="article" aria-label={row.label} style={styles.row}>
+      <View {...groupProps('article', row.label)} style={styles.row}>
         <FeedEventCard event={row.event} variant={row.variant} isActive={isActive && row.key === activeKey} />
       </View>
     );
