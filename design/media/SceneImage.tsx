@@ -80,7 +80,6 @@ export function SceneImage({
     <Image
       cachePolicy="memory-disk"
       enforceEarlyResizing
-      {...props}
       source={buildSource(source, isRetrying ? originalAddress : address, cacheKey)}
       placeholder={
         placeholder ?? (isRemoteFallbackMediaSource(source) ? FALLBACK_IMAGE_PLACEHOLDER : undefined)
@@ -88,6 +87,9 @@ export function SceneImage({
       contentFit={contentFit}
       placeholderContentFit={contentFit}
       recyclingKey={isRetrying ? `${recyclingKey ?? address}:original` : recyclingKey}
+      // An iPhone's screen reader passes over a picture that has words alone.
+      accessible={accessibilityLabel !== ''}
+      {...props}
       accessibilityLabel={accessibilityLabel}
       onError={handleError}
       onLoad={handleLoad}
