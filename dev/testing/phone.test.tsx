@@ -16,6 +16,7 @@ import { setUpApp } from './appBackend';
 import { device } from './device';
 import { PATIENCE_MS } from './patience';
 import { findLayoutFaults, layOut, reportSizes } from './phoneLayout';
+import { readAloud } from './screenReader';
 
 // Each test walks through much of the app, and a busy machine is slow.
 jest.setTimeout(600_000);
@@ -106,6 +107,12 @@ async function checkLayout(screenName: string) {
   faults.push(...found.map((fault) => `${screenName}: ${fault}`));
 }
 
+/** Checks what a screen reader makes of the screen on show. */
+function listen(place: string) {
+  const { faults: found } = readAloud(screen.toJSON(), device.platform === 'android' ? 'android' : 'ios');
+  faults.push(...found.map((fault) => `${place}, by ear: ${fault}`));
+}
+
 async function open(path: string) {
   act(() => router.push(path as Parameters<typeof router.push>[0]));
   await settle(2);
@@ -117,6 +124,7 @@ async function open(path: string) {
   if (!drawn || Array.isArray(drawn)) throw new Error(`${path} draws nothing.`);
   report('loses the first tap beside a field', findTapTakers(drawn));
   report('has a field that does not grow on an iPhone', findStiffFields(drawn));
+  listen(path);
 }
 
 const goHome = () => act(() => router.dismissTo('/(tabs)'));
@@ -152,7 +160,9 @@ it('takes a member from signing in to taking part', async () => {
   const [card] = await screen.findAllByTestId('event-card');
   if (!card) throw new Error('Home shows no event.');
   const [title] = within(card).getAllByRole('button');
+  listen('home');
   if (title) await press(title);
+  listen('an event');
   await press('event-rsvp-going');
   await find('event-rsvp-cancel');
   await press('event-save');
@@ -168,6 +178,7 @@ it('takes a member from signing in to taking part', async () => {
   await press('home-messages');
   const [chat] = await screen.findAllByTestId('conversation');
   if (chat) await press(within(chat).getByRole('button'));
+  listen('a conversation');
   await write('message-input', 'On my way');
   await press(screen.getByRole('button', { name: 'Send message' }));
   await screen.findByText('On my way');
@@ -229,6 +240,7 @@ it('opens the maps, dates and recorder that are the phone’s own', async () => 
   openApp();
   await press('home-view-map');
   await find('city-map');
+  listen('the map');
 
   await open('/create/details');
   await press('create-date');
