@@ -82,7 +82,7 @@ export function ComposerCameraFace({
   return (
     <View style={styles.face}>
       <View style={styles.picture} {...swipeHandlers} testID="camera-composer-surface">
-        {hasPicture && camera.isFocused && <DeviceCamera key={camera.view.facing} {...camera.view} />}
+        {hasPicture && camera.isFocused && <DeviceCamera {...camera.view} />}
         {permission === null && (
           <LoadingState variant="spinner" label={t('create.cameraComposer.openingCamera')} />
         )}

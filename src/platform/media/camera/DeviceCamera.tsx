@@ -1,6 +1,6 @@
 import { CameraView } from 'expo-camera';
 import { useImperativeHandle, useRef } from 'react';
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 
 import type { DeviceCameraProps } from './cameraTypes';
 
@@ -30,6 +30,8 @@ export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCame
 
   return (
     <CameraView
+      // An iPhone's view tells just once that it is ready. On Android, a view that ends stops the next one's picture.
+      key={Platform.OS === 'ios' ? settings.facing : undefined}
       ref={view}
       {...settings}
       // The flash lights photos only.
