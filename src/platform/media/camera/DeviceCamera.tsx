@@ -36,6 +36,8 @@ export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCame
       {...settings}
       // The flash lights photos only.
       enableTorch={settings.mode === 'video' && settings.flash === 'on'}
+      // Or an iPhone with its rotation locked lays on its side what is taken with the phone held sideways.
+      responsiveOrientationWhenOrientationLocked
       videoQuality="720p"
       videoBitrate={VIDEO_BITRATE}
       onCameraReady={onReady}
