@@ -18,6 +18,7 @@ export function formatCreateWhenSegmentDate(date: string | null | undefined): st
 export function getTimezoneShortLabel(timeZone: string | null | undefined, at = new Date()): string {
   const zone = timeZone?.trim() || getDefaultDeviceTimeZone();
   if (!isValidIanaTimeZone(zone) || Number.isNaN(at.getTime())) return zone;
-  const parts = getDateTimeFormat('en-US', { timeZone: zone, timeZoneName: 'short' }).formatToParts(at);
-  return parts.find((part) => part.type === 'timeZoneName')?.value.trim() || zone;
+  // "7/4/2026, GMT+2". An iPhone's engine takes that apart at every sign, so its parts would say "GMT".
+  const text = getDateTimeFormat('en-US', { timeZone: zone, timeZoneName: 'short' }).format(at);
+  return text.replace(/^[\d/]+,?\s*/, '') || zone;
 }
