@@ -15,14 +15,36 @@ import {
 } from '@/services/comments/commentReactions';
 
 const CHANGE_DEBOUNCE_MS = 150;
+/** Each change of the ids opens a new channel, so a lively chat's new comments share one. They have no reactions yet. */
+const ARRIVALS_EVERY_MS = 10_000;
+/** More at once are earlier comments, whose reactions are wanted now. */
+const MOST_ARRIVALS = 20;
 const LONGEST_WAIT_MS = 1000;
 const NO_REACTIONS: ReactionsByComment = {};
 
 type Snapshot = { viewerId: string | null; reactions: ReactionsByComment; hasError: boolean };
 
+const countIds = (idList: string) => idList.split(',').length;
+
+function useGatheredIds(idList: string) {
+  const [gathered, setGathered] = useState(idList);
+  const gatheredAt = useRef(0);
+  const gather = useCallback(() => {
+    gatheredAt.current = Date.now();
+    setGathered(idList);
+  }, [idList]);
+  useEffect(() => {
+    if (idList === gathered) return undefined;
+    const isArrival = gathered !== '' && Math.abs(countIds(idList) - countIds(gathered)) <= MOST_ARRIVALS;
+    const timer = setTimeout(gather, isArrival ? gatheredAt.current + ARRIVALS_EVERY_MS - Date.now() : 0);
+    return () => clearTimeout(timer);
+  }, [gather, gathered, idList]);
+  return { gathered, gather };
+}
+
 /** The reactions to some comments, kept live. They stay on screen while a new comment's are read. */
 export function useCommentReactions(commentIds: readonly string[], viewerId: string | null) {
-  const idList = commentIds.filter(isUuid).sort().join(',');
+  const { gathered: idList, gather } = useGatheredIds(commentIds.filter(isUuid).sort().join(','));
   const ids = useMemo(() => (idList ? idList.split(',') : []), [idList]);
   const foregroundReturns = useForegroundRealtimeReconnect();
 
@@ -77,6 +99,7 @@ export function useCommentReactions(commentIds: readonly string[], viewerId: str
             : held,
         );
 
+      gather();
       toggling.current.add(commentId);
       latestRead.current = undefined;
       flip();
@@ -87,7 +110,7 @@ export function useCommentReactions(commentIds: readonly string[], viewerId: str
       if (result.ok) return 'written';
       return result.error.isUnanswered ? 'unanswered' : 'failed';
     },
-    [viewerId],
+    [gather, viewerId],
   );
 
   const current = snapshot?.viewerId === viewerId ? snapshot : undefined;

@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useStore } from 'zustand';
 
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
@@ -78,7 +79,18 @@ export function usePulseFeedData() {
 
   const { cityKey } = request;
   // Before the first read, so that no change falls between the two.
-  useEffect(() => subscribeToPulseFeedUpdates(cityKey, loader.update), [cityKey, loader]);
+  const isInView = useIsFocused();
+  const hasLeft = useRef(false);
+  useEffect(() => {
+    if (!isInView) return undefined;
+    const leave = subscribeToPulseFeedUpdates(cityKey, loader.update);
+    // Out of view nobody listens, so whoever comes back reads once.
+    if (hasLeft.current) loader.update();
+    return () => {
+      hasLeft.current = true;
+      leave();
+    };
+  }, [isInView, cityKey, loader]);
 
   // Follows often arrive again unchanged, and a change of taste can wait for the next read.
   const wanted = JSON.stringify([request.scope, request.liveCityKey, request.followedUserIds]);
@@ -89,7 +101,7 @@ export function usePulseFeedData() {
     return loader.cancel;
   }, [isKnown, loader, publishCount, wanted]);
 
-  useEffect(() => subscribeToForegroundReturn(loader.catchUp), [loader]);
+  useEffect(() => (isInView ? subscribeToForegroundReturn(loader.catchUp) : undefined), [isInView, loader]);
 
   const held = useStore(loader.store);
   const data = held.audience === request.audience ? held : EMPTY_PULSE_FEED;

@@ -1,5 +1,5 @@
-import { useFocusEffect } from 'expo-router';
-import { useCallback, useEffect, useRef } from 'react';
+import { useFocusEffect, useIsFocused } from 'expo-router';
+import { useCallback, useRef } from 'react';
 
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 
@@ -8,14 +8,13 @@ import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
  * load of its own, but what another screen covered may have changed since it was loaded.
  */
 export function useReloadOnReturn(reload: () => void): void {
-  const isMounted = useRef(false);
+  // Expo's focus effect runs only after the first ones, so these cannot tell whether it is the first.
+  const isToReload = useRef(!useIsFocused());
   useFocusEffect(
     useCallback(() => {
-      if (isMounted.current) reload();
+      if (isToReload.current) reload();
+      isToReload.current = true;
       return subscribeToForegroundReturn(reload);
     }, [reload]),
   );
-  useEffect(() => {
-    isMounted.current = true;
-  }, []);
 }

@@ -1,6 +1,7 @@
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { getOrFetch } from '@/core/cache/appDataCache';
 import { realtimeCommentsChannel } from '@/core/realtime/channelNames';
 import { createSharedChannels } from '@/core/realtime/sharedChannels';
 import { trimToNull } from '@/core/text/trim';
@@ -23,7 +24,21 @@ export type CommentQuery = CommentTarget & {
 };
 
 export async function enrichCommentsWithAuthors(comments: Comment[]): Promise<Comment[]> {
-  const authors = await fetchProfileAvatarSummariesByIds(comments.map(({ userId }) => userId));
+  return withAuthors(comments, await fetchProfileAvatarSummariesByIds(comments.map(({ userId }) => userId)));
+}
+
+/** Two who talk send one comment after the other. */
+async function enrichArrivedComment(comment: Comment): Promise<Comment[]> {
+  const { data } = await getOrFetch(`user:commentAuthor:${comment.userId}`, () =>
+    fetchProfileAvatarSummariesByIds([comment.userId]),
+  );
+  return withAuthors([comment], data);
+}
+
+function withAuthors(
+  comments: Comment[],
+  authors: Awaited<ReturnType<typeof fetchProfileAvatarSummariesByIds>>,
+): Comment[] {
   return comments.map((comment) => {
     const author = authors.get(comment.userId);
     if (!author) return comment;
@@ -91,9 +106,7 @@ export function subscribeToComments(
           if (removedId) return deliver({ removedId });
           const comment = mapCommentRow(change.new);
           if (comment?.contentType !== contentType || comment.deletedAt) return;
-          void enrichCommentsWithAuthors([comment]).then((enriched) =>
-            enriched.forEach((row) => deliver(row)),
-          );
+          void enrichArrivedComment(comment).then((enriched) => enriched.forEach((row) => deliver(row)));
         });
       },
     },

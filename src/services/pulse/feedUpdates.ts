@@ -10,6 +10,8 @@ import { cityKeysForCuratedListDiscovery } from '@/domain/curated/curatedCityKey
 
 export const PULSE_FEED_QUIET_PERIOD_MS = 1500;
 const LONGEST_WAIT_MS = 3 * SECOND_MS;
+/** A busy city has news every second, and each refresh reads all of the feed. */
+const OTHERS_NEWS_EVERY_MS = 30 * SECOND_MS;
 
 const changes = createEmitter();
 const joinChannel = createSharedChannels<void>();
@@ -84,17 +86,27 @@ function joinCity(cityKey: string, onChange: () => void): () => void {
  * Counts from the call on, so read the feed after it. Answers the way to leave.
  */
 export function subscribeToPulseFeedUpdates(cityKey: string, refresh: () => void): () => void {
+  let refreshedAt = 0;
+  let later: ReturnType<typeof setTimeout> | undefined;
   const burst = watchBursts(
     () => {
+      clearTimeout(later);
+      later = undefined;
+      refreshedAt = Date.now();
       dropCaches();
       refresh();
     },
     PULSE_FEED_QUIET_PERIOD_MS,
     LONGEST_WAIT_MS,
   );
+  const hearOthers = () => {
+    const wait = refreshedAt + OTHERS_NEWS_EVERY_MS - Date.now();
+    if (wait <= 0) burst.touch();
+    else later ??= setTimeout(burst.touch, wait);
+  };
   const stopChanges = changes.subscribe(burst.touch);
 
-  const join = () => (cityKey ? joinCity(cityKey, burst.touch) : () => undefined);
+  const join = () => (cityKey ? joinCity(cityKey, hearOthers) : () => undefined);
   let leaveChannel = join();
   // A channel falls silent with the account that opened it.
   const stopAccountChanges = subscribeToAccountChange(() => {
@@ -107,6 +119,7 @@ export function subscribeToPulseFeedUpdates(cityKey: string, refresh: () => void
     stopChanges();
     leaveChannel();
     burst.cancel();
+    clearTimeout(later);
     // Nobody hears what changes from now on.
     dropCaches();
   };

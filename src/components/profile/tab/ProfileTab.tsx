@@ -21,6 +21,7 @@ import type { Profile } from '@/domain/profile/profile';
 import { localizeSceneLabel, SCENE_CATEGORY_CATALOG } from '@/domain/profile/taste/sceneCatalogs';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useOwnerMenu } from '@/hooks/profile/useOwnerMenu';
+import { useProfileOnReturn } from '@/hooks/profile/useProfileOnReturn';
 import { useProfileRefresh } from '@/hooks/profile/useProfileRefresh';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -43,6 +44,7 @@ export function ProfileTab() {
   const profile = useProfileStore((state) => state.profile);
   const isLoading = useProfileStore((state) => state.isLoading);
   useFocusEffect(load);
+  useProfileOnReturn();
   if (profile) return <OwnProfile profile={profile} />;
 
   return (

@@ -21,7 +21,8 @@ export function PulseTabExperience() {
   const { hasSettledInitialSources, nowMs, heatingProofByEventId } = feed;
   const showsGuides = feed.selectedTab === 'nearby' && hasSettledInitialSources;
 
-  function renderRow({ item }: { item: PulseFeedRow }) {
+  function renderRow({ item }: { item: PulseFeedRow | 'header' }) {
+    if (item === 'header') return <PulseFeedListHeader tab={tab} actions={actions} />;
     return item.kind === 'post' ? (
       <PulseFeedPostCard post={item.post} onOpenPost={actions.openPost} />
     ) : (
@@ -37,11 +38,10 @@ export function PulseTabExperience() {
   return (
     <Screen scroll={false} testID="pulse-screen">
       <FlatList
-        data={content.rows}
-        keyExtractor={pulseFeedRowKey}
+        data={['header' as const, ...content.rows]}
+        keyExtractor={(row) => (row === 'header' ? row : pulseFeedRowKey(row))}
         {...COVERABLE_LIST}
         renderItem={renderRow}
-        ListHeaderComponent={<PulseFeedListHeader tab={tab} actions={actions} />}
         ListFooterComponent={
           <PulseFeedListFooter
             showLoadingMore={content.tabHasResults && !hasSettledInitialSources}

@@ -8,7 +8,6 @@ import { MainArea } from '@design/layout/MainArea';
 import { useEditionColors } from '@design/theme/theme';
 
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import { useProfileOnReturn } from '@/hooks/profile/useProfileOnReturn';
 
 import { BottomNavTabBar } from './BottomNavTabBar';
 
@@ -27,7 +26,6 @@ const BACK_BEHAVIOR = Platform.OS === 'web' ? 'fullHistory' : 'history';
 export function TabLayout() {
   const colors = useEditionColors();
   const memberId = useSessionOwnerId();
-  useProfileOnReturn();
   // A guest is on the way to the welcome screen, and must not glimpse the tabs.
   if (!memberId) return null;
 
