@@ -8,7 +8,7 @@ test.each([
   ['Mexico vs Brazil', 'mexico brazil'],
   ['watch party', 'watch party'],
   ['comedia esta noche', 'comedy'],
-  ['rooftop bars', null],
+  ['rooftop bars', 'rooftop bars'],
 ])('for "%s" the backend looks for events with "%s"', (query, term) => {
   const parsed = parseSceneSearchQuery(query);
   expect(resolveBackendEventSearchTerm({ parsed, query, localHitCount: 0 })).toBe(term);

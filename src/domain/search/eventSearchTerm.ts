@@ -70,7 +70,9 @@ export function resolveBackendEventSearchTerm(search: EventSearch): string | nul
   const teams = teamKeys.map(resolveTeamLabelFromCode);
   if (intent === 'watch_party' || intent === 'team_supporter_scene')
     return joinSearchText(...teams, residualText) || 'watch party';
-  if (asksForKindOfPlace(parsed) || intent === 'city_search') return null;
+  if (intent === 'city_search') return null;
+  // Only an event of this very name: a chef's table may also be one.
+  if (asksForKindOfPlace(parsed)) return parsed.normalizedQuery;
 
   const subject = joinSearchText(...genres.map(tagOf), ...subjects.map(tagOf), residualText);
   if (subject.length >= MIN_LENGTH) return subject;

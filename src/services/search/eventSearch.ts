@@ -2,7 +2,7 @@ import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { isMissingProcedureError } from '@/core/backend/databaseErrors';
 import { anyColumnContains } from '@/core/backend/filters';
 import { trimToEmpty } from '@/core/text/trim';
-import { uniqueBy } from '@/core/values/lists';
+import { unique, uniqueBy } from '@/core/values/lists';
 import { readStringList } from '@/core/values/read';
 import { rankOrderByEventIds } from '@/domain/discovery/dedupeEvents';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -17,6 +17,7 @@ import {
   parseSearchPublicDiscoveryRpcRows,
 } from '@/domain/search/sceneSearchRpc';
 import type { PlaceSearchQuery } from '@/domain/search/searchHits';
+import { normalizeSearchText } from '@/domain/search/searchText';
 import {
   applyCityKeys,
   applyMainFeedTemporalQuery,
@@ -92,7 +93,11 @@ export async function searchWatchEventsByQuery(query: EventSearchQuery): Promise
   if (!search.query) return found([]);
 
   const ask = (asked: typeof search) => client.rpc('search_scene', buildSearchPublicDiscoveryRpcArgs(asked));
-  const wordings = listOtherWordings(parsed, search.query);
+  // An event may be called by words that say something else: "Golden Hour with Coral & Clay".
+  const typed = normalizeSearchText(originalQuery);
+  const wordings = unique([...listOtherWordings(parsed, search.query), typed]).filter(
+    (wording) => wording && wording !== search.query,
+  );
   const [asked, ...others] = await Promise.all([
     ask(search),
     ...wordings.map((wording) => ask({ ...search, query: wording })),
