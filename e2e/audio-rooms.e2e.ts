@@ -11,7 +11,7 @@ import { uniqueName } from './support/members';
 test.use(WITH_FAKE_DEVICES);
 test.setTimeout(180_000);
 
-const isInside = (page: Page) => expect(page.getByText("You're in")).toBeVisible({ timeout: 40_000 });
+const isInside = (page: Page) => expect(page.getByText('You’re in')).toBeVisible({ timeout: 40_000 });
 
 test('a listener raises a hand, speaks, is silenced and is put out for good, until the room ends', async ({
   backend,
@@ -75,9 +75,9 @@ test('a listener raises a hand, speaks, is silenced and is put out for good, unt
   await expect(button(speakers, 'Raise hand')).toBeVisible();
   await bea.getByRole('button', { name: 'Remove' }).click();
   await hosts.getByRole('dialog').getByRole('button', { name: 'Remove' }).click();
-  await expectText(speakers, "You're no longer in this room");
+  await expectText(speakers, 'You’re no longer in this room');
   await speakers.reload();
-  await expectText(speakers, "You're no longer in this room");
+  await expectText(speakers, 'You’re no longer in this room');
 
   await press(hosts, 'Turn on microphone');
   await expectToReceive(listeners, 'sound');

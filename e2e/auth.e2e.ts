@@ -33,7 +33,7 @@ test('a sign-up link leads to the identity step, and works only once', async ({
 
   const other = await openBrowser();
   await other.goto(link);
-  await expectHeading(other, "We couldn't finish signing you in");
+  await expectHeading(other, 'We couldn’t finish signing you in');
   await expect(other).toHaveURL(/callback$/);
   await press(other, 'Back to sign in');
   await expectHeading(other, 'Welcome back');
@@ -220,7 +220,7 @@ test('a reset link sets a new password in place of the old one', async ({ page, 
     await expectText(page, answer);
   }
   await choose('short', 'short', 'needs at least 8 characters');
-  await choose(password, 'something-else', "don't match");
+  await choose(password, 'something-else', 'don’t match');
   await expect(page).toHaveURL(/reset-password$/);
   await choose(password, password, 'Password updated');
   await press(page, 'Continue');
@@ -240,7 +240,7 @@ test('the code of a reset mail opens the form for a new password, and that of a 
     const { code } = await backend.lastMessage(email);
     await fill(page, '6-digit code', code === '000000' ? '111111' : '000000');
     await press(page, 'Verify code');
-    await expectText(page, "That code isn't right");
+    await expectText(page, 'That code isn’t right');
     await fill(page, '6-digit code', code);
     await press(page, 'Verify code');
   }
@@ -303,7 +303,7 @@ test('a profile that cannot be read leads to recovery, and a retry to the tabs',
 }) => {
   await page.route(PROFILE_REQUESTS, (route) => route.fulfill({ status: 500, json: { message: 'down' } }));
   await signInWithPassword(page, await createMember());
-  await expectHeading(page, "We couldn't load your profile");
+  await expectHeading(page, 'We couldn’t load your profile');
 
   await page.unroute(PROFILE_REQUESTS);
   await press(page, 'Try again');
@@ -313,7 +313,7 @@ test('a profile that cannot be read leads to recovery, and a retry to the tabs',
 test('signing out while the account loads causes no late navigation', async ({ page, createMember }) => {
   await page.route(PROFILE_REQUESTS, (route) => route.fulfill({ status: 500, json: { message: 'down' } }));
   await signInWithPassword(page, await createMember());
-  await expectHeading(page, "We couldn't load your profile");
+  await expectHeading(page, 'We couldn’t load your profile');
 
   const heldRequests: Route[] = [];
   await page.route(PROFILE_REQUESTS, (route) => void heldRequests.push(route));

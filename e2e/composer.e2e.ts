@@ -235,7 +235,7 @@ test('without a camera the composer says so, and refuses files that cannot be po
   await pickFile(page, video);
   await expectText(page, 'Clips must be 25MB or smaller. Record a shorter clip.');
   await pickFile(page, jpeg('page.jpg', Buffer.from('<html></html>')));
-  await expectText(page, "This file can't be opened. Choose another photo or video.");
+  await expectText(page, 'This file can’t be opened. Choose another photo or video.');
   await expect(page.getByTestId('story-publish')).toBeDisabled();
   await page.getByTestId('story-composer-retake').click();
   await press(page, 'Discard');

@@ -361,7 +361,7 @@ test('an update in the name of a profile names one of its events, and nothing is
     return route.fallback();
   });
   await page.reload();
-  await expect(page.getByText("Couldn't load")).toBeVisible(COLD_LOAD);
+  await expect(page.getByText('Couldn’t load')).toBeVisible(COLD_LOAD);
   await expect(page.getByTestId('post-update-text')).toBeHidden();
   isLost = false;
   await press(page, 'Try again');

@@ -87,7 +87,7 @@ test('guests see at once that an event was postponed, filled, opened again and c
   await press(page, 'Done');
   await expect(card(page, 'Salsa night')).toContainText('Postponed');
   await expectStored('postponed', /^This event is postponed. It was planned for/);
-  await expectText(guestPage, "You're going");
+  await expectText(guestPage, 'You’re going');
   await guestPage.getByTestId('event-rsvp-cancel').click();
   await expect(guestPage.getByTestId('event-planning-hub')).toBeHidden();
 

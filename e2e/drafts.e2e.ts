@@ -212,7 +212,7 @@ for (const [failure, answer] of Object.entries({ 'meets a 500': answer500, 'lose
     await expectHeading(page, 'Looking good');
 
     await press(page, 'Enter Oravine');
-    await expectText(page, "We couldn't save your profile. Your answers are safe");
+    await expectText(page, 'We couldn’t save your profile. Your answers are safe');
     for (const given of [`@${handle}`, 'Miami']) await expectText(page, given);
 
     failAs();

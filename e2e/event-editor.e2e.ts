@@ -52,7 +52,7 @@ test('an event with everything on it survives a reload and a lost reply, and its
   // The event is stored, but the app does not hear of it.
   await page.route('**/rest/v1/rpc/publish_my_event*', loseAnswer, { times: 2 });
   await confirm(page);
-  await expectText(page, "couldn't be saved");
+  await expectText(page, 'couldn’t be saved');
   await page.getByTestId('event-canvas-confirm-publish').click();
   await expect(page.getByTestId('create-success-screen')).toContainText('Submitted for review');
   expect(

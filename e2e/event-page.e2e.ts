@@ -63,7 +63,7 @@ test('an answer moves the count at once, is written once, and My plans follows i
   release();
   await expect.poll(answers).toEqual([{ status: 'going' }]);
   await page.reload();
-  await expectHeading(page, "You're going");
+  await expectHeading(page, 'You’re going');
   expect(writes).toBe(1);
 
   await page.getByTestId('event-rsvp-maybe').click();
@@ -145,7 +145,7 @@ test('a check-in is refused without a location or from afar, and accepted at the
   await page.getByTestId('event-check-in').click();
   await expectText(page, /You now count as here/);
   await page.reload();
-  await expect(page.getByTestId('event-check-in')).toContainText("You're checked in");
+  await expect(page.getByTestId('event-check-in')).toContainText('You’re checked in');
 });
 
 test('a private event lets in only its invitee, who learns the place by answering', async ({
@@ -171,7 +171,7 @@ test('a private event lets in only its invitee, who learns the place by answerin
   expect((await guest.client.from('watch_events').select('id').eq('id', id)).data).toEqual([]);
 
   await page.goto(`/event/${id}`);
-  await expectHeading(page, "You're hosting");
+  await expectHeading(page, 'You’re hosting');
   await page.getByTestId('event-invite').click();
   await fill(page, 'Search people to invite', handle);
   await page.getByTestId(`invite-user-${guest.id}`).click();
@@ -202,7 +202,7 @@ test('an unlisted link opens its event after sign-in, and a wrong token does not
 
   const stranger = await openBrowser(await createMember());
   await stranger.goto(`/event/${id}?invite=${'0'.repeat(64)}`);
-  await expectHeading(stranger, "This invitation isn't available");
+  await expectHeading(stranger, 'This invitation isn’t available');
 
   const restore = await takeBackendDown(stranger, backend);
   await stranger.goto(`/event/${id}?invite=${token}`);
@@ -303,7 +303,7 @@ test('rapid likes, reposts and a save end in the right state, and a lost one is 
   await expectAllOn();
 
   const restore = await takeBackendDown(page, backend);
-  await expectBriefly(page, "That didn't go through.", async () => {
+  await expectBriefly(page, 'That didn’t go through.', async () => {
     await save.click();
     await like.click();
   });

@@ -51,7 +51,7 @@ test('shared links open on their cities, and a junk link on an explanation', asy
   await expect(marker(page, 'globe-page', /^Toronto/)).toBeVisible();
   await page.getByTestId('globe-status').getByRole('button', { name: 'Show all' }).click();
   await expect(marker(page, 'globe-page', /^Mexico,/)).toBeVisible();
-  await expectBriefly(page, "Location isn't allowed", () => press(page, 'Center the map on me'));
+  await expectBriefly(page, 'Location isn’t allowed', () => press(page, 'Center the map on me'));
 
   await page.goto('/scenes?cities=%3Cscript%3Ealert(1)%3C%2Fscript%3E&cityKeys=..%2F%7C%7C&mode=x');
   await expect(page.getByTestId('globe-status')).toContainText(

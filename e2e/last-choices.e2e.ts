@@ -79,7 +79,7 @@ test('an event published again as private after a lost answer is private', async
   await page.route('**/rpc/publish_my_event*', loseAnswer, { times: 2 });
   await page.route('**/rpc/withdraw_publication*', (route) => route.abort());
   await confirm(page);
-  await expectText(page, "couldn't be saved");
+  await expectText(page, 'couldn’t be saved');
   expect(await readEvents(ben, ana)).toHaveLength(1);
 
   await page.getByTestId('event-canvas-confirm-edit-visibility').click();

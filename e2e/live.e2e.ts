@@ -375,5 +375,5 @@ test('a host posts clips while live, and one in hand when another device ends it
   await expect(page.getByTestId('home-screen')).toBeVisible();
   expect(await readAsViewer()).toEqual({ sessions: [], clips: 0 });
   await page.goto(`/create/go-live/details?sessionId=${sessionId}`);
-  await expectText(page, "We couldn't find this live.");
+  await expectText(page, 'We couldn’t find this live.');
 });

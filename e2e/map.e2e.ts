@@ -92,7 +92,7 @@ test('near me explains a refusal, then flies, loads the area and draws a route; 
   backend,
 }) => {
   await openCityMap(page);
-  await expectBriefly(page, "We don't have your location, so we're showing New York", () =>
+  await expectBriefly(page, 'We don’t have your location, so we’re showing New York', () =>
     press(page, 'Center the map on me'),
   );
 

@@ -146,7 +146,7 @@ test('a new member resumes in another browser, where the longer steps reach the 
   const [member, handle] = [await backend.createMember(), newHandle()];
   await signInWithPassword(page, member);
   await giveIdentity(page, handle);
-  await expectHeading(page, "Where's home?");
+  await expectHeading(page, 'Where’s home?');
   await pick(page, 'radio', 'Chicago');
   await press(page, 'Continue');
   await expectHeading(page, 'Looking good');
@@ -174,7 +174,7 @@ test('a new member resumes in another browser, where the longer steps reach the 
   await press(other, /Matchday city/);
   await other.route('**/search/geocode/**', (route) => route.abort());
   await fill(other, 'Search for a city', 'Reykjavik');
-  await expectText(other, "The city search can't be reached");
+  await expectText(other, 'The city search can’t be reached');
   await fill(other, 'Search for a city', '');
   await pick(other, 'radio', 'Seattle');
   await press(other, 'Continue');

@@ -104,7 +104,7 @@ test('a private profile is closed to strangers, and a blocked one until it is un
 
   const dorasPage = await openBrowser(dora);
   await dorasPage.goto(`/user/${member.id}`);
-  await expectText(dorasPage, "This profile isn't visible");
+  await expectText(dorasPage, 'This profile isn’t visible');
   await expect(dorasPage.getByText(/block/i)).toHaveCount(0);
 
   await page.goto('/settings');

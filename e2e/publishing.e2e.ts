@@ -147,7 +147,7 @@ test('who leaves a capture on its way learns how it went, loses nothing, and goe
   await page.getByTestId('create-action-post_update').click();
   await page.getByTestId('post-update-text').fill('See you there');
   await lost.letGo();
-  await expectText(page, "Your photo or video wasn't posted");
+  await expectText(page, 'Your photo or video wasn’t posted');
   await page.unroute(PUBLICATION);
   await press(page, 'Open draft');
   await expect(page.getByTestId('story-share-summary')).toContainText(words);
@@ -198,7 +198,7 @@ test('an update is out once and only as chosen last, whatever connection drops a
   await page.getByTestId('create-action-create_event').click();
   await fill(page, 'Event name', 'Vinyl on the Roof');
   await lost.letGo();
-  await expectText(page, "Your update wasn't posted");
+  await expectText(page, 'Your update wasn’t posted');
   await page.unroute(PUBLICATION);
   await press(page, 'Open draft');
   await text.fill('For me');
@@ -312,7 +312,7 @@ test('a profile’s update that failed behind its closed sheet waits there, and 
   await page.keyboard.press('Escape');
   await expect(text).toHaveCount(0);
   failed.resolve();
-  await expectText(page, "Your update wasn't posted");
+  await expectText(page, 'Your update wasn’t posted');
   await press(page, 'Later');
   await page.unroute(writes);
 
@@ -386,7 +386,7 @@ test('an event whose editor was left on the way waits where publishing fails, an
   await page.getByTestId('create-action-post_update').click();
   await page.getByTestId('post-update-text').fill('See you there');
   held.resolve();
-  await expectText(page, "Your event wasn't saved");
+  await expectText(page, 'Your event wasn’t saved');
 
   await page.unroute(writes);
   await press(page, 'Open draft');
@@ -413,6 +413,6 @@ test('an update about an event that is not public is said to be for its guests',
   await page.getByText('Birthday dinner').click();
   await expect(page.getByTestId('create-linked-event-guests-only')).toBeVisible();
   await page.getByTestId('post-update-publish').click();
-  await expectText(page, "Your event's guests can see it now.");
+  await expectText(page, 'Your event’s guests can see it now.');
   await expect(page.getByTestId('create-success-promote')).toHaveCount(0);
 });

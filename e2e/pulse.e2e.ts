@@ -215,7 +215,7 @@ test('a post agrees in every copy after rapid presses, and takes a comment', asy
   await expect(detail.getByRole('button', { name: 'Remove repost' })).toContainText('1');
 
   await page.goto(`/pulse/post/${hiddenId}`);
-  await expectText(page, "This post isn't available");
+  await expectText(page, 'This post isn’t available');
 });
 
 test('a moderator takes down a post that others can only report', async ({
@@ -246,7 +246,7 @@ test('a moderator takes down a post that others can only report', async ({
   await expect(page.getByTestId('pulse-post-detail')).toHaveCount(0);
 
   await reading.reload();
-  await expectText(reading, "This post isn't available");
+  await expectText(reading, 'This post isn’t available');
 });
 
 test("a broadcast opens from its bubble, and a city's videos show once even with no match on", async ({

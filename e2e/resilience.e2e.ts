@@ -37,7 +37,7 @@ async function browseAndAnswer(page: Page, backend: BackendKit) {
   await page.goto(`/event/${eventId}`);
   await page.getByTestId('event-rsvp-going').click();
   await expectOneGuest(backend, eventId);
-  await expectHeading(page, "You're going");
+  await expectHeading(page, 'You’re going');
 }
 
 /** Ages the session that the member fixture stored, before the app has read it. */
@@ -110,7 +110,7 @@ for (const [failure, answer] of Object.entries(FAILED_WRITES)) {
     await page.goto(`/event/${eventId}`);
     await page.getByTestId('event-rsvp-going').click();
     // A lost connection is told in place, and the server's refusal in a dialog.
-    const dialog = page.getByRole('dialog').filter({ hasText: "Couldn't save your RSVP" });
+    const dialog = page.getByRole('dialog').filter({ hasText: 'Couldn’t save your RSVP' });
     const notice = page.getByTestId('event-rsvp-failed').or(dialog);
     await expect(notice).toBeVisible();
 

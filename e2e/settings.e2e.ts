@@ -133,7 +133,7 @@ test('a new password takes the code from the mail, and alone signs in afterwards
   await field.fill(code === '000000' ? '111111' : '000000');
   await press(page, 'Verify code');
   await expect(field).toBeVisible();
-  await expect(page.getByTestId('reauthentication-gate-panel')).toContainText(/invalid|isn't right|expired/i);
+  await expect(page.getByTestId('reauthentication-gate-panel')).toContainText(/invalid|isn’t right|expired/i);
   await field.fill(code ?? '');
   await press(page, 'Verify code');
   await expect(page.getByTestId('reauthentication-gate-panel')).toBeHidden();

@@ -102,7 +102,7 @@ test('Back returns home from a tab that was pressed on one’s own profile over 
   await page.getByTestId('home-search-toggle').click();
   await page.getByTestId('home-search-field').fill(title);
   await page.getByTestId('search-results').getByText(title).click();
-  await press(page, "Going 1. See who's going");
+  await press(page, 'Going 1. See who’s going');
   await press(page, /^View Robin Vale/);
   await page.getByRole('tab', { name: 'Pulse tab' }).click();
   await expect(page).toHaveURL(/\/pulse$/);

@@ -54,7 +54,7 @@ test('a follow shows at once, lasts, is found among many followers, and is undon
   await page.getByTestId('profile-following').click();
   await expect(button(page, `Unfollow ${name}`)).toBeVisible();
   await takeBackendDown(page, backend);
-  await expectBriefly(page, "Couldn't unfollow. Please try again.", () => press(page, `Unfollow ${name}`));
+  await expectBriefly(page, 'Couldn’t unfollow. Please try again.', () => press(page, `Unfollow ${name}`));
   await expect(button(page, `Unfollow ${name}`)).toHaveText('Following');
   expect(await listFollows()).toHaveLength(1);
 });

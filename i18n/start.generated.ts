@@ -20,7 +20,7 @@ export const bundle = {
   "title": "Oravine is locked",
   "unlock": "Unlock",
   "signInAgain": "Sign in again",
-  "refused": "That didn't work. Try again, or sign in again."
+  "refused": "That didn’t work. Try again, or sign in again."
 },
   auth: {
   "biometric": {
@@ -40,13 +40,13 @@ export const bundle = {
   "resetLinkAlreadyUsedBody": "This reset link was already used, or was requested on another device. Request a new one here.",
   "linkExpiredDescription": "This link has expired or was already used. Request a new one to sign in.",
   "resetLinkExpiredBody": "This reset link has expired. Request a new one to choose a password.",
-  "linkInvalidDescription": "This link isn't valid. Request a new one to sign in.",
-  "resetLinkInvalidBody": "This reset link isn't valid. Request a new one to choose a password.",
-  "profileRepairPermissionFailed": "We weren't allowed to open your profile. Sign out, then sign in again.",
-  "profileRepairNetworkFailed": "We couldn't reach your profile. Check your connection and try again.",
+  "linkInvalidDescription": "This link isn’t valid. Request a new one to sign in.",
+  "resetLinkInvalidBody": "This reset link isn’t valid. Request a new one to choose a password.",
+  "profileRepairPermissionFailed": "We weren’t allowed to open your profile. Sign out, then sign in again.",
+  "profileRepairNetworkFailed": "We couldn’t reach your profile. Check your connection and try again.",
   "profileRepairConflictFailed": "Your profile was being changed somewhere else. Please try again.",
   "profileRepairTimeoutFailed": "Loading your profile is taking too long. Please try again.",
-  "profileRepairRetryFailed": "We couldn't finish setting up your profile. Please try again.",
+  "profileRepairRetryFailed": "We couldn’t finish setting up your profile. Please try again.",
   "service": {
     "sendingInProgress": "Already sending. One moment.",
     "verifyingInProgress": "Already checking your code. One moment.",
@@ -56,7 +56,7 @@ export const bundle = {
     "passwordWeak": "That password is too easy to guess. Choose a stronger one.",
     "passwordUnchanged": "Choose a password that differs from your current one.",
     "recoveryMismatch": "This reset link does not match the signed-in account.",
-    "wrongCode": "That code isn't right or no longer works. Check it, or ask for a new one.",
+    "wrongCode": "That code isn’t right or no longer works. Check it, or ask for a new one.",
     "tooManyAttempts": "Too many attempts. Try again in {{seconds}}s."
   },
   "prompt": {
@@ -127,7 +127,7 @@ export const bundle = {
   "repair": {
     "workingTitle": "Setting up your profile",
     "workingBody": "This only takes a moment.",
-    "failedTitle": "We couldn't load your profile",
+    "failedTitle": "We couldn’t load your profile",
     "finishingTitle": "Your profile is almost ready",
     "signOut": "Sign out"
   },
@@ -172,19 +172,19 @@ export const bundle = {
       },
       "rejected": {
         "title": "Not approved",
-        "subtitle": "This media doesn't meet our community guidelines."
+        "subtitle": "This media doesn’t meet our community guidelines."
       },
       "review": {
         "title": "In review",
         "subtitle": "Our team is taking a look before it goes live."
       },
       "failed": {
-        "title": "Upload didn't finish",
+        "title": "Upload didn’t finish",
         "subtitle": "Something went wrong. Try uploading it again."
       },
       "processing": {
         "title": "Processing",
-        "subtitle": "We're getting your media ready. It will appear shortly."
+        "subtitle": "We’re getting your media ready. It will appear shortly."
       }
     }
   },
@@ -216,11 +216,11 @@ export const bundle = {
     "wrongType": "This kind of file cannot be published. Choose a photo, or an MP4 or MOV video."
   },
   "publishing": {
-    "eventClosed": "This event is no longer open to you, so you can't post to it.",
+    "eventClosed": "This event is no longer open to you, so you can’t post to it.",
     "failed": {
-      "event": "Your event wasn't saved",
-      "pulse_post": "Your update wasn't posted",
-      "pulse_clip": "Your photo or video wasn't posted"
+      "event": "Your event wasn’t saved",
+      "pulse_post": "Your update wasn’t posted",
+      "pulse_clip": "Your photo or video wasn’t posted"
     },
     "open": "Open draft"
   },
@@ -287,7 +287,7 @@ export const bundle = {
     "title": "Your shot is safe",
     "body": "Your phone closed Oravine while the camera was open. Save the photo or video to your gallery, then choose it from there.",
     "saved": "Saved to your gallery",
-    "failed": "We couldn't save it."
+    "failed": "We couldn’t save it."
   }
 },
   curatedLists: {
@@ -349,24 +349,24 @@ export const bundle = {
   "editorial": {
     "partner": "Partner"
   },
-  "claimFailedTitle": "Couldn't claim this profile"
+  "claimFailedTitle": "Couldn’t claim this profile"
 },
   errors: {
-  "couldNotLoad": "Couldn't load that",
+  "couldNotLoad": "Couldn’t load that",
   "somethingWrongEyebrow": "Unexpected error",
   "somethingWrong": "Something went wrong",
   "somethingWrongHint": "This screen ran into a problem. Try again, or head back home.",
   "somethingWrongHome": "Go home",
   "noConnectionTitle": "No connection",
-  "noConnectionHint": "This screen opens as soon as you're connected again.",
+  "noConnectionHint": "This screen opens as soon as you’re connected again.",
   "pageNotFoundEyebrow": "Not found",
-  "pageNotFoundTitle": "We can't find that page",
+  "pageNotFoundTitle": "We can’t find that page",
   "pageNotFoundMessage": "The link may be broken, or the page may have moved.",
   "pageNotFoundHome": "Go home",
   "notAvailableTitle": "Not available",
   "eventUnavailableMessage": "This event may have ended or been removed, or the link is broken.",
   "eventUnavailableTitle": "Event unavailable",
-  "cameraOpenFailed": "The camera couldn't open",
+  "cameraOpenFailed": "The camera couldn’t open",
   "goBackAndRetry": "Go back and try again.",
   "conversationLoadFailed": "This conversation could not be shown",
   "superBowlArchivedTitle": "The Super Bowl is over",
@@ -435,18 +435,18 @@ export const bundle = {
     "save": "Save",
     "like": "Like",
     "repost": "Repost",
-    "going": "I'm going",
-    "failed": "That didn't go through. Try again.",
+    "going": "I’m going",
+    "failed": "That didn’t go through. Try again.",
     "share": "Share"
   },
   "errors": {
-    "saveRsvp": "Couldn't save your RSVP",
-    "cancelRsvp": "Couldn't cancel your RSVP",
-    "checkIn": "Couldn't check you in"
+    "saveRsvp": "Couldn’t save your RSVP",
+    "cancelRsvp": "Couldn’t cancel your RSVP",
+    "checkIn": "Couldn’t check you in"
   },
   "report": {
     "title": "Report this event",
-    "body": "What's wrong with it? The host won't know who reported it.",
+    "body": "What’s wrong with it? The host won’t know who reported it.",
     "spam": "Spam or scam",
     "safety": "Safety concern",
     "childSafety": "Child safety",
@@ -455,7 +455,7 @@ export const bundle = {
     "alreadySubmittedTitle": "Already reported",
     "alreadySubmittedBody": "We already have your report of this event.",
     "submittedTitle": "Report sent",
-    "submittedBody": "Thank you. We'll take a look."
+    "submittedBody": "Thank you. We’ll take a look."
   },
   "toast": {
     "saveFailed": "Couldn’t save the event. Try again."
@@ -514,9 +514,9 @@ export const bundle = {
   "invite": {
     "title": "Invite people",
     "search": "Search people to invite",
-    "loadFailed": "Some people couldn't be loaded.",
-    "failed_one": "{{count}} invitation wasn't sent",
-    "failed_other": "{{count}} invitations weren't sent",
+    "loadFailed": "Some people couldn’t be loaded.",
+    "failed_one": "{{count}} invitation wasn’t sent",
+    "failed_other": "{{count}} invitations weren’t sent",
     "emptyTitle": "No one found",
     "emptyBody": "Search by name or username.",
     "inviterFallback": "A friend",
@@ -595,7 +595,7 @@ export const bundle = {
       "message": "Couldn't follow this profile. Please try again."
     }
   },
-  "toastFollowError": "Couldn't follow. Please try again.",
+  "toastFollowError": "Couldn’t follow. Please try again.",
   "toastFollowing": "Following",
   "toastUnfollowed": "Unfollowed",
   "updateFailed": "Couldn't update follow. Please try again."
@@ -666,9 +666,9 @@ export const bundle = {
   },
   "arrival": {
     "title": "Welcome to {{city}}",
-    "body": "You seem to be in {{city}}, and you're browsing {{discoveryCity}}.",
+    "body": "You seem to be in {{city}}, and you’re browsing {{discoveryCity}}.",
     "returnTitle": "Back in {{city}}?",
-    "returnBody": "You're still exploring {{discoveryCity}}.",
+    "returnBody": "You’re still exploring {{discoveryCity}}.",
     "explore": "Explore here",
     "returnAction": "Show my city",
     "travel": "Set trip dates",
@@ -687,9 +687,9 @@ export const bundle = {
     "useMyLocation": "Use my location",
     "chooseCity": "Choose a city",
     "cityPlaceholder": "Search cities",
-    "deniedHelp": "Location isn't allowed. You can allow it for Oravine in your settings.",
-    "unavailableHelp": "Location isn't available right now. Try again in a moment.",
-    "showingNearest": "We're not in {{city}} yet. Showing {{nearest}}, the nearest city."
+    "deniedHelp": "Location isn’t allowed. You can allow it for Oravine in your settings.",
+    "unavailableHelp": "Location isn’t available right now. Try again in a moment.",
+    "showingNearest": "We’re not in {{city}} yet. Showing {{nearest}}, the nearest city."
   }
 },
   majorSports: {
@@ -922,22 +922,22 @@ export const bundle = {
       "culture-women-led": "Women-led spaces"
     },
     "title": "Feel at home",
-    "subtitle": "Tell us what you speak and where you belong. It's all optional.",
+    "subtitle": "Tell us what you speak and where you belong. It’s all optional.",
     "languages": "Languages",
     "culture": "Culture and community"
   },
   "getStarted": "Get started",
   "signIn": "I already have an account",
-  "welcomeDescription": "What's on tonight, and who's already there.",
+  "welcomeDescription": "What’s on tonight, and who’s already there.",
   "v6Welcome": {
     "title": "Find your scene",
     "discover": {
-      "title": "Discover what's live",
+      "title": "Discover what’s live",
       "body": "Shows, games and nights out near you."
     },
     "plans": {
       "title": "Make plans together",
-      "body": "See who's going and bring your people."
+      "body": "See who’s going and bring your people."
     },
     "create": {
       "title": "Start something",
@@ -954,10 +954,10 @@ export const bundle = {
   "travelTooLong": "Travel Mode can be set for up to {{days}} days.",
   "rsvpClosed": "RSVP for this event has closed.",
   "eventFull": "This event is full.",
-  "rsvpUnconfirmed": "Your RSVP wasn't saved. Access to this event may have changed.",
+  "rsvpUnconfirmed": "Your RSVP wasn’t saved. Access to this event may have changed.",
   "profileSaveFailed": "Could not save your profile. Please try again.",
   "privacySaveFailed": "Could not save your privacy settings. Please try again.",
-  "profilePrivateShareDenied": "This profile is private, so it can't be shared.",
+  "profilePrivateShareDenied": "This profile is private, so it can’t be shared.",
   "usernameRequired": "Username is required.",
   "usernameTooShort": "Usernames must be at least {{min}} characters.",
   "usernameTooLong": "Usernames must be {{max}} characters or fewer.",
@@ -1163,19 +1163,19 @@ export const bundle = {
   pulse: {
   "tabs": {
     "travel": {
-      "subtitle": "What's happening in {{city}}",
+      "subtitle": "What’s happening in {{city}}",
       "liveAroundTitle": "Live around {{city}}",
       "heatingTitle": "Heating up in {{city}}",
       "liveInCityPill": "Live in {{city}}"
     },
     "nearby": {
-      "subtitle": "What's happening near you",
+      "subtitle": "What’s happening near you",
       "liveAroundTitle": "Live around you",
       "label": "Nearby",
       "liveStripTitle": "Highlights near you",
       "rsvpSectionTitle": "Who's going",
       "primarySectionTitle": "Popular nearby",
-      "emptyTitle": "It's quiet around here",
+      "emptyTitle": "It’s quiet around here",
       "emptyBody": "Check back soon, or explore another city."
     },
     "trending": {
@@ -1183,7 +1183,7 @@ export const bundle = {
       "label": "Trending",
       "subtitle": "What everyone is talking about",
       "liveStripTitle": "Trending highlights",
-      "rsvpSectionTitle": "Who's joining",
+      "rsvpSectionTitle": "Who’s joining",
       "primarySectionTitle": "Trending now",
       "emptyTitle": "Nothing is trending yet",
       "emptyBody": "Events rise here as people RSVP and check in.",
@@ -1194,7 +1194,7 @@ export const bundle = {
       "subtitle": "Happening right now",
       "liveAroundTitle": "Live around you",
       "liveStripTitle": "Live highlights",
-      "rsvpSectionTitle": "Who's there",
+      "rsvpSectionTitle": "Who’s there",
       "primarySectionTitle": "Happening now",
       "emptyTitle": "No public broadcasts right now",
       "emptyBody": "Broadcasts for everyone show up here as soon as they start.",
@@ -1248,15 +1248,15 @@ export const bundle = {
       "subtitle": "Where the night is going",
       "liveAroundTitle": "Nightlife live around you",
       "liveStripTitle": "Nightlife highlights",
-      "rsvpSectionTitle": "Who's going out",
+      "rsvpSectionTitle": "Who’s going out",
       "primarySectionTitle": "Nights out near you",
-      "emptyTitle": "The night hasn't started",
+      "emptyTitle": "The night hasn’t started",
       "emptyBody": "Check back this evening.",
       "fallbackBody": "No parties right now. Here is what else is on."
     }
   },
   "liveNearbyPill": "Live nearby",
-  "actionFailed": "That didn't go through. Try again.",
+  "actionFailed": "That didn’t go through. Try again.",
   "postDetail": {
     "title": "Post",
     "openPost": "Open post",
@@ -1264,9 +1264,9 @@ export const bundle = {
     "placeholder": "Add a comment",
     "noCommentsTitle": "No comments yet",
     "noCommentsBody": "Be the first to say something.",
-    "emptyTitle": "This post isn't available",
+    "emptyTitle": "This post isn’t available",
     "emptyBody": "It may have been hidden or removed.",
-    "errorTitle": "We couldn't load this post",
+    "errorTitle": "We couldn’t load this post",
     "errorBody": "Check your connection and try again.",
     "delete": "Delete post",
     "deleteTitle": "Delete this post?",
@@ -1281,10 +1281,10 @@ export const bundle = {
   "steps": {
     "discover": {
       "title": "Find your next plan",
-      "body": "Events shows what's on in your city, picked for your tastes."
+      "body": "Events shows what’s on in your city, picked for your tastes."
     },
     "map": {
-      "title": "See what's around you",
+      "title": "See what’s around you",
       "body": "The map puts every event and venue in its place."
     },
     "following": {
@@ -1315,7 +1315,7 @@ export const bundle = {
 },
   routeNotFound: {
   "profileTitle": "Profile not found",
-  "publicProfileUnavailable": "This profile isn't available. The link may be broken, or the account may be gone.",
+  "publicProfileUnavailable": "This profile isn’t available. The link may be broken, or the account may be gone.",
   "listTitle": "List not found",
   "listBroken": "This link to a list is broken.",
   "listUnavailable": "This list is not available."
@@ -1439,7 +1439,7 @@ export const bundle = {
     "keepPrivacy": "• Privacy settings",
     "keepHereNow": "• Here Now / physical location",
     "gotIt": "Got it",
-    "savedOnDevice": "Recommendations mixed up\nWe'll add more variety to your picks.",
+    "savedOnDevice": "Recommendations mixed up\nWe’ll add more variety to your picks.",
     "turnedOff": "Mix it up turned off",
     "saveFailed": "Could not save Mix it up. Try again."
   },
@@ -1522,7 +1522,7 @@ export const bundle = {
     "suggestions": "Destinations",
     "searching": "Searching…",
     "noMatch": "No match. Check the spelling, or save the city as you typed it.",
-    "searchFailed": "The city search can't be reached. Check your connection, then type the city again.",
+    "searchFailed": "The city search can’t be reached. Check your connection, then type the city again.",
     "previewHint": "YOUR TRIP",
     "endInPast": "End date cannot be before today.",
     "save": "Turn on Travel Mode",
@@ -1530,7 +1530,7 @@ export const bundle = {
     "infoTitle": "See it before you land",
     "infoBody": "Home, the map and Pulse show your destination as soon as you save. Your own city comes back after the last day.",
     "tip": "Plans change. You can edit or extend a trip at any time.",
-    "loadFailed": "We couldn't load your trip."
+    "loadFailed": "We couldn’t load your trip."
   },
   "home": {
     "planningFor": "Planning for {{city}}",
@@ -1553,10 +1553,10 @@ export const bundle = {
   },
   "save": {
     "failed": "We couldn't save Travel Mode. Please try again.",
-    "stale": "Your trip was changed on another device, so this wasn't saved. Check it and try again.",
-    "destinationVerificationFailed": "We couldn't confirm that destination. Try again or choose another.",
+    "stale": "Your trip was changed on another device, so this wasn’t saved. Check it and try again.",
+    "destinationVerificationFailed": "We couldn’t confirm that destination. Try again or choose another.",
     "successSynced": "Travel Mode is on",
-    "successLocal": "Saved on this device. It will sync when you're back online.",
+    "successLocal": "Saved on this device. It will sync when you’re back online.",
     "turnedOff": "Travel Mode is off"
   },
   "extensionReminder": {

@@ -21,8 +21,16 @@ export function PrimaryButton({ tone = 'mint', style, ...props }: PrimaryButtonP
   const fills = useEditionStyles(sheet);
   const { recolor } = useTheme();
   const { fill, label } = TONES[tone];
-  return <PillButton {...props} labelColor={recolor(label)} style={[fills[fill], style]} />;
+  return (
+    <PillButton
+      {...props}
+      labelColor={recolor(label)}
+      style={[fills[fill], props.disabled && styles.unlit, style]}
+    />
+  );
 }
+
+const styles = StyleSheet.create({ unlit: { shadowOpacity: 0, elevation: 0 } });
 
 const sheet = StyleSheet.create({
   accent: { ...buttonGlow, backgroundColor: Colors.ovMint },

@@ -45,7 +45,7 @@ export function ChoiceRail<const Item extends ChipChoice>({
   const { scroller, selectedRef } = useSelectedInView(value);
   const draw = {
     chips: renderChip,
-    tabs: (tab: DrawnChoice) => <TabChoice {...tab} style={fits && styles.equalShare} />,
+    tabs: (tab: DrawnChoice) => <TabChoice {...tab} style={fits ? styles.equalShare : styles.bareTab} />,
     segments: (segment: DrawnChoice) => <SegmentChoice {...segment} />,
   };
   const frame = { ...choiceFrameProps(role, label), testID };
@@ -68,7 +68,7 @@ export function ChoiceRail<const Item extends ChipChoice>({
     );
   return (
     <Rail
-      gap={look === 'tabs' ? 0 : undefined}
+      gap={look === 'tabs' ? 16 : undefined}
       {...props}
       {...scroller}
       {...frame}
@@ -86,7 +86,8 @@ const sheet = StyleSheet.create({
   // A scroller cuts off what lies outside it, and so the touch targets of its compact chips.
   reach: { marginVertical: -CHIP_REACH },
   reached: { paddingVertical: CHIP_REACH },
-  tabs: { flexGrow: 1, paddingHorizontal: 8 },
+  tabs: { flexGrow: 1, paddingHorizontal: 16 },
+  bareTab: { paddingHorizontal: 0 },
   track: {
     padding: 3,
     borderRadius: 24,

@@ -18,6 +18,7 @@ export function TabChoice({ label, icon, count = 0, style, ...props }: LookProps
 
   return (
     <Touchable
+      hitSlop={{ left: 8, right: 8 }}
       {...props}
       style={[styles.tab, props.selected && styles.selectedTab, props.disabled && styles.disabledTab, style]}
     >

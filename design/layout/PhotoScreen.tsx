@@ -17,6 +17,8 @@ const BUTTON_TOP = 12;
 interface PhotoScreenProps {
   /** A photo as wide as the screen, and what follows it. */
   children: ReactNode;
+  /** Whether there is a photo at all. */
+  hasPhoto?: boolean;
   onBack: () => void;
   /** A button over the photo's other corner. */
   action?: Omit<ComponentProps<typeof IconButton>, 'variant' | 'style'>;
@@ -31,6 +33,7 @@ interface PhotoScreenProps {
  */
 export function PhotoScreen({
   children,
+  hasPhoto = true,
   onBack,
   action,
   onRefresh,
@@ -42,7 +45,7 @@ export function PhotoScreen({
   const insets = useSafeAreaInsets();
   const top = insets.top + BUTTON_TOP;
   const [isOverText, setOverText] = useState(false);
-  const variant = isOverText ? 'surface' : 'photo';
+  const variant = isOverText || !hasPhoto ? 'surface' : 'photo';
 
   return (
     <View style={styles.page} testID={testID}>

@@ -61,6 +61,6 @@ export function ListGroup({
 
 const styles = StyleSheet.create({
   group: { gap: 8 },
-  caption: { paddingHorizontal: 4 },
+  caption: { paddingHorizontal: 0 },
   card: { gap: 0, paddingVertical: 2 },
 });

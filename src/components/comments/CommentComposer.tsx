@@ -162,7 +162,8 @@ const sheet = StyleSheet.create({
   bar: {
     gap: 8,
     paddingTop: 10,
-    paddingHorizontal: 12,
+    paddingLeft: 8,
+    paddingRight: 16,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: Colors.divider,
     backgroundColor: Colors.v3Canvas,
@@ -170,5 +171,5 @@ const sheet = StyleSheet.create({
   reply: { flexDirection: 'row', alignItems: 'center', paddingLeft: 4 },
   quote: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
-  input: { marginBottom: 2, backgroundColor: Colors.v3Control },
+  input: { marginBottom: 4, backgroundColor: Colors.v3Control },
 });

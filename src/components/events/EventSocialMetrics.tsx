@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@design/buttons/Touchable';
 import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
-import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { EventSocialCounts } from '@/domain/events/social/eventSocialCounts';
@@ -70,15 +69,16 @@ function Metric({ name, count, hint, onPress }: MetricProps) {
   );
   if (!onPress) return text;
   return (
-    <Touchable accessibilityLabel={`${label} ${count}. ${hint}`} onPress={onPress} style={styles.link}>
+    <Touchable accessibilityLabel={`${label} ${count}. ${hint}`} onPress={onPress} hitSlop={LINK_SLOP}>
       {text}
     </Touchable>
   );
 }
 
+const LINK_SLOP = { top: 14, bottom: 14, left: 4, right: 8 };
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16, rowGap: 6 },
-  link: { minHeight: MOBILE_MIN_TOUCH_TARGET, justifyContent: 'center' },
   dimmed: { opacity: 0.55 },
   note: { fontStyle: 'italic' },
 });

@@ -79,6 +79,7 @@ export function NotificationsScreen() {
             icon="options-outline"
             variant="plain"
             size={40}
+            style={{ marginRight: -9 }}
             accessibilityLabel={t('notifications.openSettingsA11y')}
             onPress={() => router.setParams({ settings: '1' })}
             testID="notifications-open-settings"

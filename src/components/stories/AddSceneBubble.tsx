@@ -7,10 +7,13 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { STORY_RING, useStoryPictureSize } from './StoryAvatar';
+
 /** Stands first in a row of stories. */
 export function AddSceneBubble({ onPress }: { onPress: () => void }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
+  const size = useStoryPictureSize() + STORY_RING;
 
   return (
     <Touchable
@@ -19,7 +22,7 @@ export function AddSceneBubble({ onPress }: { onPress: () => void }) {
       style={styles.bubble}
       testID="stories-add-scene"
     >
-      <View style={styles.circle}>
+      <View style={[styles.circle, { width: size, height: size }]}>
         <Icon name="camera-outline" size={24} color="v3Accent" />
       </View>
       <Text variant="tabLabel" numberOfLines={1}>
@@ -34,10 +37,8 @@ const sheet = StyleSheet.create({
   circle: {
     alignItems: 'center',
     justifyContent: 'center',
-    width: 66,
-    height: 66,
     marginBottom: 6,
-    borderRadius: 33,
+    borderRadius: 999,
     borderWidth: 1.5,
     borderStyle: 'dashed',
     borderColor: Colors.v3Accent,

@@ -24,6 +24,13 @@ interface StoryAvatarProps {
   testID?: string;
 }
 
+/** What the ring adds to the picture. */
+export const STORY_RING = 10;
+
+export function useStoryPictureSize() {
+  return clamp(Math.round(useResponsive().width * 0.15), 56, 68);
+}
+
 /** A story's bubble. Its ring stays lit while the story is live or has not been watched. */
 export const StoryAvatar = memo(function StoryAvatar({
   story,
@@ -34,7 +41,7 @@ export const StoryAvatar = memo(function StoryAvatar({
 }: StoryAvatarProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const size = clamp(Math.round(useResponsive().width * 0.15), 56, 68);
+  const size = useStoryPictureSize();
   const source = useStoryImageSource(story);
   const picture = `${story.id}:${story.avatar}`;
   const [failedPicture, setFailedPicture] = useState<string>();

@@ -6,7 +6,7 @@ let sheet: HTMLStyleElement | undefined;
 export function applyPageTheme({ scheme, background, accent }: PageTheme): void {
   sheet ??= document.head.appendChild(document.createElement('style'));
   sheet.textContent = `
-    :root { color-scheme: ${scheme}; accent-color: ${accent}; -webkit-font-smoothing: antialiased; }
+    :root { color-scheme: ${scheme}; accent-color: ${accent}; -webkit-font-smoothing: antialiased; text-wrap: pretty; }
     html, body { background: ${background}; }
     * { scrollbar-width: thin; }
     input, textarea { caret-color: ${accent}; }

@@ -294,7 +294,7 @@ test('the code of a mail signs in or resets as its link does', async () => {
 
   await app.sendSupabaseMagicLink(ana.email);
   expect(await app.verifyEmailSignInOtp(ana.email, 'nope')).toMatchObject({
-    message: expect.stringContaining("isn't right"),
+    message: expect.stringContaining('isn’t right'),
   });
   expect(await app.verifyEmailSignInOtp(` ${ana.email} `, await readCode())).toMatchObject({ ok: true });
   expect((await app.completeAuthSessionAfterSignIn()).route).toBe(TABS);
@@ -325,7 +325,7 @@ test('a forged link neither resets nor re-authenticates a signed-in member, and 
     await app.runAuthCallback(forged);
   }
   expect(await app.verifyReauthenticationOtp(ana.email, 'nope')).toMatchObject({
-    message: expect.stringContaining("isn't right"),
+    message: expect.stringContaining('isn’t right'),
   });
   expect(app.isReauthenticationSatisfied(ana.id)).toBe(false);
 

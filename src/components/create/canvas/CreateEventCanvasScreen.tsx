@@ -274,6 +274,6 @@ const sheet = StyleSheet.create({
   section: { gap: 14 },
   footer: { gap: 8 },
   actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
-  // Each as wide as its words, before they share what is left. A narrow screen has them one above the other.
-  action: { flexGrow: 1, flexShrink: 1 },
+  // Equal, whatever the language: a long label takes two lines.
+  action: { flexGrow: 1, flexBasis: 140 },
 });

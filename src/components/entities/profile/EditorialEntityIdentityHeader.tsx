@@ -98,7 +98,12 @@ export function EditorialEntityIdentityHeader({
       </View>
       <View ref={ref} collapsable={false} style={styles.identity}>
         <View style={[styles.ring, isRound && styles.round]}>
-          <Avatar uri={avatarUrl ?? cover} name={name} size={84} shape={isRound ? 'circle' : 'rounded'} />
+          <Avatar
+            uri={avatarUrl === cover ? null : avatarUrl}
+            name={name}
+            size={84}
+            shape={isRound ? 'circle' : 'rounded'}
+          />
         </View>
         <View style={styles.badges}>
           {kinds.map((label) => (

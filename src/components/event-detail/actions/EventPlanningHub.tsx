@@ -103,6 +103,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
               selected={selection === intent}
               aria-busy={attempt?.status === 'pending'}
               onPress={() => rsvp.onProtectedAction(intent)}
+              style={styles.choice}
               testID={`event-rsvp-${intent}`}
             />
           ))}
@@ -172,6 +173,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
 const sheet = StyleSheet.create({
   manage: { paddingVertical: 4 },
   hub: { gap: 14 },
+  choice: { flexBasis: 120 },
   heading: { gap: 2 },
   links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', marginVertical: -10 },
   link: { minHeight: 44, justifyContent: 'center' },

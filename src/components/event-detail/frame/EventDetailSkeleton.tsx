@@ -1,40 +1,35 @@
 import { StyleSheet, View } from 'react-native';
 
-import { BackButton } from '@design/buttons/BackButton';
-import { Screen } from '@design/layout/Screen';
+import { PhotoScreen } from '@design/layout/PhotoScreen';
 import { SkeletonBlock } from '@design/states/SkeletonBlock';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCoverMedia } from '@/components/events/EventCoverMedia';
 import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
 
-const HERO = { height: 320, borderRadius: 20 };
+import { HERO_HEIGHT } from './EventHero';
 
+const HERO = { height: HERO_HEIGHT, borderRadius: 0 };
+
+/** Where the page's own parts will stand. */
 export function EventDetailSkeleton({ heroImageUrl, onBack }: { heroImageUrl?: string; onBack: () => void }) {
   const { t } = useAppTranslation();
   return (
-    <Screen testID="event-detail-loading">
-      <BackButton onPress={onBack} />
-      <View role="progressbar" aria-label={t('common.loading')} style={styles.column}>
+    <PhotoScreen onBack={onBack} testID="event-detail-loading">
+      <View role="progressbar" aria-label={t('common.loading')}>
         {isSafeExternalHttpUrl(heroImageUrl) ? (
           <EventCoverMedia imageSource={{ uri: heroImageUrl }} style={HERO} />
         ) : (
           <SkeletonBlock {...HERO} />
         )}
-        <SkeletonBlock height={28} width="70%" />
-        <SkeletonBlock height={18} width="45%" />
-        <View style={styles.pair}>
-          <SkeletonBlock height={48} width="48%" />
-          <SkeletonBlock height={48} width="48%" />
+        <View style={styles.column}>
+          <SkeletonBlock height={50} />
+          <SkeletonBlock height={50} />
+          <SkeletonBlock height={240} borderRadius={20} />
         </View>
-        <SkeletonBlock height={80} />
-        <SkeletonBlock height={60} />
       </View>
-    </Screen>
+    </PhotoScreen>
   );
 }
 
-const styles = StyleSheet.create({
-  column: { gap: 12 },
-  pair: { flexDirection: 'row', justifyContent: 'space-between' },
-});
+const styles = StyleSheet.create({ column: { gap: 14, paddingTop: 22, paddingHorizontal: 16 } });

@@ -6,10 +6,11 @@ import { IconButton } from '@design/buttons/IconButton';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
+import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-const BUTTON_SIZE = 42;
-const PADDING = 8;
+const BUTTON_SIZE = MOBILE_MIN_TOUCH_TARGET;
+const PADDING = 12;
 const FADE_DISTANCE = 70;
 
 interface EventTopBarProps {
@@ -25,7 +26,7 @@ export function EventTopBar({ title, scrollY, solidAt, onBack, onOpenMoreMenu }:
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const paddingTop = useSafeAreaInsets().top + PADDING;
-  const end = solidAt - paddingTop - BUTTON_SIZE - PADDING;
+  const end = solidAt - paddingTop - BUTTON_SIZE - 8;
   const opacity = scrollY.interpolate({
     inputRange: [end - FADE_DISTANCE, end],
     outputRange: [0, 1],
@@ -75,8 +76,8 @@ const sheet = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    paddingBottom: PADDING,
-    paddingHorizontal: 12,
+    paddingBottom: 8,
+    paddingHorizontal: 16,
   },
   backdrop: {
     backgroundColor: Colors.v3Canvas,

@@ -6,7 +6,6 @@ import { resolveV4CardSurfaceStyle } from '@design/surfaces/cardPreferenceStyles
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { useEditionColors, useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
-import { Spacing } from '@design/tokens/spacing';
 
 import { getEventCardCategoryId } from '@/domain/events/card/cardSigns';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -73,6 +72,7 @@ function SaveControl({ event, onPhoto, onPress }: SaveControlProps) {
   if (!onPhoto) return <View style={styles.save}>{button}</View>;
   return (
     <View style={styles.saveOnPhoto}>
+      <View style={styles.saveDisc} />
       <AlwaysDark>{button}</AlwaysDark>
     </View>
   );
@@ -81,11 +81,7 @@ function SaveControl({ event, onPhoto, onPress }: SaveControlProps) {
 const sheet = StyleSheet.create({
   card: { flexGrow: 1, overflow: 'hidden' },
   save: { position: 'absolute', top: 2, right: 2 },
-  saveOnPhoto: {
-    position: 'absolute',
-    top: 10,
-    right: 10,
-    borderRadius: Spacing.pillRadius,
-    backgroundColor: Colors.v3PhotoScrim,
-  },
+  // The button's target is larger than what is drawn, which would hide the picture.
+  saveOnPhoto: { position: 'absolute', top: 2, right: 2 },
+  saveDisc: { position: 'absolute', inset: 6, borderRadius: 18, backgroundColor: Colors.v3PhotoScrim },
 });

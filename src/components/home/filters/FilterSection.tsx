@@ -94,6 +94,6 @@ export function Disclosure({ label, isOpen, onToggle, testID }: DisclosureProps)
 const styles = StyleSheet.create({
   section: { gap: Spacing.pillGap },
   // From their own width, so that a long word takes room from its neighbours and is never broken.
-  segment: { flexGrow: 1, minHeight: 44, justifyContent: 'center', paddingHorizontal: 12 },
+  segment: { flexGrow: 1, flexBasis: 90, minHeight: 44, justifyContent: 'center', paddingHorizontal: 12 },
   disclosure: { alignSelf: 'flex-start', minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: 4 },
 });

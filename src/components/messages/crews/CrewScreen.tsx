@@ -96,6 +96,7 @@ export function CrewScreen() {
           !isViewer && (
             <IconButton
               variant="plain"
+              style={{ marginRight: -10 }}
               icon="ellipsis-horizontal"
               accessibilityLabel={t('crews.details.manage', { name: memberName })}
               busy={running === member.userId}

@@ -28,7 +28,7 @@ export function InboxQuickPeopleRow({ people, startingUserId, onPressPerson }: I
       <Text role="heading" variant="cardTitle">
         {t('inbox.quickPeopleTitle')}
       </Text>
-      <Rail bleeds gap={12}>
+      <Rail bleeds gap={20}>
         {!people &&
           [0, 1, 2].map((index) => (
             <View key={index} style={styles.person}>
@@ -64,5 +64,5 @@ export function InboxQuickPeopleRow({ people, startingUserId, onPressPerson }: I
 
 const styles = StyleSheet.create({
   section: { gap: 10, paddingTop: 4, paddingBottom: 12 },
-  person: { alignItems: 'center', gap: 6, width: 72 },
+  person: { alignItems: 'center', gap: 6, width: 72, marginHorizontal: -4 },
 });

@@ -69,6 +69,7 @@ export function ThreadHeader({ conversation, onBack, onOpenSafety }: ThreadHeade
         <IconButton
           icon={isGroup ? 'people-outline' : 'ellipsis-horizontal'}
           variant="plain"
+          style={{ marginRight: -12 }}
           accessibilityLabel={t(isGroup ? 'messaging.crewA11y' : 'messaging.safetyA11y')}
           onPress={onOpenSafety}
           testID="thread-safety"

@@ -142,10 +142,11 @@ function Thumbnail({ item }: { item: NotificationItem }) {
   const { thumbnailUrl, thumbnailBadge } = item;
   const { stillUrl, isLoading } = useCreatorMedia(thumbnailUrl);
   const countdown = resolveNotificationCountdownBadgeLabel(item);
+  const hasPicture = isLoading || (stillUrl && stillUrl !== failedUrl);
 
   return (
-    <View style={styles.end}>
-      {isLoading || (stillUrl && stillUrl !== failedUrl) ? (
+    <View style={[styles.end, hasPicture && styles.top]}>
+      {hasPicture ? (
         <SceneImage
           source={resizedImageUrl(stillUrl, 'avatar')}
           recyclingKey={item.id}
@@ -157,7 +158,7 @@ function Thumbnail({ item }: { item: NotificationItem }) {
         <Icon name="chevron-forward" size={16} color="v3TextMuted" />
       )}
       {thumbnailBadge === 'live' && <Badge tone="live" label={t('following.filters.live')} />}
-      {countdown && <Badge tone="accent" label={countdown} />}
+      {countdown && <Badge tone="accent" label={countdown} style={styles.countdown} />}
     </View>
   );
 }
@@ -200,5 +201,7 @@ const styles = StyleSheet.create({
   main: { flex: 1, flexDirection: 'row', gap: 10 },
   texts: { flex: 1, gap: 3 },
   end: { alignItems: 'center', justifyContent: 'center', gap: 6 },
+  top: { justifyContent: 'flex-start' },
+  countdown: { alignSelf: 'center' },
   thumbnail: { width: 56, height: 56, borderRadius: 12 },
 });

@@ -137,6 +137,7 @@ function ProfileRow({ profile }: { profile: RunProfile }) {
           <IconButton
             icon="create-outline"
             variant="plain"
+            style={{ marginRight: -10 }}
             accessibilityLabel={t('professionalProfiles.edit', { name })}
             onPress={() => router.push({ pathname: '/entity/[type]/[key]/edit', params: { type, key } })}
           />

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { featureFlags } from '@config/featureFlags';
 import { OvActionButton } from '@design/buttons/OvActionButton';
@@ -75,11 +74,7 @@ export function ProfileLikeButton({ blocks, ...request }: ProfileLikeButtonProps
       busy={isSending}
       disabled={mode === 'liked' || isAwaited}
       onPress={() => void (isKnown ? send() : readAgain())}
-      style={styles.button}
       testID="profile-like-button"
     />
   );
 }
-
-// A line of its own, so that no label that comes late moves it to the next.
-const styles = StyleSheet.create({ button: { alignSelf: 'flex-start' } });

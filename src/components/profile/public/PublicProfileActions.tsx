@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { InlineError } from '@design/states/InlineError';
+import { TypeScale } from '@design/tokens/typography';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { StartMessageButton } from '@/components/messages/StartMessageButton';
@@ -66,6 +67,7 @@ export function PublicProfileActions({ profile, isBlocked, blocks, invite }: Pub
           displayName={displayName}
           avatarUrl={avatarUrl ?? undefined}
           style={styles.main}
+          labelStyle={TypeScale.action}
         />
         {visibility.allowMessages && (
           <StartMessageButton recipientUserId={userId} tone="secondary" serverEligible />

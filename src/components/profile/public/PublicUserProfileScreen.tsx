@@ -197,6 +197,7 @@ function LoadedProfile({
 
   return (
     <PhotoScreen
+      hasPhoto={Boolean(profile.coverUrl)}
       onBack={() => goBackOrHome(router)}
       action={{
         icon: 'ellipsis-horizontal',

@@ -81,14 +81,14 @@ function OwnProfile({ profile }: { profile: Profile }) {
         <View style={[styles.controls, { top }]}>
           <IconButton
             icon="settings-outline"
-            variant="photo"
+            variant={profile.fanPassport.coverUrl ? 'photo' : 'surface'}
             accessibilityLabel={t('settings.hub.title')}
             onPress={() => router.push(PROFILE_ROUTES.settings)}
             testID="profile-settings-button"
           />
           <IconButton
             icon="ellipsis-horizontal"
-            variant="photo"
+            variant={profile.fanPassport.coverUrl ? 'photo' : 'surface'}
             accessibilityLabel={t('profile.owner.options')}
             onPress={openMenu}
             testID="profile-owner-overflow-button"

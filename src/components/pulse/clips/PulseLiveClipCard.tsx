@@ -31,6 +31,8 @@ type PulseLiveClipCardProps = {
 const GRID_ASPECT_RATIO = 169 / 239;
 const SCRIM = [Colors.overlaySoft, Colors.overlaySoft, Colors.overlayStrong] as const;
 
+const BAND = ['transparent', Colors.overlayStrong, Colors.overlayStrong] as const;
+
 export const PulseLiveClipCard = memo(function PulseLiveClipCard({
   clip,
   onPress,
@@ -75,6 +77,9 @@ export const PulseLiveClipCard = memo(function PulseLiveClipCard({
         )}
       </View>
       <View style={[inset, isGrid && styles.band]}>
+        {isGrid && (
+          <SchemeLinearGradient colors={BAND} locations={[0, 0.35, 1]} style={StyleSheet.absoluteFill} />
+        )}
         <Text
           variant={variant === 'list' ? 'cardTitle' : 'label'}
           color="v3PhotoText"
@@ -93,5 +98,5 @@ export const PulseLiveClipCard = memo(function PulseLiveClipCard({
 const sheet = StyleSheet.create({
   tile: { justifyContent: 'space-between', overflow: 'hidden', backgroundColor: Colors.v3Control },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-  band: { backgroundColor: Colors.overlayStrong },
+  band: { paddingTop: 32 },
 });

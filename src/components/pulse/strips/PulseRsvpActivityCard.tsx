@@ -92,7 +92,14 @@ export const PulseRsvpActivityCard = memo(function PulseRsvpActivityCard({
 
 const sheet = StyleSheet.create({
   card: PULSE_ROW_PANEL,
-  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Colors.v3Accent },
+  dot: {
+    alignSelf: 'flex-start',
+    width: 8,
+    height: 8,
+    marginTop: 6,
+    borderRadius: 4,
+    backgroundColor: Colors.v3Accent,
+  },
   texts: { flex: 1, gap: 2 },
   deed: { flexDirection: 'row', alignItems: 'center', gap: 10 },
 });

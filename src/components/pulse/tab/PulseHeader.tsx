@@ -70,7 +70,7 @@ export function PulseHeader({
         />
         <IconButton
           size={BUTTON_SIZE}
-          icon="search"
+          icon="search-outline"
           accessibilityLabel={t('common.search')}
           onPress={actions.search}
         />

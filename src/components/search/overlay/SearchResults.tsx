@@ -109,6 +109,8 @@ export function SearchResults({
         {scenes && isEvent(result) && (
           <OvChip
             compact
+            style={{ minHeight: 26, paddingVertical: 2, paddingHorizontal: 8 }}
+            labelProps={{ variant: 'metadata' }}
             icon="play-circle-outline"
             label={formatCount(scenes.sceneCount)}
             accessibilityLabel={t('sceneSearch.scenes.summary', {

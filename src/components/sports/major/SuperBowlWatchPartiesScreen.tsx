@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 
-import { Card } from '@design/surfaces/Card';
+import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -45,7 +45,7 @@ export function SuperBowlWatchPartiesScreen({
       )}
       listHeaderComponent={
         liveOnly ? null : (
-          <Card style={{ marginBottom: 12 }}>
+          <ListGroup style={{ marginBottom: 12 }}>
             <ListRow
               icon="american-football-outline"
               title={t('superBowl.aboutGame')}
@@ -54,7 +54,7 @@ export function SuperBowlWatchPartiesScreen({
               }
               testID="super-bowl-match-link"
             />
-          </Card>
+          </ListGroup>
         )
       }
       isLoading={isLoading && events.length === 0}

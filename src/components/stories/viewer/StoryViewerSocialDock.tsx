@@ -77,7 +77,7 @@ export function StoryViewerSocialDock({
           {body}
         </Text>
       ))}
-      <View style={[styles.actions, !isImmersive && styles.row]}>
+      <View style={[styles.actions, !isImmersive && styles.row, hasReplyField && styles.flush]}>
         {!isImmersive && !hasReplyField && (
           <Touchable onPress={openComments} style={styles.prompt}>
             <Text variant="body" numberOfLines={1}>
@@ -143,6 +143,7 @@ const styles = StyleSheet.create({
   author: { fontWeight: '700' },
   actions: { alignItems: 'center', marginTop: 6 },
   row: { flexDirection: 'row' },
+  flush: { marginLeft: -10 },
   prompt: {
     flex: 1,
     justifyContent: 'center',

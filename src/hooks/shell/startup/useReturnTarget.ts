@@ -29,7 +29,8 @@ export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRed
   const memberAddress = useRef<string>(null);
   useEffect(() => {
     if (isSignedIn) memberAddress.current = address;
-    else if (isTurnedAway && address !== memberAddress.current) void rememberReturnTarget(address);
+    else if (isTurnedAway && address !== memberAddress.current && !address.startsWith('/onboarding'))
+      void rememberReturnTarget(address);
   }, [address, isSignedIn, isTurnedAway]);
 
   const guestAddress = useRef<string>(null);
