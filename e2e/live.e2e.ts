@@ -284,6 +284,7 @@ test('without a camera or a media server nobody goes live, and the camera is off
 }) => {
   const host = await createMember();
   const page = await openBrowser(host);
+  await page.context().clearPermissions();
   await page.context().grantPermissions([]);
   await page.addInitScript(() => {
     const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);

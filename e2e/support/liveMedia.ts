@@ -12,6 +12,8 @@ declare global {
 /** For `test.use`, where broadcasts and voices are real ones, out of the browser's own stand-in devices. */
 export const WITH_FAKE_DEVICES = {
   launchOptions: { executablePath: process.env.CHROMIUM_PATH, args: FAKE_MEDIA_ARGS },
+  // Chromium without a window, such as the one from npm, refuses to keep the screen on unless this is granted.
+  permissions: ['screen-wake-lock', 'camera', 'microphone'],
 };
 
 /** Or more, on the clock of a recording: a busy machine may never be seen to show just two. */
