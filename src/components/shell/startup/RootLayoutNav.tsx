@@ -94,7 +94,7 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
         <UpdateReadyBanner />
       </AppColumn>
       {startup.mayEnterApp ? <DiscoveryLocationKeeper /> : null}
-      {startup.mayEnterApp ? <Arrivals /> : null}
+      {startup.isReady && startup.mayEnterApp ? <Arrivals /> : null}
       <ScreenChanges />
       <OverlayHosts />
       {startup.isCovered ? (

@@ -7,8 +7,19 @@ import { secureStorage } from '@/platform/storage/secureStorage';
 const STORAGE_KEY = 'oravine.return_target_v1';
 const LIFETIME_MS = HOUR_MS;
 
+/** The router adds these to a link's address until the page's navigator stands. Opened again, they would break it. */
+const NAVIGATION_PARAMS = ['initial', 'path', 'pop', 'screen', 'state'];
+
+function dropNavigationParams(address: string): string {
+  const [path, query] = address.split('?');
+  const params = new URLSearchParams(query);
+  for (const name of NAVIGATION_PARAMS) params.delete(name);
+  return [path, params.toString()].filter(Boolean).join('?');
+}
+
 /** Keeps the place that a signed-out visitor asked for. Losing it costs only the way back there. */
-export async function rememberReturnTarget(href: string): Promise<void> {
+export async function rememberReturnTarget(address: string): Promise<void> {
+  const href = dropNavigationParams(address);
   if (!isAppPath(href)) return;
   const record = JSON.stringify({ href, savedAt: Date.now() });
   await secureStorage.setItem(STORAGE_KEY, record).catch(() => undefined);

@@ -1,4 +1,5 @@
 import { getSupabaseSafe } from '@/core/backend/client';
+import { subscribeToReconnection } from '@/core/realtime/reconnection';
 import { recordAppState } from '@/core/usage/appStateTelemetryService';
 import { getAppState, subscribeToAppState } from '@/platform/app/appState';
 
@@ -20,7 +21,11 @@ export function keepSessionFreshInForeground(): () => void {
     if (state === 'active') void recordAppState('open');
   });
 
+  // The client keeps a refresh that failed for a minute, and would ask as a stranger until then.
+  const stopForgetting = subscribeToReconnection(() => void Reflect.set(auth, 'lastRefreshFailure', null));
+
   return () => {
+    stopForgetting();
     unsubscribe();
     setRefreshing(false);
   };
