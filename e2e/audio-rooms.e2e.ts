@@ -54,7 +54,7 @@ test('a listener raises a hand, speaks, is silenced and is put out for good, unt
 
   const seat = '**/rpc/update_my_audio_room_seat*';
   await speakers.route(seat, (route) => route.abort());
-  await expectBriefly(speakers, 'No answer came', () => press(speakers, 'Raise hand'));
+  await expectBriefly(speakers, 'We didn’t hear back', () => press(speakers, 'Raise hand'));
   await speakers.unroute(seat);
   await press(speakers, 'Raise hand');
   const bea = hosts.getByTestId(`audio-room-participant-${speaker.id}`);

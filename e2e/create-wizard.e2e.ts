@@ -118,7 +118,7 @@ test('three steps make an overnight event, and say what each of them lacks', asy
   await page.getByTestId('tab-create').click(COLD_LOAD);
   await page.getByTestId('create-tab-steps').click();
   await page.getByTestId('create-category-next').click();
-  await expect(page.getByText('Pick a category to go on.')).toBeVisible();
+  await expect(page.getByText('Pick a category to continue.')).toBeVisible();
   await page.getByTestId('create-category-nightlife').click();
   await page.getByTestId('create-category-next').click();
 

@@ -95,7 +95,7 @@ test('guests see at once that an event was postponed, filled, opened again and c
   await expect(card(page, 'Salsa night')).toContainText('Full');
   await expectStored('full', /^This event is full/);
 
-  await choose(page, 'Salsa night', 'Open again');
+  await choose(page, 'Salsa night', 'Reopen');
   await expect(card(page, 'Salsa night')).not.toContainText('Full');
   await expectStored('published', 'Are you going?');
 
@@ -105,7 +105,7 @@ test('guests see at once that an event was postponed, filled, opened again and c
   await expectStored('cancelled', 'This event was cancelled.');
   // Its address may be in the browser's history.
   await page.goto(`/create/invite/${id}`);
-  await expectText(page, 'This event no longer takes invitations.');
+  await expectText(page, 'You can’t invite people to this event anymore.');
 });
 
 test('a co-host opens the studio, tells the guests something, and steps down', async ({

@@ -118,7 +118,7 @@ test('a half-written plan is left only once the member has said so', async ({ pa
   const eventId = await insertEvent(backend);
   const meetingPoint = textbox(page, 'Meeting point');
   await page.goto(`/event/${eventId}`);
-  await page.getByText('Chat, ask and make plans').click();
+  await page.getByText('Chat, ask questions, make plans').click();
   await press(page, 'Going alone? Link up');
   await meetingPoint.fill('North gate');
 

@@ -143,7 +143,7 @@ test('a check-in is refused without a location or from afar, and accepted at the
 
   await context.setGeolocation({ latitude: VENUE.lat, longitude: VENUE.lng, accuracy: 10 });
   await page.getByTestId('event-check-in').click();
-  await expectText(page, /You now count as here/);
+  await expectText(page, /You’re now counted in the crowd/);
   await page.reload();
   await expect(page.getByTestId('event-check-in')).toContainText('You’re checked in');
 });
@@ -351,7 +351,7 @@ test('a changed event leaves the lists until it is reviewed, and its guests keep
 
   await page.goto(`/event/${id}`);
   await expectHeading(page, 'Rooftop Bachata');
-  await expectText(page, /everyone with a place keeps it/);
+  await expectText(page, /If you have a spot, you keep it/);
   await expect(page.getByTestId('event-place')).toContainText('12 Oak Lane');
 
   const stranger = await openBrowser(await createMember());

@@ -191,8 +191,8 @@ test('a default preset applies after a restart, and not for another member', asy
   await expect(name).toBeFocused();
   await name.fill('Gigs');
   await page.getByRole('button', { name: 'Save', exact: true }).click();
-  await page.getByRole('button', { name: 'Open with Gigs' }).click();
-  await expect(page.getByRole('button', { name: 'Stop opening with Gigs' })).toBeVisible();
+  await page.getByRole('button', { name: 'Make Gigs the default' }).click();
+  await expect(page.getByRole('button', { name: 'Stop using Gigs as the default' })).toBeVisible();
 
   await openHome(page);
   await expect(page.getByTestId('home-filter-summary')).toHaveText('Music');

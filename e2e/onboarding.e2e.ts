@@ -174,7 +174,7 @@ test('a new member resumes in another browser, where the longer steps reach the 
   await press(other, /Matchday city/);
   await other.route('**/search/geocode/**', (route) => route.abort());
   await fill(other, 'Search for a city', 'Reykjavik');
-  await expectText(other, 'The city search can’t be reached');
+  await expectText(other, 'City search isn’t working');
   await fill(other, 'Search for a city', '');
   await pick(other, 'radio', 'Seattle');
   await press(other, 'Continue');

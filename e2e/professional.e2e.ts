@@ -85,12 +85,12 @@ test('a chosen organizer home survives a reload, an outage and the loss of acces
   await page.reload();
   await expectHeading(page, name);
   await page.getByTestId('tab-create').click();
-  await expectText(page, 'Plan, change and follow what you put on.');
+  await expectText(page, 'Plan, update and track the events you put on.');
   await press(page, 'Manage events');
   await expectText(page, `Working as · ${name}`);
   await page.goBack();
   await page.getByTestId('tab-profile').click();
-  await expectText(page, 'What people see of this organizer.');
+  await expectText(page, 'What people see about this organizer.');
 
   await press(page, 'Explore what’s on');
   await expect(page.getByTestId('home-screen')).toBeVisible();
@@ -214,7 +214,7 @@ test('a claimed organization waits for staff before it is its claimant’s', asy
   await press(page, 'See your profiles');
   await page.reload();
   await expect(page.getByTestId('professional-claims')).toContainText(
-    `${name}Ownership of the profilePending`,
+    `${name}Request to own the profilePending`,
   );
   await page.goto(`/entity/organizer/${id}/edit`);
   await expectText(page, 'This profile can’t be edited');
@@ -251,7 +251,7 @@ test('the figures of a profile count its visitors, and open to nobody else', asy
 
   await page.goto(`/organizer-analytics?entityId=${organizer}`);
   await expect(page.getByTestId('figure-views')).toContainText('2');
-  await press(page, 'Figures for each event');
+  await press(page, 'Stats for each event');
   await expect(page.getByTestId(`figures-${event}`)).toContainText('2 visits1 going');
 
   const stranger = await openBrowser(visitor);

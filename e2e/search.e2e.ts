@@ -325,7 +325,7 @@ test('without the backend local matches stay, and no late or forbidden answer sh
   await expect(results(page)).not.toContainText('Casa Azul');
 
   await search(page, 'find muslim women');
-  await expect(results(page)).toContainText('not people’s identity');
+  await expect(results(page)).toContainText('not people’s identities');
   await page.getByRole('button', { name: 'Live music', exact: true }).click();
   await expect(page.getByTestId('home-search-field')).toHaveValue('Live music');
   expect(

@@ -145,7 +145,7 @@ test('in January home leads to the parties of the Super Bowl, and once that is o
   await page.goto('/super-bowl');
   await expectText(page, 'The Super Bowl is over');
   await page.goto(`/match/${SUPER_BOWL_LXI_MATCH.id}`);
-  await expectText(page, 'This match has been played.');
+  await expectText(page, 'This match is over.');
 
   await page.clock.setSystemTime(new Date('2027-03-16T15:00:00Z'));
   await page.goto('/no-such-page');

@@ -42,7 +42,7 @@ export const bundle = {
   "resetLinkExpiredBody": "This reset link has expired. Request a new one to choose a password.",
   "linkInvalidDescription": "This link isn’t valid. Request a new one to sign in.",
   "resetLinkInvalidBody": "This reset link isn’t valid. Request a new one to choose a password.",
-  "profileRepairPermissionFailed": "We weren’t allowed to open your profile. Sign out, then sign in again.",
+  "profileRepairPermissionFailed": "We couldn’t open your profile. Sign out, then sign in again.",
   "profileRepairNetworkFailed": "We couldn’t reach your profile. Check your connection and try again.",
   "profileRepairConflictFailed": "Your profile was being changed somewhere else. Please try again.",
   "profileRepairTimeoutFailed": "Loading your profile is taking too long. Please try again.",
@@ -54,8 +54,8 @@ export const bundle = {
     "enterVerificationCode": "Enter the code from your email.",
     "passwordTooShort": "Use at least 8 characters.",
     "passwordWeak": "That password is too easy to guess. Choose a stronger one.",
-    "passwordUnchanged": "Choose a password that differs from your current one.",
-    "recoveryMismatch": "This reset link does not match the signed-in account.",
+    "passwordUnchanged": "Choose a password that’s different from your current one.",
+    "recoveryMismatch": "This reset link is for a different account than the one you’re signed in to.",
     "wrongCode": "That code isn’t right or no longer works. Check it, or ask for a new one.",
     "tooManyAttempts": "Too many attempts. Try again in {{seconds}}s."
   },
@@ -208,7 +208,7 @@ export const bundle = {
   },
   "mediaErrors": {
     "signIn": "Sign in to upload media.",
-    "fileTooLarge": "This file is too large. Choose one of up to 25 MB.",
+    "fileTooLarge": "This file is too large. The limit is 25 MB.",
     "uploadIncomplete": "The upload did not finish. Try again.",
     "cancelled": "Publish was cancelled.",
     "uploadFailed": "Could not upload this file. Check your connection and try again.",
@@ -373,7 +373,7 @@ export const bundle = {
   "superBowlArchivedMessage": "Thanks for being part of it. There is always something else going on.",
   "superBowlArchivedBack": "Back",
   "unansweredTitle": "Not confirmed",
-  "unanswered": "No answer came, so this may have worked. Check your connection, and try again if it hasn’t."
+  "unanswered": "We didn’t hear back, so this may have worked. Check your connection, and try again if it didn’t."
 },
   eventCard: {
   "moreTimes_one": "+{{count}} more time",
@@ -484,7 +484,7 @@ export const bundle = {
     "meetingPointRequired": "Say where to meet.",
     "groupSize": "Group size (optional)",
     "groupSizeInvalid": "Enter a number from {{min}} to {{max}}.",
-    "when": "When do you meet?",
+    "when": "When are you meeting?",
     "post": "Post plan",
     "removeTitle": "Remove this plan?",
     "audience": {
@@ -497,7 +497,7 @@ export const bundle = {
   }
 },
   eventShareSheet: {
-  "photoPermissionDenied": "Allow Oravine to add photos in your settings."
+  "photoPermissionDenied": "In Settings, allow Oravine to add to your photos."
 },
   events: {
   "trustBadges": {
@@ -666,7 +666,7 @@ export const bundle = {
   },
   "arrival": {
     "title": "Welcome to {{city}}",
-    "body": "You seem to be in {{city}}, and you’re browsing {{discoveryCity}}.",
+    "body": "Looks like you’re in {{city}}, but you’re browsing {{discoveryCity}}.",
     "returnTitle": "Back in {{city}}?",
     "returnBody": "You’re still exploring {{discoveryCity}}.",
     "explore": "Explore here",
@@ -804,7 +804,7 @@ export const bundle = {
     },
     "rsvpActivity": {
       "title": "RSVP activity",
-      "body": "Someone answered one of your events."
+      "body": "Someone responded to one of your events."
     },
     "followingActivity": {
       "title": "New activity",
@@ -891,11 +891,11 @@ export const bundle = {
     },
     "creator": {
       "title": "Host your first event",
-      "body": "A gathering needs little more than a place and a time."
+      "body": "All you really need is a place and a time."
     },
     "travelMode": {
       "title": "Going away soon?",
-      "body": "Travel Mode shows what happens where you’re headed."
+      "body": "Travel Mode shows what’s on where you’re headed."
     },
     "heat": {
       "body": "See what’s planned, or host something yourself."
@@ -922,7 +922,7 @@ export const bundle = {
       "culture-women-led": "Women-led spaces"
     },
     "title": "Feel at home",
-    "subtitle": "Tell us what you speak and where you belong. It’s all optional.",
+    "subtitle": "Tell us your languages and your communities. It’s all optional.",
     "languages": "Languages",
     "culture": "Culture and community"
   },
@@ -1076,7 +1076,7 @@ export const bundle = {
   "publishingDisabled": "Publishing is not enabled in this build yet.",
   "avatarInReview": "Profile photo submitted for review. Your current photo remains visible.",
   "coverInReview": "Cover photo submitted for review. Your current photo remains visible.",
-  "dmReservedBeginning": "A message can’t begin with “test-”, “debug-”, “verify-” or “seed-”. Change its beginning."
+  "dmReservedBeginning": "A message can’t start with “test-”, “debug-”, “verify-” or “seed-”. Try a different start."
 },
   professional: {
   "refusals": {
@@ -1129,8 +1129,8 @@ export const bundle = {
     "curatorExists": "A curator with this name already exists.",
     "curatorFailed": "Could not create curator profile.",
     "signInForAccess": "Sign in to request organization access.",
-    "address": "Enter an address that begins with https://",
-    "tooLong": "Shorten your texts to 2,000 characters and your cities to 30."
+    "address": "Enter a link that starts with https://",
+    "tooLong": "Keep your texts to 2,000 characters, and your list to 30 cities."
   }
 },
   profile: {
@@ -1522,7 +1522,7 @@ export const bundle = {
     "suggestions": "Destinations",
     "searching": "Searching…",
     "noMatch": "No match. Check the spelling, or save the city as you typed it.",
-    "searchFailed": "The city search can’t be reached. Check your connection, then type the city again.",
+    "searchFailed": "City search isn’t working. Check your connection, then type the city again.",
     "previewHint": "YOUR TRIP",
     "endInPast": "End date cannot be before today.",
     "save": "Turn on Travel Mode",
@@ -1540,7 +1540,7 @@ export const bundle = {
     "searchCityCta": "Search the city",
     "emptyTripWindowTitle": "Nothing in {{city}} on your dates yet",
     "emptyTripWindowTitleGeneric": "Nothing on your dates yet",
-    "emptyTripWindowBody": "No events are listed for {{range}}. More tend to appear closer to the day.",
+    "emptyTripWindowBody": "No events are listed for {{range}}. More tend to appear closer to the date.",
     "emptyInventoryTitle": "No events in {{city}} yet",
     "emptyInventoryTitleGeneric": "No events at your destination yet",
     "emptyInventoryBody": "We’re still adding scenes in {{city}}. Check back before you go.",

@@ -67,7 +67,7 @@ test('accepting an invitation that is gone says so, and one that got no answer c
   await accept();
   expect(showAppAlert).toHaveBeenLastCalledWith(
     'Not confirmed',
-    'No answer came, so this may have worked. Check your connection, and try again if it hasn’t.',
+    'We didn’t hear back, so this may have worked. Check your connection, and try again if it didn’t.',
   );
 });
 

@@ -55,7 +55,7 @@ test('a claim waits for staff, only its approval hands the venue over, and it is
   expect(await updateMyClaimedEntityProfile(edit)).toMatchObject({ ok: true });
   expect(await fetchMyEditableProfile('venue', 'copper-club')).toMatchObject({ data: { bio: 'Late sets' } });
   expect(await updateMyClaimedEntityProfile({ ...edit, websiteUrl: 'javascript:alert(1)' })).toMatchObject(
-    refusal('Enter an address that begins with https://'),
+    refusal('Enter a link that starts with https://'),
   );
   expect(await fetchMyProfileClaims()).toMatchObject({ data: [{ name: 'Copper Club', status: 'approved' }] });
   await sql('update public_entities set claimed_by_user_id = null where id = $1', [venue]);
