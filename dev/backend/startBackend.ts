@@ -7,6 +7,7 @@ import { videoProvider } from '@dev/video-provider/videoProvider';
 
 import type { AuthSettings } from './auth/authContext';
 import { createAuthRoutes } from './auth/authRoutes';
+import { updateUserTable } from './auth/users';
 import type { BackendAddress, BackendOptions, RunningBackend } from './backendOptions';
 import { createDenoRuntime } from './functions/denoRuntime';
 import { createFunctionRoutes } from './functions/functionRoutes';
@@ -107,6 +108,7 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
   };
   if (options.dataDir) await followAddress(services.sql, dataDir, http.url);
   const auth = { ...services, ...connectAs('supabase_auth_admin'), settings: readAuthSettings(options) };
+  await updateUserTable(auth.sql);
   const realtime = await startRealtime(services, http);
   onStop(realtime.stop);
   const mediaRooms = startMediaRooms(services, http);

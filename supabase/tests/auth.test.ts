@@ -1,6 +1,10 @@
+import { randomInt, randomUUID } from 'node:crypto';
+
+import { setUpIdentityProvider } from '@dev/backend/testing/identityProvider';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 
-const backend = setUpTestBackend();
+const provider = setUpIdentityProvider();
+const backend = setUpTestBackend(() => ({ identityProviders: { google: provider.settings() } }));
 
 test('a guest cannot go on asking which addresses have accounts', async () => {
   const nobody = { p_email: 'nobody@example.com' };
@@ -11,6 +15,94 @@ test('a guest cannot go on asking which addresses have accounts', async () => {
   const reservations = await Promise.all(Array.from({ length: 31 }, reserve));
   expect(reservations.flatMap(({ error }) => error?.message ?? [])).toEqual(['rate_limited']);
   expect((await ask()).data).toBe(false);
+});
+
+describe('an account that a stranger asked for', () => {
+  const password = 'a password of the stranger';
+  const newEmail = () => `${randomUUID()}@example.com`;
+  const newPhone = () => `+1555${randomInt(1_000_000, 9_999_999)}`;
+  const signInWithGoogle = (claims: object) =>
+    backend.guest().auth.signInWithIdToken({ provider: 'google', token: provider.issueToken(claims) });
+
+  async function askForCode(contact: { email: string } | { phone: string }) {
+    await backend.sql(`update auth.one_time_codes set sent_at = sent_at - interval '1 minute'`);
+    const { auth } = backend.guest();
+    expect((await auth.signInWithOtp(contact)).error).toBeNull();
+    return auth;
+  }
+
+  async function joinByMail(email: string) {
+    const auth = await askForCode({ email });
+    const { code: token } = await backend.lastMessage(email);
+    return auth.verifyOtp({ email, token, type: 'email' });
+  }
+
+  test.each([
+    ['mail', { email: newEmail() }, ({ email = '' }) => joinByMail(email)],
+    [
+      'a text message',
+      { phone: newPhone() },
+      async ({ phone = '' }) => {
+        const auth = await askForCode({ phone });
+        const { code: token } = await backend.lastMessage(phone);
+        return auth.verifyOtp({ phone, token, type: 'sms' });
+      },
+    ],
+    [
+      'a mail for a new password',
+      { email: newEmail() },
+      async ({ email = '' }) => {
+        await backend.sql(`update auth.one_time_codes set sent_at = sent_at - interval '1 minute'`);
+        const { auth } = backend.guest();
+        await auth.resetPasswordForEmail(email);
+        const { code: token } = await backend.lastMessage(email);
+        return auth.verifyOtp({ email, token, type: 'recovery' });
+      },
+    ],
+    ['Google', { email: newEmail() }, ({ email = '' }) => signInWithGoogle({ email, email_verified: true })],
+  ])('loses its password when the owner joins by %s', async (_way, contact, join) => {
+    const stranger = backend.guest().auth;
+    const asked = await stranger.signUp({ ...contact, password });
+    expect(asked).toMatchObject({ error: null, data: { session: null } });
+    expect((await stranger.signInWithPassword({ ...contact, password })).error?.code).toMatch(
+      '_not_confirmed',
+    );
+
+    expect((await join(contact)).data.user?.id).toBe(asked.data.user?.id);
+
+    expect((await stranger.signInWithPassword({ ...contact, password })).error?.code).toBe(
+      'invalid_credentials',
+    );
+  });
+
+  test('loses the identity of a provider that has not checked the address, and keeps one that has', async () => {
+    const email = newEmail();
+    const unchecked = { sub: randomUUID(), email, email_verified: false };
+    const checked = { sub: randomUUID(), email, email_verified: true };
+    expect((await signInWithGoogle(unchecked)).error?.code).toBe('provider_email_needs_verification');
+    const { user } = (await joinByMail(email)).data;
+    expect((await signInWithGoogle(checked)).data.user?.id).toBe(user?.id);
+
+    expect((await signInWithGoogle(unchecked)).data.user).toBeNull();
+    const identities = (await signInWithGoogle(checked)).data.user?.identities;
+    expect(identities).toMatchObject([{ provider_id: checked.sub }]);
+  });
+
+  test('is not told apart from a new one when the address is a member’s, whose password stays', async () => {
+    const member = await backend.createMember();
+    const { data, error } = await backend.guest().auth.signUp({ email: member.email, password });
+    expect({ error, identities: data.user?.identities }).toEqual({ error: null, identities: [] });
+    expect(data.user?.id).not.toBe(member.id);
+    await joinByMail(member.email);
+    await backend.signIn(member);
+  });
+});
+
+test('an account that staff make keeps its password when they confirm it', async () => {
+  const account = { email: `${randomUUID()}@example.com`, password: randomUUID() };
+  await backend.service().auth.admin.createUser(account);
+  await backend.sql('update auth.users set email_confirmed_at = now() where email = $1', [account.email]);
+  await backend.signIn(account);
 });
 
 test('the closed beta admits only invited addresses, whatever the app checks', async () => {

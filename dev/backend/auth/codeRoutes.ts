@@ -1,15 +1,17 @@
+import { randomUUID } from 'node:crypto';
+
 import { Hono } from 'hono';
 import { z } from 'zod';
 
 import { asRefusal, parseInput, readBody, Refusal } from '../gateway/refusal';
 import { inTransaction } from '../postgres/connections';
 import type { AuthContext } from './authContext';
-import { contactShape, parseContact, parseEmail } from './credentials';
+import { checkPasswordStrength, contactShape, parseContact, parseEmail, type Contact } from './credentials';
 import { redeemCode, redeemLink, sendCode, type Purpose, type RedeemedCode } from './oneTimeCodes';
 import { challengeShape, issueAuthCode, readChallenge } from './pkce';
 import { allowedRedirect, withError, withFragment, withQuery } from './redirects';
 import { openSession, type SignInMethod } from './sessions';
-import { confirmContact, confirmEmailChange, createUser, findUser } from './users';
+import { confirmContact, confirmEmailChange, createUser, findUser, setPassword } from './users';
 
 const purposeShape = z
   .enum(['email', 'signup', 'magiclink', 'recovery', 'email_change', 'reauthentication', 'sms'])
@@ -20,6 +22,11 @@ const sendShape = contactShape.extend(challengeShape.shape).extend({
   data: z.record(z.string(), z.unknown()).optional(),
 });
 
+const signUpShape = contactShape.extend(challengeShape.shape).extend({
+  password: z.string(),
+  data: z.record(z.string(), z.unknown()).optional(),
+});
+
 const verifyShape = contactShape.extend({
   type: purposeShape,
   token: z.string().default(''),
@@ -27,6 +34,20 @@ const verifyShape = contactShape.extend({
 });
 
 const HALF_CONFIRMED = 'Confirmation link accepted. Please proceed to confirm link sent to the other email';
+
+/** Sends the code of a sign-in, which also confirms the address or number of a new account. */
+async function sendSignInCode(
+  auth: AuthContext,
+  userId: string,
+  to: Contact,
+  request: { redirectTo?: string; codeChallenge?: string },
+): Promise<void> {
+  await sendCode(auth, { userId, purpose: to.channel === 'email' ? 'magiclink' : 'sms', to, ...request });
+  await auth.sql(
+    'update auth.users set confirmation_sent_at = now() where id = $1 and confirmed_at is null',
+    [userId],
+  );
+}
 
 /** Records what the code has proved, and answers how its holder signs in: not yet, while another address must confirm. */
 async function applyCode(
@@ -84,14 +105,38 @@ export function createCodeRoutes(auth: AuthContext) {
         if (!body.create_user) throw new Refusal(422, 'otp_disabled', 'Signups not allowed for otp');
         return createUser(sql, { [to.channel]: to.address, userMetadata: body.data });
       });
-      await sendCode(auth, {
-        userId: user.id,
-        purpose: to.channel === 'email' ? 'magiclink' : 'sms',
-        to,
+      await sendSignInCode(auth, user.id, to, {
         redirectTo: c.req.query('redirect_to'),
         codeChallenge: readChallenge(body),
       });
       return c.json({});
+    })
+    .post('/signup', async (c) => {
+      const body = await readBody(c, signUpShape);
+      const to = parseContact(body);
+      checkPasswordStrength(body.password);
+      const user = await inTransaction(auth.pool, async (sql) => {
+        // As hosted, an account that nobody has confirmed yet keeps the password of the first request.
+        const known = await findUser(sql, to);
+        if (known) return known;
+        const created = await createUser(sql, { [to.channel]: to.address, userMetadata: body.data });
+        await setPassword(sql, created.id, body.password);
+        return created;
+      });
+      if (user[`${to.channel}_confirmed_at`]) {
+        // Don't tell strangers that the address has an account.
+        return c.json({
+          id: randomUUID(),
+          [to.channel]: to.address,
+          user_metadata: body.data,
+          identities: [],
+        });
+      }
+      await sendSignInCode(auth, user.id, to, {
+        redirectTo: c.req.query('redirect_to'),
+        codeChallenge: readChallenge(body),
+      });
+      return c.json(user);
     })
     .post('/recover', async (c) => {
       const body = await readBody(c, challengeShape.extend({ email: z.string() }));

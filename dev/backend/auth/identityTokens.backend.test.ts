@@ -20,7 +20,8 @@ test('the first sign-in creates an account, and later ones find it', async () =>
 test('only an address that the provider has checked joins an existing account', async () => {
   const { id, email } = await backend.createMember();
 
-  expect((await signInWith({ email, email_verified: false })).data.user).toMatchObject({ email: '' });
+  const unchecked = await signInWith({ email, email_verified: false });
+  expect(unchecked.error?.code).toBe('provider_email_needs_verification');
   expect((await signInWith({ email, email_verified: true })).data.user).toMatchObject({
     id,
     app_metadata: { providers: ['email', 'google'] },

@@ -7,7 +7,7 @@ import { Refusal } from '../gateway/refusal';
 import { inTransaction } from '../postgres/connections';
 import type { AuthContext, IdentityProvider } from './authContext';
 import { parseEmail } from './credentials';
-import { addIdentity, confirmContact, createUser, findUser } from './users';
+import { addIdentity, confirmContact, createUser, findUser, getUser } from './users';
 
 export const identityGrantShape = z.object({
   provider: z.enum(['apple', 'google']),
@@ -55,10 +55,10 @@ export async function resolveIdentityToken(auth: AuthContext, grant: IdentityGra
   const { nonce, ...claims } = await verifyIdentityToken(provider, grant);
   const data = { ...claims, full_name: claims.name, avatar_url: claims.picture };
   const identity = { provider: grant.provider, subject: claims.sub, data };
-  // An address that the provider has not checked must not open someone else's account.
-  const email = claims.email && claims.email_verified ? parseEmail(claims.email) : undefined;
+  const email = claims.email ? parseEmail(claims.email) : undefined;
+  const isChecked = !!claims.email_verified;
 
-  return inTransaction(auth.pool, async (sql) => {
+  const userId = await inTransaction(auth.pool, async (sql) => {
     const [known] = await sql<{ user_id: string }>(
       'select user_id from auth.identities where provider = $1 and provider_id = $2',
       [identity.provider, identity.subject],
@@ -66,11 +66,28 @@ export async function resolveIdentityToken(auth: AuthContext, grant: IdentityGra
     if (known) return known.user_id;
 
     const owner = email ? await findUser(sql, { channel: 'email', address: email }) : undefined;
-    if (!owner)
-      return (await createUser(sql, { email, identity, emailConfirmed: !!email, userMetadata: data })).id;
-
-    await addIdentity(sql, owner.id, identity);
-    await confirmContact(sql, owner.id, 'email');
-    return owner.id;
+    if (owner && isChecked) {
+      await addIdentity(sql, owner.id, identity);
+      await confirmContact(sql, owner.id, 'email');
+      return owner.id;
+    }
+    const created = await createUser(sql, {
+      // An address that the provider has not checked must not open someone else's account.
+      email: owner ? undefined : email,
+      identity,
+      emailConfirmed: !!email && isChecked,
+      userMetadata: data,
+    });
+    return created.id;
   });
+
+  // The account stays, as hosted. It has to be confirmed by mail before this identity opens it.
+  if (email && !(await getUser(auth.sql, userId)).email_confirmed_at) {
+    throw new Refusal(
+      422,
+      'provider_email_needs_verification',
+      `Unverified email with ${grant.provider}. Verify the email with ${grant.provider} in order to sign in`,
+    );
+  }
+  return userId;
 }

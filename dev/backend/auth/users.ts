@@ -39,6 +39,14 @@ const USER_QUERY = `
      from auth.identities i where i.user_id = users.id) as identities
   from auth.users`;
 
+/**
+ * Adds the columns that came after the first version. They aren't in `platform/`, because a database made by an older
+ * `platform/` is set aside with its data.
+ */
+export async function updateUserTable(sql: Sql): Promise<void> {
+  await sql('alter table auth.users add column if not exists confirmation_sent_at timestamptz');
+}
+
 export async function findUser(sql: Sql, { channel, address }: Contact): Promise<User | undefined> {
   const [user] = await sql<User>(`${USER_QUERY} where ${channel} = $1`, [address]);
   return user;
