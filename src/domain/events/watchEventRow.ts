@@ -1,12 +1,70 @@
+import type { Tables } from '@/core/backend/database.generated';
+
 import { firstEmbeddedRecord, parseOptionalString, type JsonObject } from './rowValues';
 import { isDiscoveryFestivalHub } from './time/eventTimeStatus';
 
+type TableColumn = keyof Tables<'watch_events'> | keyof Tables<'public_event_cards'>;
+
+/** Rows of other tables that a query embeds. */
+type RelatedRows =
+  | 'event_exact_locations'
+  | 'event_host_notes'
+  | 'event_social_counts'
+  | 'hosting'
+  | 'matches'
+  | 'watch_event_counts'
+  | 'watch_places';
+
+/** Columns that only some procedures answer. */
+type ProcedureColumn =
+  | 'hero_image_url'
+  | 'here_now_count'
+  | 'is_all_day'
+  | 'pulse_score'
+  | 'pulse_tier'
+  | 'tags';
+
+/** Columns that no table has. Imported listings may hold these signals, or use these names for other columns. */
+type ImportedColumn =
+  | 'content_visibility'
+  | 'curator_name'
+  | 'district_key'
+  | 'event_scale_bucket'
+  | 'event_status'
+  | 'goingCount'
+  | 'hereNowCount'
+  | 'hidden'
+  | 'influencer_bait_score'
+  | 'interestedCount'
+  | 'interested_count'
+  | 'is_hidden'
+  | 'is_private'
+  | 'language_tags'
+  | 'last_pulse_at'
+  | 'localness_score'
+  | 'maybeCount'
+  | 'micro_area_key'
+  | 'moderation_status'
+  | 'private'
+  | 'pulse_count'
+  | 'recent_checkins_count'
+  | 'recent_pulse_count'
+  | 'report_count'
+  | 'rsvpCount'
+  | 'rsvp_count'
+  | 'scene_tags'
+  | 'search_tags'
+  | 'source_quality_score';
+
 /**
- * A row of `watch_events`, of its public view or of a city feed procedure. Each of them selects
- * other columns and ingestion fills them loosely, so any column may be absent, null or of another
- * type: read them with the parsers of `rowValues`.
+ * An event's row from `watch_events`, its public view or a feed procedure.
+ *
+ * Each source answers different columns, and imported listings fill them loosely. So any column may
+ * be absent, null or of another type: read it with the parsers of `rowValues`.
  */
-export type WatchEventRow = JsonObject;
+export type WatchEventRow = {
+  readonly [Column in TableColumn | RelatedRows | ProcedureColumn | ImportedColumn]?: unknown;
+};
 
 /** The event's venue row, embedded as one object or as a list. */
 export function firstWatchPlace(row: WatchEventRow): JsonObject | undefined {

@@ -1,5 +1,6 @@
 import { buildEventRow, FIXTURE_NOW } from '@dev/testing/fixtures/events';
 
+import type { JsonObject } from '../rowValues';
 import type { WatchEventRow } from '../watchEventRow';
 import { mapPublicWatchEventRowsToEventsWithStats, mapPublicWatchEventRowToEvent } from './mapEventRows';
 
@@ -107,7 +108,7 @@ test('a mixed page maps to its good rows, with the reasons counted', () => {
 
 test('no value in any column or payload key makes the mapper throw', () => {
   const keysRead = new Set<string>();
-  const spyOn = (target: WatchEventRow) =>
+  const spyOn = (target: JsonObject) =>
     new Proxy(target, {
       get(record, key) {
         keysRead.add(String(key));

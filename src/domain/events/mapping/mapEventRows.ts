@@ -64,7 +64,7 @@ function toReviewSafeEvent(event: DiscoveryEvent, row: WatchEventRow): Discovery
 }
 
 function mapTagFields(row: WatchEventRow, payload: EventSourcePayload) {
-  const read = (column: string) => {
+  const read = (column: keyof WatchEventRow) => {
     const tags = parseStringArray(row[column] ?? payload[column]);
     return tags.length > 0 ? tags : undefined;
   };

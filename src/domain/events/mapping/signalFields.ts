@@ -86,7 +86,7 @@ export function mapTrustFields(
 
 export function mapRankingFields(row: WatchEventRow, payload: EventSourcePayload) {
   // A host writes their event's payload, so only that of an imported listing may rank it.
-  const read = (key: string) => row[key] ?? (row.created_by ? undefined : payload[key]);
+  const read = (key: keyof WatchEventRow) => row[key] ?? (row.created_by ? undefined : payload[key]);
   return {
     localPick: parseOptionalBoolean(read('local_pick')),
     curatorPick: parseOptionalBoolean(read('curator_pick')),

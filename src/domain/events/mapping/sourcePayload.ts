@@ -35,7 +35,7 @@ const CARRIED_COLUMNS = [
   'pulse_count',
   'recent_checkins_count',
   'last_pulse_at',
-];
+] as const;
 
 function withoutEmptyMembers(record: JsonObject): JsonObject {
   return Object.fromEntries(

@@ -7,7 +7,7 @@ export interface WatchEventRowCounts {
   hereNowCount: number;
 }
 
-const INTERESTED_COLUMNS = ['maybe_count', 'interested_count', 'maybeCount', 'interestedCount'];
+const INTERESTED_COLUMNS = ['maybe_count', 'interested_count', 'maybeCount', 'interestedCount'] as const;
 
 function firstCount(...candidates: unknown[]): number {
   const count = candidates.map(parseOptionalNumber).find((value) => value !== undefined);
