@@ -14,7 +14,7 @@ import {
 import { Modal, type ModalProps } from 'react-native';
 import { createStore, type StoreApi, useStore } from 'zustand';
 
-import { useIsUnderPicker } from '@/platform/media/pickerCover';
+import { useIsUnderSystemSheet } from '@/platform/app/systemSheets';
 
 type Stage = 'waiting' | 'open' | 'leaving' | 'unmounted';
 
@@ -64,12 +64,13 @@ export function useOverlayTurn(isWanted: boolean) {
   const cover = useStore(ground, ({ line }) => line[0]);
   const isCovered = useStore(cover ?? ground, (state) => cover !== undefined && state.stage !== 'waiting');
 
-  // iOS refuses what would open under its picker, and takes the picker away in place of what it lies on.
-  const isUnderPicker = useIsUnderPicker();
+  // iOS refuses what would open under a sheet of its own. Asked to close what lies below, it closes its own sheet instead,
+  // and what lies below stays and takes every touch.
+  const isUnderSystemSheet = useIsUnderSystemSheet();
 
   const isDue = useIsScreenInView() && isWanted;
   const isOpen =
-    stage === 'waiting' ? isDue && isFirst && !isUnderPicker : isDue || isCovered || isUnderPicker;
+    stage === 'waiting' ? isDue && isFirst && !isUnderSystemSheet : isDue || isCovered || isUnderSystemSheet;
   if (isOpen && stage !== 'open') setStage('open');
   if (!isOpen && stage === 'open') setStage('leaving');
 

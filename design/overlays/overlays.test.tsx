@@ -8,7 +8,6 @@ import { device } from '@dev/testing/device';
 import { isAppFree } from '@dev/testing/iosModal';
 
 import { enqueueAlert } from '@/platform/feedback/alertQueue';
-import { useIsUnderPicker } from '@/platform/media/pickerCover';
 
 import { Text } from '../text/Text';
 import { AlertHost } from './AlertHost';
@@ -108,24 +107,6 @@ it('takes an overlay away only after those on it', async () => {
   screen.rerender(stage(false));
   await settle();
   expect([shown('search', 'peek'), isAppFree()]).toEqual([[], true]);
-});
-
-it('neither takes away nor opens a sheet under a photo picker', async () => {
-  const stage = (isPicking: boolean) => (
-    <>
-      {sheet('comments', isPicking)}
-      {sheet('tips', !isPicking)}
-    </>
-  );
-  render(stage(true));
-  await settle();
-  act(() => useIsUnderPicker.setState(true));
-  screen.rerender(stage(false));
-  await settle();
-  expect(shown('comments', 'tips')).toEqual(['comments']);
-  act(() => useIsUnderPicker.setState(false));
-  await settle();
-  expect(shown('comments', 'tips')).toEqual(['tips']);
 });
 
 it('lays an alert on what is open, and saves it when that goes away with its screen', async () => {

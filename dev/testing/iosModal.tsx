@@ -53,6 +53,15 @@ const Nearest = createContext(app);
 /** False while a modal takes every touch, be it seen or not. */
 export const isAppFree = () => app.presented === null;
 
+/** Lays a page of the system over all modals, as the photo picker or a share sheet. Answers how the member closes it. */
+export function presentSystemPage(): () => void {
+  const page = new Controller();
+  let top = app;
+  while (top.presented) top = top.presented;
+  top.present(page);
+  return () => page.dismiss(true);
+}
+
 /** Stands in for `Modal` and follows iOS: it asks once to be presented, and takes a refusal for a success. */
 export function IosModal({
   visible = true,

@@ -1,5 +1,7 @@
 import { Platform } from 'react-native';
 
+import { showSystemSheet } from '../app/systemSheets';
+
 export type AppleName = Partial<
   Record<'givenName' | 'middleName' | 'familyName' | 'nickname', string | null>
 >;
@@ -18,10 +20,12 @@ export async function requestAppleIdentity(hashedNonce: string): Promise<AppleId
   if (!(await isAvailableAsync())) return { type: 'unavailable' };
 
   try {
-    const { identityToken, fullName } = await signInAsync({
-      requestedScopes: [AppleAuthenticationScope.FULL_NAME, AppleAuthenticationScope.EMAIL],
-      nonce: hashedNonce,
-    });
+    const { identityToken, fullName } = await showSystemSheet(() =>
+      signInAsync({
+        requestedScopes: [AppleAuthenticationScope.FULL_NAME, AppleAuthenticationScope.EMAIL],
+        nonce: hashedNonce,
+      }),
+    );
     return { type: 'success', identityToken, name: fullName };
   } catch (error) {
     if (!(error instanceof Error)) return { type: 'failed' };

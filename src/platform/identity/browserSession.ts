@@ -1,17 +1,14 @@
 import * as WebBrowser from 'expo-web-browser';
 
+import { showSystemSheet } from '../app/systemSheets';
+
 export type BrowserSessionEnding = { type: 'success'; url: string } | { type: 'cancelled' | 'failed' };
 
 /** Shows a provider's sign-in page over the app, until it leads to `redirectUrl` or is closed. */
 export async function openBrowserSession(url: string, redirectUrl: string): Promise<BrowserSessionEnding> {
-  const result = await WebBrowser.openAuthSessionAsync(url, redirectUrl);
+  const result = await showSystemSheet(() => WebBrowser.openAuthSessionAsync(url, redirectUrl));
   if (result.type === 'success') return { type: 'success', url: result.url };
 
   const { CANCEL, DISMISS } = WebBrowser.WebBrowserResultType;
   return { type: result.type === CANCEL || result.type === DISMISS ? 'cancelled' : 'failed' };
-}
-
-/** Shows a web page over the app. */
-export async function openBrowserPage(url: string): Promise<void> {
-  await WebBrowser.openBrowserAsync(url);
 }

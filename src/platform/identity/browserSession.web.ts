@@ -5,6 +5,3 @@ export const openBrowserSession: typeof Adapter.openBrowserSession = async (url)
   location.assign(url);
   return { type: 'cancelled' };
 };
-
-export const openBrowserPage: typeof Adapter.openBrowserPage = async (url) =>
-  void open(url, '_blank', 'noopener');

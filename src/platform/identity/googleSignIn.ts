@@ -1,3 +1,5 @@
+import { showSystemSheet } from '../app/systemSheets';
+
 export type GoogleIdentity =
   | { type: 'success'; idToken: string | null }
   | { type: 'cancelled' }
@@ -16,7 +18,7 @@ export async function requestGoogleIdentity(clientIds: {
     return { type: 'failed' };
 
   try {
-    const response = await GoogleSignin.signIn();
+    const response = await showSystemSheet(() => GoogleSignin.signIn());
     return response.type === 'success'
       ? { type: 'success', idToken: response.data.idToken }
       : { type: 'cancelled' };

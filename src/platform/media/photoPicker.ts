@@ -1,7 +1,6 @@
 import * as ImagePicker from 'expo-image-picker';
-import { Platform } from 'react-native';
 
-import { useIsUnderPicker } from './pickerCover';
+import { isUnderSystemSheet, showSystemSheet } from '../app/systemSheets';
 
 /** "failed": the device cannot hand the file over, such as one that is only in the cloud without a connection. */
 export type PickRefusal = { ok: false; reason: 'cancelled' | 'permission_denied' | 'failed' };
@@ -37,28 +36,33 @@ const AS_JPEG = {
 /** Only a video that is converted is also fetched from iCloud. */
 const AS_H264 = { videoExportPreset: ImagePicker.VideoExportPreset.H264_1280x720 };
 
-/** An iPhone's picker answers before it has slid away, and no sheet can open or close under it. */
-const SLIDE_AWAY_MS = Platform.OS === 'ios' ? 500 : 0;
+type Source = (typeof SOURCES)[keyof typeof SOURCES];
 
-/** Asks for the permission once if it is missing. In a browser, call it from a press: it opens the file chooser. */
+const askForPermission = async ({ getPermission, requestPermission }: Source) =>
+  (await getPermission()).granted || (await requestPermission()).granted;
+
+let isAsking = false;
+
+/**
+ * Asks for the permission once if it is missing. In a browser, call it from a press: it opens the file chooser. The second
+ * half of a double tap is cancelled: an iPhone would open two pickers, and the first could never answer
+ * (ImagePickerModule.swift, `currentPickingContext`).
+ */
 async function pick(
   source: keyof typeof SOURCES,
   options: ImagePicker.ImagePickerOptions,
 ): Promise<{ ok: true; asset: ImagePicker.ImagePickerAsset } | PickRefusal> {
-  const { getPermission, requestPermission, launch } = SOURCES[source];
-  const isAllowed = (await getPermission()).granted || (await requestPermission()).granted;
+  if (isAsking || isUnderSystemSheet()) return { ok: false, reason: 'cancelled' };
+  isAsking = true;
+  const isAllowed = await askForPermission(SOURCES[source]).finally(() => (isAsking = false));
   if (!isAllowed) return { ok: false, reason: 'permission_denied' };
 
-  useIsUnderPicker.setState(SLIDE_AWAY_MS > 0);
   try {
-    const { assets } = await launch(options);
+    const { assets } = await showSystemSheet(() => SOURCES[source].launch(options));
     const asset = assets?.[0];
     return asset?.uri ? { ok: true, asset } : { ok: false, reason: 'cancelled' };
   } catch {
     return { ok: false, reason: 'failed' };
-  } finally {
-    if (SLIDE_AWAY_MS > 0) await new Promise((resolve) => setTimeout(resolve, SLIDE_AWAY_MS));
-    useIsUnderPicker.setState(false);
   }
 }
 

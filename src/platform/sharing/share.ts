@@ -1,11 +1,12 @@
 import * as Sharing from 'expo-sharing';
 import { Share, type ShareContent } from 'react-native';
 
+import { showSystemSheet } from '../app/systemSheets';
 import { addToPhotoLibrary } from './photoLibrary';
 import type { PhotoSaveOutcome, ShareSheetAnswer } from './shareTypes';
 
 async function present(content: ShareContent): Promise<ShareSheetAnswer> {
-  const { action } = await Share.share(content);
+  const { action } = await showSystemSheet(() => Share.share(content));
   return action === Share.dismissedAction ? 'dismissed' : 'shared';
 }
 
@@ -15,7 +16,9 @@ export function presentShareSheet(content: { title?: string; message: string }):
 
 export async function presentPngShareSheet(uri: string, title: string): Promise<ShareSheetAnswer> {
   if (!(await Sharing.isAvailableAsync())) return present({ url: uri, title });
-  await Sharing.shareAsync(uri, { mimeType: 'image/png', UTI: 'public.png', dialogTitle: title });
+  await showSystemSheet(() =>
+    Sharing.shareAsync(uri, { mimeType: 'image/png', UTI: 'public.png', dialogTitle: title }),
+  );
   return 'shared';
 }
 

@@ -1,9 +1,9 @@
 import { captureError } from '@/core/telemetry/captureError';
 import { buildLegalUrl } from '@/domain/share/legalUrls';
-import { openBrowserPage } from '@/platform/identity/browserSession';
+import { openInAppBrowser } from '@/platform/links/links';
 
 export function openExternalUrl(url: string): Promise<void> {
-  return openBrowserPage(url).catch(
+  return openInAppBrowser(url).catch(
     (error) => void captureError(error, { feature: 'shell', action: 'open_page' }),
   );
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
 import { Touchable } from '@design/buttons/Touchable';
@@ -10,7 +10,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
-import { useEditionStyles } from '@design/theme/theme';
+import { useEditionColors, useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -26,6 +26,33 @@ import { useCoverPicker } from '@/hooks/create/canvas/useCoverPicker';
 
 import { EventCoverCropEditor } from './EventCoverCropEditor';
 
+const SOURCES = [
+  {
+    source: 'photo',
+    icon: 'image-outline',
+    title: 'create.cover.choosePhoto',
+    testID: 'event-cover-library',
+  },
+  {
+    source: 'camera',
+    icon: 'camera-outline',
+    title: 'create.cover.takePhoto',
+    testID: 'event-cover-camera',
+  },
+  {
+    source: 'video',
+    icon: 'videocam-outline',
+    title: 'create.cover.chooseVideo',
+    testID: 'event-cover-video',
+  },
+  {
+    source: 'videoCamera',
+    icon: 'recording-outline',
+    title: 'create.cover.recordVideo',
+    testID: 'event-cover-record',
+  },
+] as const;
+
 interface EventCoverPickerSheetProps {
   visible: boolean;
   draft: CreateDraft;
@@ -36,9 +63,9 @@ interface EventCoverPickerSheetProps {
 /** A cover of the host's own, or one of the ready-made posters. */
 export function EventCoverPickerSheet({ visible, draft, onCover, onClose }: EventCoverPickerSheetProps) {
   const { t } = useAppTranslation();
+  const colors = useEditionColors();
   const [isBusy, setBusy] = useState(false);
-  const picker = useCoverPicker(take);
-  const { photo, setPhoto } = picker;
+  const { photo, setPhoto, running, pick } = useCoverPicker(visible, take);
 
   function take(patch: Partial<CreateDraft>) {
     setPhoto(null);
@@ -67,30 +94,20 @@ export function EventCoverPickerSheet({ visible, draft, onCover, onClose }: Even
       ) : (
         <>
           <ListGroup>
-            <ListRow
-              icon="image-outline"
-              title={t('create.cover.choosePhoto')}
-              onPress={() => void picker.pickFrom('library')}
-              testID="event-cover-library"
-            />
-            <ListRow
-              icon="camera-outline"
-              title={t('create.cover.takePhoto')}
-              onPress={() => void picker.pickFrom('camera')}
-              testID="event-cover-camera"
-            />
-            <ListRow
-              icon="videocam-outline"
-              title={t('create.cover.chooseVideo')}
-              onPress={() => void picker.pickVideo('library')}
-              testID="event-cover-video"
-            />
-            <ListRow
-              icon="recording-outline"
-              title={t('create.cover.recordVideo')}
-              onPress={() => void picker.pickVideo('camera')}
-              testID="event-cover-record"
-            />
+            {SOURCES.map(({ source, icon, title, testID }) => (
+              <ListRow
+                key={source}
+                icon={icon}
+                title={t(title)}
+                busy={running === source}
+                disabled={running !== null}
+                trailing={
+                  running === source ? <ActivityIndicator aria-hidden color={colors.v3Accent} /> : undefined
+                }
+                onPress={() => pick(source)}
+                testID={testID}
+              />
+            ))}
           </ListGroup>
           <SectionHeader title={t('create.cover.posters')} />
           <View style={styles.posters}>

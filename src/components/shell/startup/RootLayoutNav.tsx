@@ -1,5 +1,6 @@
 import { Stack, ThemeProvider, usePathname } from 'expo-router';
 import { memo, useEffect, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { AppColumn } from '@design/layout/AppColumn';
 import { MainArea } from '@design/layout/MainArea';
@@ -14,6 +15,7 @@ import { isEntryScreen } from '@/domain/auth/routing/routeSegments';
 import { usePushNotifications } from '@/hooks/notifications/usePushNotifications';
 import { useLostCapture } from '@/hooks/shell/startup/useLostCapture';
 import { useStartupNavigation } from '@/hooks/shell/startup/useStartupNavigation';
+import { noteAppTouch } from '@/platform/app/systemSheets';
 import { titlePageByScreen } from '@/platform/appearance/pageTitle';
 import { restoreScreenFocus } from '@/platform/appearance/screenFocus';
 import { setSystemBackground } from '@/platform/appearance/systemBackground';
@@ -88,15 +90,18 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
   return (
     <ThemeProvider value={navigationTheme}>
       <SystemBars style={theme.scheme === 'dark' || startup.isCovered ? 'light' : 'dark'} />
-      <AppColumn isDarkScene={isEntryScreen(startup.segments)}>
-        {startup.isReady ? <RootStack hasOnboarding={startup.hasOnboarding} /> : null}
-        <AppToast />
-        <UpdateReadyBanner />
-      </AppColumn>
+      {/* It also hears the touches on all sheets, but not those on the app lock, which lies above the system's sheets. */}
+      <View onTouchStart={noteAppTouch} style={styles.app}>
+        <AppColumn isDarkScene={isEntryScreen(startup.segments)}>
+          {startup.isReady ? <RootStack hasOnboarding={startup.hasOnboarding} /> : null}
+          <AppToast />
+          <UpdateReadyBanner />
+        </AppColumn>
+        <OverlayHosts />
+      </View>
       {startup.mayEnterApp ? <DiscoveryLocationKeeper /> : null}
       {startup.isReady && startup.mayEnterApp ? <Arrivals /> : null}
       <ScreenChanges />
-      <OverlayHosts />
       {startup.isCovered ? (
         <AlwaysDark edition="default">
           <StartupGate hasFailed={startup.isLooping} onRetry={startup.retry} />
@@ -105,3 +110,5 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
     </ThemeProvider>
   );
 }
+
+const styles = StyleSheet.create({ app: { flex: 1 } });

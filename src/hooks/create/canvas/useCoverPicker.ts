@@ -1,17 +1,13 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { t } from '@i18n/i18n';
 
 import { coverFromFile } from '@/domain/create/cover/posterTemplates';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { isGif } from '@/domain/media/mediaPaths';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import {
-  type PhotoPickResult,
-  pickPhoto,
-  type PickRefusal,
-  pickVideo as pickVideoFile,
-} from '@/platform/media/photoPicker';
+import { type PhotoPickResult, pickPhoto, type PickRefusal, pickVideo } from '@/platform/media/photoPicker';
 import { extractLocalVideoScanFrameUris } from '@/services/media/creator/localMedia';
 import { explainUnreadableFile } from '@/services/media/unreadableFile';
 
@@ -22,31 +18,56 @@ const REFUSALS = {
   library: ['permissions.photosNeededTitle', 'create.cover.allowLibrary'],
 } as const;
 
-function explainRefusal(source: keyof typeof REFUSALS, { reason }: PickRefusal) {
-  const [title, body] = REFUSALS[source];
+const SOURCES = {
+  photo: { from: 'library', isVideo: false },
+  camera: { from: 'camera', isVideo: false },
+  video: { from: 'library', isVideo: true },
+  videoCamera: { from: 'camera', isVideo: true },
+} as const;
+
+export type CoverSource = keyof typeof SOURCES;
+
+function explainRefusal(from: keyof typeof REFUSALS, { reason }: PickRefusal) {
+  const [title, body] = REFUSALS[from];
   if (reason === 'permission_denied') showAppAlert(t(title), t(body));
   else if (reason === 'failed') explainUnreadableFile();
 }
 
-/** Fetches a cover from the device. A photo is framed before it is used; an animation or a video is taken whole. */
-export function useCoverPicker(onCover: (patch: Partial<CreateDraft>) => void) {
+/**
+ * Fetches a cover from the device. A photo is framed before it is used; an animation or a video is taken whole. A phone may
+ * need minutes to convert a video. The video is dropped if the picker `isOpen` no longer.
+ */
+export function useCoverPicker(isOpen: boolean, onCover: (patch: Partial<CreateDraft>) => void) {
   const [photo, setPhoto] = useState<PickedPhoto | null>(null);
+  const { running, attempt } = useSingleAttempt<CoverSource>();
+  const isWanted = useRef(false);
+  useEffect(() => {
+    isWanted.current = isOpen;
+    return () => void (isWanted.current = false);
+  }, [isOpen]);
 
-  async function pickFrom(source: 'library' | 'camera') {
-    const picked = await pickPhoto({ source, quality: source === 'library' ? 1 : 0.85 });
-    if (!picked.ok) return explainRefusal(source, picked);
-    const { uri, mimeType } = picked;
-    if (isGif(uri, mimeType)) onCover(coverFromFile({ uri, mediaType: 'gif' }));
+  async function pickPhotoFrom(from: 'library' | 'camera') {
+    const picked = await pickPhoto({ source: from, quality: from === 'library' ? 1 : 0.85 });
+    if (!isWanted.current) return;
+    if (!picked.ok) explainRefusal(from, picked);
+    else if (isGif(picked.uri, picked.mimeType))
+      onCover(coverFromFile({ uri: picked.uri, mediaType: 'gif' }));
     else setPhoto(picked);
   }
 
-  async function pickVideo(source: 'library' | 'camera') {
-    const picked = await pickVideoFile(source);
-    if (!picked.ok) return explainRefusal(source, picked);
-    const { uri } = picked;
-    const [posterUri] = await extractLocalVideoScanFrameUris(uri);
-    onCover(coverFromFile({ uri, mediaType: 'video', posterUri }));
+  async function pickVideoFrom(from: 'library' | 'camera') {
+    const picked = await pickVideo(from);
+    const [posterUri] = picked.ok ? await extractLocalVideoScanFrameUris(picked.uri) : [];
+    if (!isWanted.current) return;
+    if (picked.ok) onCover(coverFromFile({ uri: picked.uri, mediaType: 'video', posterUri }));
+    else explainRefusal(from, picked);
   }
 
-  return { photo, setPhoto, pickFrom, pickVideo };
+  const pick = (source: CoverSource) =>
+    void attempt(source, () => {
+      const { from, isVideo } = SOURCES[source];
+      return isVideo ? pickVideoFrom(from) : pickPhotoFrom(from);
+    });
+
+  return { photo, setPhoto, running, pick };
 }

@@ -1,4 +1,0 @@
-import { create } from 'zustand';
-
-/** Whether an iPhone's photo picker lies over the app. */
-export const useIsUnderPicker = create(() => false);
