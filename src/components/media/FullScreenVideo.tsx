@@ -2,10 +2,12 @@ import { type ReactNode, useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { useIsMicrophoneOpen } from '@/platform/media/microphone';
 import { StoryVideo } from '@/platform/media/StoryVideo';
 
 import { MediaFailure } from './MediaFailure';
 import { MediaLoading } from './MediaLoading';
+import { VideoOnHold } from './VideoOnHold';
 
 interface FullScreenVideoProps {
   uri: string;
@@ -21,6 +23,7 @@ export function FullScreenVideo({ uri, paused, muted, children }: FullScreenVide
   // Unknown until the video can play.
   const [hasFailed, setFailed] = useState<boolean>();
   const [retries, setRetries] = useState(0);
+  const isOnHold = useIsMicrophoneOpen();
 
   function retry() {
     setFailed(undefined);
@@ -31,8 +34,9 @@ export function FullScreenVideo({ uri, paused, muted, children }: FullScreenVide
     <>
       <StoryVideo key={retries} uri={uri} muted={muted} paused={paused} onFailedChange={setFailed} />
       {children}
-      {hasFailed === undefined && <MediaLoading />}
-      {hasFailed && <MediaFailure title={t('states.couldNotLoad')} onRetry={retry} />}
+      <VideoOnHold />
+      {hasFailed === undefined && !isOnHold && <MediaLoading />}
+      {hasFailed && !isOnHold && <MediaFailure title={t('states.couldNotLoad')} onRetry={retry} />}
     </>
   );
 }

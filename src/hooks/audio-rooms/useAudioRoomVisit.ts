@@ -117,11 +117,17 @@ export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
   const isLost = visit.errorMessage === null ? state.ending === 'lost' : visit.isCutOff;
   useRetryWhileFailed(!isClosed && isLost, retry);
 
+  const showMicrophone = (isOn: boolean) => void updateAudioRoomSeat(roomId, { muted: !isOn });
+  async function turnMicrophoneOff() {
+    await media.turnMicrophoneOff();
+    showMicrophone(false);
+  }
+
   async function toggleMicrophone() {
-    const isOn = !state.isMicrophoneOn;
     try {
-      await media.setMicrophoneEnabled(isOn);
-      void updateAudioRoomSeat(roomId, { muted: !isOn });
+      if (state.isMicrophoneOn) return await turnMicrophoneOff();
+      await media.turnMicrophoneOn(turnMicrophoneOff);
+      showMicrophone(true);
     } catch {
       showToast(t('audioRoom.microphoneFailed'));
     }

@@ -2,6 +2,7 @@ import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { waitForMicrophone } from './microphone';
 import { usePlayback } from './usePlayback';
 import { runVideoPlayerCommand } from './videoPlayerGuard';
 
@@ -12,11 +13,12 @@ interface InlineVideoProps {
   onProgress: (progress: { positionMs: number; durationMs: number }) => void;
   /** It has gone back to its beginning. */
   onEnd: () => void;
-  onFail: () => void;
+  onStatus: (status: 'loading' | 'ready' | 'failed') => void;
 }
 
-/** A video that fills its parent and plays once, under controls of the caller's own. */
-export function InlineVideo({ uri, isPlaying, muted, onProgress, onEnd, onFail }: InlineVideoProps) {
+const STATUSES = { idle: 'loading', loading: 'loading', readyToPlay: 'ready', error: 'failed' } as const;
+
+function InlineVideoPlayer({ uri, isPlaying, muted, onProgress, onEnd, onStatus }: InlineVideoProps) {
   const player = useVideoPlayer(uri, (created) => {
     created.muted = true;
     created.timeUpdateEventInterval = 0.25;
@@ -42,14 +44,12 @@ export function InlineVideo({ uri, isPlaying, muted, onProgress, onEnd, onFail }
     });
     onEnd();
   });
-  const tellFailure = useEffectEvent(onFail);
+  const tellStatus = useEffectEvent(onStatus);
   useEffect(() => {
     const subscriptions = [
       player.addListener('timeUpdate', ({ currentTime }) => tellProgress(currentTime)),
       player.addListener('playToEnd', () => rewind()),
-      player.addListener('statusChange', ({ status }) => {
-        if (status === 'error') tellFailure();
-      }),
+      player.addListener('statusChange', ({ status }) => tellStatus(STATUSES[status])),
     ];
     return () => subscriptions.forEach((subscription) => subscription.remove());
   }, [player]);
@@ -67,6 +67,9 @@ export function InlineVideo({ uri, isPlaying, muted, onProgress, onEnd, onFail }
     />
   );
 }
+
+/** A video that fills its parent and plays once, under controls of the caller's own. */
+export const InlineVideo = waitForMicrophone(InlineVideoPlayer);
 
 // A browser's video element keeps its own size unless it is given one.
 const styles = StyleSheet.create({ video: { position: 'absolute', width: '100%', height: '100%' } });

@@ -1,6 +1,7 @@
 import { useVideoPlayer, VideoView } from 'expo-video';
 import type { StyleProp, ViewStyle } from 'react-native';
 
+import { waitForMicrophone } from './microphone';
 import { usePlayback } from './usePlayback';
 
 export interface LoopingVideoProps {
@@ -9,8 +10,7 @@ export interface LoopingVideoProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A silent video that starts at once, fills its frame, and leaves the member's own music playing. */
-export function LoopingVideo({ uri, showControls, style }: LoopingVideoProps) {
+function LoopingVideoPlayer({ uri, showControls, style }: LoopingVideoProps) {
   const player = useVideoPlayer(uri, (created) => {
     created.loop = true;
     created.muted = true;
@@ -33,3 +33,6 @@ export function LoopingVideo({ uri, showControls, style }: LoopingVideoProps) {
     />
   );
 }
+
+/** A silent video that starts at once, fills its frame, and leaves the member's own music playing. */
+export const LoopingVideo = waitForMicrophone(LoopingVideoPlayer);

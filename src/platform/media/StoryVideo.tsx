@@ -2,6 +2,7 @@ import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { waitForMicrophone } from './microphone';
 import { whenSoundIsAllowed } from './soundPermission';
 import { usePlayback } from './usePlayback';
 import { runVideoPlayerCommand } from './videoPlayerGuard';
@@ -14,8 +15,7 @@ interface StoryVideoProps {
   onFailedChange: (hasFailed: boolean) => void;
 }
 
-/** A video that fills its parent and loops. */
-export function StoryVideo({ uri, paused, muted = false, onFailedChange }: StoryVideoProps) {
+function StoryVideoPlayer({ uri, paused, muted = false, onFailedChange }: StoryVideoProps) {
   const player = useVideoPlayer(uri, (created) => {
     created.loop = true;
     created.muted = true;
@@ -46,6 +46,9 @@ export function StoryVideo({ uri, paused, muted = false, onFailedChange }: Story
     />
   );
 }
+
+/** A video that fills its parent and loops. */
+export const StoryVideo = waitForMicrophone(StoryVideoPlayer);
 
 // A browser's video element keeps its own size unless it is given one.
 const styles = StyleSheet.create({ video: { position: 'absolute', width: '100%', height: '100%' } });

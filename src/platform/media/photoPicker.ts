@@ -1,6 +1,7 @@
 import * as ImagePicker from 'expo-image-picker';
 
 import { isUnderSystemSheet, showSystemSheet } from '../app/systemSheets';
+import { giveBackMicrophone, takeMicrophone } from './microphone';
 
 /** "failed": the device cannot hand the file over, such as one that is only in the cloud without a connection. */
 export type PickRefusal = { ok: false; reason: 'cancelled' | 'permission_denied' | 'failed' };
@@ -16,17 +17,23 @@ export type PhotoPickOptions = {
   quality?: number;
 };
 
+async function film(options: ImagePicker.ImagePickerOptions) {
+  await takeMicrophone('camera');
+  return ImagePicker.launchCameraAsync(options).finally(() => giveBackMicrophone('camera'));
+}
+
+const CAMERA_PERMISSION = {
+  getPermission: ImagePicker.getCameraPermissionsAsync,
+  requestPermission: ImagePicker.requestCameraPermissionsAsync,
+};
 const SOURCES = {
   library: {
     getPermission: ImagePicker.getMediaLibraryPermissionsAsync,
     requestPermission: ImagePicker.requestMediaLibraryPermissionsAsync,
     launch: ImagePicker.launchImageLibraryAsync,
   },
-  camera: {
-    getPermission: ImagePicker.getCameraPermissionsAsync,
-    requestPermission: ImagePicker.requestCameraPermissionsAsync,
-    launch: ImagePicker.launchCameraAsync,
-  },
+  camera: { ...CAMERA_PERMISSION, launch: ImagePicker.launchCameraAsync },
+  videoCamera: { ...CAMERA_PERMISSION, launch: film },
 };
 
 // What every phone and browser shows, in place of what an iPhone prefers.
@@ -88,7 +95,11 @@ export type VideoPickResult =
   | PickRefusal;
 
 export async function pickVideo(source: PhotoPickOptions['source']): Promise<VideoPickResult> {
-  const picked = await pick(source, { mediaTypes: ['videos'], quality: 1, ...AS_H264 });
+  const picked = await pick(source === 'camera' ? 'videoCamera' : source, {
+    mediaTypes: ['videos'],
+    quality: 1,
+    ...AS_H264,
+  });
   if (!picked.ok) return picked;
   const { uri, mimeType, width, height, duration, file } = picked.asset;
   // A browser, which alone answers a `file`, counts in seconds.

@@ -1,5 +1,6 @@
 import { createAudioPlayer, setAudioModeAsync } from 'expo-audio';
 
+import { closeMicrophone } from './microphone';
 import type { OpenSound } from './soundPlayerTypes';
 
 /** Heard even when the phone is set to silent, since it plays only when asked to. */
@@ -41,7 +42,8 @@ export const openSound: OpenSound = (url, onStatus) => {
     play() {
       isWanted = true;
       hasBegun = false;
-      void setAudioModeAsync({ allowsRecording: false, playsInSilentMode: true })
+      void closeMicrophone()
+        .then(() => setAudioModeAsync({ allowsRecording: false, playsInSilentMode: true }))
         .catch(() => undefined)
         .then(() => isWanted && player.play());
     },

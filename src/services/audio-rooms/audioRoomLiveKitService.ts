@@ -2,9 +2,15 @@ import { createEmitter } from '@/core/async/emitter';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { isAudioRoomsFeatureEnabled } from '@/domain/audio-rooms/audioRoom';
 import type { AudioRoomConnection } from '@/domain/audio-rooms/audioRoomState';
+import { giveBackMicrophone } from '@/platform/media/microphone';
 import { getAudioRoomJoinToken, readLiveJoinTokenErrorCode } from '@/services/live/media/joinTokens';
 import { isLiveKitClientConfigured } from '@/services/live/media/liveKitSdk';
 import { joinMediaRoom, type MediaRoom } from '@/services/live/media/mediaRoom';
+import {
+  muteRoomMicrophone,
+  openRoomMicrophone,
+  releaseRoomMicrophone,
+} from '@/services/live/media/roomMicrophone';
 
 type AudioRoomMedia = {
   connection: AudioRoomConnection;
@@ -29,6 +35,7 @@ const NOTHING: AudioRoomMedia = {
 /** The media server's reasons for a disconnect: an equal identity has joined, a removal, and the room's end. */
 const ENDINGS: Partial<Record<number, AudioRoomMedia['ending']>> = { 2: 'taken_over', 4: null, 5: null };
 
+const USER = 'audio room';
 const changes = createEmitter();
 let media = NOTHING;
 let current: MediaRoom | null = null;
@@ -57,6 +64,7 @@ function watch({ room, sound }: MediaRoom): void {
     .on('disconnected', (reason) => {
       if (!isCurrent()) return;
       sound.stop();
+      giveBackMicrophone(USER);
       current = null;
       const ending = reason !== undefined && reason in ENDINGS ? (ENDINGS[reason] ?? null) : 'lost';
       update({ ...NOTHING, connection: 'disconnected', ending });
@@ -75,6 +83,7 @@ async function hangUp(): Promise<void> {
   current = null;
   update(NOTHING);
   await last?.leave();
+  giveBackMicrophone(USER);
 }
 
 /** The sound of the one audio room that the member is in. */
@@ -117,16 +126,18 @@ export const audioRoomLiveKitService = {
     return hangUp();
   },
 
-  /** Rejects when the device has no microphone, or the member refuses it. */
-  async setMicrophoneEnabled(enabled: boolean): Promise<void> {
-    await current?.room.localParticipant.setMicrophoneEnabled(enabled);
+  /** Rejects when the device has no microphone, or the member refuses it. An iPhone may have to call `turnOff` later. */
+  async turnMicrophoneOn(turnOff: () => Promise<void>): Promise<void> {
+    const speaker = current?.room.localParticipant;
+    if (speaker) await openRoomMicrophone(USER, () => speaker.setMicrophoneEnabled(true), turnOff);
   },
 
-  /** Lets go of the microphone, where muting only silences it. */
+  async turnMicrophoneOff(): Promise<void> {
+    if (current) await muteRoomMicrophone(USER, current.room);
+  },
+
   async releaseMicrophone(): Promise<void> {
-    const speaker = current?.room.localParticipant;
-    for (const { track } of Array.from(speaker?.audioTrackPublications.values() ?? []))
-      if (track) await speaker?.unpublishTrack(track, true);
+    if (current) await releaseRoomMicrophone(USER, current.room);
   },
 
   /** Call it from a tap. */

@@ -8,6 +8,7 @@ import { Notice } from '@design/states/Notice';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { VideoOnHold } from '@/components/media/VideoOnHold';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { isGif } from '@/domain/media/mediaPaths';
 import { isLocalMediaUri } from '@/domain/media/mediaUri';
@@ -85,7 +86,10 @@ export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: Dr
       {mediaUrl ? (
         <View style={styles.preview} testID="create-draft-media">
           {mediaType === 'video' ? (
-            <StoryVideo uri={mediaUrl} paused onFailedChange={ignoreFailure} />
+            <>
+              <StoryVideo uri={mediaUrl} paused onFailedChange={ignoreFailure} />
+              <VideoOnHold />
+            </>
           ) : (
             <SceneImage source={{ uri: mediaUrl }} contentFit="cover" style={StyleSheet.absoluteFill} />
           )}

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SceneImage } from '@design/media/SceneImage';
 
+import { VideoOnHold } from '@/components/media/VideoOnHold';
 import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
 import { StoryVideo } from '@/platform/media/StoryVideo';
 
@@ -31,7 +32,10 @@ export function CreateMediaPreviewCore({
           style={StyleSheet.absoluteFill}
         />
       ) : (
-        <StoryVideo uri={media.uri} paused={paused} muted={muted} onFailedChange={onFailedChange} />
+        <>
+          <StoryVideo uri={media.uri} paused={paused} muted={muted} onFailedChange={onFailedChange} />
+          <VideoOnHold />
+        </>
       )}
     </View>
   );

@@ -4,16 +4,19 @@ import { StyleSheet, View } from 'react-native';
 import { IconButton } from '@design/buttons/IconButton';
 import { Touchable } from '@design/buttons/Touchable';
 import { Icon } from '@design/media/Icon';
+import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { MediaLoading } from '@/components/media/MediaLoading';
 import { formatPlayTime } from '@/core/format/playTime';
 import type { DmMessageContent } from '@/domain/messages/dmMessage';
 import { fitMessageMedia } from '@/domain/messages/messageMedia';
 import { useDmMediaUrl } from '@/hooks/messages/useDmMediaUrl';
 import { InlineVideo } from '@/platform/media/InlineVideo';
+import { closeMicrophone } from '@/platform/media/microphone';
 import {
   registerActiveVoicePlayback,
   unregisterActiveVoicePlayback,
@@ -23,22 +26,25 @@ import { PlayTrack } from './PlayTrack';
 
 const AT_START = { positionMs: 0, durationMs: 0 };
 
-/** Plays in its place in the thread, and begins without sound. */
+/** Plays in its place in the thread, and begins without sound. Its video is fetched when it is first played. */
 export function VideoMessageBubble({ content }: { content: DmMessageContent }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const url = useDmMediaUrl(content.mediaUrl, content.mediaPath);
   const [isPlaying, setPlaying] = useState(false);
   const [isMuted, setMuted] = useState(true);
-  const [hasFailed, setFailed] = useState(false);
+  const [status, setStatus] = useState<'unopened' | 'loading' | 'ready' | 'failed'>('unopened');
   const [progress, setProgress] = useState(AT_START);
   const totalMs = content.duration ?? progress.durationMs;
+  const hasPlayer = status === 'loading' || status === 'ready';
 
   const pause = useCallback(() => setPlaying(false), []);
   useEffect(() => () => unregisterActiveVoicePlayback(pause), [pause]);
 
   function play() {
     registerActiveVoicePlayback(pause);
+    void closeMicrophone();
+    if (!hasPlayer) setStatus('loading');
     setPlaying(true);
   }
 
@@ -47,29 +53,24 @@ export function VideoMessageBubble({ content }: { content: DmMessageContent }) {
     setProgress((last) => ({ ...last, positionMs: 0 }));
   }
 
-  const frame = [styles.frame, fitMessageMedia(content)];
-  if (hasFailed) {
-    return (
-      <View style={frame}>
-        <Text variant="supporting" color="v3PhotoText">
-          {t('messaging.videoUnavailable')}
-        </Text>
-      </View>
-    );
+  function follow(next: 'loading' | 'ready' | 'failed') {
+    setStatus(next);
+    if (next === 'failed') rewind();
   }
 
   return (
-    <View style={frame} testID="video-message-bubble">
-      {url && (
+    <View style={[styles.frame, fitMessageMedia(content)]} testID="video-message-bubble">
+      {url && hasPlayer && (
         <InlineVideo
           uri={url}
           isPlaying={isPlaying}
           muted={isMuted}
           onProgress={setProgress}
           onEnd={rewind}
-          onFail={() => setFailed(true)}
+          onStatus={follow}
         />
       )}
+      {isPlaying && status === 'loading' && <MediaLoading />}
       {!isPlaying && (
         <Touchable
           disabled={!url}
@@ -80,6 +81,11 @@ export function VideoMessageBubble({ content }: { content: DmMessageContent }) {
           <View style={styles.disc}>
             <Icon name="play" size={26} color="#000000" />
           </View>
+          {status === 'failed' && (
+            <LiveText role="alert" variant="supporting" color="v3PhotoText">
+              {t('messaging.videoUnavailable')}
+            </LiveText>
+          )}
         </Touchable>
       )}
       <View style={styles.controls}>
@@ -123,6 +129,7 @@ const sheet = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
+    gap: 8,
     backgroundColor: Colors.overlaySoft,
   },
   disc: {

@@ -13,6 +13,7 @@ import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus'
 import type { PulsePost } from '@/domain/pulse/pulsePost';
 import { resolveSceneMediaType } from '@/domain/stories/sceneMedia';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
+import { closeMicrophone, useIsMicrophoneOpen } from '@/platform/media/microphone';
 
 const VideoPlayer = lazy(() =>
   import('@/platform/media/LoopingVideo').then(({ LoopingVideo }) => ({ default: LoopingVideo })),
@@ -27,7 +28,8 @@ interface PulsePostPictureProps {
 export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const [isPlaying, setPlaying] = useState(false);
+  const [wantsToPlay, setWantsToPlay] = useState(false);
+  const isPlaying = !useIsMicrophoneOpen() && wantsToPlay;
   const { id, mediaUrl, title } = post;
   const { url, stillUrl } = useCreatorMedia(mediaUrl, 'video');
   if (!url) return null;
@@ -47,6 +49,11 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
   );
   if (!isVideo) return picture;
 
+  function play() {
+    void closeMicrophone();
+    setWantsToPlay(true);
+  }
+
   return isPlaying ? (
     <View style={frame}>
       <Suspense>
@@ -54,7 +61,7 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
       </Suspense>
     </View>
   ) : (
-    <Touchable accessibilityLabel={label} onPress={() => setPlaying(true)} style={[frame, styles.video]}>
+    <Touchable accessibilityLabel={label} onPress={play} style={[frame, styles.video]}>
       {picture}
       <Icon name="play-circle" size={54} color="v3PhotoText" />
     </Touchable>

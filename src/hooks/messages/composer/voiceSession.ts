@@ -1,4 +1,5 @@
 import { DM_VOICE_MAX_DURATION_MS } from '@/domain/messages/voiceMessage';
+import { giveBackMicrophone, takeMicrophone } from '@/platform/media/microphone';
 import { createVoiceRecorder } from '@/platform/media/voiceRecorder';
 import {
   registerActiveVoicePlayback,
@@ -6,6 +7,7 @@ import {
 } from '@/services/messages/voicePlayback';
 
 const TICK_MS = 200;
+const USER = 'voice message';
 
 export type VoiceRecording = { uri: string; durationMs: number };
 
@@ -22,8 +24,10 @@ export interface VoiceSession {
  */
 export async function startVoiceSession(onElapsed: (elapsedMs: number) => void): Promise<VoiceSession> {
   const recorder = await createVoiceRecorder();
+  const close = () => recorder.stop().finally(() => giveBackMicrophone(USER));
+  await takeMicrophone(USER, async () => end());
   await recorder.start().catch(async (error: unknown) => {
-    await recorder.stop().catch(() => undefined);
+    await close().catch(() => undefined);
     throw error;
   });
 
@@ -37,7 +41,7 @@ export async function startVoiceSession(onElapsed: (elapsedMs: number) => void):
       clearInterval(ticker);
       unregisterActiveVoicePlayback(stop);
       durationMs = elapsed();
-      file = recorder.stop();
+      file = close();
     }
     return file;
   }

@@ -1,7 +1,8 @@
 import { CameraView } from 'expo-camera';
-import { useImperativeHandle, useRef } from 'react';
+import { useEffect, useImperativeHandle, useRef } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 
+import { giveBackMicrophone, takeMicrophone } from '../microphone';
 import type { DeviceCameraProps } from './cameraTypes';
 
 // A minute at this rate stays below the size that is accepted.
@@ -15,6 +16,13 @@ export const hasLamp = true;
 /** The device's camera, filling its parent. */
 export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCameraProps) {
   const view = useRef<CameraView>(null);
+  const hasMicrophone = settings.mode === 'video' && !settings.mute;
+
+  useEffect(() => {
+    if (!hasMicrophone) return undefined;
+    void takeMicrophone('camera');
+    return () => giveBackMicrophone('camera');
+  }, [hasMicrophone]);
 
   useImperativeHandle(
     ref,

@@ -8,9 +8,11 @@ import type { LiveRoomConnection } from '@/domain/live/host/hostState';
 import { buildLiveKitRoomName, type LiveRoomSubject } from '@/domain/live/liveRoomName';
 import { type AppStateName, subscribeToAppState } from '@/platform/app/appState';
 import type { LiveKitSdk, LocalAudioTrack, LocalVideoTrack, Room } from '@/platform/live/liveKitTypes';
+import { giveBackMicrophone } from '@/platform/media/microphone';
 
 import { getLiveJoinToken } from '../media/joinTokens';
 import { isLiveKitClientConfigured, loadLiveKitSdk, registerLiveKitGlobalsOnce } from '../media/liveKitSdk';
+import { muteRoomMicrophone, openRoomMicrophone } from '../media/roomMicrophone';
 import {
   type LiveCameraFacing,
   type LivePublishState,
@@ -19,6 +21,7 @@ import {
 } from './streamingService';
 
 const ignore = (): void => undefined;
+const USER = 'broadcast';
 
 /** Keeps the broadcast in which the host muted themselves, for one that goes on after the app was closed. */
 const MUTED_SESSION_KEY = 'oravine:muted_live:v1';
@@ -172,10 +175,13 @@ export class LiveKitStreamingService implements LiveStreamingService {
   async publishMicrophone(): Promise<void> {
     const { sdk, room } = this.requireRoom();
     try {
-      const track = await sdk.createLocalAudioTrack();
-      this.localAudioTrack = track;
-      if (this.isMuted) await track.mute();
-      await room.localParticipant.publishTrack(track);
+      await this.openMicrophone(async () => {
+        const track = await sdk.createLocalAudioTrack();
+        this.localAudioTrack = track;
+        if (this.isMuted) await track.mute();
+        await room.localParticipant.publishTrack(track);
+      });
+      if (this.isMuted) await muteRoomMicrophone(USER, room);
     } catch {
       this.log('track publish failure', 'publish', { track: 'mic' });
       throw new Error('live_streaming_microphone_publish_failed');
@@ -184,9 +190,14 @@ export class LiveKitStreamingService implements LiveStreamingService {
     this.changePublished({ microphonePublished: true, microphoneEnabled: !this.isMuted });
   }
 
+  private openMicrophone = (open: () => Promise<unknown>) =>
+    openRoomMicrophone(USER, open, () => this.setMicrophoneEnabled(false));
+
   async setMicrophoneEnabled(enabled: boolean): Promise<void> {
-    if (!this.room) throw new Error('live_streaming_microphone_unavailable');
-    await this.room.localParticipant.setMicrophoneEnabled(enabled);
+    const { room } = this;
+    if (!room) throw new Error('live_streaming_microphone_unavailable');
+    if (enabled) await this.openMicrophone(() => room.localParticipant.setMicrophoneEnabled(true));
+    else await muteRoomMicrophone(USER, room);
     this.isMuted = !enabled;
     void writeOwnedAsyncJson(MUTED_SESSION_KEY, enabled ? null : this.getSessionId()).catch(ignore);
     this.log(`muted=${!enabled}`, 'mic');
@@ -222,6 +233,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
     localVideoTrack?.stop();
     localAudioTrack?.stop();
     await room?.disconnect().catch(ignore);
+    giveBackMicrophone(USER);
     this.log('room disconnected', 'room');
     this.changes.emit();
   }

@@ -1,0 +1,11 @@
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { useIsMicrophoneOpen } from '@/platform/media/microphone';
+
+import { MediaFailure } from './MediaFailure';
+
+/** Says why an iPhone shows no video while the member speaks. */
+export function VideoOnHold() {
+  const { t } = useAppTranslation();
+  return useIsMicrophoneOpen() ? <MediaFailure icon="mic-outline" title={t('states.videoOnHold')} /> : null;
+}

@@ -1,0 +1,154 @@
+import { render, screen, waitFor } from '@testing-library/react-native';
+import { useEffect } from 'react';
+
+import { liveSettings } from '@config/live';
+import { ANA_ID, setSignedInUser } from '@dev/testing/session';
+
+import { startVoiceSession } from '@/hooks/messages/composer/voiceSession';
+import { InlineVideo } from '@/platform/media/InlineVideo';
+import { LoopingVideo } from '@/platform/media/LoopingVideo';
+import { openSound } from '@/platform/media/soundPlayer';
+import { audioRoomLiveKitService } from '@/services/audio-rooms/audioRoomLiveKitService';
+import { LiveKitStreamingService } from '@/services/live/host/liveKitStreaming';
+
+import { FullScreenVideo } from './FullScreenVideo';
+
+const mockIgnore = () => undefined;
+
+/** An iPhone. Each video player and each sound turns its audio session to playback, which silences an open microphone. */
+const mockPhone = {
+  players: 0,
+  microphone: 'off' as 'off' | 'on' | 'silenced',
+  /** The players that were there when the microphone was opened. */
+  playersAtOpening: 0,
+  open: async () => {
+    mockPhone.playersAtOpening = mockPhone.players;
+    mockPhone.microphone = 'on';
+  },
+  close: async () => void (mockPhone.microphone = 'off'),
+  play: async () => {
+    if (mockPhone.microphone === 'on') mockPhone.microphone = 'silenced';
+  },
+};
+
+function MockVideoView() {
+  useEffect(() => {
+    mockPhone.players += 1;
+    void mockPhone.play();
+    return () => void (mockPhone.players -= 1);
+  }, []);
+  return null;
+}
+jest.mock('expo-video', () => ({
+  useVideoPlayer: () => ({
+    addListener: () => ({ remove: mockIgnore }),
+    play: mockIgnore,
+    pause: mockIgnore,
+  }),
+  get VideoView() {
+    return MockVideoView;
+  },
+}));
+
+jest.mock('expo-audio', () => ({
+  RecordingPresets: { HIGH_QUALITY: {} },
+  setAudioModeAsync: async ({ allowsRecording }: { allowsRecording: boolean }) =>
+    allowsRecording ? undefined : mockPhone.play(),
+  createAudioPlayer: () => ({ addListener: () => undefined, play: () => undefined }),
+  AudioModule: {
+    AudioRecorder: class {
+      prepareToRecordAsync = async () => undefined;
+      record = mockPhone.open;
+      stop = mockPhone.close;
+    },
+  },
+}));
+
+jest.unmock('@/platform/media/LoopingVideo');
+jest.mock('@/domain/audio-rooms/audioRoom', () => ({ isAudioRoomsFeatureEnabled: () => true }));
+jest.mock('@/platform/live/roomSound', () => ({
+  playRoomSound: () => ({ isHeldBack: () => false, stop: () => undefined }),
+}));
+jest.mock('@/services/live/media/joinTokens', () => ({
+  getAudioRoomJoinToken: async () => ({ ok: true, data: { url: 'wss://media.example', token: 'token' } }),
+}));
+jest.mock('@/platform/live/liveKit', () => ({
+  importLiveKit: async () => ({
+    Room: class {
+      on = () => this;
+      connect = async () => undefined;
+      disconnect = mockPhone.close;
+      localParticipant = {
+        audioTrackPublications: new Map([['microphone', { track: {} }]]),
+        publishTrack: async () => undefined,
+        unpublishTrack: mockPhone.close,
+        // It goes on recording while it is muted.
+        setMicrophoneEnabled: async (isOn: boolean) => (isOn ? mockPhone.open() : undefined),
+      };
+    },
+    createLocalAudioTrack: async () => {
+      await mockPhone.open();
+      return { mute: async () => undefined, stop: () => undefined };
+    },
+  }),
+}));
+
+async function recordMessage() {
+  await startVoiceSession(mockIgnore);
+  return () => mockPhone.microphone === 'off';
+}
+
+async function speakInRoom() {
+  await audioRoomLiveKitService.connect('room');
+  const turnOff = jest.fn(audioRoomLiveKitService.turnMicrophoneOff);
+  await audioRoomLiveKitService.turnMicrophoneOn(turnOff);
+  return () => turnOff.mock.calls.length === 1;
+}
+
+async function broadcast() {
+  const service = new LiveKitStreamingService();
+  await service.createSession({ sessionId: 'live' });
+  await service.connect('token');
+  await service.publishMicrophone();
+  return () => !service.getPublishState().microphoneEnabled;
+}
+
+beforeAll(() => {
+  // The players have to go before the microphone opens, and React would let them stay until the end of an `act`.
+  Reflect.set(globalThis, 'IS_REACT_ACT_ENVIRONMENT', false);
+  liveSettings.livekitUrl = 'wss://media.example';
+  setSignedInUser(ANA_ID);
+});
+
+it.each([
+  ['a voice message is recorded', recordMessage],
+  ['a member speaks in an audio room', speakInRoom],
+  ['a host broadcasts', broadcast],
+])(
+  'has no video on an iPhone while %s, and closes the microphone before a sound plays',
+  async (_use, open) => {
+    render(
+      <>
+        <LoopingVideo uri="file:///loop.mp4" showControls={false} />
+        <InlineVideo
+          uri="file:///message.mp4"
+          isPlaying={false}
+          muted
+          onProgress={mockIgnore}
+          onEnd={mockIgnore}
+          onStatus={mockIgnore}
+        />
+        <FullScreenVideo uri="file:///story.mp4" paused={false} />
+      </>,
+    );
+    await waitFor(() => expect(mockPhone.players).toBe(3));
+
+    const isShownOff = await open();
+    expect(mockPhone).toMatchObject({ playersAtOpening: 0, players: 0, microphone: 'on' });
+    expect(screen.getByText('Videos play once your microphone is off')).toBeTruthy();
+
+    openSound('file:///voice.m4a', mockIgnore).play();
+    await waitFor(() => expect(mockPhone).toMatchObject({ players: 3, microphone: 'off' }));
+    expect(isShownOff()).toBe(true);
+  },
+);

@@ -1,0 +1,35 @@
+import type { Room } from '@/platform/live/liveKitTypes';
+import {
+  giveBackMicrophone,
+  isSoundShared,
+  type MicrophoneUser,
+  takeMicrophone,
+} from '@/platform/media/microphone';
+
+/** Lets go of the microphone, where muting only silences it. */
+export async function releaseRoomMicrophone(user: MicrophoneUser, { localParticipant }: Room): Promise<void> {
+  for (const { track } of Array.from(localParticipant.audioTrackPublications.values()))
+    if (track) await localParticipant.unpublishTrack(track, true);
+  giveBackMicrophone(user);
+}
+
+/** Runs `open`, which opens the microphone for a room. `turnOff` is called when something else needs the phone's sound. */
+export async function openRoomMicrophone(
+  user: MicrophoneUser,
+  open: () => Promise<unknown>,
+  turnOff: () => Promise<void>,
+): Promise<void> {
+  await takeMicrophone(user, turnOff);
+  try {
+    await open();
+  } catch (error) {
+    giveBackMicrophone(user);
+    throw error;
+  }
+}
+
+/** A muted microphone stays open, so an iPhone, which plays nothing meanwhile, lets go of it. */
+export async function muteRoomMicrophone(user: MicrophoneUser, room: Room): Promise<void> {
+  if (isSoundShared) await releaseRoomMicrophone(user, room);
+  else await room.localParticipant.setMicrophoneEnabled(false);
+}
