@@ -53,6 +53,52 @@ test('a host may send and a viewer only react, in the room of the broadcast that
   expect(watching.sub).not.toContain(viewer.id);
 });
 
+test('a member has five seats in a broadcast, in the one room that it has', async () => {
+  const [host, viewer] = await Promise.all([backend.createMember(), backend.createMember()]);
+  const [sessionId, otherId] = [await goLive(host), await goLive(host)];
+  const enter = async (id: string) => {
+    const { data } = await askToEnter(viewer.client, { sessionId: id });
+    return { room: data?.roomName, name: decodeJwt(data?.token ?? '').sub };
+  };
+  const seats = [];
+  for (let turn = 0; turn < 6; turn += 1)
+    seats.push(await enter(turn % 2 === 0 ? sessionId : sessionId.toUpperCase()));
+
+  expect(new Set(seats.map(({ room }) => room))).toEqual(new Set([`live-${sessionId}`]));
+  const names = seats.map(({ name }) => name);
+  expect(new Set(names).size).toBe(5);
+  expect(names[5]).toBe(names[0]);
+  expect(names).not.toContain((await enter(otherId)).name);
+});
+
+test.each(['broadcast', 'audio room'])(
+  'the media room of a %s stays closed once the account of its host is gone',
+  async (kind) => {
+    const [host, guest] = await Promise.all([backend.createMember(), backend.createMember()]);
+    let body: Record<string, string>;
+    if (kind === 'broadcast') body = { sessionId: await goLive(host) };
+    else {
+      const p_event_id = await insertEvent(backend, {});
+      const { data } = await host.client
+        .rpc('open_audio_room', { p_event_id, p_title: 'Before the show' })
+        .select('id')
+        .throwOnError();
+      await guest.client.rpc('join_audio_room', { p_room_id: data.id }).throwOnError();
+      body = { roomId: data.id };
+    }
+    const { data } = await askToEnter(guest.client, body);
+    await backend.sql('delete from auth.users where id = $1', [host.id]);
+    await backend.runJob('close-ended-lives');
+
+    const browser = await openMediaBrowser(backend.address.inboxUrl);
+    const page = await browser.open();
+    expect(await join(page, backend.address.url, data?.token ?? '')).toBe('joined');
+    await backend.runJob('close-ended-lives');
+    await hears(page, 'disconnected 5');
+    await browser.close();
+  },
+);
+
 test('nobody enters a broadcast that they may not see, or that has ended', async () => {
   const [host, blocked, member] = await Promise.all([
     backend.createMember(),

@@ -8962,6 +8962,7 @@ export type Database = {
           username: string;
         }[];
       };
+      take_live_seat: { Args: { p_session_id: string | null }; Returns: number };
       take_push_tickets: {
         Args: Record<PropertyKey, never>;
         Returns: {

@@ -31,15 +31,19 @@ async function openNameKey(env: Env): Promise<CryptoKey> {
   return crypto.subtle.importKey('raw', digest, 'AES-GCM', false, ['encrypt', 'decrypt']);
 }
 
-/** A new name for a member that only the server can read, since who watches a broadcast is nobody else's business. */
-export async function hideMember(env: Env, memberId: string): Promise<string> {
-  const iv = crypto.getRandomValues(new Uint8Array(12));
+/**
+ * A name for one of a member's seats in a room. Only the server can tell whose it is, and it differs from room to room: nobody
+ * else shall learn who watches a broadcast.
+ */
+export async function hideMember(
+  env: Env,
+  seat: { member: string; room: string; number: number },
+): Promise<string> {
+  const text = new TextEncoder();
+  const source = [readSettings(env).secret, seat.room, seat.member, seat.number].join(' ');
+  const iv = new Uint8Array(await crypto.subtle.digest('SHA-256', text.encode(source))).slice(0, 12);
   const key = await openNameKey(env);
-  const sealed = await crypto.subtle.encrypt(
-    { name: 'AES-GCM', iv },
-    key,
-    new TextEncoder().encode(memberId),
-  );
+  const sealed = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, text.encode(seat.member));
   return btoa(String.fromCharCode(...iv, ...new Uint8Array(sealed)));
 }
 

@@ -52,9 +52,10 @@ export function answerMember(
 
 const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
+/** In small letters, as the database writes it. A room is named by the id, and capitals would name another room. */
 export function readId(body: Record<string, unknown>, name: string): string {
   const value = body[name];
   if (typeof value !== 'string' || !UUID.test(value))
     throw new Refusal('VALIDATION_ERROR', `${name} is no id.`);
-  return value;
+  return value.toLowerCase();
 }

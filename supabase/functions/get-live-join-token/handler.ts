@@ -15,10 +15,12 @@ async function enterLive({ id, client }: Caller, sessionId: string, env: Env) {
   if (session.status !== 'live') throw new Refusal('STREAM_NOT_ALLOWED', 'The broadcast has ended.');
 
   const isHost = session.created_by === id;
+  const { data: seat } = await client.rpc('take_live_seat', { p_session_id: sessionId }).throwOnError();
+  // Never the name that the app sends, which could be any room's.
+  const room = `live-${sessionId}`;
   const entry = await grantEntry(env, {
-    // Never the name that the app sends, which could be any room's.
-    room: `live-${sessionId}`,
-    identity: await hideMember(env, id),
+    room,
+    identity: await hideMember(env, { member: id, room, number: seat }),
     rights: {
       canPublish: isHost,
       canPublishSources: isHost ? [TrackSource.CAMERA, TrackSource.MICROPHONE] : [],

@@ -129,6 +129,8 @@ export const CALLS: Record<string, Audience> = {
   "nullif(get_team_intent_heatmap('watch_party', 'austin'), 0)": EVERYONE,
   'get_recent_event_scenes_v1(array[:event])': SHARED_WITH_EVENT,
   [runs("take_similarity_turn('probe')")]: NOBODY,
+  // A number of the member's own. The server function asks first whether they may watch.
+  [runs('take_live_seat(gen_random_uuid())')]: MEMBERS,
 
   // Taking part
   'get_comment_reactions(array[:comment])': SHARED_WITH_EVENT_MEMBERS,
