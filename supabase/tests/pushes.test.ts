@@ -89,3 +89,23 @@ test('a push names a badge in the language of its member', async () => {
   await backend.runJob('send-pushes');
   expect(await backend.inbox(token)).toMatchObject([{ code: 'Ganaste Primeros pasos.' }]);
 });
+
+test('a member’s hundreds of phones leave room for the pushes of others', async () => {
+  const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
+  await backend.sql(
+    `insert into notification_devices (user_id, expo_push_token, platform, updated_at)
+     select $1::uuid, 'ExponentPushToken[' || n || ']', 'ios', now() - n * interval '1 hour' from generate_series(1, 1000) n
+     union all select $2::uuid, 'ExponentPushToken[ben]', 'ios', now()`,
+    [ana.id, ben.id],
+  );
+  await backend.sql('update private.pushes set due_at = null');
+  await backend.sql(
+    `select private.notify_member(id, 'probe', 'system', 'Hello', null) from unnest($1::uuid[]) id`,
+    [[ana.id, ben.id]],
+  );
+
+  const { data } = await backend.service().rpc('claim_pushes').throwOnError();
+  expect(data.map(({ token }) => token).sort()).toEqual(
+    [1, 2, 3, 4, 5, 'ben'].map((name) => `ExponentPushToken[${name}]`),
+  );
+});

@@ -164,6 +164,37 @@ test('reports keep the words that were reported, though their author has changed
   await backend.sql('delete from pulse_reports; delete from profile_reports; delete from pulse_clips');
 });
 
+test.each([
+  ['waits for a decision', 'human_review'],
+  ['was reported', 'published'],
+])('staff see the video and the poster of a clip that %s', async (_, status) => {
+  await backend.sql(
+    `with asset as (
+       insert into creator_media_assets (
+         owner_id, client_upload_id, surface, media_kind, visibility, status, quarantine_path, published_bucket,
+         published_path, poster_path)
+       values ($1::uuid, gen_random_uuid(), 'scene', 'video', 'private', $2, $1::text || '/source.mp4', 'ugc-published-private',
+         'a/media.mp4', 'a/poster.jpg')
+       returning id),
+     upload as (
+       insert into media_upload_moderation_events (uploader_user_id, surface, bucket, object_path, decision)
+       select $1, 'scene', 'ugc-quarantine', $1::text || '/source.mp4', 'allow_pending_review' where $2 = 'human_review'),
+     clip as (
+       insert into pulse_clips (creator_id, media_url, creator_media_asset_id)
+       select $1, 'asset:' || id, id from asset returning id)
+     insert into pulse_reports (reporter_user_id, content_id, content_type, reason)
+     select $1, id, 'clip', 'spam' from clip where $2 = 'published'`,
+    [host.id, status],
+  );
+  const page = await readPage();
+  expect(page).toMatch(/<video src="[^"]+media\.mp4/);
+  expect(page).toMatch(/<img src="[^"]+poster\.jpg/);
+  expect(page).not.toContain('src="asset:');
+  await backend.sql(
+    'delete from pulse_reports; delete from pulse_clips; delete from media_upload_moderation_events; delete from creator_media_assets',
+  );
+});
+
 /** Puts one item into each queue. */
 const FILL_QUEUES = `
   with entity as (insert into public_entities (entity_type, name) values ('artist', 'Lanterns') returning id),

@@ -3,19 +3,15 @@ import { html } from 'hono/html';
 import { renderDevPage } from '../gateway/devPage';
 import type { ReviewQueue } from './queues/reviewQueue';
 
-export type WaitingItem = {
-  id: string;
-  title: string;
-  since: Date;
-  picture?: string | null;
-  version?: string;
-} & Record<string, unknown>;
+/** A row of a queue. */
+export type WaitingItem = { id: string; title: string; since: Date } & Record<string, unknown>;
+export type ShownItem = WaitingItem & { pictures: string[]; version: string };
 export type WaitingQueue = {
   name: string;
   title: string;
   decisions: string[];
   note?: ReviewQueue['note'];
-  items: WaitingItem[];
+  items: ShownItem[];
 };
 
 const formatValue = (value: unknown) => (value instanceof Date ? value.toLocaleString() : String(value));
@@ -36,12 +32,12 @@ function renderNote({ label, choices }: NonNullable<ReviewQueue['note']>) {
   </fieldset>`;
 }
 
-function renderItem(queue: WaitingQueue, { id, title, since, picture, version, ...details }: WaitingItem) {
+function renderItem(queue: WaitingQueue, { id, title, since, pictures, version, ...details }: ShownItem) {
   const known = Object.entries(details).filter(([, value]) => value !== null && value !== '');
   return html`<article>
     <small>${since.toLocaleString()}</small>
     <h3>${title}</h3>
-    ${picture ? renderPicture(picture) : ''}
+    ${pictures.map(renderPicture)}
     <dl>
       ${known.map(
         ([name, value]) =>

@@ -7,7 +7,7 @@ import { parseInput, Refusal } from '../gateway/refusal';
 import type { Services } from '../gateway/services';
 import { assumeIdentity, inTransaction, type Sql } from '../postgres/connections';
 import { signLink } from '../storage/signedLinks';
-import { renderReviewPage, type WaitingItem } from './reviewPage';
+import { renderReviewPage, type ShownItem, type WaitingItem } from './reviewPage';
 import { REVIEW_QUEUES } from './reviewQueues';
 
 const ITEMS_SHOWN = 50;
@@ -21,6 +21,8 @@ const decisionShape = z.object({
   note: z.union([z.string().trim(), z.array(z.string()).transform((ticked) => ticked.join(','))]).optional(),
 });
 
+const readTexts = (value: unknown) => [value].flat().filter((text) => typeof text === 'string');
+
 /** Tells whether an item is still as it was on the page. */
 const versionOf = (item: WaitingItem) => createHash('sha256').update(JSON.stringify(item)).digest('hex');
 
@@ -32,13 +34,19 @@ export function createReviewRoutes({ pool, keys }: Services) {
       return work(sql);
     });
 
-  async function showItem(row: WaitingItem): Promise<WaitingItem> {
-    const { file, bucket, ...details } = row;
-    const item = { ...details, version: versionOf(row) };
-    if (typeof file !== 'string') return item;
-    const key = { bucket: typeof bucket === 'string' ? bucket : 'ugc-quarantine', name: file };
-    const link = await signLink(keys, key, FILE_LINK_SECONDS);
-    return { ...item, picture: `/storage/v1${link}` };
+  async function showItem(row: WaitingItem): Promise<ShownItem> {
+    const { picture, file, bucket, ...details } = row;
+    // Private media have no address, and are among the files.
+    const addresses = readTexts(picture).filter((address) => !address.startsWith('asset:'));
+    const links = readTexts(file)
+      // The address of a public file ends with its name.
+      .filter((name) => !addresses.some((address) => address.endsWith(name)))
+      .map(async (name) => {
+        const key = { bucket: typeof bucket === 'string' ? bucket : 'ugc-quarantine', name };
+        return `/storage/v1${await signLink(keys, key, FILE_LINK_SECONDS)}`;
+      });
+    const pictures = [...new Set(addresses), ...(await Promise.all(links))];
+    return { ...details, pictures, version: versionOf(row) };
   }
 
   return new Hono()

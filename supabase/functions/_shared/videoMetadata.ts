@@ -20,7 +20,7 @@ const countRows = (table: DataView, start: number, rowSize: number) =>
     : Math.min(table.getUint32(start - 4), Math.floor((table.byteLength - start) / rowSize));
 
 /** Samples lie in chunks, of which the tables tell the places, the numbers of samples and the size of each sample. */
-function blankSamples(bytes: Uint8Array, { tables }: Track): void {
+function blankSamples(bytes: Uint8Array, { tables }: Track, allowance: { bytes: number }): void {
   const [sizes, runs, longPlaces] = [tables.get('stsz'), tables.get('stsc'), tables.get('co64')];
   const places = longPlaces ?? tables.get('stco');
   if (!sizes || !runs || !places || sizes.byteLength < 12) return;
@@ -31,8 +31,6 @@ function blankSamples(bytes: Uint8Array, { tables }: Track): void {
   const chunkCount = runCount && countRows(places, 8, longPlaces ? 8 : 4);
   let run = 0;
   let sample = 0;
-  // A file that claims more than it holds would take for ever.
-  let left = bytes.length;
   for (let chunk = 0; chunk < chunkCount; chunk += 1) {
     if (run + 1 < runCount && runs.getUint32(8 + 12 * (run + 1)) === chunk + 1) run += 1;
     const samplesHere = runs.getUint32(8 + 12 * run + 4);
@@ -40,21 +38,23 @@ function blankSamples(bytes: Uint8Array, { tables }: Track): void {
     const end = sharedSize ? sample : Math.min(sample + samplesHere, sampleCount);
     for (; sample < end; sample += 1) size += sizes.getUint32(12 + 4 * sample);
 
-    left -= size;
-    if (left < 0) return;
+    allowance.bytes -= size;
+    if (allowance.bytes < 0) return;
     const start = longPlaces ? Number(places.getBigUint64(8 + 8 * chunk)) : places.getUint32(8 + 4 * chunk);
     bytes.fill(0, start, start + size);
   }
 }
 
 /**
- * Blanks the metadata of an MP4 or QuickTime file, and all tracks but pictures and sound, where they lie, so that nothing else moves. Answers whether the file
- * holds a picture track.
+ * Blanks the metadata of an MP4 or QuickTime file, and all tracks but pictures and sound, where they lie, so that nothing
+ * else moves. Answers whether the file holds a picture track.
  */
 export function blankVideoMetadata(bytes: Uint8Array): boolean {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
   const readName = (at: number) => String.fromCharCode(...bytes.subarray(at, at + 4));
   let hasPicture = false;
+  // All tracks share it. A forged file can have thousands of tracks, each of which claims the whole file.
+  const allowance = { bytes: bytes.length };
 
   function visit(start: number, end: number, track: Track, parent = ''): void {
     let at = start;
@@ -77,7 +77,7 @@ export function blankVideoMetadata(bytes: Uint8Array): boolean {
         const inner: Track = { kind: '', tables: new Map() };
         visit(body, Math.min(next, end), inner);
         hasPicture ||= inner.kind === 'vide';
-        if (inner.kind && !PLAYED_TRACKS.includes(inner.kind)) blankSamples(bytes, inner);
+        if (inner.kind && !PLAYED_TRACKS.includes(inner.kind)) blankSamples(bytes, inner, allowance);
       } else if (name === 'hdlr' && parent === 'mdia') {
         track.kind = readName(body + 8);
       } else if (SAMPLE_TABLES.includes(name)) {

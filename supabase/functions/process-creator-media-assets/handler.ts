@@ -125,8 +125,12 @@ async function publish(client: SupabaseClient, asset: Asset): Promise<void> {
 
 async function process(client: SupabaseClient, asset: Asset, autoApprove: boolean): Promise<void> {
   const status = asset.status === 'scanning' ? await scan(client, asset, autoApprove) : asset.status;
-  if (!asset.owner_id || ENDED.includes(status)) await removeFiles(client, await listFiles(client, asset));
-  else if (status !== 'human_review') await publish(client, asset);
+  const isEnded = !asset.owner_id || ENDED.includes(status);
+  if (!isEnded && status !== 'human_review') return publish(client, asset);
+
+  const files = await listFiles(client, asset);
+  // An upload may wait for staff for days. It has its poster by then, and needs no frames any more.
+  await removeFiles(client, isEnded ? files : files.filter(({ path }) => path.includes('.frame-')));
 }
 
 /**

@@ -16,7 +16,8 @@ export const EVENTS: Record<string, ReviewQueue> = {
           where key not in ('eventLink', 'playlist', 'location', 'coHostPeople')
             and value not in (coalesce(event.description, ''), coalesce(event.image_url, ''))
         ) as further,
-        event.image_url as picture, coalesce(cover.poster_path, cover.published_path) as file,
+        array[event.image_url, event.source_payload ->> 'mediaUrl', event.source_payload ->> 'coverPosterUrl'] as picture,
+        array[cover.published_path, cover.poster_path] as file,
         case cover.status when 'published' then cover.published_bucket end as bucket
       from watch_events event
       left join profiles member on member.id = event.created_by

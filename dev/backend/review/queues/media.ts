@@ -21,7 +21,8 @@ export const MEDIA: Record<string, ReviewQueue> = {
     waiting: `
       select upload.id, upload.created_at as since,
         coalesce(clip.caption, nullif(post.content_text, ''), event.title, asset.surface) as title, ${MEMBER_NAME} as by,
-        asset.published_path as file, case asset.status when 'published' then asset.published_bucket end as bucket
+        array[asset.published_path, asset.poster_path] as file,
+        case asset.status when 'published' then asset.published_bucket end as bucket
       from media_upload_moderation_events upload
       join creator_media_assets asset on asset.quarantine_path = upload.object_path
       left join profiles member on member.id = asset.owner_id
@@ -40,11 +41,12 @@ export const MEDIA: Record<string, ReviewQueue> = {
     waiting: `
       select content.id, content.created_at as since, content.title, ${MEMBER_NAME} as by, content.picture
       from (
-        select id, created_at, creator_id, coalesce(caption, content_kind) as title, thumbnail_url as picture
+        select id, created_at, creator_id, coalesce(caption, content_kind) as title,
+          array[media_url, thumbnail_url] as picture
         from pulse_clips
         where moderation_status = 'pending_review' and status <> 'removed' and creator_media_asset_id is null
         union all
-        select id, created_at, creator_id, content_text, media_urls[1]
+        select id, created_at, creator_id, content_text, media_urls
         from pulse_posts
         where moderation_status = 'pending_review' and status <> 'removed' and creator_media_asset_id is null
       ) content

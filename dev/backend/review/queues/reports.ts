@@ -7,8 +7,10 @@ export const REPORTS: Record<string, ReviewQueue> = {
     waiting: `
       select report.id, report.created_at as since, report.reason || ': ' || report.content_type as title,
         report.details, coalesce(event.title, clip.caption, post.content_text, activity.summary) as content,
-        reported.words as as_reported, coalesce(event.image_url, clip.thumbnail_url, post.media_urls[1]) as picture,
-        coalesce(media.poster_path, media.published_path) as file, media.published_bucket as bucket
+        reported.words as as_reported,
+        array[event.image_url, event.source_payload ->> 'mediaUrl', clip.media_url, clip.thumbnail_url]
+          || post.media_urls as picture,
+        array[media.published_path, media.poster_path] as file, media.published_bucket as bucket
       from pulse_reports report
       left join private.reported_words reported on reported.report_id = report.id
       left join watch_events event on event.id = report.content_id

@@ -1,9 +1,9 @@
 export type ReviewQueue = {
   title: string;
   /**
-   * What waits. Each row has an `id`, a `title` and the time `since` when it waits. A `picture` is an address, a
-   * `file` the name of a stored one, in quarantine unless there is a `bucket`. Any further column is shown beside its
-   * name, unless it is null.
+   * What waits. Each row has an `id`, a `title` and the time `since` when it waits. `picture` is the address of a picture or
+   * video, and `file` the name of a stored one, in quarantine unless there is a `bucket`. Either may be an array: staff have to
+   * see all that their decision would publish. Any further column is shown beside its name, unless it is null.
    */
   waiting: string;
   /** The button, and the statement that it runs for the row whose `id` is $1. Triggers and jobs do the rest. */

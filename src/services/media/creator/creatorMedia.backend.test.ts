@@ -121,6 +121,15 @@ test('a video is its maker’s alone until it is approved, and then shows with a
   // The run ends a moment after it has said so, and until then no other takes the file.
   await Promise.allSettled(device.responses);
   expect(await readClip(clipId)).toBeNull();
+  // Staff find both files that they decide about in the row.
+  const waiting = await backend.sql(
+    `select storage.filename(metadata ->> 'media_path') as media, storage.filename(metadata ->> 'poster_path') as poster
+     from media_upload_moderation_events where target_id = $1`,
+    [prepared.assetId],
+  );
+  expect(waiting).toEqual([{ media: 'media.mp4', poster: 'poster.jpg' }]);
+  const stored = ['media.mp4', 'poster.jpg', 'source.mp4'].map((name) => `ugc-quarantine/${name}`);
+  expect(await listFiles(prepared.assetId)).toEqual(stored);
   const preview = await resolveOwnedCreatorMediaPreview(prepared.assetId);
   expect((await fetch(preview.displayUrl ?? '')).ok).toBe(true);
 
@@ -385,4 +394,15 @@ test('an account takes its files with it', async () => {
   await runJob();
   expect(await listFiles(assetId)).toEqual([]);
   expect(await backend.sql('select from creator_media_assets where id = $1', [assetId])).toEqual([]);
+});
+
+test('a member has at most a hundred uploads that nobody has approved', async () => {
+  await backend.sql(
+    `insert into creator_media_assets (owner_id, client_upload_id, surface, media_kind, visibility, quarantine_path)
+     select $1, gen_random_uuid(), 'scene', 'image', 'public', gen_random_uuid()::text from generate_series(1, 99)`,
+    [ana.id],
+  );
+  await upload(capture(await pickPhoto()));
+  const refused = await prepareCreatorMediaUpload(capture(await pickPhoto()));
+  expect(refused).toMatchObject({ ok: false, error: { message: expect.stringContaining('rate_limited') } });
 });

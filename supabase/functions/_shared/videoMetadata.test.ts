@@ -1,0 +1,16 @@
+import { claimFile, recordVideo } from '@dev/testing/fixtures/videos';
+
+import { blankVideoMetadata } from './videoMetadata';
+
+test('a thousand tracks that each claim the whole file take no longer than one', () => {
+  const video = recordVideo();
+  const size = 1_000_000;
+  const tracks = Array.from({ length: 1000 }, () => claimFile(size));
+  const file = new Uint8Array(Buffer.concat([video, ...tracks, Buffer.alloc(size)]));
+  const fill = jest.spyOn(file, 'fill');
+
+  expect(blankVideoMetadata(file)).toBe(true);
+
+  const blanked = fill.mock.calls.reduce((sum, [, start = 0, end = 0]) => sum + end - start, 0);
+  expect(blanked).toBeLessThanOrEqual(file.length);
+});
