@@ -89,7 +89,7 @@ export function useMapState(isActive: boolean, frame: MapFrame | null) {
     () => resolveEffectiveMapBounds({ mapCamera: camera, cameraRegion }),
     [camera, cameraRegion],
   );
-  const mapLayer = resolveLayer(zoom, filters);
+  const preferredLayer = resolveLayer(zoom, filters);
 
   const viewport = useViewportEntities({
     scope: scopeKey,
@@ -143,6 +143,44 @@ export function useMapState(isActive: boolean, frame: MapFrame | null) {
       ),
     [matchedPins, filters.radius, camera, cameraRegion, localRegion, devicePosition],
   );
+  const isUnfiltered = canUseUnfilteredViewportClusters({
+    ...homeFilters,
+    category: filters.lens,
+    area: filters.areaId,
+    searchQuery,
+    searchCategory,
+  });
+  const wantsCells =
+    isLocal && isUnfiltered && preferredLayer === 'neighborhood_clusters' && zoom < SERVER_CLUSTER_ZOOM;
+  const cells = useViewportClusterCells(scopeKey, wantsCells ? bounds : null, zoom);
+
+  const clusters = useMemo(() => {
+    if (cells) return toViewportCityClusters(cells, filters.contentMode);
+    const venueIds = new Set(candidatePins.map(({ placeId }) => placeId));
+    return selectMapClustersForLayer({
+      layer: preferredLayer,
+      // A city's own count knows no filter, so it stands in for its neighbourhoods only without one.
+      clusters: isUnfiltered || preferredLayer === 'host_city_clusters' ? world.cityClusters : [],
+      bounds,
+      events: composed.events.filter(({ venue }) => venueIds.has(venue.id)),
+      userHomeCityKey: anchor.backendCityKey,
+    });
+  }, [
+    cells,
+    filters.contentMode,
+    candidatePins,
+    preferredLayer,
+    isUnfiltered,
+    world.cityClusters,
+    bounds,
+    composed.events,
+    anchor.backendCityKey,
+  ]);
+
+  // A filter may leave only places without events, which no cluster counts.
+  const hasNoClusters = preferredLayer === 'neighborhood_clusters' && clusters.length === 0;
+  const mapLayer = hasNoClusters ? 'venue_event_pins' : preferredLayer;
+
   const selectedPinId = resolveSelectedPinId(view, candidatePins);
   const pins = useMemo(() => {
     const preservePinIds = selectedPinId ? [selectedPinId] : null;
@@ -156,40 +194,6 @@ export function useMapState(isActive: boolean, frame: MapFrame | null) {
       preservePinIds,
     });
   }, [mapLayer, candidatePins, bounds, camera, zoom, cityKey, selectedPinId]);
-
-  const isUnfiltered = canUseUnfilteredViewportClusters({
-    ...homeFilters,
-    category: filters.lens,
-    area: filters.areaId,
-    searchQuery,
-    searchCategory,
-  });
-  const wantsCells =
-    isLocal && isUnfiltered && mapLayer === 'neighborhood_clusters' && zoom < SERVER_CLUSTER_ZOOM;
-  const cells = useViewportClusterCells(scopeKey, wantsCells ? bounds : null, zoom);
-
-  const clusters = useMemo(() => {
-    if (cells) return toViewportCityClusters(cells, filters.contentMode);
-    const venueIds = new Set(candidatePins.map(({ placeId }) => placeId));
-    return selectMapClustersForLayer({
-      layer: mapLayer,
-      // A city's own count knows no filter, so it stands in for its neighbourhoods only without one.
-      clusters: isUnfiltered || mapLayer === 'host_city_clusters' ? world.cityClusters : [],
-      bounds,
-      events: composed.events.filter(({ venue }) => venueIds.has(venue.id)),
-      userHomeCityKey: anchor.backendCityKey,
-    });
-  }, [
-    cells,
-    filters.contentMode,
-    candidatePins,
-    mapLayer,
-    isUnfiltered,
-    world.cityClusters,
-    bounds,
-    composed.events,
-    anchor.backendCityKey,
-  ]);
 
   const areaFilters = useMemo(
     () =>
