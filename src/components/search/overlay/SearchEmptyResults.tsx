@@ -22,21 +22,19 @@ interface SearchEmptyResultsProps extends Pick<
 > {
   search: GlobalSearch;
   isOffline: boolean;
-  cityLabel: string;
 }
 
 /** Why there is nothing, and what else to try. */
 export function SearchEmptyResults({
   search,
   isOffline,
-  cityLabel,
   onSearch,
   onOpenResult,
   onCreateScene,
   onOpenTeam,
 }: SearchEmptyResultsProps) {
   const { t } = useAppTranslation();
-  const { query, category, diagnostics, recommendations, retry } = search;
+  const { query, category, location, diagnostics, recommendations, retry } = search;
   const { emptyActions, safeAlternatives, hasFailed, isLoading } = diagnostics;
 
   // "Nothing" would be untrue of "when do the Knicks play", and of "Knciks".
@@ -48,8 +46,7 @@ export function SearchEmptyResults({
 
   const copy = isOffline
     ? { title: t('home.searchOverlay.offlineEmptyTitle'), body: t('home.searchOverlay.offlineEmptyBody') }
-    : (diagnostics.emptyCopy ??
-      getSearchEmptyCopy({ category, hasQuery: query !== '', query, city: cityLabel }));
+    : (diagnostics.emptyCopy ?? getSearchEmptyCopy({ category, hasQuery: query !== '', query, location }));
   const canRetry = hasFailed && !isOffline;
   const ways = [
     ...safeAlternatives,

@@ -159,7 +159,6 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
             isOffline={phase === 'offline'}
             liveEventIds={live.liveEventIds}
             recentScenes={recentScenes}
-            cityLabel={props.cityLabel}
             isRequestingPlace={props.isRequestingPlace}
             onSearch={submit}
             onOpenResult={props.onOpenResult}

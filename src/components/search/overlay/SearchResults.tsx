@@ -55,7 +55,6 @@ interface SearchResultsProps extends SearchResultActions {
   isOffline: boolean;
   liveEventIds: ReadonlySet<string>;
   recentScenes: ReadonlyMap<string, RecentEventScenesSummary> | undefined;
-  cityLabel: string;
   isRequestingPlace: boolean;
 }
 
@@ -69,7 +68,6 @@ export function SearchResults({
   isOffline,
   liveEventIds,
   recentScenes,
-  cityLabel,
   isRequestingPlace,
   ...actions
 }: SearchResultsProps) {
@@ -92,7 +90,7 @@ export function SearchResults({
     category: search.missingKind,
     hasQuery: true,
     query,
-    city: cityLabel,
+    location: search.location,
   }).title;
 
   function renderRow(result: GlobalSearchResult, reasons = NO_REASONS): ReactNode {
@@ -221,9 +219,7 @@ export function SearchResults({
         />
       )}
 
-      {!hasResults && !hasPeople && (
-        <SearchEmptyResults search={search} isOffline={isOffline} cityLabel={cityLabel} {...actions} />
-      )}
+      {!hasResults && !hasPeople && <SearchEmptyResults search={search} isOffline={isOffline} {...actions} />}
 
       {requestRow && !hasPeople && !diagnostics.isLoading && !diagnostics.hasFailed && !isOffline && (
         <ListRow

@@ -1,25 +1,27 @@
 import { t } from '@i18n/i18n';
 
 import { isCategoryPlaceSearchQuery } from '../intents/placeQueries';
+import { nameSearchedCity } from '../scene/sceneCopy';
+import type { SceneSearchLocation } from '../scene/sceneScopeMatching';
 import type { ChosenCategory } from '../searchCategories';
 
 export function getSearchEmptyCopy({
   category,
   hasQuery,
   query: typed = '',
-  city,
+  location = { locationMode: 'active_city' },
 }: {
   category?: ChosenCategory;
   hasQuery: boolean;
   query?: string;
-  city?: string | null;
+  location?: SceneSearchLocation;
 }): { title: string; body: string } {
   const query = typed.trim();
   if (hasQuery && (!category || category === 'venues') && isCategoryPlaceSearchQuery(query)) {
     return {
       title: t('sceneSearch.empty.venueCategoryTitle', {
         query,
-        city: city?.trim() || t('sceneSearch.defaultCity'),
+        city: nameSearchedCity(location, t),
       }),
       body: t('sceneSearch.empty.venueCategoryBody'),
     };

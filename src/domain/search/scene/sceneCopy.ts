@@ -35,7 +35,12 @@ const GENERAL_MATCH_CONFIDENCE = 0.55;
 const PLACE_WORDS = /\b(?:bars?|venue|club|rooftop|place)\b/i;
 const SUFFIXED_TIMES = ['tonight', 'today', 'tomorrow'] as const;
 
-function cityOf({ locationMode, cityName }: SceneSearchLocation, t: Translate, unknown: string): string {
+/** The city that was searched, which may be another than home's. */
+export function nameSearchedCity(
+  { locationMode, cityName }: SceneSearchLocation,
+  t: Translate,
+  unknown = t('sceneSearch.defaultCity'),
+): string {
   if (locationMode === 'global') return t('sceneSearch.everywhere');
   return localizeStoredCityName(shortCityLabel(cityName), null, t) || unknown;
 }
@@ -62,7 +67,7 @@ export function formatSceneSearchInterpretedLabel(
   if (locationMode === 'near_me' && location.needsLocationSetup)
     return t('sceneSearch.interpreted.locationSetupNearMe');
 
-  const city = cityOf(location, t, t('sceneSearch.defaultArea'));
+  const city = nameSearchedCity(location, t, t('sceneSearch.defaultArea'));
   if (locationMode === 'near_me' && location.source === 'travel_mode' && !location.coordinates)
     return t('sceneSearch.nearMeNotice.usingDefaultCity', { city });
 
@@ -131,7 +136,7 @@ export function getSceneSearchEmptyCopy(
   const topic = hasClosest ? 'closest' : emptyTopicOf(parsed);
   const values = {
     query,
-    city: cityOf(location, t, t('sceneSearch.defaultCity')),
+    city: nameSearchedCity(location, t),
     team: teamOf(parsed, t),
   };
   return {
