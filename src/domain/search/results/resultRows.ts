@@ -57,8 +57,6 @@ function describeVenuePlace(
 /** A row's second line. */
 export function describeSearchResultMeta(result: GlobalSearchResult, t: Translate): string {
   switch (result.type) {
-    case 'artist':
-      return t('home.searchOverlay.meta.upcomingEvent', { count: result.upcomingEventCount });
     case 'curated_list':
       return t('home.searchOverlay.meta.curatedList', { count: result.itemCount });
     case 'event':
@@ -69,6 +67,8 @@ export function describeSearchResultMeta(result: GlobalSearchResult, t: Translat
       return t('home.searchOverlay.meta.pendingReview');
     case 'mapbox_place':
       return t('home.searchOverlay.meta.mapboxPlace');
+    // Only some of the artist's events are loaded, and they tell no count.
+    case 'artist':
     case 'organizer':
     case 'scene':
     case 'city':
