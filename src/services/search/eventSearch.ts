@@ -2,7 +2,7 @@ import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { isMissingProcedureError } from '@/core/backend/databaseErrors';
 import { anyColumnContains } from '@/core/backend/filters';
 import { trimToEmpty } from '@/core/text/trim';
-import { unique, uniqueBy } from '@/core/values/lists';
+import { uniqueBy } from '@/core/values/lists';
 import { readStringList } from '@/core/values/read';
 import { rankOrderByEventIds } from '@/domain/discovery/dedupeEvents';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -93,23 +93,19 @@ export async function searchWatchEventsByQuery(query: EventSearchQuery): Promise
   if (!search.query) return found([]);
 
   const ask = (asked: typeof search) => client.rpc('search_scene', buildSearchPublicDiscoveryRpcArgs(asked));
-  // An event may be called by words that say something else: "Golden Hour with Coral & Clay".
-  const typed = normalizeSearchText(originalQuery);
-  const wordings = unique([...listOtherWordings(parsed, search.query), typed]).filter(
-    (wording) => wording && wording !== search.query,
-  );
+  const wordings = listOtherWordings(parsed, search.query);
+  // An event's name may say something else: "Golden Hour with Coral & Clay", or "Tomorrow Never Rains".
+  const typed = normalizeSearchText(originalQuery) || search.query;
   const [asked, ...others] = await Promise.all([
     ask(search),
     ...wordings.map((wording) => ask({ ...search, query: wording })),
+    ...(search.window || typed !== search.query ? [ask({ ...search, query: typed, window: null })] : []),
   ]);
-  let { data, error } = asked;
-  // "Tomorrow" may as well be the first word of an event's name.
-  if (search.window && data?.length === 0)
-    ({ data, error } = await ask({ ...search, query: originalQuery, window: null }));
+  const { data, error } = asked;
   if (error) return isMissingProcedureError(error) ? searchEventTable(client, search) : FAILED;
 
   const rows = uniqueBy(
-    [data, ...others.map((other) => other.data)].flatMap((list) => list ?? []),
+    [asked, ...others].flatMap((answer) => answer.data ?? []),
     ({ id }) => id,
   );
   const ids = parseSearchPublicDiscoveryRpcRows(rows).map(({ eventId }) => eventId);
