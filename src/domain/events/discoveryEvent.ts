@@ -45,6 +45,8 @@ export interface DiscoveryEvent {
   sourceUrl?: string;
   ticketUrl?: string;
   ticketRequired?: boolean;
+  /** In the host's words. */
+  priceText?: string;
   sourcePayload?: EventSourcePayload | null;
 
   title: string;

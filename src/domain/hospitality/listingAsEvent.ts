@@ -51,6 +51,7 @@ export function mapHospitalityEventToDiscoveryEvent(
     image: resolveListingImageUrl(listing) ?? '',
     goingCount: 0,
     tags: [...listing.categories, SOURCE],
+    priceText: listing.priceText ?? undefined,
     sourceUrl: listing.ticketUrl ?? listing.officialSourceUrl,
     sourceName: listing.groupName,
     source: SOURCE,

@@ -5,7 +5,7 @@ import { readNamedPlace } from '@/domain/search/questions/namedPlace';
 import { PLACE_KINDS, type PlaceKind, TOPICS } from '@/domain/search/questions/questionWords';
 import { withoutFrame } from '@/domain/search/questions/readQuestion';
 import type { SceneSearchParsedQuery } from '@/domain/search/scene/parsedQuery';
-import { typesOfPlaceKinds } from '@/domain/search/scene/sceneIntentMatching';
+import { isForAnyTeam, typesOfPlaceKinds } from '@/domain/search/scene/sceneIntentMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
 import type { PlaceSearchHit, PlaceSearchQuery } from '@/domain/search/searchHits';
 import { normalizeSearchText, withoutRequestWords } from '@/domain/search/searchText';
@@ -37,7 +37,7 @@ function findKindSearch(parsed: SceneSearchParsedQuery): PlaceSearch | null {
         searchTerm: withoutFrame(readNamedPlace(query.searchTerm).others),
       });
   if (isBroadNightlifeVenueQuery(parsed.normalizedQuery)) return searchPublishedNightlifePlacesByQuery;
-  if (residualText || placeKinds.length === 0) return null;
+  if ((residualText && !isForAnyTeam(parsed)) || placeKinds.length === 0) return null;
   return (query) => searchPublishedPlaceTypesByQuery(query, typesOfPlaceKinds(placeKinds));
 }
 

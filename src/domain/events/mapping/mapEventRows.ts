@@ -83,7 +83,7 @@ function mapTagFields(row: WatchEventRow, payload: EventSourcePayload) {
   };
 }
 
-function mapSourceFields(row: WatchEventRow) {
+function mapSourceFields(row: WatchEventRow, payload: EventSourcePayload) {
   return {
     source: 'backend',
     sourceType: parseOptionalString(row.source),
@@ -91,6 +91,7 @@ function mapSourceFields(row: WatchEventRow) {
     sourceUrl: parseOptionalString(row.source_url),
     ticketUrl: parseOptionalString(row.ticket_url),
     ticketRequired: parseOptionalBoolean(row.ticket_required),
+    priceText: pickString(row.ticket_price_text, payload.eventCost),
     organizerId: parseOptionalString(row.organizer_id),
     organizerName: parseOptionalString(row.organizer_name),
   };
@@ -136,7 +137,7 @@ function buildEvent(
     ...trust,
     ...mapCopy(row, rawTitle, venue, sourcePayload),
     ...mapTagFields(row, sourcePayload),
-    ...mapSourceFields(row),
+    ...mapSourceFields(row, sourcePayload),
     ...mapAreaFields(row),
     ...mapRankingFields(row, sourcePayload),
   };

@@ -52,10 +52,12 @@ export function wordingPattern(...wordings: Wording[]): RegExp {
   return new RegExp(`\\b(?:${wordings.map(sourceOf).join('|')})\\b`);
 }
 
-const WHOLE_PHRASES = Object.keys(MEANINGS).flatMap((meaning) =>
-  isKeyOf(MEANINGS, meaning)
-    ? [{ meaning, pattern: new RegExp(`^(?:${sourceOf(MEANINGS[meaning])})$`) }]
-    : [],
+const WHOLE_PHRASES = new Map(
+  Object.keys(MEANINGS).flatMap((meaning) =>
+    isKeyOf(MEANINGS, meaning)
+      ? [[meaning, new RegExp(`^(?:${sourceOf(MEANINGS[meaning])})$`)] as const]
+      : [],
+  ),
 );
 
 const PHRASES = Object.values<Wording>(MEANINGS).flatMap(({ en, es, fr, pt }) =>
@@ -74,7 +76,19 @@ const KNOWN_WORDS = new Set((PHRASES.join().match(/[a-z]{6,}\??/g) ?? []).flatMa
 const rememberMeaning = createMemo<Meaning | null>(3000);
 
 const meaningOf = (phrase: string) =>
-  rememberMeaning(phrase, () => WHOLE_PHRASES.find(({ pattern }) => pattern.test(phrase))?.meaning ?? null);
+  rememberMeaning(phrase, () => [...WHOLE_PHRASES].find(([, pattern]) => pattern.test(phrase))?.[0] ?? null);
+
+/** "Noche de juegos de mesa" is a "noche de juegos" with "juegos de mesa". */
+function extendPhrase(words: readonly string[], length: number, meaning: Meaning): number {
+  const pattern = WHOLE_PHRASES.get(meaning);
+  let end = length;
+  for (let start = 1; start < end; start += 1) {
+    for (let last = Math.min(words.length, start + MAX_WORDS); last > end; last -= 1) {
+      if (pattern?.test(words.slice(start, last).join(' '))) end = last;
+    }
+  }
+  return end;
+}
 
 /** "resturants" are restaurants. In a short word, one letter makes another word. */
 function correct(word: string): string {
@@ -99,7 +113,10 @@ function splitIntoPhrases(text: string): readonly Phrase[] {
       const candidate = words.slice(0, length).join(' ');
       const meaning = meaningOf(candidate);
       phrase = { text: candidate, meaning };
-      if (meaning) break;
+      if (!meaning) continue;
+      length = extendPhrase(words, length, meaning);
+      phrase.text = words.slice(0, length).join(' ');
+      break;
     }
     phrases.push(phrase);
     words.splice(0, Math.max(1, length));

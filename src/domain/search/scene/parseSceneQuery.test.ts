@@ -33,6 +33,15 @@ test.each([
   ['heat x magic', { residualText: 'heat magic', residualIsTeam: true }],
   ['the who', { residualText: 'the who' }],
   ['bars for 30+', { placeKinds: ['bar'], wishes: ['grown_crowd'], residualText: '' }],
+  ['noche de juegos de mesa', { subjects: ['board_games'], residualText: '' }],
+  ['soirée pas trop chère', { wishes: ['cheap'], residualText: '' }],
+  ['dinner for two under $60', { subjects: ['dinner'], maxPrice: 30, residualText: '' }],
+  ['concert à moins de 20 $ par personne pour deux', { maxPrice: 20, residualText: '' }],
+  [
+    'bar para ver a los Gigantes',
+    { placeKinds: ['sports_bar'], residualText: 'giants', residualIsTeam: true },
+  ],
+  ['places open late', { placeKinds: ['bar', 'club'], residualText: '' }],
   ['!!!', { normalizedQuery: '', confidence: 0 }],
 ])('reads "%s"', (query, expected) => {
   expect(parseSceneSearchQuery(query)).toMatchObject(expected);

@@ -6,6 +6,7 @@ import { unique } from '@/core/values/lists';
 import { createMemo } from '@/core/values/memory';
 import { isKeyOf } from '@/core/values/read';
 import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
+import { translateTeamNames } from '@/domain/sports/catalogs/teamNicknames';
 import { readTeams } from '@/domain/sports/catalogs/teamSearch';
 import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamNames';
 import { resolveWorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/worldCup/tournament/teams';
@@ -66,6 +67,7 @@ const DAYPART_KEYS = ['morning', 'afternoon', 'evening'] as const;
 const PERIODS: SceneSearchPeriod[] = ['this_week', 'next_week', 'next_weekend'];
 const JOINS = wordingPattern(JOINING);
 const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);
+const FOR_EACH = /\b(?:each|(?:per|por|par) person\w*|a head|cada|chacun)\b/;
 const QUESTION = /\b(?:where|what|happening|going|donde|que|planes?)\b/;
 
 /** The vibes that words other than their own stand for. */
@@ -167,6 +169,32 @@ function findSchools(text: string, genres: readonly string[]): PlaceKindKey[] {
   }) as PlaceKindKey[];
 }
 
+/** Some questions leave open what place they mean: one for a game is a sports bar, and few others are open late. */
+function implyPlaces(meanings: readonly Meaning[], namesTeam: boolean): Meaning[] {
+  const isForGame = namesTeam || meanings.includes('watching');
+  if (isForGame) return meanings.map((meaning) => (meaning === 'bar' ? 'sports_bar' : meaning));
+  const asksForMore = meanings.some(
+    (meaning) =>
+      isKeyOf(PLACE_KINDS, meaning) ||
+      isKeyOf(GENRES, meaning) ||
+      (isKeyOf(SUBJECTS, meaning) && !isKeyOf(QUALITIES, meaning)),
+  );
+  return meanings.includes('late_night') && !asksForMore ? [...meanings, 'bar', 'club'] : [...meanings];
+}
+
+/** "Dinner for two under $60" is for $30 each. */
+function readPriceLimit(phrases: ReturnType<typeof readQuestion>): { maxPrice?: number } {
+  const numberIn = (meaning: Meaning) => {
+    const phrase = phrases.find((each) => each.meaning === meaning && /\d/.test(each.text));
+    return phrase && Number(/\d+/.exec(phrase.text)?.[0]);
+  };
+  const price = numberIn('cheap');
+  if (!price) return {};
+  const isForEach = phrases.some(({ text }) => FOR_EACH.test(text));
+  const isForSeveral = phrases.some(({ meaning }) => meaning === 'party_size');
+  return { maxPrice: price / (isForSeveral && !isForEach ? (numberIn('party_size') ?? 2) : 1) };
+}
+
 function resolveDate(meanings: readonly Meaning[]): NamedDate | null {
   if (meanings.includes('new_years_eve')) return { month: 12, day: 31 };
   if (meanings.includes('new_years_day')) return { month: 1, day: 1 };
@@ -205,8 +233,11 @@ function confidenceOf(parsed: SceneSearchParsedQuery): number {
 const rememberParsed = createMemo<SceneSearchParsedQuery>(300);
 
 function parse(query: string): SceneSearchParsedQuery {
-  // The search form loses the plus sign.
-  const rawQuery = query.trim().replace(/(\d)\+/g, '$1 plus');
+  // The search form loses such signs.
+  const rawQuery = query
+    .trim()
+    .replace(/(\d)\+/g, '$1 plus')
+    .replace(/\$ ?(\d+)|(\d+) ?\$/g, '$1$2 dollars');
   const text = normalizeSearchText(rawQuery);
   if (!text) {
     return {
@@ -240,7 +271,14 @@ function parse(query: string): SceneSearchParsedQuery {
   const phrases = readQuestion(
     normalizeSearchText(teamKeys.length > 0 ? positive.replace(listNationalTeams().anyName, ' ') : positive),
   );
-  const meanings = unique(phrases.flatMap(({ meaning }) => meaning ?? []));
+  const unknown = translateTeamNames(
+    phrases.flatMap(({ text: words, meaning }) => (meaning ? [] : words)).join(' '),
+  );
+  const namesTeam = readTeams(unknown).length > 0;
+  const meanings = implyPlaces(
+    unique(phrases.flatMap(({ meaning }) => meaning ?? [])),
+    namesTeam || teamKeys.length > 0,
+  );
   const genres = meanings.filter((meaning) => isKeyOf(GENRES, meaning));
   const placeKinds = meanings.filter((meaning) => isKeyOf(PLACE_KINDS, meaning));
   const schools = findSchools(positive, genres);
@@ -270,7 +308,6 @@ function parse(query: string): SceneSearchParsedQuery {
   if (policyBlocked) intent = 'general';
   else if (excludesNightlife && intent === 'general') intent = 'event_search';
 
-  const unknown = phrases.flatMap((phrase) => (phrase.meaning ? [] : phrase.text)).join(' ');
   // "The Who" are no question, though each of the words may be part of one.
   const saysNothing = !unknown && !place && !date && teamKeys.length === 0 && meanings.every(isFiller);
   const parsed: SceneSearchParsedQuery = {
@@ -300,7 +337,8 @@ function parse(query: string): SceneSearchParsedQuery {
     ...(period && { period }),
     ...(date ?? resolveDate(meanings)),
     ...(daypart && { daypart }),
-    ...(readTeams(unknown).length > 0 && { residualIsTeam: true as const }),
+    ...readPriceLimit(phrases),
+    ...(namesTeam && { residualIsTeam: true as const }),
     ...(policyBlocked && { policyBlocked }),
   };
   return { ...parsed, confidence: confidenceOf(parsed) };

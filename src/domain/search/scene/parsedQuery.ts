@@ -63,6 +63,8 @@ export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallba
   period?: SceneSearchPeriod;
   /** What no rule knows is a team, as in "where can I watch the Knicks". */
   residualIsTeam?: true;
+  /** The most that one person will pay. */
+  maxPrice?: number;
   /** Only of a day that is named. */
   daypart?: 'morning' | 'afternoon' | 'evening';
   recommendationLanguage?: boolean;

@@ -5,7 +5,7 @@ import { getMarketAreaByKey } from '@/domain/geography/markets/marketAreas';
 import { resolveAreaIdForEvent } from '@/domain/map/areas/areaResolution';
 
 import { dishesOfPlaceType } from '../intents/placeTypeIntent';
-import { QUALITIES } from '../questions/questionWords';
+import { DISHES, GENRES, KINDRED, QUALITIES, SPORTS, SUBJECTS } from '../questions/questionWords';
 import { matchesFuzzyText } from '../searchText';
 import { resolveSearchAreaFallback } from './areaFallback';
 import type { SearchLocationIntent } from './locationIntent';
@@ -43,6 +43,16 @@ export function findEvents(
   return { events: dedupeSceneSearchEvents(events), fallback };
 }
 
+/** What is most like these, such as salsa for bachata, or a board game night for a quiz. */
+function listKindred(asked: readonly string[]): Pick<SceneSearchParsedQuery, 'subjects' | 'genres'> {
+  const rows: (readonly string[])[] = [...KINDRED, Object.keys(SPORTS), ['food', ...Object.keys(DISHES)]];
+  const keys = unique(rows.filter((row) => asked.some((key) => row.includes(key))).flat());
+  return {
+    subjects: keys.filter((key) => isKeyOf(SUBJECTS, key)),
+    genres: keys.filter((key) => isKeyOf(GENRES, key)),
+  };
+}
+
 /** What comes close where nothing fits: at another time, at a price, or one of the things that were asked for. */
 export function findClosestEvents(
   search: EventSearch,
@@ -50,18 +60,22 @@ export function findClosestEvents(
   area: SearchLocationIntent,
   now: Date,
 ): DiscoveryEvent[] {
-  const { weekday: _weekday, period: _period, month: _month, day: _day, ...timeless } = parsed;
+  const {
+    weekday: _weekday,
+    period: _period,
+    month: _month,
+    day: _day,
+    maxPrice: _price,
+    ...timeless
+  } = parsed;
   const untimed = { ...timeless, timeFilter: 'none' as const };
   const topics = parsed.subjects.filter((key) => !isKeyOf(QUALITIES, key));
   const hasTopic = topics.length + parsed.genres.length > 0;
-  const food = {
-    ...untimed,
-    placeType: undefined,
-    culinary: undefined,
-    placeKinds: [],
-    subjects: ['food' as const],
-    residualText: '',
-  };
+  const others = { placeType: undefined, culinary: undefined, placeKinds: [], genres: [], residualText: '' };
+  const food = { ...untimed, ...others, subjects: ['food' as const] };
+  const music = { ...others, subjects: ['music' as const] };
+  const kindred = { ...others, ...listKindred([...topics, ...parsed.genres]), anySubject: true as const };
+  const hasKindred = kindred.subjects.length + kindred.genres.length > 0;
   const anyTopic = { ...untimed, anySubject: true as const, residualText: '' };
   const when = (holds: boolean, reading: SceneSearchParsedQuery) => (holds ? [reading] : []);
   const readings: SceneSearchParsedQuery[] = [
@@ -71,7 +85,10 @@ export function findClosestEvents(
     untimed,
     { ...untimed, anySubject: true },
     ...when(hasTopic, anyTopic),
-    ...when(parsed.genres.length > 0, { ...untimed, genres: [], subjects: ['music'], residualText: '' }),
+    ...when(hasKindred, { ...parsed, ...kindred }),
+    ...when(hasKindred, { ...untimed, ...kindred }),
+    ...when(parsed.genres.length > 0, { ...parsed, ...music }),
+    ...when(parsed.genres.length > 0, { ...untimed, ...music }),
     ...when(Boolean(parsed.placeType ?? parsed.culinary), food),
     // What else there is at that time, for a word that nobody knows, or for a team whose game nobody shows.
     ...when(namesTime(parsed) || parsed.residualIsTeam === true, {

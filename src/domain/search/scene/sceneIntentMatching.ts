@@ -15,6 +15,7 @@ import { matchesCuisineVenueSearchIntent, matchesCulinaryEvent } from '../intent
 import { matchesPlaceTypeSearchIntent } from '../intents/placeTypeIntent';
 import { PLACE_KINDS, type PlaceKind, type PlaceKindKey } from '../questions/questionWords';
 import { joinSearchText, matchesFuzzyText, normalizeSearchText } from '../searchText';
+import { costsAtMost } from './eventPrice';
 import type { SceneSearchParsedQuery } from './parsedQuery';
 import { fitOfEvent, mentionsSubject } from './subjectFit';
 
@@ -32,6 +33,8 @@ const PAYLOAD_TAG_LISTS = [
 const WATCH_TOPIC = /\b(?:watch party|public viewing|fan zone|soccer|football|sports|supporter)\b/;
 const FOOD_PLACE =
   /\b(?:restaurants?|cafes?|coffee shop|bakery|quick service|food market|food hall|taqueria|bistro|seafood)\b/;
+/** Closed by dinner time. */
+const CAFE = /\b(?:cafes?|coffee shop|bakery)\b/;
 const NIGHTLIFE_PLACE =
   /^(?:nightlife|(?:night ?|dance |jazz )?club|(?:(?:cocktail|sports|dive|listening|wine|karaoke|rooftop) )?bar|(?:bar )?pub|lounge|speakeasy|beer garden|brewery|cantina|mezcaleria|pulqueria|dance hall)$/;
 
@@ -80,7 +83,7 @@ export function eventMatchesSceneSearchIntent(
   const { intent, teamKeys, culinary } = parsed;
   if (parsed.excludeNightlife && (getCanonicalEventCategory(event) ?? event.category) === 'nightlife')
     return false;
-  if (parsed.placeType) return false;
+  if (parsed.placeType || !costsAtMost(event, parsed.maxPrice)) return false;
   if (culinary) return matchesCulinaryEvent(event, culinary);
   if (
     teamKeys.length > 0 &&
@@ -115,6 +118,18 @@ export function fitOfPlace(
   return kinds.length === 0 ? 0 : fitting.length / kinds.length;
 }
 
+/** Any sports bar may show the game of the team that a query names. */
+export const isForAnyTeam = ({ residualIsTeam, placeKinds }: SceneSearchParsedQuery) =>
+  residualIsTeam === true && placeKinds.includes('sports_bar');
+
+/** How much of what is asked for the place says that it has: a bar with live music, or with seats outside. */
+export function countPlaceMentions(
+  place: SceneSearchPlace,
+  { subjects, wishes }: SceneSearchParsedQuery,
+): number {
+  return [...subjects, ...wishes].filter((key) => mentionsSubject(placeHaystack(place), key)).length;
+}
+
 export function placeMatchesSceneSearchIntent(
   place: SceneSearchPlace,
   parsed: SceneSearchParsedQuery,
@@ -127,7 +142,8 @@ export function placeMatchesSceneSearchIntent(
   if (placeType) return matchesPlaceTypeSearchIntent(place, placeType);
   if (culinary)
     return culinary.intent === 'food'
-      ? FOOD_PLACE.test(joinSearchText(...types))
+      ? FOOD_PLACE.test(joinSearchText(...types)) &&
+          !(parsed.subjects.includes('dinner') && CAFE.test(joinSearchText(...types)))
       : matchesCuisineVenueSearchIntent(place, culinary.intent);
 
   if (parsed.teamKeys.length > 0 && !parsed.teamKeys.some((code) => placeHasExplicitTeamTag(place, code)))
@@ -135,5 +151,5 @@ export function placeMatchesSceneSearchIntent(
   const text = placeHaystack(place);
   const isOfKind = fitOfPlace(place, [...parsed.placeKinds, ...(parsed.schools ?? [])]) > 0;
   const isAbout = [...parsed.subjects, ...parsed.genres].every((key) => mentionsSubject(text, key));
-  return matchesResidual(text, parsed) && (isOfKind || isAbout);
+  return (isForAnyTeam(parsed) || matchesResidual(text, parsed)) && (isOfKind || isAbout);
 }

@@ -3,6 +3,7 @@ import { initI18n, t } from '@i18n/i18n';
 
 import { withKnownCount } from '../results/knownCount';
 import { describeSearchResult } from '../results/resultRows';
+import { getSearchEmptyCopy } from '../results/searchEmptyCopy';
 import type { GlobalSearchResult } from '../searchResult';
 import { formatSceneSearchInterpretedLabel } from './sceneCopy';
 import { resolveSceneSearchLocation, type SceneSearchScope } from './sceneLocation';
@@ -93,7 +94,9 @@ test('an area without a match is widened, and the run says so', () => {
 test.each([
   ['mexican food', ['tacos']],
   ['falconry tonight', ['jazz', 'salsa']],
-  ['bachata', ['jazz', 'salsa']],
+  ['bachata', ['salsa']],
+  ['bebop blues', ['jazz']],
+  ['neapolitan pizza', ['tacos']],
   ['tacos and jazz', ['jazz', 'tacos']],
   ['a glass of jazz', ['jazz']],
 ])('where nothing is "%s", %j come close', (query, ids) => {
@@ -151,6 +154,18 @@ test('who names a day wants what is on there, and who does not wants the place',
     search(query, NEW_YORK, { events: [party], places: [place] }).bestMatches.map(({ type }) => type);
   expect(typesOf('rooftop bars tonight')).toEqual(['event', 'venue']);
   expect(typesOf('rooftop bars')).toEqual(['venue', 'event']);
+});
+
+test('a sports bar shows any team’s game', () => {
+  const place = { id: 'tap', name: 'The Tap', venueType: 'sports_bar', cityKey: 'nyc-new-jersey' };
+  const found = search('bar para ver a los Gigantes', NEW_YORK, { events: [jazz], places: [place] });
+  expect(found.bestMatches).toMatchObject([{ type: 'venue', name: 'The Tap' }]);
+});
+
+test('what is missing in another city is not said to be missing here', () => {
+  const { location } = search('bars in Miami');
+  const copy = getSearchEmptyCopy({ category: 'venues', hasQuery: true, query: 'bars in Miami', location });
+  expect(copy.title).toBe('No places for “bars in Miami” in Miami yet');
 });
 
 test('near me without a position uses the city on screen, or asks for one', () => {

@@ -31,7 +31,7 @@ import { namesTime, type SceneSearchParsedQuery } from './parsedQuery';
 import { resolveTeamLabelFromCode } from './parseSceneQuery';
 import { findClosestEvents, findEvents } from './sceneEvents';
 import { buildGroups, type SceneSearchGroup } from './sceneGroups';
-import { eventHaystack, fitOfPlace, placeHaystack } from './sceneIntentMatching';
+import { countPlaceMentions, eventHaystack, fitOfPlace, placeHaystack } from './sceneIntentMatching';
 import { resolveNearMeLocationNotice, resolveSceneSearchOrigin } from './sceneLocation';
 import {
   eventMatchesSceneSearchCity,
@@ -244,6 +244,7 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
         computeSceneSearchScoreBreakdownForPlace(place, scoring).total +
         (wantsPlaces && !eventsLead ? KIND_LEAD : 0) +
         fitOfPlace(place, parsed.placeKinds) +
+        countPlaceMentions(place, parsed) +
         fitOfPlace(place, parsed.schools ?? []) * KIND_LEAD,
       reasons: buildPlaceReasonChips(place, scoring),
     })),

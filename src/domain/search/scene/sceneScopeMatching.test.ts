@@ -1,11 +1,13 @@
 import { buildEvent, FIXTURE_NOW } from '@dev/testing/fixtures/events';
 
 import { parseSceneSearchQuery } from './parseSceneQuery';
+import { resolveSceneSearchLocation } from './sceneLocation';
 import {
   filterSceneSearchEvents,
   filterSceneSearchPlaces,
   type SceneSearchLocation,
 } from './sceneScopeMatching';
+import { resolveSceneSearchWindow } from './sceneTimeWindow';
 
 const NEW_YORK: SceneSearchLocation = { locationMode: 'active_city', backendCityKey: 'nyc-new-jersey' };
 const AT_THE_VENUE = { ...NEW_YORK, coordinates: { latitude: 40.73, longitude: -73.99 } };
@@ -37,6 +39,30 @@ test.each([
 ])('search %#, for "%s", keeps to its time and place', (query, location, ids) => {
   const found = filterSceneSearchEvents(events, parseSceneSearchQuery(query), location, FIXTURE_NOW);
   expect(found.map(({ id }) => id)).toEqual(ids);
+});
+
+test('New Year’s Eve is not over at midnight', () => {
+  const party = buildEvent({ startTime: '2027-01-01T03:00:00Z', endTime: '2027-01-01T09:00:00Z' });
+  const now = new Date('2027-01-01T05:11:00Z');
+  const parsed = parseSceneSearchQuery("new year's eve party");
+  const window = resolveSceneSearchWindow(parsed, 'nyc-new-jersey', now);
+  expect(window).toMatchObject({ from: Date.parse('2026-12-31T05:00:00Z') });
+  const location = resolveSceneSearchLocation(
+    parsed,
+    { backendCityKey: 'nyc-new-jersey', cityName: '' },
+    now,
+  );
+  expect(filterSceneSearchEvents([{ ...party, category: 'nightlife' }], parsed, location, now)).toHaveLength(
+    1,
+  );
+});
+
+test('a price that is named leaves out what costs more', () => {
+  const prices = ['Free', '$20 to $45', '$120', undefined];
+  const priced = prices.map((priceText) => buildEvent({ priceText }));
+  const parsed = parseSceneSearchQuery('jazz under $30');
+  const found = filterSceneSearchEvents(priced, parsed, NEW_YORK, FIXTURE_NOW);
+  expect(found.map(({ priceText }) => priceText)).toEqual(['Free', '$20 to $45', undefined]);
 });
 
 test('next week has no party of the Sunday night before it', () => {

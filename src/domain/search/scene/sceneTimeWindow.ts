@@ -1,5 +1,6 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { getCalendarDayKey, getWeekday, startOfDay } from '@/core/time/calendarDays';
+import { HOUR_MS } from '@/core/time/durations';
 import { getZonedParts, zonedTimeToInstant } from '@/core/time/zones';
 import { resolveTonight, type TimeWindow } from '@/domain/events/time/tonight';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
@@ -10,10 +11,12 @@ import type { SceneSearchParsedQuery } from './parsedQuery';
 type AskedTime = Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'period' | 'month' | 'day'>;
 
 const SATURDAY = 6;
+const NIGHT_MS = 6 * HOUR_MS;
 
 /** The month or the day that is under way, or the next of that name. */
 function resolveDate({ month, day }: NamedDate, now: Date, zone: string): TimeWindow {
-  const today = getZonedParts(now, zone);
+  // On New Year's Eve, the party goes on after midnight.
+  const today = getZonedParts(day === undefined ? now : now.getTime() - NIGHT_MS, zone);
   const isDayOver = day !== undefined && day < today.day;
   // Months past December are those of the next year.
   const next = month ?? today.month + Number(isDayOver);

@@ -1,9 +1,12 @@
+import { parseInstant } from '@/core/time/instants';
+import { getZonedParts } from '@/core/time/zones';
 import { sumBy } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
 import { getCanonicalEventCategory } from '@/domain/events/categories/eventCategories';
 import { getSearchableEventSubtype } from '@/domain/events/categories/eventSubtypes';
 import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { derivedOnce } from '@/domain/ranking/derivedOnce';
 
 import { searchableTags } from '../eventSearch';
@@ -19,12 +22,15 @@ import {
 } from '../questions/questionWords';
 import { wordingPattern } from '../questions/readQuestion';
 import { joinSearchText, normalizeSearchText } from '../searchText';
+import { fitOfCheapness } from './eventPrice';
 import type { SceneSearchParsedQuery } from './parsedQuery';
 
 // How surely an event is about something: its category or title say so, its tags do, or its description mentions it.
 const SURE = 1;
 const TAGGED = 0.8;
 const MENTIONED = 0.3;
+
+const NIGHT_ENDS_AT_HOUR = 5;
 
 const SPORT = /\b(?:soccer|football|basketball|baseball|hockey|tennis)\b/;
 const LEAGUE = /\b(?:nfl|nba|mlb|nhl)\b/;
@@ -75,21 +81,30 @@ export function eventHasSportingIdentity(event: DiscoveryEvent): boolean {
   return hasAny(title, SPORT, LEAGUE, /\b(?:game|match)\b/) || (VERSUS.test(title) && DECIDER.test(title));
 }
 
+/** What is read of an event for each genre anew. */
+const musicTextsOf = derivedOnce((event: DiscoveryEvent) => {
+  const { title, description, tags, featureTags = [], sceneTags = [], vibeTags = [] } = event;
+  const all = joinSearchText(title, description, ...searchableTags(event));
+  return {
+    all,
+    named: joinSearchText(title, ...tags, ...featureTags, ...sceneTags, ...vibeTags),
+    isSport: eventHasSportingIdentity(event),
+    isPerformance: event.category === 'music' || PERFORMANCE.test(all),
+  };
+});
+
 export function eventMatchesMusicIntent(
   event: DiscoveryEvent,
   { genres }: Pick<SceneSearchParsedQuery, 'genres'>,
 ): boolean {
-  if (eventHasSportingIdentity(event)) return false;
-  const { title, description, category, tags, featureTags = [], sceneTags = [], vibeTags = [] } = event;
-  const wide = joinSearchText(title, description, ...searchableTags(event));
+  const { all, named, isSport, isPerformance } = musicTextsOf(event);
+  const isMusic = isPerformance || (event.category === 'nightlife' && genres.length > 0);
+  if (isSport || !isMusic) return false;
   const hasGenre = (genre: string) => {
-    const text = DANCE_GENRES.has(genre)
-      ? joinSearchText(title, ...tags, ...featureTags, ...sceneTags, ...vibeTags)
-      : wide;
+    const text = DANCE_GENRES.has(genre) ? named : all;
     return GENRE_PATTERNS[genre]?.test(text) || mentionsSubject(text, genre);
   };
-  if (genres.length > 0 && !genres.some(hasGenre)) return false;
-  return category === 'music' || (category === 'nightlife' && genres.length > 0) || PERFORMANCE.test(wide);
+  return genres.length === 0 || genres.some(hasGenre);
 }
 
 function isSportsEvent(event: DiscoveryEvent): boolean {
@@ -113,6 +128,15 @@ function isNightOut(event: DiscoveryEvent): boolean {
   );
 }
 
+/** Past midnight, on the clock of its city. */
+const isOnLate = derivedOnce(({ startTime, endTime, cityKey }: DiscoveryEvent): boolean => {
+  const zone = resolveDiscoveryCityTimezone(cityKey);
+  return [startTime, endTime].some((time) => {
+    const instant = parseInstant(time);
+    return instant !== null && getZonedParts(instant, zone).hour < NIGHT_ENDS_AT_HOUR;
+  });
+});
+
 /** Kinds of event that no list of words tells from others. */
 const OWN_TESTS: Partial<Record<SubjectKey | 'watching', (event: DiscoveryEvent) => number | boolean>> = {
   music: (event) => eventMatchesMusicIntent(event, { genres: [] }),
@@ -121,6 +145,8 @@ const OWN_TESTS: Partial<Record<SubjectKey | 'watching', (event: DiscoveryEvent)
   sports: isSportsEvent,
   watching: isWatchPartyEvent,
   indoor: (event) => fitOfSubject(event, 'outdoor') === 0,
+  cheap: fitOfCheapness,
+  late_night: isOnLate,
 };
 const PATTERNS = new Map(
   Object.entries({ ...SUBJECTS, ...GENRES, ...PLACE_KINDS }).map(([key, wording]) => [
