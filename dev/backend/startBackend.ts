@@ -101,6 +101,7 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
     url: http.url,
     keys,
     inbox: createInbox(),
+    outages: {},
     reportSchemaError(error) {
       if (options.dataDir) console.warn(`${error.request} does not fit the schema: ${error.message}`);
       schemaErrors.push(error);

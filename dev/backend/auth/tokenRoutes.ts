@@ -27,6 +27,8 @@ const GRANTS = {
   },
 
   async refresh_token(auth: AuthContext, c: Context) {
+    const { renewals } = auth.outages;
+    if (renewals) throw new Refusal(renewals, 'over_request_rate_limit', 'Request rate limit reached');
     const body = await readBody(c, z.object({ refresh_token: z.string() }));
     return refreshSession(auth, body.refresh_token);
   },

@@ -1,16 +1,21 @@
 import { setImmediate as untilRead } from 'node:timers/promises';
 
 import { Hono } from 'hono';
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
+import { z } from 'zod';
 
 import { renderInboxPage } from '../inbox/inboxPage';
 import type { JobRunner } from '../jobs/jobRunner';
 import type { SchemaError } from '../rest/schemaErrors';
 import { createReviewRoutes } from '../review/reviewRoutes';
 import { requireServiceRole } from './callers';
-import { Refusal } from './refusal';
+import { parseInput, Refusal } from './refusal';
 import type { Services } from './services';
 
 const LOOPBACK_NAMES = ['127.0.0.1', 'localhost'];
+
+const statusShape = z.coerce.number().int().min(400).max(599).pipe(z.custom<ContentfulStatusCode>());
+const outageShape = z.object({ renewals: statusShape.optional(), resizing: statusShape.optional() });
 
 /** What went wrong without anybody being told, until a test takes it. */
 type UnheardFaults = { schemaErrors: SchemaError[]; warnings: string[] };
@@ -37,6 +42,10 @@ export function createDevRoutes(services: Services, faults: UnheardFaults, jobs:
     .post('/jobs/:name', async (c) => {
       await jobs.runNow(c.req.param('name'));
       return c.json({});
+    })
+    .put('/outages', (c) => {
+      const { renewals, resizing } = parseInput(outageShape, c.req.query());
+      return c.json(Object.assign(services.outages, { renewals, resizing }));
     })
     .delete('/schema-errors', (c) => c.json(faults.schemaErrors.splice(0)))
     .delete('/warnings', async (c) => {

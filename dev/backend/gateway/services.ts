@@ -1,3 +1,4 @@
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import type { Pool } from 'pg';
 
 import type { Inbox } from '../inbox/inbox';
@@ -13,5 +14,7 @@ export type Services = {
   /** A superuser's connections: take on the caller's identity before acting for them. */
   pool: Pool;
   sql: Sql;
+  /** What is refused for now and with which status, as by a hosted project that is busy, paused or over its quota. */
+  outages: { renewals?: ContentfulStatusCode; resizing?: ContentfulStatusCode };
   reportSchemaError: (error: SchemaError) => void;
 };

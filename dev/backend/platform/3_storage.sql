@@ -28,6 +28,7 @@ create table storage.objects (
   last_accessed_at timestamptz not null default now(),
   unique (bucket_id, name)
 );
+create index idx_objects_bucket_id_name on storage.objects (bucket_id, name collate "C");
 
 -- Files outlive their rows, so only the storage service deletes rows.
 create function storage.protect_delete() returns trigger language plpgsql as $$

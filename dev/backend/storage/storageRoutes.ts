@@ -58,6 +58,9 @@ export function createStorageRoutes(services: Services, directory: string) {
   const callerOf = (c: Context) => identifyCaller(services, c);
 
   async function serve(c: Context, object: StoredObject, transform = requestedTransform(c)) {
+    const { resizing } = services.outages;
+    if (transform && resizing)
+      throw new Refusal(resizing, 'FeatureNotEnabled', 'feature not enabled for this tenant');
     const content = await store.read(object);
     return objectResponse(transform ? await resizeImage(content, transform) : content, c.req.header('range'));
   }

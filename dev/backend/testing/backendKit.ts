@@ -118,6 +118,12 @@ export function createBackendKit(getAddress: () => BackendAddress) {
       if (lines.length > 0) throw new Error(lines.join('\n'));
     },
 
+    /** Refuses renewals of sessions, or the resizing of pictures, with these statuses. An empty record ends it. */
+    async refuse(outages: { renewals?: number; resizing?: number }): Promise<void> {
+      const query = Object.entries(outages).map(([name, status]) => `${name}=${status}`);
+      await control('PUT', `outages?${query.join('&')}`);
+    },
+
     async close(): Promise<void> {
       await Promise.all(clients.splice(0).map((client) => client.removeAllChannels()));
       await pool?.end();

@@ -8,6 +8,7 @@ import { httpFetch } from '@/platform/network/http';
 import { createEmitter } from '../async/emitter';
 import { createSupabaseAuthStorage } from '../storage/authStorage';
 import { SECOND_MS } from '../time/durations';
+import { fetchFromAuth, isAuthRequest } from './authRequests';
 import type { Database } from './database.generated';
 import { withErrorMessage } from './errorAnswers';
 
@@ -26,29 +27,8 @@ let client: BackendClient | undefined;
 /** Tells of each request whose key or token the backend did not accept. */
 export const onCredentialsRefused = refusals.subscribe;
 
-const AUTH_PATH = '/auth/v1/';
-const RENEWAL = 'grant_type=refresh_token';
-/** How Auth says that a session is over. Any other failure, such as a limit for an address, passes. */
-const SESSION_REFUSALS = [400, 401, 403];
-const UNAVAILABLE = 503;
-
-/** The client drops the session at any failure below 500, and compares the server's time of expiry with this clock. */
-async function answerFromAuth(address: string, response: Response): Promise<Response> {
-  if (!response.ok) {
-    const hasPassed = !address.includes(RENEWAL) || SESSION_REFUSALS.includes(response.status);
-    return hasPassed ? response : new Response(await response.text(), { status: UNAVAILABLE });
-  }
-  const text = await response.text();
-  const body = text.includes('"expires_at"')
-    ? JSON.stringify({ ...JSON.parse(text), expires_at: undefined })
-    : text;
-  return new Response(body || null, { status: response.status, headers: response.headers });
-}
-
 const fetchFromBackend: typeof fetch = async (input, init) => {
-  const answer = await httpFetch(input, init);
-  const response =
-    typeof input === 'string' && input.includes(AUTH_PATH) ? await answerFromAuth(input, answer) : answer;
+  const response = await (isAuthRequest(input) ? fetchFromAuth(input, init) : httpFetch(input, init));
   if (response.status === UNAUTHORIZED) refusals.emit();
   const isFromDatabase = typeof input === 'string' && input.includes(DATABASE_PATH);
   return isFromDatabase ? withErrorMessage(response) : response;

@@ -7527,7 +7527,7 @@ export type Database = {
       clear_my_scene_status: { Args: Record<PropertyKey, never>; Returns: boolean };
       close_audio_room: { Args: { p_room_id: string | null }; Returns: boolean };
       close_creator_media_run: {
-        Args: { p_asset_id: string | null; p_has_failed: boolean | null };
+        Args: { p_asset_id: string | null; p_has_failed: boolean | null; p_was_refused?: boolean | null };
         Returns: undefined;
       };
       confirm_creator_media_upload: {

@@ -1,5 +1,6 @@
 import { subscribeToNetwork } from '@/platform/network/reachability';
 
+import { subscribeToRenewals } from '../backend/authRequests';
 import { subscribeToAccountChange } from '../session/sessionStore';
 import { subscribeToMinuteTicks } from '../time/minuteTicker';
 
@@ -13,12 +14,18 @@ function subscribeToRegainedNetwork(listener: () => void): () => void {
   });
 }
 
+const subscribeToLateRenewal = (listener: () => void) =>
+  subscribeToRenewals((outcome) => {
+    if (outcome === 'recovered') listener();
+  });
+
 /**
- * Tells when to try again what could not be read or sent: on reconnecting, on each return to the app, and each minute,
- * since a backend that is back tells nobody.
+ * Tells when to try again what could not be read or sent: on reconnecting, once a session that could not be renewed is
+ * renewed, on each return to the app, and each minute, since a backend that is back tells nobody.
  */
 export function subscribeToReconnection(listener: () => void): () => void {
-  const stops = [subscribeToRegainedNetwork(listener), subscribeToMinuteTicks(listener)];
+  const sources = [subscribeToRegainedNetwork, subscribeToLateRenewal, subscribeToMinuteTicks];
+  const stops = sources.map((subscribe) => subscribe(listener));
   return () => stops.forEach((stop) => stop());
 }
 

@@ -74,6 +74,22 @@ test('a photo waits in quarantine, unreadable to others, and shows once approved
   expect(await listObjects(id)).toEqual([]);
 });
 
+test('a photo that storage refuses to resize is tried again every five minutes', async () => {
+  const { id } = await signInMember();
+  const countDue = async () =>
+    (await app.backend.sql('select from list_publishable_profile_photos(true)')).length;
+  await uploadAvatar(pick('image/jpeg', await takePhoto()), id);
+  await app.backend.refuse({ resizing: 403 });
+  await approveAndPublish(id);
+  expect(await countDue()).toBe(0);
+
+  await app.backend.refuse({});
+  await app.backend.sql(`update media_upload_moderation_events set tried_at = now() - interval '5 minutes'`);
+  expect(await countDue()).toBe(1);
+  await approveAndPublish(id);
+  expect((await readPictures(id)).avatar_url).not.toBeNull();
+});
+
 test.each([false, true])(
   'a file that took the place of the submitted one is not published',
   async (upsert) => {

@@ -17,20 +17,24 @@ const SIGNATURES = {
   'video/mp4': /^.{4}ftyp(iso|mp4|avc|dash|3g|MSNV|mmp4|f4v)/s,
 };
 
+const VIDEO_NAME = /\.(mp4|mov|m4v)$/;
+
 /** Keeps the kind of picture, and never enlarges one. */
 const PHOTO_SIZE = { width: 1440, height: 1440, resize: 'contain', format: 'origin' } as const;
 
 const LASTING_REFUSALS = [400, 404, 413, 415, 422];
+/** Over the project's quota, with resizing switched off, busy, paused, or too slow. */
+const PASSING_REFUSALS = [402, 403, 429, 503, 540, 544];
 
-/**
- * A file that is missing or cannot be read, or that a bucket refuses, will not do better next time. Storage names the
- * reason in `statusCode`: its `status` is 400 even when resizing is switched off.
- */
-export function isLastingRefusal(error: unknown): boolean {
-  return (
-    error instanceof Error && 'statusCode' in error && LASTING_REFUSALS.includes(Number(error.statusCode))
-  );
-}
+/** Storage names the reason in `statusCode`: its `status` is 400 even when resizing is switched off. */
+const readStatusCode = (error: unknown) =>
+  error instanceof Error && 'statusCode' in error ? Number(error.statusCode) : NaN;
+
+/** A file that is missing or cannot be read, or that a bucket refuses, will not do better next time. */
+export const isLastingRefusal = (error: unknown) => LASTING_REFUSALS.includes(readStatusCode(error));
+
+/** Storage serves nobody for now, whatever the file. */
+export const isPassingRefusal = (error: unknown) => PASSING_REFUSALS.includes(readStatusCode(error));
 
 /** A `Blob` would copy a large video several times, which takes more than a hosted function may use. */
 async function download(bucket: Bucket, path: string, transform?: typeof PHOTO_SIZE): Promise<ArrayBuffer> {
@@ -44,15 +48,24 @@ function readMediaType(bytes: ArrayBuffer): string | undefined {
   return Object.entries(SIGNATURES).find(([, signature]) => signature.test(start))?.[0];
 }
 
+/** Null for a file that storage can't read as a picture. */
+async function drawAnew(bucket: Bucket, path: string): Promise<ArrayBuffer | null> {
+  return download(bucket, path, PHOTO_SIZE).catch((error: unknown) => {
+    if (isLastingRefusal(error)) return null;
+    throw error;
+  });
+}
+
 async function clean(bucket: Bucket, path: string): Promise<CleanFile | null> {
+  // First, so that a photo isn't downloaded in vain while storage resizes nothing.
+  const photo = VIDEO_NAME.test(path) ? null : await drawAnew(bucket, path);
   const original = await download(bucket, path);
   const type = readMediaType(original);
-  if (!type) return null;
 
-  if (type.startsWith('video/')) {
+  if (type?.startsWith('video/')) {
     return blankVideoMetadata(new Uint8Array(original)) ? { bytes: original, type } : null;
   }
-  const photo = await download(bucket, path, PHOTO_SIZE);
+  if (!type || !photo) return null;
   // Drawn anew, a GIF would stand still.
   if (type === 'image/gif') return { bytes: original, type };
   return { bytes: photo, type: readMediaType(photo) ?? type };

@@ -1,6 +1,6 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 
-import { cleanMedia } from '../_shared/cleanMedia.ts';
+import { cleanMedia, isPassingRefusal } from '../_shared/cleanMedia.ts';
 import { answerPages } from '../_shared/cors.ts';
 import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
 
@@ -163,16 +163,14 @@ async function answer(request: Request, env: Env): Promise<Response> {
   const [asset]: Asset[] = data;
   if (!asset) return Response.json({ ok: true });
 
-  const hasFailed = await process(client, asset, env.AUTO_APPROVE_UPLOADS === 'true').then(
-    () => false,
+  const outcome = await process(client, asset, env.AUTO_APPROVE_UPLOADS === 'true').then(
+    () => ({ p_has_failed: false }),
     (cause: unknown) => {
       console.error(`Could not process the upload ${asset.id}: ${String(cause)}`);
-      return true;
+      return { p_has_failed: true, p_was_refused: isPassingRefusal(cause) };
     },
   );
-  await client
-    .rpc('close_creator_media_run', { p_asset_id: asset.id, p_has_failed: hasFailed })
-    .throwOnError();
+  await client.rpc('close_creator_media_run', { p_asset_id: asset.id, ...outcome }).throwOnError();
   return Response.json({ ok: true });
 }
 

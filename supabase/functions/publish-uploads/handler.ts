@@ -8,6 +8,9 @@ type WaitingUpload = { id: string; object_path: string };
 
 const QUARANTINE = 'ugc-quarantine';
 
+/** The database sends its next calls, such as those for pushes, only once this one has answered. */
+const RUN_MS = 5000;
+
 /** Where the uploads for each target go, and the procedures that list them and record their address. */
 const TARGETS = {
   profile: {
@@ -68,6 +71,7 @@ async function removeUnshown(client: SupabaseClient): Promise<void> {
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ error: 'forbidden' }, { status: 403 });
 
+  const startedAt = Date.now();
   const body: { target: keyof typeof TARGETS } = await request.json();
   const target = TARGETS[body.target];
   const client = createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
@@ -79,14 +83,21 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   if (error) return Response.json({ error: error.message }, { status: 500 });
 
   const uploads: WaitingUpload[] = data;
+  let finished = 0;
   let postponed = 0;
-  // One at a time and oldest first, so that a member's newest photo is the one that stays.
+  // One at a time and oldest first, so that a member's newest photo is the one that stays. The next run takes the rest.
   for (const upload of uploads) {
-    await publish(client, target, upload).catch((cause: unknown) => {
-      console.error(`Could not publish upload ${upload.id}.`, cause);
-      postponed += 1;
-    });
+    if (Date.now() - startedAt > RUN_MS) break;
+    await publish(client, target, upload).then(
+      () => {
+        finished += 1;
+      },
+      (cause: unknown) => {
+        console.error(`Could not publish upload ${upload.id}.`, cause);
+        postponed += 1;
+      },
+    );
   }
   await removeUnshown(client);
-  return Response.json({ finished: uploads.length - postponed, postponed });
+  return Response.json({ finished, postponed });
 }

@@ -387,6 +387,25 @@ test('a run that keeps failing gives up, and what was left behind is removed', a
   expect(await listFiles(forgotten.assetId)).toEqual([]);
 });
 
+test('a photo waits for as long as storage resizes nothing, and is published afterwards', async () => {
+  const prepared = await upload(capture(await pickPhoto()));
+  await backend.refuse({ resizing: 402 });
+  await confirm(prepared);
+  const readStatus = async () => (await resolveCreatorMediaPlayback(prepared.assetId)).status;
+  for (let minute = 0; minute <= 60; minute += 10) {
+    await backend.sql('update private.creator_media_work set run_after = now()');
+    await runJob();
+    expect(await readStatus()).toBe('queued');
+  }
+
+  await backend.refuse({});
+  await backend.sql('update private.creator_media_work set run_after = now()');
+  await runJob();
+  await review(prepared.assetId, 'approved');
+  await runJob();
+  expect(await readStatus()).toBe('published');
+});
+
 test('an account takes its files with it', async () => {
   const { assetId } = await publish(await pickPhoto());
   expect(await listFiles(assetId)).toHaveLength(1);

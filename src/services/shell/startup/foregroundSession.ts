@@ -1,5 +1,5 @@
+import { renewalPauseMs, subscribeToRenewals } from '@/core/backend/authRequests';
 import { getSupabaseSafe } from '@/core/backend/client';
-import { subscribeToReconnection } from '@/core/realtime/reconnection';
 import { recordAppState } from '@/core/usage/appStateTelemetryService';
 import { getAppState, subscribeToAppState } from '@/platform/app/appState';
 
@@ -21,11 +21,17 @@ export function keepSessionFreshInForeground(): () => void {
     if (state === 'active') void recordAppState('open');
   });
 
-  // The client keeps a refresh that failed for a minute, and would ask as a stranger until then.
-  const stopForgetting = subscribeToReconnection(() => void Reflect.set(auth, 'lastRefreshFailure', null));
+  // The client keeps a failed renewal for a minute, and until then all requests would be those of a guest.
+  const stopRetrying = subscribeToRenewals((outcome) => {
+    if (outcome !== 'failed') return;
+    setTimeout(() => {
+      Reflect.set(auth, 'lastRefreshFailure', null);
+      if (isRefreshing) void auth.getSession();
+    }, renewalPauseMs());
+  });
 
   return () => {
-    stopForgetting();
+    stopRetrying();
     unsubscribe();
     setRefreshing(false);
   };
