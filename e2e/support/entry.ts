@@ -57,6 +57,8 @@ export async function signInWithPassword(
 export async function openEmailLink(page: Page, backend: BackendKit, email: string) {
   await expectText(page, 'Check your inbox');
   const { link = '' } = await backend.lastMessage(email);
+  // Some mail providers open each link first, to check it.
+  await page.request.get(link);
   await page.goto(link);
   return link;
 }

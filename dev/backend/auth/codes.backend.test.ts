@@ -66,7 +66,8 @@ describe('an e-mailed link', () => {
   test('can be verified by its token hash, for its own purpose only', async () => {
     const email = newEmail();
     const { auth } = await requestLink(email);
-    const token_hash = new URL((await backend.lastMessage(email)).link ?? '').searchParams.get('token') ?? '';
+    const token_hash =
+      new URL((await backend.lastMessage(email)).link ?? '').searchParams.get('token_hash') ?? '';
 
     expect((await auth.verifyOtp({ token_hash, type: 'email_change' })).error?.code).toBe('otp_expired');
     expect((await auth.verifyOtp({ token_hash, type: 'email' })).data.session?.user.email).toBe(email);

@@ -90,10 +90,9 @@ export async function sendCode(auth: AuthContext, request: CodeRequest): Promise
   );
   if (stored.length === 0) await refuseEarlyResend(auth, request);
 
-  const link = withQuery(new URL('/auth/v1/verify', auth.url), {
-    token,
-    type: purpose,
-    redirect_to: allowedRedirect(auth, request.redirectTo).href,
+  const link = withQuery(allowedRedirect(auth, request.redirectTo), {
+    token_hash: token,
+    type: purpose === 'magiclink' ? 'email' : purpose,
   });
   auth.inbox.deliver({
     to: to.channel === 'phone' ? `+${to.address}` : to.address,

@@ -94,10 +94,21 @@ export function createBackendKit(getAddress: () => BackendAddress) {
       return message;
     },
 
-    /** Opens the link of a message, and answers where the backend sends the browser. */
+    /**
+     * Uses up a message's link at a mere GET, as the backend's own kind of link does, and answers where the browser is sent.
+     * Our mails lead to the app instead.
+     */
     async followLink({ link }: Pick<InboxMessage, 'link'>): Promise<string> {
       if (!link) throw new Error('The message holds no link.');
-      const response = await fetch(link, { redirect: 'manual' });
+      const { origin, pathname, searchParams } = new URL(link);
+      const {
+        token_hash: token = '',
+        type = '',
+        redirect_to = origin + pathname,
+      } = Object.fromEntries(searchParams);
+      const verification = new URL('/auth/v1/verify', getAddress().url);
+      verification.search = new URLSearchParams({ token, type, redirect_to }).toString();
+      const response = await fetch(verification, { redirect: 'manual' });
       return response.headers.get('location') ?? '';
     },
 

@@ -7,6 +7,8 @@ type FailureMode =
   | 'otp_send_failed'
   /** It may have worked. */
   | 'unanswered'
+  /** A new e-mail address still waits for the link that went to the other one. */
+  | 'half_confirmed'
   | 'invite_only_blocked'
   | 'check_failed';
 

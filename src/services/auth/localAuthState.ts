@@ -8,6 +8,7 @@ import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { clearAuthIntentFlags } from './authIntent';
 import { clearBiometricUnlockState } from './biometrics/biometricSettings';
+import { clearMailAddress } from './links/mailAddress';
 import { clearPasswordRecoveryFlags } from './recovery/recoveryFlags';
 
 /** The session of any project, and every auth entry of this one. */
@@ -55,6 +56,7 @@ export async function clearAuthSessionOnly(): Promise<void> {
     clearEndedSessionState(),
     clearAuthIntentFlags(),
     clearPasswordRecoveryFlags(),
+    clearMailAddress(),
     purgeLocalSupabaseAuthStorage(),
   ]);
 }

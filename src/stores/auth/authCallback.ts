@@ -87,16 +87,19 @@ async function failFromLink(message: string, params: AuthCallbackParams): Promis
   };
 }
 
+async function waitForOtherAddress(): Promise<AuthCallbackOutcome> {
+  await hydrateAuthSession();
+  const { isAuthenticated } = getAuthSession();
+  return { kind: 'half_confirmed', route: isAuthenticated ? AUTH_ROUTES.tabs : AUTH_ROUTES.signIn };
+}
+
 async function verifyAndEnter(params: AuthCallbackParams, onPhase: OnPhase): Promise<AuthCallbackOutcome> {
-  if (awaitsOtherAddress(params)) {
-    await hydrateAuthSession();
-    const { isAuthenticated } = getAuthSession();
-    return { kind: 'half_confirmed', route: isAuthenticated ? AUTH_ROUTES.tabs : AUTH_ROUTES.signIn };
-  }
+  if (awaitsOtherAddress(params)) return waitForOtherAddress();
 
   await hydratePasswordRecoveryFlags();
   const exchanged = await finishSupabaseAuthFromParams(params);
   if (!exchanged.ok) {
+    if (exchanged.mode === 'half_confirmed') return waitForOtherAddress();
     return exchanged.mode === 'unconfirmed'
       ? { kind: 'unconfirmed', account: exchanged.account }
       : failFromLink(exchanged.message, params);

@@ -77,8 +77,7 @@ async function signIn({ email, password }: { email: string; password: string }) 
   return app.completeAuthSessionAfterSignIn();
 }
 
-const openMail = async (email: string) =>
-  authParamsFromUrl(await backend.followLink(await backend.lastMessage(email)));
+const openMail = async (email: string) => authParamsFromUrl((await backend.lastMessage(email)).link ?? '');
 const readProfile = async (id: string) =>
   (await backend.sql('select * from profiles where id = $1', [id]))[0];
 
@@ -96,7 +95,7 @@ test('a sign-up link works once, from a cold start, also after a second request 
 
   await app.signOut();
   await relaunch();
-  expect(await app.runAuthCallback(link)).toMatchObject({ message: 'auth.linkAlreadyUsedDescription' });
+  expect(await app.runAuthCallback(link)).toMatchObject({ message: 'auth.linkExpiredDescription' });
   expect(await app.signUpWithEmail(email)).toMatchObject({ mode: 'already_registered' });
 });
 
@@ -349,9 +348,10 @@ test("a link with somebody else's tokens takes nobody to that account", async ()
 test('a link with a hash asks whose account it opens, before it signs anybody in', async () => {
   const mallory = await createOnboardedMember();
   await backend.guest().auth.signInWithOtp({ email: mallory.email });
-  const { link } = await backend.lastMessage(mallory.email);
-  const token_hash = new URL(link ?? '').searchParams.get('token') ?? '';
-  const openLink = () => app.runAuthCallback({ token_hash, type: 'magiclink' });
+  const { token_hash = '', type } = await openMail(mallory.email);
+  // The person here waits for a mail of their own.
+  await app.sendPasswordResetEmail('ana@example.com');
+  const openLink = () => app.runAuthCallback({ token_hash, type });
 
   for (const _ of ['first', 'again'])
     expect(await openLink()).toEqual({ kind: 'unconfirmed', account: mallory.email });

@@ -119,9 +119,10 @@ async function exchange(
       return { ...AUTH_SUCCESS, userId: previousUserId, isRepeat: true };
     return authFailure(error.message);
   }
+  if (verification.awaitsOtherAddress) return authFailure('auth_exchange_half_confirmed', 'half_confirmed');
   if (!session?.access_token || !session.refresh_token) return authFailure('auth_exchange_session_missing');
-  // Only a code proves that the link was asked for on this device. Anyone can put tokens or a hash of their own into a
-  // link, and would read what somebody who opened it does from then on. No mail of ours carries any.
+  // Anyone can put tokens or a hash of their own into a link, and would read what somebody who opened it does from then
+  // on. So a hash needs the person's word unless they asked for its mail here. No mail of ours carries tokens.
   if (previousUserId !== session.user.id && !isFromThisDevice) {
     if (previousUserId || !isOneTime) return authFailure('invalid link: not asked for on this device');
     if (!asked?.isConfirmed) {

@@ -9,15 +9,18 @@ import { createUuid } from '@/platform/identity/crypto';
 import { httpFetch } from '@/platform/network/http';
 
 import { readCodeVerifier, removeCodeVerifier } from './codeVerifier';
+import { hasAskedForMail } from './mailAddress';
 
 export type Verification = {
   session: Session | null;
   error: { message: string } | null;
   /** A code or hash works once, and so shows that the person has just read the mail. Tokens show no such thing. */
   isOneTime: boolean;
-  /** The link was asked for here, as its code fits the verifier that this device holds. */
+  /** The link was asked for here: its code fits this device's verifier, or its mail went to the address given here. */
   isFromThisDevice?: boolean;
   isRecovery: boolean;
+  /** A new e-mail address has one of its two confirmations, and signs nobody in yet. */
+  awaitsOtherAddress?: boolean;
 };
 
 const EMAIL_LINK_TYPES = ['signup', 'invite', 'magiclink', 'recovery', 'email_change', 'email'] as const;
@@ -63,7 +66,15 @@ export async function verifyLinkCredentials(params: AuthCallbackParams): Promise
   }
   if (token_hash && isOneOf(type, EMAIL_LINK_TYPES)) {
     const { data, error } = await auth.verifyOtp({ token_hash, type });
-    return { session: data.session, error, isOneTime: true, isRecovery: type === 'recovery' };
+    const { session } = data;
+    return {
+      session,
+      error,
+      isOneTime: true,
+      isFromThisDevice: await hasAskedForMail(session?.user.email),
+      isRecovery: type === 'recovery',
+      awaitsOtherAddress: type === 'email_change' && !session && !error,
+    };
   }
 
   const error = { message: AUTH_LINK_MISSING_CREDENTIALS_USER_MESSAGE };

@@ -23,6 +23,7 @@ import { setAuthIntent } from '../authIntent';
 import { hashAuthEmailForLog, logAuthGate, logAuthOtpAttempt, logAuthPhase } from '../authLog';
 import { requestAuth } from '../authRequest';
 import { keepVerifierUnlessSent } from '../links/codeVerifier';
+import { rememberMailAddress } from '../links/mailAddress';
 import { getAuthCallbackRedirectUrl } from '../links/redirectUrls';
 
 type Send = (client: BackendClient, email: string) => Promise<AuthServiceResult>;
@@ -56,6 +57,7 @@ async function guardSend(
 
 async function requestLink(client: BackendClient, email: string, shouldCreateUser: boolean) {
   logAuthOtpAttempt('start', email);
+  rememberMailAddress(email);
   const options = { emailRedirectTo: getAuthCallbackRedirectUrl(), shouldCreateUser };
   const { error } = await requestAuth(
     shouldCreateUser ? 'signUpWithOtp' : 'signInWithOtp',

@@ -24,6 +24,7 @@ import { setAuthIntent } from '../authIntent';
 import { requestAuth } from '../authRequest';
 import { keepVerifierUnlessSent } from '../links/codeVerifier';
 import { finishSupabaseAuthFromParams } from '../links/linkExchange';
+import { rememberMailAddress } from '../links/mailAddress';
 import { getPasswordResetRedirectUrl } from '../links/redirectUrls';
 import {
   clearPasswordRecoveryFlags,
@@ -38,6 +39,7 @@ export async function sendPasswordResetEmail(email: string): Promise<AuthService
   if (!client) return BACKEND_NOT_CONFIGURED;
 
   const options = { redirectTo: getPasswordResetRedirectUrl() };
+  rememberMailAddress(email);
   const { error } = await requestAuth(
     'resetPasswordForEmail',
     keepVerifierUnlessSent(() => client.auth.resetPasswordForEmail(normalizeAuthEmail(email), options)),
