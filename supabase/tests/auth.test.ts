@@ -105,6 +105,18 @@ test('an account that staff make keeps its password when they confirm it', async
   await backend.signIn(account);
 });
 
+test('a session adds no phone number that would open the account for good, and staff do', async () => {
+  const { id } = await backend.createMember();
+  // As hosted Auth does once a member confirms a new number.
+  await backend.sql(`update auth.users set phone_change = '15555550199' where id = $1`, [id]);
+  const changed = backend.sql(
+    'update auth.users set phone = phone_change, phone_change = null where id = $1',
+    [id],
+  );
+  await expect(changed).rejects.toThrow('phone_change_not_offered');
+  await backend.sql(`update auth.users set phone = '15555550198' where id = $1`, [id]);
+});
+
 test('the closed beta admits only invited addresses, whatever the app checks', async () => {
   const [invited, other] = await Promise.all([backend.createMember(), backend.createMember()]);
   await backend.sql('insert into private.beta_testers (email) values ($1)', [invited.email]);

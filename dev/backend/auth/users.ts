@@ -44,7 +44,11 @@ const USER_QUERY = `
  * `platform/` is set aside with its data.
  */
 export async function updateUserTable(sql: Sql): Promise<void> {
-  await sql('alter table auth.users add column if not exists confirmation_sent_at timestamptz');
+  await sql(
+    `alter table auth.users
+       add column if not exists confirmation_sent_at timestamptz,
+       add column if not exists phone_change text`,
+  );
 }
 
 export async function findUser(sql: Sql, { channel, address }: Contact): Promise<User | undefined> {
