@@ -111,3 +111,36 @@ test('an event that could not be deleted stays in its settings', async ({ page, 
   await remove();
   await expect(page).toHaveURL(/\/create\/manage/);
 });
+
+test('an event that guests have answered can’t be made public, and its host makes a copy instead', async ({
+  page,
+  backend,
+  member,
+  createMember,
+}) => {
+  const id = await insertEvent(backend, {
+    created_by: member.id,
+    title: 'Quiet Dinner',
+    visibility: 'private',
+  });
+  const guest = await createMember();
+  await backend.sql(`insert into event_rsvps (event_id, user_id, status) values ($1, $2, 'going')`, [
+    id,
+    guest.id,
+  ]);
+  await page.goto(`/create/settings/${id}`);
+  await page.getByTestId('setting-radio-public').click();
+  const dialog = page.getByRole('dialog');
+  await expect(dialog).toContainText('for the guests only');
+  await dialog.getByRole('button', { name: 'Duplicate' }).click();
+  await expect(page.getByText('Copied as a draft')).toBeVisible();
+  await expect(page.getByTestId('setting-radio-private')).toBeChecked();
+  expect(
+    await backend.sql(`select visibility, status from watch_events where created_by = $1 order by status`, [
+      member.id,
+    ]),
+  ).toEqual([
+    { visibility: 'private', status: 'draft' },
+    { visibility: 'private', status: 'published' },
+  ]);
+});

@@ -222,7 +222,8 @@ export const bundle = {
       "pulse_post": "Your update wasn’t posted",
       "pulse_clip": "Your photo or video wasn’t posted"
     },
-    "open": "Open draft"
+    "open": "Open draft",
+    "eventOpened": "The host has made this event public, so everyone could see this. Try again if you still want to share it."
   },
   "addOns": {
     "title": "Add-ons",

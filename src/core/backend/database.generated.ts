@@ -479,18 +479,21 @@ export type Database = {
       content_comment_reactions: {
         Row: {
           comment_id: string;
+          created_at: string;
           id: string;
           reaction: string;
           user_id: string;
         };
         Insert: {
           comment_id: string;
+          created_at?: string;
           id?: string;
           reaction: string;
           user_id: string;
         };
         Update: {
           comment_id?: string;
+          created_at?: string;
           id?: string;
           reaction?: string;
           user_id?: string;

@@ -91,7 +91,7 @@ export function useLiveHost({ mode, route, city, facing, controllers, hasMediaIn
   const [isCountingDown, setCountingDown] = useState(false);
   const [session, setSession] = useState<PulseLiveSession | null>(null);
   // A broadcast that is gone on with may be of another event.
-  const isForGuestsOnly = useIsForGuestsOnly(session ? session.eventId : route.eventId);
+  const { isForGuestsOnly, wasOpened } = useIsForGuestsOnly(session ? session.eventId : route.eventId);
   const transport = useLiveHostTransport();
   const asking = useSingleAttempt<'begin'>();
   const isLive = session?.status === 'live';
@@ -226,8 +226,9 @@ export function useLiveHost({ mode, route, city, facing, controllers, hasMediaIn
   async function begin() {
     const read = await fetchUserActiveLiveSession();
     if (!isStillWanted()) return;
-    if (read.ok && read.data.active) offerToResume(read.data.active);
-    else setCountingDown(true);
+    if (read.ok && read.data.active) return offerToResume(read.data.active);
+    if (await wasOpened()) return patchFeature('live', { error: t('create.publishing.eventOpened') });
+    if (isStillWanted()) setCountingDown(true);
   }
 
   async function askToBegin() {

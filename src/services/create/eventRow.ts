@@ -5,7 +5,12 @@ import type { Json, TablesUpdate } from '@/core/backend/database.generated';
 import { isPermissionError } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
 import { beginWrite, type MemberOperation } from '@/core/backend/operation';
-import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import {
+  type BackendError,
+  type BackendErrorResult,
+  type BackendResult,
+  createBackendSuccess,
+} from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
 import { readRecord } from '@/core/values/read';
 import { stripUnenforcedCreateExtras } from '@/domain/create/sourcePayloadExtras';
@@ -43,10 +48,16 @@ export function refuseClosedEvent(cause?: unknown): BackendErrorResult {
   return refuse('event_closed', 'outcomes.eventClosed', cause);
 }
 
+const HAS_GUESTS = 'event_has_guests';
+
+/** The event can't be made public, since its guests have answered or shared something there. */
+export const isRefusedForGuests = (error: BackendError) => error.message === HAS_GUESTS;
+
 const REFUSALS = new Map<unknown, (cause: unknown) => BackendErrorResult>([
   ['event_left_draft', refuseLeftDraft],
   ['event_already_over', refuseEndedEvent],
   ['event_closed', refuseClosedEvent],
+  [HAS_GUESTS, (cause) => refuse(HAS_GUESTS, 'outcomes.eventHasGuests', cause)],
 ]);
 
 /** For a refusal of the backend that the member can do something about. */

@@ -277,6 +277,31 @@ test('what another device has deleted takes no changes, and says so', async () =
   expect(await deleteEvent(eventId)).toMatchObject({ ok: true });
 });
 
+test('a host reads why an event that guests have answered can’t be made public, and nothing of the edit is saved', async () => {
+  const { eventId } = await publish({ visibility: 'private' });
+  await approve(eventId);
+  await backend.sql(`insert into event_rsvps (event_id, user_id, status) values ($1, $2, 'going')`, [
+    eventId,
+    coHost.id,
+  ]);
+  const refused = {
+    ok: false,
+    error: { userMessage: expect.stringContaining('Duplicate it to invite everyone') },
+  };
+  expect(await updateEvent({ eventId, visibility: 'public' })).toMatchObject(refused);
+  const edit = draft({
+    canvasMode: 'EDIT_PUBLISHED',
+    backendEventId: eventId,
+    title: 'For all',
+    visibility: 'public',
+  });
+  expect(await publishEvent(edit)).toMatchObject(refused);
+  expect(await read(eventId)).toMatchObject({
+    visibility: 'private',
+    title: expect.not.stringMatching('For all'),
+  });
+});
+
 test('a saved draft is stored once, is published with its co-hosts, and then is no draft again', async () => {
   const saved = draft({ title: '', coHostPeople: [{ userId: coHost.id, displayName: 'Cleo' }] });
   const [first, again] = [await saveDraft(saved), await saveDraft(saved)];

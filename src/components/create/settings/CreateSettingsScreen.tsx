@@ -22,6 +22,8 @@ import { isWithdrawn } from '@/domain/pulse/liveStatus';
 import { useManageEventMenu } from '@/hooks/create/useManageEventMenu';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useInSight } from '@/hooks/shell/useInSight';
+import type { AlertButton } from '@/platform/feedback/alertQueue';
+import { isRefusedForGuests } from '@/services/create/eventRow';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { changeEventVisibility } from '@/stores/create/eventMutations';
 import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
@@ -105,7 +107,16 @@ function Settings({ event, onBack, onRemoved }: SettingsProps) {
   const changeVisibility = (value: ManagedEvent['visibility']) =>
     attempt('visibility', async () => {
       const result = await changeEventVisibility(event, value);
-      if (!result.ok) alertFailure(t('create.manageExtras.syncFailedTitle'), result.error);
+      if (result.ok) return;
+      const buttons: AlertButton[] = [
+        { text: t('common.cancel'), style: 'cancel' },
+        { text: t('create.manage.actions.duplicate'), onPress: () => menu.perform('duplicate', event) },
+      ];
+      alertFailure(
+        t('create.manageExtras.syncFailedTitle'),
+        result.error,
+        isRefusedForGuests(result.error) ? buttons : undefined,
+      );
     });
 
   function perform(action: ManageAction) {

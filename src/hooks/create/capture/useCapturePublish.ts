@@ -92,7 +92,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
   const { requireAuthAction } = useRequireAuthAction();
   const { attempt: attemptOnce } = useSingleAttempt<'publish'>();
   const isInSight = useInSight();
-  const isForGuestsOnly = useIsForGuestsOnly(route.eventId);
+  const { isForGuestsOnly, wasOpened } = useIsForGuestsOnly(route.eventId);
   const [clientPublishId] = useState(() => unsent?.clientPublishId ?? createClientMutationId());
   /** Of the latest attempt. The others are over. */
   const cancellation = useRef<AbortController>(undefined);
@@ -148,6 +148,9 @@ export function useCapturePublish(options: CapturePublishOptions) {
   async function publishInput(input: PublishCapturedMediaInput) {
     // Thrown away while the session was renewed.
     if (!isInSight()) return;
+    patchFeature(mode, { error: null, isPublishing: true });
+    if (await wasOpened())
+      return patchFeature(mode, { error: t('create.publishing.eventOpened'), isPublishing: false });
     const controller = new AbortController();
     cancellation.current = controller;
     setHasTried(true);

@@ -1,4 +1,4 @@
-import { renderHook, waitFor } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
@@ -7,13 +7,18 @@ import { useIsForGuestsOnly } from './useIsForGuestsOnly';
 
 const app = setUpApp();
 
-test('what is captured at a private event is said to be for its guests, and nothing else is', async () => {
+test('what is captured at a private event is said to be for its guests, until the host makes it public', async () => {
   const { id: created_by } = await app.signInNewMember();
   const party = await insertEvent(app.backend, { created_by });
   const dinner = await insertEvent(app.backend, { created_by, visibility: 'private' });
 
-  const { result, rerender } = renderHook(useIsForGuestsOnly, { initialProps: dinner });
-  await waitFor(() => expect(result.current).toBe(true));
-  rerender(party);
-  await waitFor(() => expect(result.current).toBe(false));
+  const { result, rerender } = renderHook(useIsForGuestsOnly, { initialProps: party });
+  rerender(dinner);
+  await waitFor(() => expect(result.current.isForGuestsOnly).toBe(true));
+  expect(await result.current.wasOpened()).toBe(false);
+
+  await app.backend.sql(`update watch_events set visibility = 'public' where id = $1`, [dinner]);
+  expect(await act(() => result.current.wasOpened())).toBe(true);
+  expect(result.current.isForGuestsOnly).toBe(false);
+  expect(await result.current.wasOpened()).toBe(false);
 });

@@ -3,7 +3,20 @@ import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchIsForGuestsOnly } from '@/services/create/eventAudience';
 
 /** Whether what is captured at an event shows to its guests alone, even if it is posted for everyone. */
-export function useIsForGuestsOnly(eventId: string | null | undefined): boolean {
+export function useIsForGuestsOnly(eventId: string | null | undefined) {
   const id = isUuid(eventId) ? eventId : null;
-  return useScopedValue(id, () => fetchIsForGuestsOnly(id ?? '')).value ?? false;
+  const load = () => fetchIsForGuestsOnly(id ?? '');
+  const { value: isForGuestsOnly = false, change } = useScopedValue(id, load);
+  return {
+    isForGuestsOnly,
+    /**
+     * Call this before posting. Answers true when the host has made the event public since the member was told that
+     * only guests would see it.
+     */
+    async wasOpened(): Promise<boolean> {
+      const isUnchanged = !isForGuestsOnly || (await load().catch(() => true));
+      if (!isUnchanged) change(() => false);
+      return !isUnchanged;
+    },
+  };
 }

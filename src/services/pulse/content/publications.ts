@@ -71,6 +71,12 @@ export async function publishPulseContent(
         recoverable: false,
         userMessage: 'create.publishing.eventClosed',
       });
+    if (error.message === 'event_was_opened')
+      return fail.invalid(error.message, {
+        sourceStatus: 'backend',
+        recoverable: false,
+        userMessage: 'create.publishing.eventOpened',
+      });
     if (isPermissionError(error)) void logPublishAuthDiagnostics('pulse_content');
     else if (media) return mapRpcError('publish', error);
     return fail.fromDatabase(error, { sourceStatus: 'fallback' });

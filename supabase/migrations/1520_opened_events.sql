@@ -1,0 +1,162 @@
+-- A host can't make an event public any more once its guests have answered or shared something there. They were told that
+-- only the guests would see it.
+
+-- Events that aren't public, and since when. Everybody could see what is older than that, so it doesn't keep an event closed.
+create table private.closed_events (
+  event_id uuid primary key references public.watch_events (id) on delete cascade,
+  closed_at timestamptz not null default now()
+);
+alter table private.closed_events enable row level security;
+
+-- The event that an item belongs to.
+create function private.event_of(p_type text, p_id uuid) returns uuid
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return case p_type
+    when 'event' then p_id
+    when 'pulse_post' then (select event_id from public.pulse_posts where id = p_id)
+    when 'pulse_clip' then (select event_id from public.pulse_clips where id = p_id)
+    when 'live_session' then (select event_id from public.pulse_live_sessions where id = p_id)
+    when 'audio_room' then (select event_id from public.pulse_audio_rooms where id = p_id)
+    when 'social_room' then (select parent_event_id from public.social_rooms where id = p_id)
+    when 'comment' then (
+      select private.event_of(content_type, content_id) from public.content_comments where id = p_id)
+  end;
+end $$;
+
+-- Whether only its guests see what is shared at an item's event.
+create function private.is_for_guests(p_type text, p_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (select from public.watch_events where id = private.event_of(p_type, p_id) and visibility <> 'public');
+end $$;
+
+alter table public.content_comment_reactions add column created_at timestamptz not null default now();
+
+-- Everything that members leave at events and that others can read there. Activity isn't in it: see keep_activity_private.
+create view private.event_traces as
+with item (event_id, id) as not materialized (
+  select id, id from public.watch_events
+  union all select event_id, id from public.pulse_posts
+  union all select event_id, id from public.pulse_clips
+  union all select event_id, id from public.pulse_live_sessions
+  union all select parent_event_id, id from public.social_rooms
+)
+select event_id, user_id, created_at from public.event_rsvps where not is_from_team
+union all select event_id, user_id, checked_in_at from public.event_checkins
+union all
+select event_id, user_id, created_at from public.event_room_plans where deleted_at is null and visibility <> 'private'
+union all
+select event_id, creator_id, created_at from public.pulse_posts where status <> 'removed' and visibility <> 'private'
+union all
+select event_id, creator_id, created_at from public.pulse_clips where status <> 'removed' and visibility <> 'private'
+union all
+select event_id, created_by, created_at from public.pulse_live_sessions
+where status <> 'removed' and visibility <> 'private'
+union all select event_id, host_id, created_at from public.pulse_audio_rooms
+union all
+select room.event_id, seat.user_id, seat.joined_at
+from public.pulse_audio_rooms room join public.pulse_audio_room_participants seat on seat.room_id = room.id
+where room.status = 'open'
+union all
+select item.event_id, comment.user_id, comment.created_at
+from item join public.content_comments comment on comment.content_id = item.id where comment.deleted_at is null
+union all
+select item.event_id, reaction.user_id, reaction.created_at
+from item
+join public.content_comments comment on comment.content_id = item.id
+join public.content_comment_reactions reaction on reaction.comment_id = comment.id
+union all
+select item.event_id, repost.user_id, repost.created_at
+from item join public.content_reposts repost on repost.original_content_id = item.id;
+
+-- Opening an event locks this key alone, and each write at a closed event shares it. So neither can miss the other.
+create function private.opening_key(p_event_id uuid) returns bigint
+language sql immutable as $$
+  select hashtextextended('open-event:' || p_event_id, 0);
+$$;
+
+create function private.keep_event_closed() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_closed_at timestamptz;
+begin
+  if new.visibility <> 'public' then
+    insert into private.closed_events (event_id) values (new.id) on conflict do nothing;
+    return null;
+  end if;
+
+  delete from private.closed_events where event_id = new.id returning closed_at into v_closed_at;
+  -- The key is taken while a guest is writing. The host doesn't wait for them, since they may be waiting for the event's row.
+  if not pg_try_advisory_xact_lock(private.opening_key(new.id)) or exists (
+    select from private.event_traces
+    where event_id = new.id and user_id is distinct from new.created_by
+      and created_at > coalesce(v_closed_at, '-infinity'))
+  then
+    raise exception 'event_has_guests' using errcode = '22023';
+  end if;
+  return null;
+end $$;
+
+create trigger keep_closed after update on public.watch_events
+  for each row when ((old.visibility = 'public') <> (new.visibility = 'public'))
+  execute function private.keep_event_closed();
+
+-- Refuses what a guest wrote for the other guests if the event was made public at that very moment. Arguments: the type of
+-- the item or its column, and the column of its id.
+create function private.write_for_guests() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_row jsonb := to_jsonb(new);
+  v_event_id uuid := private.event_of(coalesce(v_row ->> tg_argv[0], tg_argv[0]), (v_row ->> tg_argv[1])::uuid);
+begin
+  perform pg_advisory_xact_lock_shared(private.opening_key(v_event_id));
+  if not private.is_for_guests('event', v_event_id) then
+    raise exception 'event_was_opened' using errcode = '22023';
+  end if;
+  return null;
+end $$;
+
+-- The condition is a stable function, so it sees the event as the row rules saw it, and not as it is by the time of the
+-- trigger. By name, the trigger comes after those that lock the event's row.
+do $$
+declare
+  v_source record;
+begin
+  for v_source in
+    select * from (values
+      ('event_rsvps', 'event', 'event_id'),
+      ('event_checkins', 'event', 'event_id'),
+      ('event_room_plans', 'event', 'event_id'),
+      ('pulse_posts', 'event', 'event_id'),
+      ('pulse_clips', 'event', 'event_id'),
+      ('pulse_live_sessions', 'event', 'event_id'),
+      ('pulse_audio_rooms', 'event', 'event_id'),
+      ('pulse_audio_room_participants', 'audio_room', 'room_id'),
+      ('content_comments', 'content_type', 'content_id'),
+      ('content_comment_reactions', 'comment', 'comment_id'),
+      ('content_reposts', 'original_content_type', 'original_content_id')
+    ) as source (table_name, type, id_column)
+  loop
+    execute format(
+      'create trigger write_for_guests after insert %s on public.%I for each row
+        when (private.is_for_guests(%s, new.%I)) execute function private.write_for_guests(%L, %L)',
+      case v_source.table_name when 'pulse_live_sessions' then 'or update of event_id' end, v_source.table_name,
+      case when v_source.type like '%content_type' then 'new.' || v_source.type else quote_literal(v_source.type) end,
+      v_source.id_column, v_source.type, v_source.id_column);
+  end loop;
+end $$;
+
+-- Lines of activity tell who answered an event or shared it, and stay when the answer is withdrawn. A line from while the
+-- event was closed is never shown to others.
+create function private.keep_activity_private() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.requested_visibility := 'private';
+  return new;
+end $$;
+create trigger step_1_keep_private before insert or update of created_at on public.pulse_activity
+  for each row when (private.is_for_guests('event', new.event_id)) execute function private.keep_activity_private();
+
+update public.pulse_activity set requested_visibility = 'private'
+where event_id in (select id from public.watch_events where visibility <> 'public') and requested_visibility <> 'private';
