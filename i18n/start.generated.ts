@@ -1131,7 +1131,8 @@ export const bundle = {
     "curatorFailed": "Could not create curator profile.",
     "signInForAccess": "Sign in to request organization access.",
     "address": "Enter a link that starts with https://",
-    "tooLong": "Keep your texts to 2,000 characters, and your list to 30 cities."
+    "tooLong": "Keep your texts to 2,000 characters, and your list to 30 cities.",
+    "promoterNameTaken": "An organizer already goes by this name. Choose another one."
   }
 },
   profile: {

@@ -44,6 +44,7 @@ export function claimMyPromoterEntity(profile: {
       display_name_required: 'professional.refusals.promoterName',
       not_entitled: 'professional.refusals.pilotOnly',
       entity_not_active: 'professional.refusals.promoterNotActive',
+      name_already_taken: 'professional.refusals.promoterNameTaken',
       blocked_by_policy: 'professional.refusals.words',
     },
     fallback: 'professional.refusals.promoterFailed',

@@ -1,0 +1,137 @@
+-- Nobody publishes events under the name of an organizer that others know.
+
+-- A name as people read it: without case, accents, spaces and signs, with Cyrillic and Greek letters as the Latin ones that
+-- they look like, and with any fancy form of a letter as the letter itself.
+create function private.plain_name(p_name text) returns text
+language sql immutable set search_path = '' as $$
+  select regexp_replace(
+    translate(
+      lower(extensions.unaccent('extensions.unaccent', normalize(p_name, nfkc))),
+      'авекмнорстухіјѕԁԛԝαβεηικμνορτυχ', 'abekmhopctyxijsdqwabenikmnoptyx'),
+    '[\u0001-\u002f\u003a-\u0060\u007b-\u00bf\u2000-\u206f\u3000\ufe00-\ufe0f\ufeff]+', '', 'g');
+$$;
+
+create index entity_aliases_plain_name_idx on public.entity_aliases (private.plain_name(normalized_alias));
+create index watch_events_imported_organizer_idx on public.watch_events (private.plain_name(organizer_name))
+  where created_by is null and organizer_name is not null;
+
+-- Profiles that put events on and have, or had, such a name.
+create function private.find_organizers(p_name text) returns setof public.public_entities
+language sql stable set search_path = '' as $$
+  select entity.* from public.public_entities entity
+  where entity.entity_type in ('organizer', 'promoter', 'organization') and entity.status = 'active' and entity.id in (
+    select entity_id from public.entity_aliases
+    where private.plain_name(normalized_alias) = private.plain_name(p_name));
+$$;
+
+create function private.is_made_by_member(p_entity public.public_entities) returns boolean
+language sql immutable as $$
+  select coalesce(p_entity.source_name like 'self\_serve\_%' and not p_entity.is_verified, false);
+$$;
+
+-- Whether listings or a profile that staff know go by this name, and the member doesn't run that profile. A name that was
+-- only followed or typed in by members is free.
+create function private.is_known_organizer(p_name text, p_owner_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return (
+    exists (
+      select from public.watch_events
+      where private.plain_name(organizer_name) = private.plain_name(p_name)
+        and created_by is null and organizer_name is not null)
+    or exists (
+      select from private.find_organizers(p_name) known
+      where not private.is_made_by_member(known) and known.source_name is distinct from 'member_request')
+  ) and not exists (
+    select from private.find_organizers(p_name) own
+    where not private.is_made_by_member(own) and own.claimed_by_user_id = p_owner_id);
+end $$;
+
+-- Whether a member gave their profile the name of a known organizer, or of another member's older profile.
+create function private.has_borrowed_name(p_entity public.public_entities) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return private.is_made_by_member(p_entity) and (
+    private.is_known_organizer(p_entity.name, p_entity.claimed_by_user_id)
+    or exists (
+      select from private.find_organizers(p_entity.name) older
+      where private.is_made_by_member(older) and older.created_at < p_entity.created_at
+        and older.claimed_by_user_id is distinct from p_entity.claimed_by_user_id));
+end $$;
+
+-- Promoters may share a name, as people do, but not that of a known organizer.
+create function private.refuse_borrowed_name() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if private.is_known_organizer(new.name, new.claimed_by_user_id)
+    or (new.entity_type <> 'promoter' and private.has_borrowed_name(new))
+  then
+    raise exception 'name_already_taken' using errcode = '22023';
+  end if;
+  return new;
+end $$;
+create trigger refuse_borrowed_name before insert on public.public_entities
+  for each row when (new.source_name like 'self\_serve\_%') execute function private.refuse_borrowed_name();
+
+-- Feeds find a followed organizer's events by name, so a profile with a borrowed name gives none to its events.
+create or replace function private.name_organizers(p_event_ids uuid[]) returns void
+language sql set search_path = '' as $$
+  update public.watch_events event set organizer_id = profile.organizer_id, organizer_name = profile.name
+  from public.watch_events known
+  left join lateral (
+    select link.organizer_id, entity.name
+    from public.event_entities credit
+    join public.public_entities entity on entity.id = credit.public_entity_id and entity.status = 'active'
+    left join public.organizer_public_entities link on link.public_entity_id = entity.id and credit.role = 'organizer'
+    where credit.event_id = known.id and credit.role in ('organizer', 'promoter', 'host')
+      and not private.has_borrowed_name(entity)
+    order by credit.role = 'organizer' desc, entity.name limit 1
+  ) profile on true
+  where known.id = any (p_event_ids) and known.created_by is not null and event.id = known.id
+    and (event.organizer_id, event.organizer_name) is distinct from (profile.organizer_id, profile.name);
+$$;
+
+-- A task: gives the events of a profile its present name.
+create function private.name_events_of_profile(p_entity_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_events uuid[] := array(
+    select distinct event_id from public.event_entities
+    where public_entity_id = p_entity_id and event_id > p_after and role in ('organizer', 'promoter', 'host')
+    order by event_id limit 100);
+begin
+  perform private.name_organizers(v_events);
+  return v_events[100];
+end $$;
+
+-- A profile that appears, disappears or changes its name also gives or takes that name from those that members made.
+create or replace function private.follow_profile() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.start_work('name_events_of_profile', id)
+  from (
+    select new.id
+    union select id from private.find_organizers(new.name) namesake where private.is_made_by_member(namesake)
+    union select id from private.find_organizers(old.name) namesake where private.is_made_by_member(namesake)
+  ) as profile;
+  return null;
+end $$;
+drop trigger name_organizer on public.public_entities;
+create trigger name_organizer after update of name, status, is_verified, source_name on public.public_entities
+  for each row when (
+    (old.name, old.status, old.is_verified, old.source_name)
+    is distinct from (new.name, new.status, new.is_verified, new.source_name))
+  execute function private.follow_profile();
+-- By name, it comes after the trigger that stores the profile's name as an alias.
+create trigger take_back_name after insert on public.public_entities
+  for each row when (new.entity_type in ('organizer', 'promoter', 'organization') and not private.is_made_by_member(new))
+  execute function private.follow_profile();
+
+revoke execute on function
+  private.find_organizers, private.name_events_of_profile, private.is_known_organizer, private.has_borrowed_name
+from anon, authenticated;
+
+select private.name_organizers(array(
+  select credit.event_id from public.event_entities credit
+  join public.public_entities entity on entity.id = credit.public_entity_id
+  where private.has_borrowed_name(entity)));
