@@ -69,6 +69,14 @@ const FURTHER_TRACES = `
   update watch_places set created_by = :owner;
   update public_entities set avatar_url = '${OWN_FILE}' where id = :bar;
   update public_entities set source_name = 'self_serve_promoter_claim' where id = :person;
+  insert into public_entities (id, entity_type, name, claimed_by_user_id, source_name)
+  values (:nights, 'organization', 'Olive Owner Nights', :owner, 'self_serve_curator_organization');
+  insert into event_entities (event_id, public_entity_id, role)
+  select unnest(array[:past_event, :event, :friends_event]), :nights, 'organizer';
+  insert into entity_follows (follower_user_id, public_entity_id, notification_level) values (:friend, :nights, 'all_updates');
+  insert into user_follows (user_id, subject_type, subject_key, display_name)
+  values (:friend, 'organizer', :nights::text, 'Olive Owner Nights'), (:friend, 'organizer', 'olive-owner-nights', 'Olive Owner Nights');
+  select private.announce_event(:event, :nights);
   update watch_events set image_url = '${OWN_FILE}', source_payload =
     '{"mediaUrl": "${OWN_FILE}", "location": {"venueAddress": "12 Oak Lane"}}' where id = :past_event;
   -- These have no files behind them.

@@ -119,6 +119,19 @@ test('a list is its curator’s alone until it is published with something to go
   }
 });
 
+test('the next owner of a profile gets its published lists, and no drafts', async () => {
+  await app.signInNewMember();
+  const entityId = await becomeCurator('Handed On');
+  await Promise.all([makeList(entityId, 'Do not tell Jonah'), makeList(entityId, 'Best of May')]);
+  await sql(`update curated_lists set published_at = now() where title = 'Best of May'`);
+  const next = await app.backend.createMember();
+  for (const owner of [null, next.id])
+    await sql('update public_entities set claimed_by_user_id = $2 where id = $1', [entityId, owner]);
+
+  const lists = next.client.from('curated_lists').select('title').eq('curator_entity_id', entityId);
+  expect((await lists).data).toEqual([{ title: 'Best of May' }]);
+});
+
 test('a list tells time by the clock of its events, and its card leaves out working notes', async () => {
   const event = await insertEvent(app.backend, {
     city_key: 'los-angeles',
