@@ -1,8 +1,9 @@
+import { withConnection } from '@dev/backend/postgres/connections';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import type { TablesInsert } from '@/core/backend/database.generated';
+import type { TablesInsert, TablesUpdate } from '@/core/backend/database.generated';
 
 import { createInboxes } from './inboxes';
 
@@ -161,7 +162,7 @@ test('who had asked to come hears that an event was put away, and its hosts keep
   expect([await toldOf(host), await toldOf(ben)]).toEqual([[], ['event_cancelled']]);
 });
 
-test('nothing of an event stays with its guests once its change was refused', async () => {
+test('nothing of an event stays with its guests once its change was refused, but that it is off', async () => {
   const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
   await answer(ben, eventId, 'going');
@@ -171,6 +172,54 @@ test('nothing of an event stays with its guests once its change was refused', as
   await backend.sql("update watch_events set review_status = 'rejected' where id = $1", [eventId]);
   await finishWork();
   expect(await inboxOf(ben)).toEqual([]);
+
+  // They know it by its former name.
+  await host.client
+    .from('watch_events')
+    .update({ status: 'deleted', visibility: 'private' })
+    .eq('id', eventId)
+    .throwOnError();
+  await finishWork();
+  expect(await inboxOf(ben)).toMatchObject([
+    { told: 'event_cancelled', params: { target: 'Rooftop Salsa' } },
+  ]);
+});
+
+test('a guest who was turned away doesn’t read what a private event is called since', async () => {
+  const [host, ben, cy] = await Promise.all([join('Hana'), join('Ben'), join('Cy')]);
+  const eventId = await insertEvent(backend, { created_by: host.id });
+  await Promise.all([ben, cy].map((guest) => answer(guest, eventId, 'going')));
+  await backend.sql(`update watch_events set visibility = 'private' where id = $1`, [eventId]);
+  await backend.sql(
+    `update event_rsvps set approval_status = 'denied' where event_id = $1 and user_id = $2`,
+    [eventId, ben.id],
+  );
+  await backend.sql(`update watch_events set title = 'Surprise for Zoe' where id = $1`, [eventId]);
+  const namesFor = async (guest: Member) =>
+    new Set((await inboxOf(guest, "metadata ? 'event_id'")).map(({ params }) => params?.target));
+  expect(await namesFor(cy)).toEqual(new Set(['Surprise for Zoe']));
+  expect(await namesFor(ben)).not.toContain('Surprise for Zoe');
+});
+
+test('a guest whose inbox is busy hears a moment later that the event is off', async () => {
+  const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
+  const eventId = await insertEvent(backend, { created_by: host.id });
+  await answer(ben, eventId, 'going');
+  const change = (update: TablesUpdate<'watch_events'>) =>
+    host.client.from('watch_events').update(update).eq('id', eventId).throwOnError();
+  await change({ starts_at: hoursFromNow(40) });
+  await finishWork();
+  await withConnection(backend.address.databaseUrl, async (slow) => {
+    await slow.query('begin');
+    await slow.query(`update user_notifications set status = 'read' where user_id = $1`, [ben.id]);
+    await change({ status: 'cancelled' });
+    await finishWork();
+    await slow.query('commit');
+  });
+  expect((await inboxOf(ben)).map(({ told }) => told)).not.toContain('event_cancelled');
+  await backend.sql(`update private.queued_work set next_turn_at = now() where task = 'tell_late'`);
+  await finishWork();
+  expect(await inboxOf(ben, "status = 'unread'")).toMatchObject([{ told: 'event_cancelled' }]);
 });
 
 const ALL = ['answerGoing', 'invite', 'newEvent', 'reminder', 'request'];
