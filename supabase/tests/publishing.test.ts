@@ -1,3 +1,4 @@
+import { withConnection } from '@dev/backend/postgres/connections';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
@@ -241,6 +242,27 @@ test('an event is published once, under its own category, and is no draft afterw
   });
   expect(await change(host, id, { status: 'draft' })).toBe('event_left_draft');
   expect((await publish({ starts_at: hoursFromNow(-24) })).error?.message).toBe('event_already_over');
+});
+
+test('a draft that is sent again waits for an edit of its event, and neither fails', async () => {
+  const client_publish_id = crypto.randomUUID();
+  const publish = (p_attempt: number) =>
+    host.client.rpc('publish_my_event', {
+      p_event: { title: 'Quiz', starts_at: hoursFromNow(24), source_payload: { client_publish_id } },
+      p_attempt,
+    });
+  const { data: id } = await publish(1);
+  await withConnection(backend.address.databaseUrl, async (slow) => {
+    await slow.query('begin');
+    await slow.query('select from watch_events where id = $1 for update', [id]);
+    const pause = () => new Promise((resolve) => setTimeout(resolve, 300));
+    const edit = change(host, id ?? '', { title: 'Quiz night' });
+    await pause();
+    const again = publish(2).then(({ error }) => error);
+    await pause();
+    await slow.query('commit');
+    expect([await edit, await again]).toMatchObject([{ title: 'Quiz night' }, null]);
+  });
 });
 
 test('the open catalogue takes no banned name from a member', async () => {
