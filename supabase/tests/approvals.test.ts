@@ -212,6 +212,18 @@ test('a new organization is its claimant’s alone until it is approved, and a s
   const isRead = async (reader = backend.guest()) =>
     (await reader.from('public_entities').select('id').eq('id', id).throwOnError()).data.length > 0;
   expect([await isRead(), await isRead(author.client)]).toEqual([false, true]);
+  const { id: follower, client } = await backend.createMember();
+  const follow = { user_id: follower, subject_type: 'organizer', subject_key: id };
+  const { data: follows } = await client
+    .from('user_follows')
+    .insert(follow)
+    .select('display_name')
+    .throwOnError();
+  expect(follows).toEqual([{ display_name: null }]);
+  const asEntity = await client
+    .from('entity_follows')
+    .insert({ follower_user_id: follower, public_entity_id: id });
+  expect(asEntity.error?.code).toBe('42501');
 
   await backend.sql(`update entity_claims set status = 'approved' where public_entity_id = $1`, [id]);
   expect(await isRead()).toBe(true);
