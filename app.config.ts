@@ -1,5 +1,5 @@
 import type { ExpoConfig } from 'expo/config';
-import { withMainActivity, withMainApplication } from 'expo/config-plugins';
+import { AndroidConfig, type ConfigPlugin, withMainActivity, withMainApplication } from 'expo/config-plugins';
 
 import englishPrompts from './i18n/permissionPrompts/en.json';
 
@@ -128,6 +128,13 @@ const config: ExpoConfig = {
   ],
 };
 
+/** A project that is already there may have the replacement from an earlier run. */
+function replaceOnce(contents: string, part: string, replacement: string): string {
+  if (contents.includes(replacement)) return contents;
+  if (!contents.includes(part)) throw new Error(`Expo's project no longer has "${part.trim()}".`);
+  return contents.replace(part, replacement);
+}
+
 const MAIN_APPLICATION_START = 'super.onCreate()\n';
 
 /**
@@ -144,39 +151,49 @@ const FIND_DEAD_CONNECTIONS = `
 
 `;
 
+const withDeadConnectionsFound: ConfigPlugin = (project) =>
+  withMainApplication(project, (file) => {
+    const { modResults } = file;
+    modResults.contents = replaceOnce(
+      modResults.contents,
+      MAIN_APPLICATION_START,
+      MAIN_APPLICATION_START + FIND_DEAD_CONNECTIONS,
+    );
+    return file;
+  });
+
 const MAIN_ACTIVITY_START = '    super.onCreate(null)\n  }\n';
 
 /**
- * React Native reads the link that starts the app from the activity's intent. After Android has ended the app in the
- * background, that is still the intent of an earlier start, and the link that was tapped now comes by itself, before
- * React Native listens. So the old intent is dropped, and the new one takes its place.
+ * When Android has ended the app in the background, a tapped link brings the activity back with the intent of its first
+ * start. The link follows in `onNewIntent`, where React Native drops it, since its context is not ready yet
+ * (`ReactHostImpl.onNewIntent`). Later React Native asks the activity for its intent (`IntentModule.getInitialURL`). So
+ * the activity drops the old intent and keeps the new one.
  */
-const OPEN_LATEST_LINK = `    if (savedInstanceState != null)
-      intent = android.content.Intent(android.content.Intent.ACTION_MAIN)
+const KEEP_LATEST_INTENT = `    if (savedInstanceState != null) {
+      setIntent(android.content.Intent(android.content.Intent.ACTION_MAIN))
+    }
 ${MAIN_ACTIVITY_START}
-  override fun onNewIntent(latest: android.content.Intent) {
-    super.onNewIntent(latest)
-    intent = latest
+  override fun onNewIntent(intent: android.content.Intent) {
+    super.onNewIntent(intent)
+    setIntent(intent)
   }
 `;
 
-function replaceOnce(contents: string, part: string, replacement: string): string {
-  if (!contents.includes(part)) throw new Error(`Expo's project no longer has "${part.trim()}".`);
-  return contents.replace(part, replacement);
-}
+const withLatestIntent: ConfigPlugin = (project) =>
+  withMainActivity(project, (file) => {
+    const { modResults } = file;
+    modResults.contents = replaceOnce(modResults.contents, MAIN_ACTIVITY_START, KEEP_LATEST_INTENT);
+    return file;
+  });
 
-const withLatestLink = withMainActivity(config, (project) => {
-  const { modResults } = project;
-  modResults.contents = replaceOnce(modResults.contents, MAIN_ACTIVITY_START, OPEN_LATEST_LINK);
-  return project;
-});
+/**
+ * A tapped push arrives in the same way. Expo passes it on only once the app may load
+ * (`ReactActivityDelegateWrapper.onNewIntent`), and by default `expo-updates` delays that.
+ */
+const withLoadingAtOnce = AndroidConfig.BuildProperties.createBuildGradlePropsConfigPlugin(
+  [{ propName: 'EX_UPDATES_ANDROID_DELAY_LOAD_APP', propValueGetter: () => 'false' }],
+  'withLoadingAtOnce',
+);
 
-export default withMainApplication(withLatestLink, (project) => {
-  const { modResults } = project;
-  modResults.contents = replaceOnce(
-    modResults.contents,
-    MAIN_APPLICATION_START,
-    MAIN_APPLICATION_START + FIND_DEAD_CONNECTIONS,
-  );
-  return project;
-});
+export default withLoadingAtOnce(withLatestIntent(withDeadConnectionsFound(config)));
