@@ -283,12 +283,6 @@ export const bundle = {
       "food_trucks": "food trucks",
       "free_entry": "free entry"
     }
-  },
-  "lostCapture": {
-    "title": "Your shot is safe",
-    "body": "Your phone closed Oravine while the camera was open. Save the photo or video to your gallery, then choose it from there.",
-    "saved": "Saved to your gallery",
-    "failed": "We couldn’t save it."
   }
 },
   curatedLists: {
@@ -496,9 +490,6 @@ export const bundle = {
     "audienceLabel": "Who sees this plan",
     "untitled": "Plan"
   }
-},
-  eventShareSheet: {
-  "photoPermissionDenied": "In Settings, allow Oravine to add to your photos."
 },
   events: {
   "trustBadges": {

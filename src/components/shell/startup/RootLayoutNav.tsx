@@ -13,7 +13,6 @@ import { ShareHosts } from '@/components/share/ShareHosts';
 import { GuidedTourHost } from '@/components/tour/GuidedTourHost';
 import { isEntryScreen } from '@/domain/auth/routing/routeSegments';
 import { usePushNotifications } from '@/hooks/notifications/usePushNotifications';
-import { useLostCapture } from '@/hooks/shell/startup/useLostCapture';
 import { useStartupNavigation } from '@/hooks/shell/startup/useStartupNavigation';
 import { noteAppTouch } from '@/platform/app/systemSheets';
 import { titlePageByScreen } from '@/platform/appearance/pageTitle';
@@ -50,10 +49,8 @@ const RootStack = memo(function RootStack({ hasOnboarding }: { hasOnboarding: bo
   );
 });
 
-/** What reached the phone while the app was closed, once it can be opened. */
-function Arrivals() {
+function PushNotifications() {
   usePushNotifications();
-  useLostCapture();
   return null;
 }
 
@@ -100,7 +97,8 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
         <OverlayHosts />
       </View>
       {startup.mayEnterApp ? <DiscoveryLocationKeeper /> : null}
-      {startup.isReady && startup.mayEnterApp ? <Arrivals /> : null}
+      {/* A tapped notification opens its page, and so needs the stack. */}
+      {startup.isReady && startup.mayEnterApp ? <PushNotifications /> : null}
       <ScreenChanges />
       {startup.isCovered ? (
         <AlwaysDark edition="default">
