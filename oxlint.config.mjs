@@ -64,6 +64,12 @@ const designSystem = {
   message: 'Only components and hooks draw with the design system.',
 };
 
+/** Hermes keeps the time zone that the app began in, so after a flight these answer in the old one. */
+const localDateMethods = ['FullYear', 'Month', 'Date', 'Day', 'Hours', 'Minutes', 'TimezoneOffset']
+  .flatMap((part) => [`get${part}`, `set${part}`])
+  .concat('toDateString', 'toTimeString')
+  .map((property) => ({ property, message: 'Use core/time, which reads the current time zone.' }));
+
 /** An iPhone's screen reader knows no live region, so those two also speak. */
 const silentRegions = ['aria-live', 'accessibilityLiveRegion'].map((propName) => ({
   propName,
@@ -139,6 +145,13 @@ export default {
       files: ['routes/**', 'src/**'],
       rules: { 'react/forbid-component-props': ['error', { forbid: silentRegions }] },
     },
-    { files: ['**/*.test.ts', '**/*.test.tsx'], rules: { 'no-restricted-imports': 'off' } },
+    {
+      files: ['routes/**', 'src/**', 'design/**'],
+      rules: { 'no-restricted-properties': ['error', ...localDateMethods] },
+    },
+    {
+      files: ['**/*.test.ts', '**/*.test.tsx'],
+      rules: { 'no-restricted-imports': 'off', 'no-restricted-properties': 'off' },
+    },
   ],
 };

@@ -1,16 +1,18 @@
 import { createClientMutationId } from '@/core/backend/mutationId';
 import { readClockFields } from '@/core/time/clockFields';
 import { MINUTE_MS } from '@/core/time/durations';
+import type { Instant } from '@/core/time/instants';
+import { getZonedParts, zonedTimeToInstant } from '@/core/time/zones';
 import { DEFAULT_EVENT_DURATION_MINUTES } from '@/domain/events/time/createSchedule';
 
 import type { CreateDraft } from './createDraft';
 
 /** A new event from the next whole hour on, which after 23:00 is one of tomorrow. */
-export function buildInitialDraft(now = new Date()): CreateDraft {
-  const start = new Date(now);
-  start.setHours(now.getHours() + 1, 0, 0, 0);
+export function buildInitialDraft(now: Instant = Date.now()): CreateDraft {
+  const { year, month, day, hour } = getZonedParts(now);
+  const start = zonedTimeToInstant({ year, month, day, hour: hour + 1 });
   const { date, time: startTime } = readClockFields(start);
-  const end = start.getTime() + DEFAULT_EVENT_DURATION_MINUTES * MINUTE_MS;
+  const end = start + DEFAULT_EVENT_DURATION_MINUTES * MINUTE_MS;
   return {
     clientPublishId: createClientMutationId(),
     publishKind: 'event',

@@ -1,4 +1,6 @@
 import type { MaybeText } from '@/core/text/maybeText';
+import type { Instant } from '@/core/time/instants';
+import { getZonedParts } from '@/core/time/zones';
 import { clamp } from '@/core/values/numbers';
 import { formatMinutesOfDay, MINUTES_PER_DAY, parseMinutesOfDay } from '@/domain/events/time/createClock';
 
@@ -79,12 +81,14 @@ export function formatCreateWhenTimeLabel(time: MaybeText, placeholder = 'Pick t
   return minutes === null ? placeholder : toLabel(minutes);
 }
 
-/** On the device's clock, and never past the last slot of today. */
+/** Never past the last slot of today. An absent zone means the device's. */
 export function nextCreateWhenTimeSlot(
-  now = new Date(),
+  now: Instant = Date.now(),
   slotMinutes = CREATE_WHEN_TIME_SLOT_MINUTES,
+  timeZone?: string,
 ): string {
   const step = Math.max(1, Math.floor(slotMinutes) || 1);
-  const next = Math.ceil((now.getHours() * 60 + now.getMinutes()) / step) * step;
+  const { hour, minute } = getZonedParts(now, timeZone);
+  const next = Math.ceil((hour * 60 + minute) / step) * step;
   return formatMinutesOfDay(next >= MINUTES_PER_DAY ? MINUTES_PER_DAY - step : next);
 }

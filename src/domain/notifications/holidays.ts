@@ -1,7 +1,9 @@
 import type { TranslationKey } from '@i18n/translationKey';
 
 import { trimToUndefined } from '@/core/text/trim';
-import { daysBetween, getCalendarDayKey } from '@/core/time/calendarDays';
+import { daysBetween, formatDayKey, getCalendarDayKey, getWeekday } from '@/core/time/calendarDays';
+import type { Instant } from '@/core/time/instants';
+import { getZonedParts, zonedTimeToInstant } from '@/core/time/zones';
 
 /** Months count from 1, and weekdays from 0 for Sunday. */
 type HolidayRule =
@@ -78,24 +80,30 @@ export function findHolidayCalendarEntry(id: string): HolidayCalendarEntry | nul
   return HOLIDAY_CALENDAR.find((holiday) => holiday.id === wanted) ?? null;
 }
 
+function findDayOfMonth(rule: HolidayRule, year: number): number {
+  const { month } = rule;
+  if (rule.kind === 'fixed') return rule.day;
+  const lastDay = Number(formatDayKey({ year, month: month + 1, day: 0 }).slice(-2));
+  // The holiday is in the week that begins with this day.
+  const firstDay = rule.kind === 'nth_weekday' ? 7 * rule.nth - 6 : lastDay - 6;
+  return firstDay + ((rule.weekday - getWeekday(formatDayKey({ year, month, day: firstDay })) + 7) % 7);
+}
+
 /** The device's midnight that begins the holiday. */
 export function resolveHolidayDate(rule: HolidayRule, year: number): Date {
-  if (rule.kind === 'fixed') return new Date(year, rule.month - 1, rule.day);
-
-  if (rule.kind === 'nth_weekday') {
-    const first = new Date(year, rule.month - 1, 1).getDay();
-    return new Date(year, rule.month - 1, 1 + ((rule.weekday - first + 7) % 7) + 7 * (rule.nth - 1));
-  }
-  const end = new Date(year, rule.month, 0);
-  return new Date(year, rule.month - 1, end.getDate() - ((end.getDay() - rule.weekday + 7) % 7));
+  return new Date(zonedTimeToInstant({ year, month: rule.month, day: findDayOfMonth(rule, year) }));
 }
 
 /** The next holiday within reach, if the country has one. Without a country, any holiday counts. */
 export function resolveUpcomingHolidayContext({
-  now = new Date(),
+  now = Date.now(),
   lookaheadDays = 14,
   countryCode,
-}: { now?: Date; lookaheadDays?: number; countryCode?: string | null } = {}): UpcomingHolidayContext | null {
+}: {
+  now?: Instant;
+  lookaheadDays?: number;
+  countryCode?: string | null;
+} = {}): UpcomingHolidayContext | null {
   const country = trimToUndefined(countryCode)?.toUpperCase();
   const today = getCalendarDayKey(now);
 
@@ -103,7 +111,7 @@ export function resolveUpcomingHolidayContext({
   for (const { id, labelKey, rule, countryCodes } of HOLIDAY_CALENDAR) {
     if (country && !countryCodes.includes(country)) continue;
 
-    let year = now.getFullYear();
+    let { year } = getZonedParts(now);
     const daysUntilIn = (inYear: number) =>
       daysBetween(today, getCalendarDayKey(resolveHolidayDate(rule, inYear)));
     if (daysUntilIn(year) < 0) year += 1;

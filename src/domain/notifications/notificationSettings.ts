@@ -1,3 +1,5 @@
+import type { Instant } from '@/core/time/instants';
+import { getZonedParts } from '@/core/time/zones';
 import { clamp } from '@/core/values/numbers';
 import { isFiniteNumber, isRecord } from '@/core/values/read';
 
@@ -89,11 +91,15 @@ function toMinuteOfDay(value: unknown, fallback: number): number {
 }
 
 /** By this device's clock. The hours may run past midnight; when both ends are the same, no time is quiet. */
-export function isNotificationQuietHoursActive(settings: NotificationSettings, now = new Date()): boolean {
+export function isNotificationQuietHoursActive(
+  settings: NotificationSettings,
+  now: Instant = Date.now(),
+): boolean {
   if (!settings.quietHoursEnabled) return false;
 
   const start = toMinuteOfDay(settings.quietHoursStartMinutes, DEFAULT_QUIET_HOURS_START_MINUTES);
   const end = toMinuteOfDay(settings.quietHoursEndMinutes, DEFAULT_QUIET_HOURS_END_MINUTES);
-  const minute = now.getHours() * 60 + now.getMinutes();
+  const clock = getZonedParts(now);
+  const minute = clock.hour * 60 + clock.minute;
   return start <= end ? start <= minute && minute < end : minute >= start || minute < end;
 }

@@ -1,5 +1,6 @@
 import { MINUTE_MS } from '@/core/time/durations';
 import { type Instant, parseInstant } from '@/core/time/instants';
+import { getZonedParts, zonedTimeToInstant } from '@/core/time/zones';
 import { isFiniteNumber, isOneOf } from '@/core/values/read';
 
 export const SCENE_STATUS_INTENTS = [
@@ -63,15 +64,15 @@ export function clampSceneStatusDurationMinutes(minutes: unknown): number {
   );
 }
 
-function minutesUntilLocalHour(hour: number, now: Date): number {
-  const next = new Date(now);
-  next.setHours(hour, 0, 0, 0);
-  if (next <= now) next.setDate(next.getDate() + 1);
-  return clampSceneStatusDurationMinutes(Math.ceil((next.getTime() - now.getTime()) / MINUTE_MS));
+function minutesUntilLocalHour(hour: number, now: Instant): number {
+  const { year, month, day } = getZonedParts(now);
+  const today = zonedTimeToInstant({ year, month, day, hour });
+  const next = today > Number(now) ? today : zonedTimeToInstant({ year, month, day: day + 1, hour });
+  return clampSceneStatusDurationMinutes(Math.ceil((next - Number(now)) / MINUTE_MS));
 }
 
 /** How long a status can be chosen to last. Of two that come to the same, the first is kept. */
-export function getSceneStatusDurationPresets(now = new Date()) {
+export function getSceneStatusDurationPresets(now: Instant = Date.now()) {
   const presets = [
     { name: 'next3Hours', minutes: SCENE_STATUS_DEFAULT_DURATION_MINUTES },
     { name: 'tonight', minutes: minutesUntilLocalHour(NIGHT_END_HOUR, now) },

@@ -23,8 +23,9 @@ type WhenProblem = 'pickDate' | 'pickStart' | 'endAfterStart';
 
 /** Today where the event is, from the next quarter of an hour on. */
 export function buildDefaultWhen(timeZone?: string): CreateWhenValue {
-  const { date, time } = readClockFields(Date.now(), timeZone);
-  const startTime = nextCreateWhenTimeSlot(new Date(`${date}T${time}`));
+  const now = Date.now();
+  const { date } = readClockFields(now, timeZone);
+  const startTime = nextCreateWhenTimeSlot(now, undefined, timeZone);
   return { date, startTime, endTime: suggestDefaultEndTime(startTime) ?? '' };
 }
 
