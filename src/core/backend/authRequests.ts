@@ -1,7 +1,7 @@
 import { httpFetch } from '@/platform/network/http';
 
 import { createEmitter } from '../async/emitter';
-import { delay } from '../async/timeout';
+import { subscribeToRegainedNetwork } from '../realtime/regainedNetwork';
 import { createSupabaseAuthStorage, resolveSupabaseAuthStorageKeyCandidates } from '../storage/authStorage';
 import { SECOND_MS } from '../time/durations';
 import { parseJson, readNumber, readRecord } from '../values/read';
@@ -30,8 +30,21 @@ let hasFailed = false;
 /** Tells when the session could not be renewed for now, and when it was renewed after such failures. */
 export const subscribeToRenewals = renewals.subscribe;
 
-/** Random, so that a room full of members doesn't ask at the same moments. */
-export const renewalPauseMs = () => (2 + 4 * Math.random()) * SECOND_MS;
+/**
+ * Waits before the next try, but ends as soon as the device is online again. The time is random, so that a room full of
+ * members doesn't ask at the same moments.
+ */
+export function pauseRenewals(): Promise<void> {
+  return new Promise((resolve) => {
+    const finish = () => {
+      clearTimeout(timer);
+      stopListening();
+      resolve();
+    };
+    const timer = setTimeout(finish, (2 + 4 * Math.random()) * SECOND_MS);
+    const stopListening = subscribeToRegainedNetwork(finish);
+  });
+}
 
 function reportRenewal(isFailure: boolean): void {
   const wasFailing = hasFailed;
@@ -90,7 +103,7 @@ async function renewSession(address: string, init?: RequestInit): Promise<Respon
       return new Response(text, { status: isValid ? REFUSED_FOR_NOW : UNAVAILABLE });
     }
     hasFailed = true;
-    await delay(renewalPauseMs());
+    await pauseRenewals();
   }
 }
 

@@ -1,18 +1,7 @@
-import { subscribeToNetwork } from '@/platform/network/reachability';
-
 import { subscribeToRenewals } from '../backend/authRequests';
 import { subscribeToAccountChange } from '../session/sessionStore';
 import { subscribeToMinuteTicks } from '../time/minuteTicker';
-
-function subscribeToRegainedNetwork(listener: () => void): () => void {
-  let wasOnline = true;
-  return subscribeToNetwork(({ isConnected, isInternetReachable }) => {
-    const isOnline = isConnected !== false && isInternetReachable !== false;
-    const isRegained = isOnline && !wasOnline;
-    wasOnline = isOnline;
-    if (isRegained) listener();
-  });
-}
+import { subscribeToRegainedNetwork } from './regainedNetwork';
 
 const subscribeToLateRenewal = (listener: () => void) =>
   subscribeToRenewals((outcome) => {

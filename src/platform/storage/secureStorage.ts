@@ -9,17 +9,20 @@ export type SecureStorage = {
 // Readable while the phone is locked, so that a token refresh in the background does not look like a sign-out.
 const OPTIONS = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 
-/** What was read. Every request to the backend asks for the session, and the keystore would decrypt it each time. */
-const known = new Map<string, Promise<string | null>>();
+/**
+ * A cache of the values that were read. Every request to the backend reads the session, and the keystore would decrypt
+ * it each time.
+ */
+const cache = new Map<string, Promise<string | null>>();
 
 /** Short secrets in the keychain or keystore. Keys may hold letters, digits, ".", "-" and "_". */
 export const secureStorage: SecureStorage = {
   getItem(key) {
-    const item = known.get(key) ?? SecureStore.getItemAsync(key, OPTIONS);
-    known.set(key, item);
-    item.catch(() => known.delete(key));
+    const item = cache.get(key) ?? SecureStore.getItemAsync(key, OPTIONS);
+    cache.set(key, item);
+    item.catch(() => cache.delete(key));
     return item;
   },
-  setItem: (key, value) => SecureStore.setItemAsync(key, value, OPTIONS).finally(() => known.delete(key)),
-  removeItem: (key) => SecureStore.deleteItemAsync(key, OPTIONS).finally(() => known.delete(key)),
+  setItem: (key, value) => SecureStore.setItemAsync(key, value, OPTIONS).finally(() => cache.delete(key)),
+  removeItem: (key) => SecureStore.deleteItemAsync(key, OPTIONS).finally(() => cache.delete(key)),
 };

@@ -7,12 +7,13 @@ import { secureStorage } from '@/platform/storage/secureStorage';
 const STORAGE_KEY = 'oravine.return_target_v1';
 const LIFETIME_MS = HOUR_MS;
 
-/** The router adds these to a link's address until the page's navigator stands. Opened again, they would break it. */
+/** The router's own parameters, which an address holds until the navigator of its page is mounted. */
 const NAVIGATION_PARAMS = ['initial', 'path', 'pop', 'screen', 'state'];
 
+/** With the router's parameters, the address would open a page that fails. */
 function dropNavigationParams(address: string): string {
-  const [path, query] = address.split('?');
-  const params = new URLSearchParams(query);
+  const [path, ...query] = address.split('?');
+  const params = new URLSearchParams(query.join('?'));
   for (const name of NAVIGATION_PARAMS) params.delete(name);
   return [path, params.toString()].filter(Boolean).join('?');
 }

@@ -1,4 +1,4 @@
-import { renewalPauseMs, subscribeToRenewals } from '@/core/backend/authRequests';
+import { pauseRenewals, subscribeToRenewals } from '@/core/backend/authRequests';
 import { getSupabaseSafe } from '@/core/backend/client';
 import { recordAppState } from '@/core/usage/appStateTelemetryService';
 import { getAppState, subscribeToAppState } from '@/platform/app/appState';
@@ -24,10 +24,10 @@ export function keepSessionFreshInForeground(): () => void {
   // The client keeps a failed renewal for a minute, and until then all requests would be those of a guest.
   const stopRetrying = subscribeToRenewals((outcome) => {
     if (outcome !== 'failed') return;
-    setTimeout(() => {
-      Reflect.set(auth, 'lastRefreshFailure', null);
+    void pauseRenewals().then(() => {
+      auth['lastRefreshFailure'] = null;
       if (isRefreshing) void auth.getSession();
-    }, renewalPauseMs());
+    });
   });
 
   return () => {
