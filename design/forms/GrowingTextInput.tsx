@@ -26,8 +26,8 @@ export function GrowingTextInput({
   const styles = useEditionStyles(sheet);
   const [contentHeight, setContentHeight] = useState(0);
   const height = value ? Math.min(Math.max(contentHeight, MIN_HEIGHT), maxHeight) : MIN_HEIGHT;
-  // Phones fit the field to its text by themselves. With a set height it would never grow on an iPhone, which reports
-  // the text's height only after the field's own has changed.
+  // Phones fit the field to its text, so it only needs limits there. With a fixed height it would never grow on an
+  // iPhone, which reports a new height of the text only after the field's own height has changed.
   const fit = Platform.OS === 'web' ? { height } : { minHeight: MIN_HEIGHT, maxHeight };
 
   return (

@@ -8,8 +8,8 @@ import { useDialogAnswers } from './useDialogAnswers';
 export const isDatePickerDialog = Platform.OS === 'android';
 
 /**
- * The zone in which the pickers are told and tell the time. After a flight, the system's pickers know the phone's new
- * zone, while `Date` keeps the old one until the app is started anew.
+ * The pickers get and return their time in this zone. After a flight, the system's pickers would use the new time zone,
+ * but `Date` keeps the old one until the app restarts.
  */
 export const PICKER_ZONE = 'GMT';
 

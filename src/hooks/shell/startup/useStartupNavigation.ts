@@ -31,9 +31,8 @@ export function useStartupNavigation(loadedAt: number) {
   const { isReady, href, mayEnterApp, isOpenedByLink } = redirect;
   const position = segments.join('/');
 
-  // A member has nothing to do in onboarding, where the router starts. Without that group, the stack is on the tabs at
-  // once, in place of a screen that is drawn to be left. Before a phone's router has a position, only a link says that
-  // it will start elsewhere.
+  // The router starts in onboarding, where a member has nothing to do. Without that group, the stack starts on the tabs,
+  // and no onboarding screen is drawn first. While a phone's router has no position, only a link can lead elsewhere.
   const isAtEntrance = position
     ? isOnboardingSegment(segments) && isNeutralStartupIndex(segments)
     : !isOpenedByLink;
@@ -45,7 +44,7 @@ export function useStartupNavigation(loadedAt: number) {
   const guard = useRef(createStartupRedirectGuard());
   const [isLooping, setLooping] = useState(false);
   useEffect(() => {
-    // A phone's router has no position until its first navigator is mounted. Leading away before that would replace the
+    // A phone's router has no position until its first navigator is mounted. A redirect before that would replace the
     // page of the link that started the app.
     if (!href || !position || isLooping || skipsOnboarding) return;
     const { allow, next } = evaluateStartupRedirect(guard.current, Date.now());
