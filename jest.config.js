@@ -67,9 +67,9 @@ const phone = (platform) => ({
     ],
   },
   setupFiles: [...native.setupFiles, '<rootDir>/dev/testing/setupPhone.ts'],
-  // Yoga comes as modules only.
+  // Yoga comes as modules only, and LiveKit's view as TypeScript.
   transformIgnorePatterns: expoPreset.transformIgnorePatterns.map((pattern) =>
-    pattern.replace('(?!(', '(?!(yoga-layout|'),
+    pattern.replace('(?!(', '(?!(yoga-layout|@livekit/react-native|'),
   ),
   testMatch: ['<rootDir>/dev/testing/phone.test.tsx'],
   testPathIgnorePatterns: ['/node_modules/'],

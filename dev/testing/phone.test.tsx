@@ -1,27 +1,36 @@
 import { format } from 'node:util';
 
-import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
-import { ExpoRoot, router } from 'expo-router';
-import { getMockContext } from 'expo-router/testing-library';
-import { Dimensions, StyleSheet } from 'react-native';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { router } from 'expo-router';
+import { Dimensions } from 'react-native';
 
+import { liveSettings } from '@config/live';
 import { sampleEmail, SAMPLE_PASSWORD } from '@dev/sample-data/runner/sampleAccounts';
 import { sampleId, sampleMemberId } from '@dev/sample-data/runner/sampleIds';
 import { entityId } from '@dev/sample-data/world/sampleWorld';
 import { specialEventId } from '@dev/sample-data/world/specialEvents';
 
-import { delay, raceTimeout } from '@/core/async/timeout';
-
 import { setUpApp } from './appBackend';
-import { device } from './device';
-import { PATIENCE_MS } from './patience';
-import { findLayoutFaults, layOut, reportSizes } from './phoneLayout';
-import { readAloud } from './screenReader';
+import {
+  closeKeyboard,
+  find,
+  goHome,
+  goTo,
+  measureApp,
+  openApp,
+  openKeyboard,
+  PHONE,
+  press,
+  settle,
+  write,
+} from './phoneApp';
+import { findFaults, findSilence, listen } from './phoneFaults';
+import { findBox } from './phoneLayout';
 
 // Each test walks through much of the app, and a busy machine is slow.
 jest.setTimeout(600_000);
 
-const { backend } = setUpApp({ sampleData: true });
+const { backend, signIn } = setUpApp({ sampleData: true });
 
 /** What React says of changes that the backend sends by itself, and the app's own tagged warnings. */
 const EXPECTED = { error: /not wrapped in act/, warn: /^\[/ };
@@ -38,111 +47,18 @@ beforeEach(() => {
 });
 afterEach(() => expect(faults).toEqual([]));
 
-const PHONE = { width: 360, height: 640, scale: 3, fontScale: 1 };
-beforeAll(() => Dimensions.set({ window: PHONE, screen: PHONE }));
+beforeAll(() => {
+  Dimensions.set({ window: PHONE, screen: PHONE });
+  liveSettings.livekitUrl = 'wss://media.example';
+});
 
-function openApp(link = '/') {
-  // An app begins before its phone counts it as in use.
-  device.appState = 'background';
-  render(<ExpoRoot context={getMockContext('./routes')} location={link} />);
-  act(() => device.setAppState('active'));
+async function check(place: string, find: () => string[] | Promise<string[]> = findFaults) {
+  faults.push(...(await find()).map((fault) => `${place} ${fault}`));
 }
 
-/** Lets all that the app has asked the backend for arrive, and what that leads to. */
-async function settle(rounds = 5) {
-  for (let round = 0; round < rounds; round += 1) {
-    const responses = device.responses.splice(0);
-    await act(async () => {
-      await raceTimeout(Promise.allSettled(responses), PATIENCE_MS, () => undefined);
-      await delay(20);
-    });
-    if (responses.length + device.responses.length === 0) return;
-  }
-}
-
-type Node = ReturnType<typeof screen.toJSON> | string;
-type Drawn = Exclude<Node, string | null | unknown[]>;
-
-/** A phone ends the app at a text outside of `<Text>`; the test renderer does not mind. */
-function findLooseTexts(node: Node | Node[], parent = ''): string[] {
-  if (Array.isArray(node)) return node.flatMap((each) => findLooseTexts(each, parent));
-  if (typeof node === 'string') return parent === 'Text' ? [] : [`${parent}: ${node}`];
-  return (node?.children ?? []).flatMap((child) => findLooseTexts(child, node?.type));
-}
-
-const listParts = ({ children }: Drawn, isWanted = (_part: Drawn) => true): Drawn[] =>
-  (children ?? []).flatMap((child) =>
-    typeof child !== 'string' && isWanted(child) ? [child, ...listParts(child, isWanted)] : [],
-  );
-
-/** While a field has the keyboard, a phone's scroll view takes the first tap for itself, unless it says otherwise. */
-function findTapTakers(app: Drawn): string[] {
-  const screens = listParts(app).filter(({ type }) => type === 'RNSScreen');
-  return screens.flatMap((page) => {
-    const parts = listParts(page, ({ type }) => type !== 'RNSScreen');
-    if (!parts.some(({ type }) => type === 'TextInput')) return [];
-    const takers = parts.filter(
-      ({ type, props }) => type === 'RCTScrollView' && !props.keyboardShouldPersistTaps,
-    );
-    return takers.flatMap((taker) => {
-      const button = listParts(taker).find(({ props }) => props.onClick);
-      return button ? String(button.props.accessibilityLabel) : [];
-    });
-  });
-}
-
-/** An iPhone reports a text's height only after the field's own has changed. A field that waits for it never grows. */
-const findStiffFields = (app: Drawn): string[] =>
-  listParts(app)
-    .filter(({ type, props }) => type === 'TextInput' && props.multiline && props.onContentSizeChange)
-    .filter(({ props }) => StyleSheet.flatten(props.style).height !== undefined)
-    .map(({ props }) => String(props.accessibilityLabel));
-
-/** Lets what waits for its size draw itself first. */
-async function checkLayout(screenName: string) {
-  const boxes = await layOut(screen.toJSON(), PHONE);
-  act(() => reportSizes(boxes));
-  await settle(2);
-  const found = findLayoutFaults(await layOut(screen.toJSON(), PHONE), PHONE);
-  faults.push(...found.map((fault) => `${screenName}: ${fault}`));
-}
-
-/** Checks what a screen reader makes of the screen on show. */
-function listen(place: string) {
-  const { faults: found } = readAloud(screen.toJSON(), device.platform === 'android' ? 'android' : 'ios');
-  faults.push(...found.map((fault) => `${place}, by ear: ${fault}`));
-}
-
-async function open(path: string) {
-  act(() => router.push(path as Parameters<typeof router.push>[0]));
-  await settle(2);
-  await checkLayout(path);
-  const drawn = screen.toJSON();
-  const report = (fault: string, found: string[]) =>
-    faults.push(...found.map((part) => `${path} ${fault}: ${part}`));
-  report('has a text outside of <Text>', findLooseTexts(drawn));
-  if (!drawn || Array.isArray(drawn)) throw new Error(`${path} draws nothing.`);
-  report('loses the first tap beside a field', findTapTakers(drawn));
-  report('has a field that does not grow on an iPhone', findStiffFields(drawn));
-  listen(path);
-}
-
-const goHome = () => act(() => router.dismissTo('/(tabs)'));
-/** The screens underneath stay, so the last one is on top. */
-const find = (testId: string) =>
-  waitFor(() => {
-    const element = screen.getAllByTestId(testId).at(-1);
-    if (!element) throw new Error(`There is no ${testId}.`);
-    return element;
-  });
-
-async function press(target: string | ReturnType<typeof screen.getByTestId>) {
-  fireEvent.press(typeof target === 'string' ? await find(target) : target);
-  await settle();
-}
-
-async function write(testId: string, text: string) {
-  fireEvent.changeText(await find(testId), text);
+async function openAsMember(link?: string) {
+  await signIn({ email: sampleEmail('maya'), password: SAMPLE_PASSWORD });
+  openApp(link);
 }
 
 it('takes a member from signing in to taking part', async () => {
@@ -160,9 +76,9 @@ it('takes a member from signing in to taking part', async () => {
   const [card] = await screen.findAllByTestId('event-card');
   if (!card) throw new Error('Home shows no event.');
   const [title] = within(card).getAllByRole('button');
-  listen('home');
+  await check('home', findSilence);
   if (title) await press(title);
-  listen('an event');
+  await check('an event', findSilence);
   await press('event-rsvp-going');
   await find('event-rsvp-cancel');
   await press('event-save');
@@ -178,7 +94,8 @@ it('takes a member from signing in to taking part', async () => {
   await press('home-messages');
   const [chat] = await screen.findAllByTestId('conversation');
   if (chat) await press(within(chat).getByRole('button'));
-  listen('a conversation');
+  await check('a conversation', findSilence);
+  expect(listen().stops.join('\n')).toMatch(/Odessa Gray Live, .*Juniper Ballroom, You, /);
   await write('message-input', 'On my way');
   await press(screen.getByRole('button', { name: 'Send message' }));
   await screen.findByText('On my way');
@@ -199,8 +116,20 @@ it('takes a member from signing in to taking part', async () => {
 });
 
 it('opens the page of the link that starts it', async () => {
-  openApp(`/event/${specialEventId('festival')}`);
+  await openAsMember(`/event/${specialEventId('festival')}`);
   await find('event-open-room');
+});
+
+it('draws few rows of home at once, also under a header that enlarged text makes tall', async () => {
+  const large = { ...PHONE, fontScale: 1.3 };
+  Dimensions.set({ window: large, screen: large });
+  await openAsMember();
+  await find('home-for-you-rail');
+  // The list draws its rows in batches, once it knows the height of those before.
+  for (let round = 0; round < 10; round += 1) await measureApp();
+  const [rows] = findBox(await measureApp(), 'home-events-feed').children.slice(-1);
+  expect(rows?.children.length).toBeLessThan(20);
+  Dimensions.set({ window: PHONE, screen: PHONE });
 });
 
 it('draws what else leans on the device', async () => {
@@ -228,30 +157,62 @@ it('draws what else leans on the device', async () => {
     '/card-appearance',
   ];
 
-  openApp();
+  await openAsMember();
   await find('bottom-nav');
   for (const path of paths) {
-    await open(path);
+    await goTo(path);
+    await check(path);
     goHome();
   }
 });
 
 it('opens the maps, dates and recorder that are the phone’s own', async () => {
-  openApp();
+  await openAsMember();
   await press('home-view-map');
   await find('city-map');
-  listen('the map');
+  await check('the map', findSilence);
 
-  await open('/create/details');
+  await goTo('/create/details');
+  await check('an event’s details');
   await press('create-date');
   // Android's dialog has answered by itself.
   const done = screen.queryByRole('button', { name: 'Done' });
   if (done) await press(done);
   await waitFor(async () => expect(await find('create-date')).toHaveTextContent(/\d/));
 
-  await open('/inbox');
+  await goTo('/inbox');
+  await check('the inbox');
   const [chat] = await screen.findAllByTestId('conversation');
   if (chat) await press(within(chat).getByRole('button'));
   await press(screen.getByRole('button', { name: 'Record voice message' }));
   await press('voice-recording-cancel');
+});
+
+it.each(['viewer', 'host'])('shows a live and its chat to its %s', async (role) => {
+  const eventId = specialEventId('festival');
+  await openAsMember();
+  await find('bottom-nav');
+  if (role === 'host') {
+    await goTo(`/create/camera-composer?initialMode=live&eventId=${eventId}`);
+    await press('live-start');
+    await find('live-host-live');
+  } else {
+    const [live] = await backend.sql(
+      `insert into pulse_live_sessions (created_by, title, city_key, event_id)
+       values ($1, 'By the main stage', 'nyc-new-jersey', $2) returning id`,
+      [sampleMemberId('priya'), eventId],
+    );
+    await goTo(`/pulse/live/${live?.id}`);
+    await find('live-event-chat');
+  }
+  await settle();
+  await check(`a live, for its ${role},`);
+  const { width, height } = PHONE;
+  expect(findBox(await measureApp(), 'RTCVideoView')).toMatchObject({ x: 0, y: 0, width, height });
+
+  const keyboardTop = await openKeyboard();
+  await measureApp();
+  const field = findBox(await measureApp(), 'TextInput');
+  expect(field.y + field.height).toBeLessThanOrEqual(keyboardTop);
+  await closeKeyboard();
 });

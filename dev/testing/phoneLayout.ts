@@ -1,4 +1,4 @@
-import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { PixelRatio, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import type { ReactTestRendererJSON } from 'react-test-renderer';
 import { type Edge, loadYoga, type Node as YogaNode, type Yoga } from 'yoga-layout/load';
 
@@ -13,16 +13,18 @@ export type Box = Size & { x: number; y: number; element: Element; style: Style;
 const flatten = (style: unknown): Style => StyleSheet.flatten(style as Style) ?? {};
 const isElement = (node: Tree): node is Element => node !== null && typeof node !== 'string';
 
-type Run = { text: string; style: Style };
+/** `scale` is how much the system enlarges it. */
+type Run = { text: string; style: Style; scale: number };
 
 function readRuns(element: Element, inherited: Style = {}): Run[] {
   const style = { ...inherited, ...flatten(element.props.style) };
+  const scale = element.props.allowFontScaling === false ? 1 : PixelRatio.getFontScale();
   if (element.type === 'TextInput') {
     const { value, placeholder } = element.props;
-    return [{ text: String(value || placeholder || ' '), style }];
+    return [{ text: String(value || placeholder || ' '), style, scale }];
   }
   return (element.children ?? []).flatMap((child) =>
-    typeof child === 'string' ? [{ text: child, style }] : readRuns(child, style),
+    typeof child === 'string' ? [{ text: child, style, scale }] : readRuns(child, style),
   );
 }
 const readText = (element: Element) => readRuns(element).reduce((text, run) => text + run.text, '');
@@ -37,13 +39,13 @@ function measureGlyph(glyph: string): number {
 
 function measureText(runs: Run[], room: number, maxLines = Infinity): Size & { longestWord: number } {
   let [line, widest, lines, lineHeight, longestWord] = [0, 0, 1, 0, 0];
-  for (const { text, style } of runs) {
+  for (const { text, style, scale } of runs) {
     const { fontSize = 14, letterSpacing = 0 } = style;
-    lineHeight = Math.max(lineHeight, style.lineHeight ?? fontSize * 1.2);
+    lineHeight = Math.max(lineHeight, (style.lineHeight ?? fontSize * 1.2) * scale);
     const shown = style.textTransform === 'uppercase' ? text.toUpperCase() : text;
     for (const word of shown.split(/(\s+)/)) {
       const width = Array.from(word).reduce(
-        (sum, glyph) => sum + measureGlyph(glyph) * fontSize + letterSpacing,
+        (sum, glyph) => sum + (measureGlyph(glyph) * fontSize + letterSpacing) * scale,
         0,
       );
       const isSpace = word.trim() === '';
@@ -102,7 +104,8 @@ function applyStyle(yoga: Yoga, node: YogaNode, style: Style): void {
 /** What React Native itself gives an element, which the test renderer leaves out. */
 function readStyle(element: Element, parent?: Element): Style {
   const own = flatten(element.props.style);
-  const isRow = (parent ?? element).props.horizontal === true;
+  const scroller = element.type === 'RCTScrollView' ? element : parent;
+  const isRow = scroller?.props.horizontal === true;
   const direction = isRow ? ({ flexDirection: 'row' } as const) : undefined;
   if (element.type === 'RCTScrollView')
     return { flexGrow: 1, flexShrink: 1, overflow: 'scroll', ...direction, ...own };
@@ -165,14 +168,31 @@ export async function layOut(tree: Tree | Tree[], window: Size): Promise<Box[]> 
   return boxes;
 }
 
-/** Answers `onLayout`, for which some components wait before they draw anything. */
+type TellPlace = (x: number, y: number, width: number, height: number) => void;
+
+/** Answers `onLayout`, for which some components wait before they draw anything, and who then asks for their place. */
 export function reportSizes(boxes: Box[], parent = { x: 0, y: 0 }): void {
-  for (const box of boxes) {
-    const { width, height } = box;
-    const layout = { x: box.x - parent.x, y: box.y - parent.y, width, height };
-    box.element.props.onLayout?.({ nativeEvent: { layout }, persist: () => undefined });
-    reportSizes(box.children, box);
+  const measure: unknown = Reflect.get(View.prototype, 'measureInWindow');
+  for (const { element, x, y, width, height, children } of boxes) {
+    const layout = { x: x - parent.x, y: y - parent.y, width, height };
+    if (jest.isMockFunction(measure))
+      measure.mockImplementation((tell: TellPlace) => tell(x, y, width, height));
+    element.props.onLayout?.({ nativeEvent: { layout }, persist: () => undefined });
+    if (jest.isMockFunction(measure)) measure.mockReset();
+    const content = element.type === 'RCTScrollView' && children.at(-1);
+    if (content) element.props.onContentSizeChange?.(content.width, content.height);
+    reportSizes(children, { x, y });
   }
+}
+
+/** The part that lies on top, of those with this type or test id. */
+export function findBox(boxes: Box[], name: string): Box {
+  const list = (box: Box): Box[] => [box, ...box.children.flatMap(list)];
+  const found = boxes
+    .flatMap(list)
+    .findLast(({ element }) => [element.type, element.props.testID].includes(name));
+  if (!found) throw new Error(`There is no ${name}.`);
+  return found;
 }
 
 const PICTURES = /^(Image|RNCWebView|RTCVideoView|ViewManagerAdapter_Expo(Image|Video|Camera).*)$/;

@@ -29,6 +29,9 @@ const FIELDS = /^TextInput$|Switch$|Picker$/;
 const HAS_WORDS = /[\p{L}\p{N}]/u;
 
 const wordsOf = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
+/** Both systems say a control's value after its label. */
+const valueOf = ({ accessibilityValue }: HostNode['props']) =>
+  wordsOf((accessibilityValue as { text?: string } | undefined)?.text);
 const textOf = (node: HostNode | string): string =>
   typeof node === 'string' ? node : (node.children ?? []).map(textOf).join('');
 const join = (parts: string[]) => parts.filter(Boolean).join(', ');
@@ -58,7 +61,10 @@ function toItems(node: HostNode | string, system: System, parent?: Item): Item[]
   const isControl = Boolean(props.onClick ?? (isText && props.onPress)) || FIELDS.test(type);
   const item: Item = {
     role: wordsOf(props.role ?? props.accessibilityRole),
-    label: wordsOf((TRANSLATES_ARIA.test(type) && props['aria-label']) || props.accessibilityLabel),
+    label: join([
+      wordsOf((TRANSLATES_ARIA.test(type) && props['aria-label']) || props.accessibilityLabel),
+      valueOf(props),
+    ]),
     text: isText ? textOf(node).trim() : wordsOf(props.value) || wordsOf(props.placeholder),
     states: Object.entries(props.accessibilityState ?? {}).flatMap(([name, isOn]) => (isOn ? [name] : [])),
     isControl,

@@ -1,0 +1,83 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { ExpoRoot, router } from 'expo-router';
+import { getMockContext } from 'expo-router/testing-library';
+import { DeviceEventEmitter, Platform } from 'react-native';
+
+import { delay, raceTimeout } from '@/core/async/timeout';
+
+import { device } from './device';
+import { PATIENCE_MS } from './patience';
+import { layOut, reportSizes } from './phoneLayout';
+
+/** A small phone, which shows best what has no room. */
+export const PHONE = { width: 360, height: 640, scale: 3, fontScale: 1 };
+
+const KEYBOARD_HEIGHT = 260;
+const KEYBOARD_TOP = PHONE.height - KEYBOARD_HEIGHT;
+
+export function openApp(link = '/') {
+  // An app begins before its phone counts it as in use.
+  device.appState = 'background';
+  render(<ExpoRoot context={getMockContext('./routes')} location={link} />);
+  act(() => device.setAppState('active'));
+}
+
+/** Lets all that the app has asked the backend for arrive, and what that leads to. */
+export async function settle(rounds = 5) {
+  for (let round = 0; round < rounds; round += 1) {
+    const responses = device.responses.splice(0);
+    await act(async () => {
+      await raceTimeout(Promise.allSettled(responses), PATIENCE_MS, () => undefined);
+      await delay(20);
+    });
+    if (responses.length + device.responses.length === 0) return;
+  }
+}
+
+/** Tells each component its size, as a phone does. Some components draw themselves only then. */
+export async function measureApp() {
+  const boxes = await layOut(screen.toJSON(), PHONE);
+  act(() => reportSizes(boxes));
+  await settle(2);
+  return layOut(screen.toJSON(), PHONE);
+}
+
+/** Opens the phone's keyboard, and answers where its upper edge is. */
+export async function openKeyboard(): Promise<number> {
+  const endCoordinates = { screenX: 0, screenY: KEYBOARD_TOP, width: PHONE.width, height: KEYBOARD_HEIGHT };
+  const event = { duration: 0, easing: 'keyboard', endCoordinates };
+  await act(async () => {
+    if (Platform.OS === 'ios') DeviceEventEmitter.emit('keyboardWillShow', event);
+    DeviceEventEmitter.emit('keyboardDidShow', event);
+  });
+  return KEYBOARD_TOP;
+}
+
+export const closeKeyboard = () =>
+  act(async () => {
+    if (Platform.OS === 'ios') DeviceEventEmitter.emit('keyboardWillHide');
+    DeviceEventEmitter.emit('keyboardDidHide');
+  });
+
+export async function goTo(path: string) {
+  act(() => router.push(path as Parameters<typeof router.push>[0]));
+  await settle(2);
+}
+export const goHome = () => act(() => router.dismissTo('/(tabs)'));
+
+/** The screens underneath stay, so the last one is on top. */
+export const find = (testId: string) =>
+  waitFor(() => {
+    const element = screen.getAllByTestId(testId).at(-1);
+    if (!element) throw new Error(`There is no ${testId}.`);
+    return element;
+  });
+
+export async function press(target: string | ReturnType<typeof screen.getByTestId>) {
+  fireEvent.press(typeof target === 'string' ? await find(target) : target);
+  await settle();
+}
+
+export async function write(testId: string, text: string) {
+  fireEvent.changeText(await find(testId), text);
+}

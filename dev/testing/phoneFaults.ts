@@ -1,0 +1,64 @@
+import { screen } from '@testing-library/react-native';
+import { Platform, StyleSheet } from 'react-native';
+
+import { measureApp, PHONE } from './phoneApp';
+import { findLayoutFaults } from './phoneLayout';
+import { readAloud } from './screenReader';
+
+type Node = ReturnType<typeof screen.toJSON> | string;
+type Drawn = Exclude<Node, string | null | unknown[]>;
+
+/** A phone ends the app at a text outside of `<Text>`; the test renderer does not mind. */
+function findLooseTexts(node: Node | Node[], parent = ''): string[] {
+  if (Array.isArray(node)) return node.flatMap((each) => findLooseTexts(each, parent));
+  if (typeof node === 'string') return parent === 'Text' ? [] : [`${parent}: ${node}`];
+  return (node?.children ?? []).flatMap((child) => findLooseTexts(child, node?.type));
+}
+
+const listParts = ({ children }: Drawn, isWanted = (_part: Drawn) => true): Drawn[] =>
+  (children ?? []).flatMap((child) =>
+    typeof child !== 'string' && isWanted(child) ? [child, ...listParts(child, isWanted)] : [],
+  );
+
+/** While a field has the keyboard, a phone's scroll view takes the first tap for itself, unless it says otherwise. */
+function findTapTakers(app: Drawn): string[] {
+  const screens = listParts(app).filter(({ type }) => type === 'RNSScreen');
+  return screens.flatMap((page) => {
+    const parts = listParts(page, ({ type }) => type !== 'RNSScreen');
+    if (!parts.some(({ type }) => type === 'TextInput')) return [];
+    const takers = parts.filter(
+      ({ type, props }) => type === 'RCTScrollView' && !props.keyboardShouldPersistTaps,
+    );
+    return takers.flatMap((taker) => {
+      const button = listParts(taker).find(({ props }) => props.onClick);
+      return button ? String(button.props.accessibilityLabel) : [];
+    });
+  });
+}
+
+/** An iPhone reports a text's height only after the field's own has changed. A field that waits for it never grows. */
+const findStiffFields = (app: Drawn): string[] =>
+  listParts(app)
+    .filter(({ type, props }) => type === 'TextInput' && props.multiline && props.onContentSizeChange)
+    .filter(({ props }) => StyleSheet.flatten(props.style).height !== undefined)
+    .map(({ props }) => String(props.accessibilityLabel));
+
+/** Reads the screen on show as this phone's screen reader does. */
+export const listen = () => readAloud(screen.toJSON(), Platform.OS === 'android' ? 'android' : 'ios');
+
+/** What a screen reader keeps from a member. */
+export const findSilence = (): string[] => listen().faults.map((fault) => `by ear: ${fault}`);
+
+/** What a member could not see, touch or hear on the screen on show. */
+export async function findFaults(): Promise<string[]> {
+  const layoutFaults = findLayoutFaults(await measureApp(), PHONE);
+  const drawn = screen.toJSON();
+  if (!drawn || Array.isArray(drawn)) return ['draws nothing'];
+  return [
+    ...layoutFaults,
+    ...findLooseTexts(drawn).map((text) => `has a text outside of <Text>: ${text}`),
+    ...findTapTakers(drawn).map((button) => `loses the first tap beside a field: ${button}`),
+    ...findStiffFields(drawn).map((field) => `has a field that does not grow on an iPhone: ${field}`),
+    ...findSilence(),
+  ];
+}
