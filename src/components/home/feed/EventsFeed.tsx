@@ -12,7 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { lazyCuratedScreen } from '@/components/shell/lazyScreen';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import type { FeedRow } from '@/domain/home/feed/feedRows';
+import type { FeedListRow } from '@/domain/home/feed/feedRows';
 import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 import { useEventsFeedView } from '@/hooks/home/feed/useEventsFeedView';
 import { useFeedStart } from '@/hooks/home/feed/useFeedStart';
@@ -33,7 +33,11 @@ const LIST_WINDOW = {
   updateCellsBatchingPeriod: 40,
 };
 
-const NO_ROWS: FeedRow[] = [];
+/**
+ * The tall header is the first row, and not the list's own header: a list whose header is higher than the part that it
+ * draws ahead draws all of its rows at once.
+ */
+const HEADER: FeedListRow = { kind: 'header', key: 'header' };
 
 const HomeGuides = lazyCuratedScreen((screens) => screens.HomeGuides, null);
 
@@ -46,6 +50,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
   // The rail fills the screen, so it is shown first, and what lies under it is drawn in the background.
   const hasDrawnEvents = useDeferredValue(status === 'events', false);
   const endsAtRail = forYouRail.length > 0 && !hasDrawnEvents;
+  const shownRows = endsAtRail ? [] : rows;
   const { listProps, activeKey } = useFeedViewability(rows, feed.markEventsSeen, anchor.backendCityKey);
 
   const openEvent = useOpenEvent('home-events');
@@ -58,19 +63,24 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
 
   const { listRef, minHeight, onListLayout, onWelcomeLayout } = useFeedStart(view);
 
-  const renderRow = ({ item: row }: { item: FeedRow }) =>
-    row.kind === 'heading' ? (
-      <FeedSectionHeading
-        section={row.section}
-        count={row.count}
-        isCountPartial={feed.hasMore}
-        anchor={anchor}
-      />
-    ) : (
+  function renderRow({ item: row }: { item: FeedListRow }) {
+    if (row.kind === 'header')
+      return <FeedHeader view={view} endsAtRail={endsAtRail} onWelcomeLayout={onWelcomeLayout} />;
+    if (row.kind === 'heading')
+      return (
+        <FeedSectionHeading
+          section={row.section}
+          count={row.count}
+          isCountPartial={feed.hasMore}
+          anchor={anchor}
+        />
+      );
+    return (
       <View {...groupProps('article', row.label)} style={styles.row}>
         <FeedEventCard event={row.event} variant={row.variant} isActive={isActive && row.key === activeKey} />
       </View>
     );
+  }
 
   const loadAtEnd = useLoadAtEnd(rows.length, { ...feed, loadMore: () => void feed.loadMore() });
 
@@ -78,6 +88,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
   const isAtEnd = status !== 'skeleton' && !endsAtRail && !feed.hasMore;
   const footer = (
     <>
+      {shownRows.length === 0 && <FeedEmpty view={view} />}
       {status === 'events' && feed.isLoadingMore && (
         <LoadingState variant="spinner" testID="events-feed-load-more" />
       )}
@@ -101,16 +112,13 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
         {...LIST_WINDOW}
         {...listProps}
         ref={listRef}
-        data={endsAtRail ? NO_ROWS : rows}
+        data={[HEADER, ...shownRows]}
         {...COVERABLE_LIST}
         renderItem={renderRow}
-        ListHeaderComponent={
-          <FeedHeader view={view} endsAtRail={endsAtRail} onWelcomeLayout={onWelcomeLayout} />
-        }
-        ListEmptyComponent={<FeedEmpty view={view} />}
         ListFooterComponent={footer}
+        ListFooterComponentStyle={styles.footer}
         refreshControl={<AppRefreshControl refreshing={view.refreshing} onRefresh={view.refresh} />}
-        onEndReached={endsAtRail ? null : loadAtEnd}
+        onEndReached={shownRows.length > 0 ? loadAtEnd : null}
         onEndReachedThreshold={0.5}
         removeClippedSubviews
         keyboardDismissMode={resolveFrameSyncedKeyboardDismissMode()}
@@ -126,6 +134,8 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, paddingTop: 4 },
+  // Why there are no events stands in the middle of what is left of the screen.
+  footer: { flexGrow: 1 },
   row: { paddingTop: 12, paddingHorizontal: Spacing.screenPadding },
   trustNote: {
     paddingTop: 24,

@@ -11,6 +11,9 @@ export type FeedRow =
   | { kind: 'heading'; key: string; section: FeedSection['key']; count: number }
   | { kind: 'event'; key: string; label: string; event: DiscoveryEvent; variant: 'standard' | 'compact' };
 
+/** The list begins with all that stands above the events. */
+export type FeedListRow = FeedRow | { kind: 'header'; key: string };
+
 /** A heading, then a row for each event. An empty section leaves no trace. */
 export function buildFeedRows(sections: readonly FeedSection[]): FeedRow[] {
   return sections.flatMap(({ key: section, events }): FeedRow[] => {

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { FlatList, LayoutChangeEvent } from 'react-native';
 
-import type { FeedRow } from '@/domain/home/feed/feedRows';
+import type { FeedListRow } from '@/domain/home/feed/feedRows';
 
 import { useHomeFilter } from '../homeFilterContext';
 import type { EventsFeedView } from './useEventsFeedView';
@@ -12,7 +12,7 @@ import type { EventsFeedView } from './useEventsFeedView';
  */
 export function useFeedStart({ listKey, isNarrowed, status }: EventsFeedView) {
   const { searchQuery } = useHomeFilter();
-  const listRef = useRef<FlatList<FeedRow>>(null);
+  const listRef = useRef<FlatList<FeedListRow>>(null);
   const [listHeight, setListHeight] = useState(0);
   const [welcomeHeight, setWelcomeHeight] = useState(0);
   // A search has already taken the welcome's place.

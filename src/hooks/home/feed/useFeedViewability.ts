@@ -3,7 +3,7 @@ import type { ViewToken } from 'react-native';
 
 import { scheduleIdleWork } from '@/core/async/idleWork';
 import { trackImpression } from '@/core/usage/interactionTrackingService';
-import type { FeedRow } from '@/domain/home/feed/feedRows';
+import type { FeedListRow, FeedRow } from '@/domain/home/feed/feedRows';
 import { resolveHomeEventCardImageSourceFromEvent } from '@/domain/imagery/sources/eventImageSources';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import {
@@ -13,7 +13,8 @@ import {
 
 const VIEWABILITY = { itemVisiblePercentThreshold: 60, minimumViewTime: 300 };
 
-const eventsOf = (rows: readonly FeedRow[]) => rows.flatMap((row) => (row.kind === 'event' ? row.event : []));
+const eventsOf = (rows: readonly FeedListRow[]) =>
+  rows.flatMap((row) => (row.kind === 'event' ? row.event : []));
 
 /** Records the events that stay in view, fetches the next pictures, and names the card whose cover may move. */
 export function useFeedViewability(
@@ -22,11 +23,11 @@ export function useFeedViewability(
   cityKey: string | null | undefined,
 ) {
   const userId = useConfirmedMemberId();
-  const [inView, setInView] = useState<FeedRow[]>([]);
+  const [inView, setInView] = useState<FeedListRow[]>([]);
   // A list refuses a callback that changes.
   const [listProps] = useState(() => ({
     viewabilityConfig: VIEWABILITY,
-    onViewableItemsChanged: ({ viewableItems }: { viewableItems: ViewToken<FeedRow>[] }) =>
+    onViewableItemsChanged: ({ viewableItems }: { viewableItems: ViewToken<FeedListRow>[] }) =>
       setInView(viewableItems.map(({ item }) => item)),
   }));
 
