@@ -7,9 +7,9 @@ import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { RelativeTime } from '@/components/lists/RelativeTime';
 import { type Conversation, nameConversation } from '@/domain/messages/conversation';
 import { formatConversationPreview } from '@/domain/messages/inboxList';
+import { useRelativeTime } from '@/hooks/shell/useRelativeTime';
 
 import { UnreadBadge } from './UnreadBadge';
 
@@ -30,10 +30,11 @@ export const ConversationRow = memo(function ConversationRow({
   const name = nameConversation(conversation, t);
   const preview = formatConversationPreview(conversation, currentUserId, t);
   const isUnread = unreadCount > 0;
+  const sentAt = useRelativeTime(lastMessage.timestamp);
 
   return (
     <Touchable
-      accessibilityLabel={[name, isUnread && t('inbox.unread', { count: unreadCount }), preview]
+      accessibilityLabel={[name, isUnread && t('inbox.unread', { count: unreadCount }), preview, sentAt]
         .filter(Boolean)
         .join(', ')}
       onPress={() => onPress(conversation)}
@@ -47,7 +48,9 @@ export const ConversationRow = memo(function ConversationRow({
             {name}
           </Text>
           {isMuted && <Icon name="notifications-off-outline" size={14} color="v3TextMuted" />}
-          <RelativeTime since={lastMessage.timestamp} color={isUnread ? 'v3Accent' : 'v3TextMuted'} />
+          <Text variant="metadata" color={isUnread ? 'v3Accent' : 'v3TextMuted'}>
+            {sentAt}
+          </Text>
         </View>
         <View style={styles.line}>
           <Text

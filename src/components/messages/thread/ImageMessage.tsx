@@ -12,7 +12,9 @@ import type { DmMessageContent } from '@/domain/messages/dmMessage';
 import { fitMessageMedia } from '@/domain/messages/messageMedia';
 import { useDmMediaUrl } from '@/hooks/messages/useDmMediaUrl';
 
-export function ImageMessage({ content, isMe }: { content: DmMessageContent; isMe: boolean }) {
+type ImageMessageProps = { content: DmMessageContent; isMe: boolean; writtenBy: string };
+
+export function ImageMessage({ content, isMe, writtenBy }: ImageMessageProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const styles = useEditionStyles(sheet);
@@ -24,6 +26,7 @@ export function ImageMessage({ content, isMe }: { content: DmMessageContent; isM
       <Touchable
         disabled={!url}
         accessibilityLabel={pulseCaption ?? t('messaging.photo')}
+        accessibilityValue={{ text: writtenBy }}
         onPress={() =>
           url && router.push({ pathname: '/modal/media-viewer', params: { url, type: 'photo' } })
         }

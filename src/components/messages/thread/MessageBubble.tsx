@@ -26,9 +26,13 @@ import { VoiceMessageBubble } from './VoiceMessageBubble';
 
 const AVATAR_SIZE = 28;
 
-type ContentProps = { message: DmMessage; isMe: boolean; writtenBy: string };
+type AuthorProps = {
+  isMe: boolean;
+  /** Such as "Ana, Today". Phones say it with each part of a message, since they name no group. */
+  writtenBy: string;
+};
 
-function TextBubble({ text, isMe, writtenBy }: { text: string } & Omit<ContentProps, 'message'>) {
+function TextBubble({ text, isMe, writtenBy }: { text: string } & AuthorProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const label = Platform.OS === 'web' ? undefined : t('common.labelled', { label: writtenBy, value: text });
@@ -41,28 +45,26 @@ function TextBubble({ text, isMe, writtenBy }: { text: string } & Omit<ContentPr
   );
 }
 
-function MessageContent({ message, isMe, writtenBy }: ContentProps) {
+function MessageContent({ message, ...author }: { message: DmMessage } & AuthorProps) {
   const { type, content } = message;
 
-  if (type === 'image') return <ImageMessage content={content} isMe={isMe} />;
-  if (type === 'voice') return <VoiceMessageBubble content={content} isMe={isMe} />;
+  if (type === 'image') return <ImageMessage content={content} {...author} />;
+  if (type === 'voice') return <VoiceMessageBubble content={content} {...author} />;
   if (type === 'video') return <VideoMessageBubble content={content} />;
   if (type === 'pulse_clip_share')
     return (
       <>
-        <SharedPulseClipMessageCard content={content} isMe={isMe} />
-        {content.text !== SHARED_CLIP_TEXT && (
-          <TextBubble text={content.text} isMe={isMe} writtenBy={writtenBy} />
-        )}
+        <SharedPulseClipMessageCard content={content} {...author} />
+        {content.text !== SHARED_CLIP_TEXT && <TextBubble text={content.text} {...author} />}
       </>
     );
   if (type === 'event_share')
     return content.postId ? (
-      <PostMessageBubble content={content} postId={content.postId} isMe={isMe} />
+      <PostMessageBubble content={content} postId={content.postId} {...author} />
     ) : (
-      <SharedEventMessageCard content={content} isMe={isMe} />
+      <SharedEventMessageCard content={content} {...author} />
     );
-  return <TextBubble text={content.text} isMe={isMe} writtenBy={writtenBy} />;
+  return <TextBubble text={content.text} {...author} />;
 }
 
 function Sender({ sender }: Pick<DmMessage, 'sender'>) {

@@ -8,9 +8,14 @@ import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
 import { ShareCard, ShareUnavailable } from './ShareCard';
 
-type PostMessageBubbleProps = { content: DmMessageContent; postId: string; isMe: boolean };
+type PostMessageBubbleProps = {
+  content: DmMessageContent;
+  postId: string;
+  isMe: boolean;
+  writtenBy: string;
+};
 
-export function PostMessageBubble({ content, postId, isMe }: PostMessageBubbleProps) {
+export function PostMessageBubble({ content, postId, isMe, writtenBy }: PostMessageBubbleProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { stillUrl } = useCreatorMedia(content.eventThumbnail);
@@ -20,6 +25,7 @@ export function PostMessageBubble({ content, postId, isMe }: PostMessageBubblePr
   return (
     <ShareCard
       isMe={isMe}
+      writtenBy={writtenBy}
       kicker={t(isMe ? 'messaging.youSharedPost' : 'messaging.sharedPost')}
       title={title}
       picture={stillUrl}

@@ -12,6 +12,7 @@ import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 
 type ShareCardProps = {
   isMe: boolean;
+  writtenBy: string;
   kicker: string;
   title: string;
   /** Drawn behind whatever lies over it. */
@@ -31,6 +32,7 @@ type ShareCardProps = {
 /** An event, a clip or a post that someone has sent. */
 export function ShareCard({
   isMe,
+  writtenBy,
   kicker,
   title,
   picture,
@@ -45,10 +47,12 @@ export function ShareCard({
 }: ShareCardProps) {
   const styles = useEditionStyles(sheet);
   const uri = resizedImageUrl(picture);
+  const shownDetails = details.filter(Boolean);
 
   return (
     <Touchable
       accessibilityLabel={accessibilityLabel}
+      accessibilityValue={{ text: [...shownDetails, writtenBy].join(', ') }}
       disabled={!onPress}
       onPress={onPress}
       style={[styles.card, isMe && styles.own]}
@@ -65,7 +69,7 @@ export function ShareCard({
         <Text variant="cardTitle" numberOfLines={3}>
           {title}
         </Text>
-        {details.filter(Boolean).map((detail) => (
+        {shownDetails.map((detail) => (
           <Text key={detail} variant="supporting" color="v3TextSecondary" numberOfLines={1}>
             {detail}
           </Text>

@@ -18,7 +18,7 @@ import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 import { ShareCard, ShareUnavailable } from './ShareCard';
 
-type SharedEventMessageCardProps = { content: DmMessageContent; isMe?: boolean };
+type SharedEventMessageCardProps = { content: DmMessageContent; isMe: boolean; writtenBy: string };
 
 const OFF_LABELS = new Map<EventLifecycle, TranslationKey>([
   ['cancelled', 'create.statusBadge.cancelled'],
@@ -26,7 +26,7 @@ const OFF_LABELS = new Map<EventLifecycle, TranslationKey>([
   ['ended', 'create.statusBadge.ended'],
 ]);
 
-export function SharedEventMessageCard({ content, isMe = false }: SharedEventMessageCardProps) {
+export function SharedEventMessageCard({ content, isMe, writtenBy }: SharedEventMessageCardProps) {
   const { t, language } = useAppTranslation();
   const router = useRouter();
   const { eventId, eventName, eventThumbnail, eventTime, eventVenue } = content;
@@ -45,6 +45,7 @@ export function SharedEventMessageCard({ content, isMe = false }: SharedEventMes
   return (
     <ShareCard
       isMe={isMe}
+      writtenBy={writtenBy}
       kicker={t(isMe ? 'messaging.youSentAnEvent' : 'messaging.sentAnEvent')}
       title={title}
       picture={stillUrl}

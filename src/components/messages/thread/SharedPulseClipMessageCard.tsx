@@ -10,9 +10,9 @@ import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
 import { ShareCard, ShareUnavailable } from './ShareCard';
 
-type SharedPulseClipMessageCardProps = { content: DmMessageContent; isMe?: boolean };
+type SharedPulseClipMessageCardProps = { content: DmMessageContent; isMe: boolean; writtenBy: string };
 
-export function SharedPulseClipMessageCard({ content, isMe = false }: SharedPulseClipMessageCardProps) {
+export function SharedPulseClipMessageCard({ content, isMe, writtenBy }: SharedPulseClipMessageCardProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   // A clip's own id takes the place of the event's.
@@ -24,6 +24,7 @@ export function SharedPulseClipMessageCard({ content, isMe = false }: SharedPuls
   return (
     <ShareCard
       isMe={isMe}
+      writtenBy={writtenBy}
       tall
       kicker={t(isMe ? 'messaging.youSharedMedia' : 'messaging.sharedMedia', { type: kind })}
       title={pulseCaption ?? kind}

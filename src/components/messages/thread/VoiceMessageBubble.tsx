@@ -13,7 +13,9 @@ import { useVoicePlayback } from '@/hooks/messages/useVoicePlayback';
 
 import { PlayTrack } from './PlayTrack';
 
-export function VoiceMessageBubble({ content, isMe }: { content: DmMessageContent; isMe: boolean }) {
+type VoiceMessageBubbleProps = { content: DmMessageContent; isMe: boolean; writtenBy: string };
+
+export function VoiceMessageBubble({ content, isMe, writtenBy }: VoiceMessageBubbleProps) {
   const { t } = useAppTranslation();
   const colors = useEditionColors();
   const styles = useEditionStyles(sheet);
@@ -26,6 +28,7 @@ export function VoiceMessageBubble({ content, isMe }: { content: DmMessageConten
       <Touchable
         hitSlop={10}
         accessibilityLabel={t(isPlaying || isLoading ? 'inbox.voice.pauseA11y' : 'inbox.voice.playA11y')}
+        accessibilityValue={{ text: writtenBy }}
         onPress={() => void toggle()}
         style={styles.button}
       >

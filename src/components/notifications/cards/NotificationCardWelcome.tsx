@@ -29,11 +29,13 @@ export function NotificationCardWelcome({ item, onPress }: NotificationCardWelco
   const styles = useEditionStyles(sheet);
   const title = resolveNotificationDisplayTitle(item, t);
   const body = resolveNotificationDisplayBody(item, t);
+  const date = formatNotificationCanonicalDate(item.createdAt, t);
   const isUnread = showsAsUnread(item);
 
   return (
     <Touchable
       accessibilityLabel={`${title}. ${body}`}
+      accessibilityValue={{ text: date }}
       onPress={() => onPress(item)}
       style={[styles.card, isUnread ? styles.unread : styles.read]}
       testID={`notification-card-${item.id}`}
@@ -48,7 +50,7 @@ export function NotificationCardWelcome({ item, onPress }: NotificationCardWelco
           {body}
         </Text>
         <Text variant="metadata" color="v3TextSecondary">
-          {formatNotificationCanonicalDate(item.createdAt, t)}
+          {date}
         </Text>
       </View>
       <SceneImage source={onboardingImages.welcomeBackground.src} style={styles.picture} />

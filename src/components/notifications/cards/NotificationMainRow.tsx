@@ -47,6 +47,7 @@ export function NotificationMainRow({ item, onPress, onPressActorProfile }: Noti
       <ActorColumn item={item} onPress={onPressActorProfile} />
       <Touchable
         accessibilityLabel={[title, body].filter(Boolean).join('. ')}
+        accessibilityValue={{ text: formatNotificationCanonicalDate(item.createdAt, t) }}
         onPress={() => onPress(item)}
         style={styles.main}
         testID={`notification-card-main-${item.id}`}
