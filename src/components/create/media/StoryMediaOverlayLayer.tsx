@@ -70,7 +70,8 @@ export function StoryMediaOverlayLayer(props: StoryMediaOverlayLayerProps) {
 
   return (
     <View pointerEvents="box-none" style={StyleSheet.absoluteFill} testID="story-media-overlay-layer">
-      {locationSticker ? (
+      {/* Android's screen reader would still reach it behind the text editor. */}
+      {!isTextEditing && locationSticker ? (
         <Touchable
           accessibilityLabel={t('create.cameraComposer.removeLocationSticker')}
           onPress={props.onRemoveLocationSticker}
