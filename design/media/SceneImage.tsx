@@ -80,6 +80,7 @@ export function SceneImage({
     <Image
       cachePolicy="memory-disk"
       enforceEarlyResizing
+      {...props}
       source={buildSource(source, isRetrying ? originalAddress : address, cacheKey)}
       placeholder={
         placeholder ?? (isRemoteFallbackMediaSource(source) ? FALLBACK_IMAGE_PLACEHOLDER : undefined)
@@ -87,9 +88,8 @@ export function SceneImage({
       contentFit={contentFit}
       placeholderContentFit={contentFit}
       recyclingKey={isRetrying ? `${recyclingKey ?? address}:original` : recyclingKey}
-      // An iPhone's screen reader passes over a picture that has words alone.
+      // On an iPhone, the screen reader skips a picture that has a label but is not accessible.
       accessible={accessibilityLabel !== ''}
-      {...props}
       accessibilityLabel={accessibilityLabel}
       onError={handleError}
       onLoad={handleLoad}

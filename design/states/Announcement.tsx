@@ -1,7 +1,7 @@
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 
 import { Text } from '../text/Text';
-import { LiveRegion } from './LiveRegion';
+import { useAnnounced } from './useAnnounced';
 
 interface AnnouncementProps {
   /** Tells two with the same words apart. */
@@ -9,12 +9,14 @@ interface AnnouncementProps {
   text: string | undefined;
 }
 
-/** Told by a screen reader when it changes, and not shown. Stays mounted, or its first text would be missed. */
+/** Has a screen reader say a text that is not shown. Keep it mounted, or a browser misses the first text. */
 export function Announcement({ id, text }: AnnouncementProps) {
+  useAnnounced({ text, id, isUnseen: true });
+  if (Platform.OS !== 'web') return null;
   return (
-    <LiveRegion says={[text]} id={id} isUnseen style={styles.unseen}>
+    <View aria-live="polite" style={styles.unseen}>
       {text ? <Text key={id}>{text}</Text> : null}
-    </LiveRegion>
+    </View>
   );
 }
 

@@ -1,6 +1,7 @@
 import { render } from '@testing-library/react-native';
 import { AccessibilityInfo, Platform } from 'react-native';
 
+import { Announcement } from './Announcement';
 import { LiveText } from './LiveRegion';
 
 const sayings = () =>
@@ -15,9 +16,11 @@ it('has an iPhone say what changed, and not what a screen opened with', () => {
   expect(sayings()).toEqual(['January 2027']);
 });
 
-it('leaves an Android phone to its live regions', () => {
+it('leaves an Android phone to its live regions, unless the text is not shown', () => {
   jest.replaceProperty(Platform, 'OS', 'android');
   const { getByText } = render(<LiveText role="alert">Not sent</LiveText>);
   expect(sayings()).toEqual([]);
   expect(getByText('Not sent')).toHaveProp('accessibilityLiveRegion', 'polite');
+  render(<Announcement id="1" text="Ana: On my way" />);
+  expect(sayings()).toEqual(['Ana: On my way']);
 });

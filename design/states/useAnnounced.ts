@@ -8,20 +8,23 @@ export interface Announced {
   id?: string;
   /** Belongs to its screen, so that only its changes are news. */
   isStanding?: boolean;
-  /** Drawn nowhere in these words, so that Android's screen reader finds nothing to say either. */
+  /** These words are not on the screen. Android's screen reader says only the visible texts of a live region. */
   isUnseen?: boolean;
 }
 
-/** Says a text when it appears or changes, for an iPhone's screen reader, which hears of no live region. */
+/**
+ * Says a text when it appears or changes. Browsers do so by themselves for a live region, and so does Android, but an
+ * iPhone has no live regions.
+ */
 export function useAnnounced({ text, id, isStanding = false, isUnseen = false }: Announced): void {
-  const isHeard = Platform.OS === 'web' || (Platform.OS === 'android' && !isUnseen);
+  const needsHelp = Platform.OS === 'ios' || (Platform.OS === 'android' && isUnseen);
   const screen = use(NavigationContext);
   const isOld = useRef(isStanding);
 
   useEffect(() => {
     const isNews = !isOld.current && (screen?.isFocused() ?? true);
     isOld.current = false;
-    if (!isHeard && text && isNews)
+    if (needsHelp && text && isNews)
       AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
-  }, [id, isHeard, screen, text]);
+  }, [id, needsHelp, screen, text]);
 }

@@ -50,7 +50,6 @@ export function OvV6EditorialHero({
         <SceneImage
           source={source}
           variant="hero"
-          accessible={false}
           accessibilityIgnoresInvertColors
           style={StyleSheet.absoluteFill}
           testID={photoTestID}

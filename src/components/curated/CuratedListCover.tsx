@@ -29,7 +29,6 @@ export function CuratedListCover({ uri, title, displaySize = 'card', style }: Cu
         <SceneImage
           source={{ uri: resizedImageUrl(address, displaySize) ?? address }}
           recyclingKey={address}
-          accessible={false}
           onError={() => setFailedUri(address)}
           style={StyleSheet.absoluteFill}
         />

@@ -25,7 +25,6 @@ export function EventPicture({ eventId, source, testID, fallbackTestID = testID 
     <SceneImage
       source={imageSource}
       recyclingKey={eventId}
-      accessible={false}
       onLoad={onImageLoad}
       onError={onImageError}
       style={StyleSheet.absoluteFill}

@@ -52,7 +52,6 @@ export function ProfileMediaThumbnail({
         <SceneImage
           source={{ uri }}
           recyclingKey={uri}
-          accessible={false}
           onLoad={() => setLoaded(uri)}
           onError={() => setFailed([...failed, uri])}
           style={[StyleSheet.absoluteFill, uri !== loaded && styles.unseen]}

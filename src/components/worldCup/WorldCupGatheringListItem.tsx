@@ -83,7 +83,6 @@ function WorldCupSceneGatheringCard({
         <SceneImage
           source={imageSource}
           onError={onImageError}
-          accessible={false}
           recyclingKey={card.id}
           style={StyleSheet.absoluteFill}
         />

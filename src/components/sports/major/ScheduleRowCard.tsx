@@ -64,7 +64,6 @@ export function ScheduleRowCard({ config, row, label, nowMs }: ScheduleRowCardPr
         <SceneImage
           source={image.source}
           recyclingKey={`${row.id}:${image.cacheKey}`}
-          accessible={false}
           style={styles.image}
           testID={`major-sports-session-image-${row.id}`}
         />
