@@ -37,11 +37,7 @@ export function ListGroup({
 
   return (
     <View {...frame} style={[styles.group, style]} testID={testID}>
-      {title ? (
-        <OvEyebrow tone="secondary" style={styles.caption}>
-          {title}
-        </OvEyebrow>
-      ) : null}
+      {title ? <OvEyebrow tone="secondary">{title}</OvEyebrow> : null}
       <Card style={styles.card}>
         {rows.map((row, index) => (
           <Fragment key={row.key}>
@@ -51,7 +47,7 @@ export function ListGroup({
         ))}
       </Card>
       {footnote ? (
-        <Text variant="metadata" color="v3TextMuted" style={styles.caption}>
+        <Text variant="metadata" color="v3TextMuted">
           {footnote}
         </Text>
       ) : null}
@@ -61,6 +57,5 @@ export function ListGroup({
 
 const styles = StyleSheet.create({
   group: { gap: 8 },
-  caption: { paddingHorizontal: 0 },
   card: { gap: 0, paddingVertical: 2 },
 });

@@ -38,6 +38,8 @@ export function Text({
 
   const isTitle = variant === 'screenTitle' || variant === 'display';
   const props = {
+    // Leaves no single word on the last line. Browsers and Android do so by their own settings.
+    lineBreakStrategyIOS: 'push-out' as const,
     ...platformProps,
     numberOfLines: resolveDynamicLines(numberOfLines, fontScale),
     ...(platformProps.role === 'heading' && { 'aria-level': level ?? (isTitle ? 1 : 2) }),

@@ -35,6 +35,8 @@ export function ProfileFrame({ entity, kind, profile, children }: ProfileFramePr
 
   return (
     <PhotoScreen
+      // A venue without a photo of its own gets a stand-in.
+      hasPhoto={kind === 'venue' || Boolean(entity.coverUrl)}
       onBack={() => goBackOrHome(router)}
       action={{
         icon: 'share-outline',
