@@ -202,7 +202,7 @@ it.each(['viewer', 'host'])('shows a live and its chat to its %s', async (role) 
        values ($1, 'By the main stage', 'nyc-new-jersey', $2) returning id`,
       [sampleMemberId('priya'), eventId],
     );
-    await goTo(`/pulse/live/${live?.id}`);
+    await goTo(`/pulse/live/${String(live?.id)}`);
     await find('live-event-chat');
   }
   await settle();
