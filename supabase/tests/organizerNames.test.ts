@@ -47,7 +47,9 @@ test('no member takes the name of a known organizer, however they spell it', asy
     const answers = [await makeOrganization(member, name), await becomePromoter(member, name)];
     expect([name, ...answers]).toEqual([name, 'name_already_taken', 'name_already_taken']);
   }
-  expect(await makeOrganization(member, 'Night Owls of Reno')).not.toBe('name_already_taken');
+  await insertEvent(backend, { organizer_name: '???' });
+  for (const name of ['Night Owls of Reno', '!!!'])
+    expect(await makeOrganization(member, name)).not.toBe('name_already_taken');
 });
 
 test('an event loses the name that an organizer turns out to have, and gets it back once that one is gone', async () => {
