@@ -25,8 +25,9 @@ export type MarketArea = {
 };
 
 const LINKING_WORD_BEFORE = /\b(?:of|de|du|do|da|des)\s+$/;
-const LOCATING_PHRASE_BEFORE = /\b(?:city of|to do|(?:pres|cerca|perto|ciudad|cidade|ville) de)\s+$/;
-const LOCATING_WORDS = '(?:(?:cerca|pres|perto) de|in|near|around|at|en|em|a|dans)';
+const LOCATING_PHRASE_BEFORE =
+  /\b(?:city of|to do|(?:pres|cerca|perto|ciudad|cidade|ville) d(?:e|el|es|u|[oa]s?))\s+$/;
+const LOCATING_WORDS = '(?:(?:cerca|pres|perto) d(?:e|el|es|u|[oa]s?)|in|near|around|at|en|em|n[oa]|a|dans)';
 /** By themselves they may be a district, or a team. */
 const SHARED_NAMES = new Set(['roma', 'mexico', 'panama']);
 

@@ -1,7 +1,12 @@
 import { initI18n } from '@i18n/i18n';
 
 import { parseSceneSearchQuery } from '../scene/parseSceneQuery';
-import { asksForTeam } from './teamQueries';
+import { asksForTeam, leavesRoomForTeam } from './teamQueries';
+
+test('the Patriots are not in a jazz trio', () => {
+  expect(leavesRoomForTeam(parseSceneSearchQuery('jazz trio on sunday'))).toBe(false);
+  expect(leavesRoomForTeam(parseSceneSearchQuery('when do the Knciks play'))).toBe(true);
+});
 
 test.each([
   ['en', 'Mexico', true],

@@ -13,14 +13,19 @@ function isNationalTeam(query: string): boolean {
   );
 }
 
-/** Whether the query is about a team, unlike "rooftop under the stars". */
-export function asksForTeam(parsed: SceneSearchParsedQuery): boolean {
-  const { residualIsTeam, policyBlocked, genres, subjects, placeKinds } = parsed;
+/** Whether the words that no rule knows may be a team. There is none in "rooftop under the stars", nor in "jazz trio". */
+export function leavesRoomForTeam(parsed: SceneSearchParsedQuery): boolean {
+  const { policyBlocked, genres, subjects, placeKinds } = parsed;
   return (
-    (residualIsTeam === true || isNationalTeam(parsed.normalizedQuery)) &&
     !policyBlocked &&
     genres.length === 0 &&
     placeKinds.every((kind) => kind === 'sports_bar') &&
     subjects.every((subject) => isKeyOf(SPORTS, subject))
+  );
+}
+
+export function asksForTeam(parsed: SceneSearchParsedQuery): boolean {
+  return (
+    (parsed.residualIsTeam === true || isNationalTeam(parsed.normalizedQuery)) && leavesRoomForTeam(parsed)
   );
 }

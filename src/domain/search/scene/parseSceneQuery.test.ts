@@ -41,6 +41,8 @@ test.each([
     'bar para ver a los Gigantes',
     { placeKinds: ['sports_bar'], residualText: 'giants', residualIsTeam: true },
   ],
+  ['comédia perto do Harlem', { explicitCityName: 'Harlem, Manhattan', residualText: '' }],
+  ['pizza au feu de bois', { intent: 'event_search', subjects: ['pizza'] }],
   ['places open late', { placeKinds: ['bar', 'club'], residualText: '' }],
   ['!!!', { normalizedQuery: '', confidence: 0 }],
 ])('reads "%s"', (query, expected) => {

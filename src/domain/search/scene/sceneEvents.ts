@@ -16,6 +16,7 @@ import {
   rankSceneSearchEvents,
   type SceneSearchPersonalContext,
 } from './sceneScoring';
+import { isClearlyAbout } from './subjectFit';
 
 interface EventSearch {
   events: readonly DiscoveryEvent[];
@@ -99,8 +100,9 @@ export function findClosestEvents(
   ];
   const location = { ...search.location, travelDateWindow: null };
   const find = (reading: SceneSearchParsedQuery, events = search.events) => {
-    const found = findEvents({ ...search, events, location }, reading, area, now);
-    return rankSceneSearchEvents(found.events, reading, location, search.personal, now);
+    const found = findEvents({ ...search, events, location }, reading, area, now).events;
+    const fitting = reading.anySubject ? found.filter((event) => isClearlyAbout(event, reading)) : found;
+    return rankSceneSearchEvents(fitting, reading, location, search.personal, now);
   };
   // Of "tacos and live music", the tacos are the rarer part. In passing, any event may mention them.
   const findRarest = () =>

@@ -1,6 +1,15 @@
 import { isKeyOf } from '@/core/values/read';
 
-import { ANYTHING, GENRES, MUSIC, PLACE_KINDS, QUALITIES, SPORTS, TOPICS } from '../questions/questionWords';
+import {
+  ANYTHING,
+  DISHES,
+  GENRES,
+  MUSIC,
+  PLACE_KINDS,
+  QUALITIES,
+  SPORTS,
+  TOPICS,
+} from '../questions/questionWords';
 import type { Meaning } from '../questions/readQuestion';
 import type { SceneSearchIntentKind } from './parsedQuery';
 
@@ -28,7 +37,7 @@ export function resolveIntent(
     ['sports', isSports],
     ['music', hasOneOf(GENRES) || hasOneOf(MUSIC)],
     ['venue_search', meanings.some((meaning) => isKeyOf(PLACE_KINDS, meaning) && !has('bar', 'club'))],
-    ['event_search', hasOneOf(TOPICS)],
+    ['event_search', hasOneOf(TOPICS) || hasOneOf(DISHES)],
     ['venue_search', has('bar', 'club') && /\b(?:in|at|around)\b/.test(text)],
     ['event_search', has('going_out')],
     ['nightlife', has(...NIGHTLIFE)],

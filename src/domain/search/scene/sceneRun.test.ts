@@ -156,6 +156,13 @@ test('who names a day wants what is on there, and who does not wants the place',
   expect(typesOf('rooftop bars')).toEqual(['venue', 'event']);
 });
 
+test('a district that is called so makes no market', () => {
+  const yoga = buildEvent({ id: 'yoga', title: 'Yoga in Kensington Market', category: 'fitness' });
+  const market = buildEvent({ id: 'market', title: 'Kensington Market Farmers Market', category: 'market' });
+  const found = search('marché de producteurs', NEW_YORK, { events: [yoga, market] });
+  expect(found.mapEvents).toEqual([market]);
+});
+
 test('a sports bar shows any team’s game', () => {
   const place = { id: 'tap', name: 'The Tap', venueType: 'sports_bar', cityKey: 'nyc-new-jersey' };
   const found = search('bar para ver a los Gigantes', NEW_YORK, { events: [jazz], places: [place] });

@@ -7,6 +7,7 @@ import { getSearchableEventSubtype } from '@/domain/events/categories/eventSubty
 import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { MARKET_AREAS } from '@/domain/geography/markets/marketTables';
 import { derivedOnce } from '@/domain/ranking/derivedOnce';
 
 import { searchableTags } from '../eventSearch';
@@ -21,7 +22,7 @@ import {
   SUBJECTS,
 } from '../questions/questionWords';
 import { wordingPattern } from '../questions/readQuestion';
-import { joinSearchText, normalizeSearchText } from '../searchText';
+import { anyPhrase, joinSearchText, normalizeSearchText } from '../searchText';
 import { fitOfCheapness } from './eventPrice';
 import type { SceneSearchParsedQuery } from './parsedQuery';
 
@@ -52,11 +53,17 @@ const DANCE_GENRES = new Set(['salsa', 'bachata', 'cumbia', 'dembow', 'merengue'
 
 const hasAny = (text: string, ...patterns: RegExp[]) => patterns.some((pattern) => pattern.test(text));
 
+/** Yoga in Kensington Market is no market. */
+const DISTRICTS = anyPhrase(
+  MARKET_AREAS.map(({ displayName }) => normalizeSearchText(displayName)),
+  'g',
+);
+
 /** What an event says of itself, in search form. */
 const textsOf = derivedOnce((event: DiscoveryEvent) => {
   const { title, description, featureTags = [], vibeTags = [] } = event;
   return {
-    title: normalizeSearchText(title),
+    title: normalizeSearchText(title).replace(DISTRICTS, ' '),
     tags: joinSearchText(
       ...searchableTags(event),
       ...featureTags,
@@ -146,6 +153,7 @@ const OWN_TESTS: Partial<Record<SubjectKey | 'watching', (event: DiscoveryEvent)
   watching: isWatchPartyEvent,
   indoor: (event) => fitOfSubject(event, 'outdoor') === 0,
   cheap: fitOfCheapness,
+  taking_part: (event) => isSportsEvent(event) && !isWatchPartyEvent(event),
   late_night: isOnLate,
 };
 const PATTERNS = new Map(
@@ -194,11 +202,21 @@ export function fitOfWishes(event: DiscoveryEvent, { wishes }: SceneSearchParsed
   return sumBy(wishes, (key) => fitOfSubject(event, key));
 }
 
+/** Whether its title, category or tags say that it is about one of these, and not its description in passing. */
+export function isClearlyAbout(
+  event: DiscoveryEvent,
+  { subjects, genres }: Pick<SceneSearchParsedQuery, 'subjects' | 'genres'>,
+): boolean {
+  return [...subjects, ...genres].some((key) => fitOfSubject(event, key) >= TAGGED);
+}
+
 /** Whether the event is about what the query asks for, and how surely. Null for what it is not. */
 export function fitOfEvent(
   event: DiscoveryEvent,
-  { subjects, placeKinds, anySubject, genres }: SceneSearchParsedQuery,
+  { subjects, placeKinds, anySubject, genres, wishes }: SceneSearchParsedQuery,
 ): number | null {
+  // A block party in the morning is no bar that is open late.
+  if (placeKinds.length > 0 && wishes.includes('late_night') && !isOnLate(event)) return null;
   const fits = [
     ...subjects.map((key) => fitOfSubject(event, key)),
     ...(placeKinds.length > 0 ? [Math.max(...placeKinds.map((kind) => fitOfPlaceKind(event, kind)))] : []),
