@@ -12,7 +12,7 @@ import { getAuthSession, setAuthSession } from '@/core/session/sessionStore';
 import { clearEndedSessionState } from '@/services/auth/localAuthState';
 
 import { handleAccountIdentityChange, handleSessionEnded } from './accountChange';
-import { readFreshPersistedSessionMirror, readFreshPersistedSessionMirrorForStartup } from './sessionMirror';
+import { readFreshPersistedSessionMirrorForStartup, readKeptSessionMirror } from './sessionMirror';
 
 const SESSION_READ_TIMEOUT_MS = 8000;
 
@@ -57,7 +57,7 @@ async function findUnconfirmedSession(): Promise<AuthSession> {
   const current = getAuthSession();
   if (current.isAuthenticated && current.userId)
     return { ...current, isHydrated: true, resolution: 'recovering' };
-  return (await readFreshPersistedSessionMirror()) ?? signedOutUnconfirmedSession;
+  return (await readKeptSessionMirror()) ?? signedOutUnconfirmedSession;
 }
 
 async function restoreFrom(client: BackendClient, restore: Restore, mirrorFirst: boolean): Promise<void> {

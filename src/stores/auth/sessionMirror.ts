@@ -5,24 +5,26 @@ import { readStoredJson } from '@/core/storage/storedJson';
 import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
 import { SECOND_MS } from '@/core/time/durations';
 import { isFiniteNumber, isOneOf, readRecord, type UnknownRecord } from '@/core/values/read';
+import { hasStoredSupabaseSession } from '@/services/auth/localAuthState';
 
 const EXPIRY_MARGIN_MS = 5 * SECOND_MS;
 const STARTUP_READ_TIMEOUT_MS = 250;
 const PROVIDERS = ['apple', 'google', 'email_magic_link'] as const;
 
-function isPersistedSessionMirrorFresh(
-  mirror: UnknownRecord,
-): mirror is UnknownRecord & { userId: string; accessExpiresAt: number } {
+type SessionMirror = UnknownRecord & { userId: string; accessExpiresAt: number };
+
+function isSessionMirror(mirror: UnknownRecord): mirror is SessionMirror {
   const { isAuthenticated, userId, accessExpiresAt } = mirror;
-  if (isAuthenticated !== true || !trimToEmpty(userId) || !isFiniteNumber(accessExpiresAt)) return false;
-  return accessExpiresAt * SECOND_MS > Date.now() + EXPIRY_MARGIN_MS;
+  return isAuthenticated === true && trimToEmpty(userId) !== '' && isFiniteNumber(accessExpiresAt);
 }
 
-/** The last applied session, while its access token is still good. The backend has yet to confirm it. */
-export async function readFreshPersistedSessionMirror(): Promise<AuthSession | null> {
+const isFresh = ({ accessExpiresAt }: SessionMirror) =>
+  accessExpiresAt * SECOND_MS > Date.now() + EXPIRY_MARGIN_MS;
+
+async function readMirror(isUsable: (mirror: SessionMirror) => unknown): Promise<AuthSession | null> {
   const context = { feature: 'auth', source: 'authSessionStore.hydrate.persistedPreview' };
   const stored = readRecord(await readStoredJson(AUTH_SESSION_STORAGE_KEY, context));
-  if (!isPersistedSessionMirrorFresh(stored)) return null;
+  if (!isSessionMirror(stored) || !(await isUsable(stored))) return null;
 
   const { userId, accessExpiresAt, provider } = stored;
   return {
@@ -37,6 +39,15 @@ export async function readFreshPersistedSessionMirror(): Promise<AuthSession | n
   };
 }
 
+/** The last applied session, while its access token is still good. The backend has yet to confirm it. */
 export function readFreshPersistedSessionMirrorForStartup(): Promise<AuthSession | null> {
-  return raceTimeout(readFreshPersistedSessionMirror(), STARTUP_READ_TIMEOUT_MS, () => null);
+  return raceTimeout(readMirror(isFresh), STARTUP_READ_TIMEOUT_MS, () => null);
+}
+
+/**
+ * The last applied session, while the client still has it too. Its token may have expired, but the member has not been
+ * signed out: Auth could only not be asked for a new one.
+ */
+export function readKeptSessionMirror(): Promise<AuthSession | null> {
+  return readMirror((mirror) => isFresh(mirror) || hasStoredSupabaseSession(mirror.userId.trim()));
 }

@@ -139,6 +139,22 @@ test('a password leads back to the pending event, and the session survives an of
   expect(app.getAuthSession().userId).toBe(ana.id);
 });
 
+test('a member whose token has expired stays signed in while Auth is too busy to renew it', async () => {
+  const ana = await createOnboardedMember();
+  await signIn(ana);
+  for (const store of [device.storage, device.secureStorage])
+    for (const [key, text] of store)
+      store.set(key, text.replace(/("(?:expires_at|accessExpiresAt)":)\d+/, '$11700000000'));
+
+  await backend.refuse({ renewals: 429 });
+  await relaunch();
+  expect(app.getAuthSession()).toMatchObject({ userId: ana.id, resolution: 'recovering' });
+
+  await backend.refuse({});
+  await eventually(() => expect(app.getAuthSession().resolution).toBe('resolved'));
+  expect(app.getAuthSession().userId).toBe(ana.id);
+}, 40_000);
+
 test('an invitation that lets nobody in leads to its event, whose page says so', async () => {
   const params = { id: await insertEvent(backend, { visibility: 'private' }), invite: '0'.repeat(64) };
   const openAsGuest = async () => {
