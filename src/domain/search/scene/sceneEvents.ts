@@ -1,4 +1,4 @@
-import { unique } from '@/core/values/lists';
+import { sortByDescending, unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getMarketAreaByKey } from '@/domain/geography/markets/marketAreas';
@@ -16,7 +16,7 @@ import {
   rankSceneSearchEvents,
   type SceneSearchPersonalContext,
 } from './sceneScoring';
-import { isClearlyAbout } from './subjectFit';
+import { clearFitOf } from './subjectFit';
 
 interface EventSearch {
   events: readonly DiscoveryEvent[];
@@ -85,6 +85,8 @@ export function findClosestEvents(
     ...when(hasTopic, { ...parsed, subjects: topics }),
     untimed,
     { ...untimed, anySubject: true },
+    // Where there is no café for a first date, there may be a show for it.
+    ...when(parsed.placeKinds.length * parsed.subjects.length > 0, { ...untimed, placeKinds: [] }),
     ...when(hasTopic, anyTopic),
     ...when(hasKindred, { ...parsed, ...kindred }),
     ...when(hasKindred, { ...untimed, ...kindred }),
@@ -101,8 +103,10 @@ export function findClosestEvents(
   const location = { ...search.location, travelDateWindow: null };
   const find = (reading: SceneSearchParsedQuery, events = search.events) => {
     const found = findEvents({ ...search, events, location }, reading, area, now).events;
-    const fitting = reading.anySubject ? found.filter((event) => isClearlyAbout(event, reading)) : found;
-    return rankSceneSearchEvents(fitting, reading, location, search.personal, now);
+    const ranked = rankSceneSearchEvents(found, reading, location, search.personal, now);
+    if (!reading.anySubject) return ranked;
+    const clear = ranked.filter((event) => clearFitOf(event, reading) > 0);
+    return sortByDescending(clear, (event) => clearFitOf(event, reading));
   };
   // Of "tacos and live music", the tacos are the rarer part. In passing, any event may mention them.
   const findRarest = () =>

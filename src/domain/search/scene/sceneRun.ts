@@ -221,7 +221,9 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
   };
   const boostOptions = { originCoordinates: location.coordinates, now };
   // What is on then answers "rooftop party on Saturday" better than rooftops that may be closed.
-  const eventsLead = wantsPlaces && namesTime(parsed) && parsed.timeFilter !== 'now';
+  // So does a night of techno for "bar with techno", which most bars never play.
+  const eventsLead =
+    wantsPlaces && (parsed.genres.length > 0 || (namesTime(parsed) && parsed.timeFilter !== 'now'));
   // The order by points decides between equals.
   const scoredEvents = rankScoredItems(
     events.map((event, index) => ({

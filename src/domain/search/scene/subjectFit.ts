@@ -202,12 +202,13 @@ export function fitOfWishes(event: DiscoveryEvent, { wishes }: SceneSearchParsed
   return sumBy(wishes, (key) => fitOfSubject(event, key));
 }
 
-/** Whether its title, category or tags say that it is about one of these, and not its description in passing. */
-export function isClearlyAbout(
+/** How surely it is about any of these. None when only its description mentions one in passing. */
+export function clearFitOf(
   event: DiscoveryEvent,
   { subjects, genres }: Pick<SceneSearchParsedQuery, 'subjects' | 'genres'>,
-): boolean {
-  return [...subjects, ...genres].some((key) => fitOfSubject(event, key) >= TAGGED);
+): number {
+  const best = Math.max(...[...subjects, ...genres].map((key) => fitOfSubject(event, key)));
+  return best >= TAGGED ? best : 0;
 }
 
 /** Whether the event is about what the query asks for, and how surely. Null for what it is not. */
