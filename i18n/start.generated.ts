@@ -184,7 +184,7 @@ export const bundle = {
       },
       "processing": {
         "title": "Processing",
-        "subtitle": "We’re getting your media ready. It will appear shortly."
+        "subtitle": "We’re getting your media ready. It will appear as soon as it’s done."
       }
     }
   },
