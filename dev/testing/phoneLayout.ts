@@ -170,7 +170,10 @@ export async function layOut(tree: Tree | Tree[], window: Size): Promise<Box[]> 
 
 type TellPlace = (x: number, y: number, width: number, height: number) => void;
 
-/** Answers `onLayout`, for which some components wait before they draw anything, and who then asks for their place. */
+/**
+ * Calls `onLayout`, for which some components wait before they draw anything. While it runs, `measureInWindow` answers
+ * too. Lists also learn how long they are.
+ */
 export function reportSizes(boxes: Box[], parent = { x: 0, y: 0 }): void {
   const measure: unknown = Reflect.get(View.prototype, 'measureInWindow');
   for (const { element, x, y, width, height, children } of boxes) {

@@ -50,7 +50,7 @@ function MessageContent({ message, ...author }: { message: DmMessage } & AuthorP
 
   if (type === 'image') return <ImageMessage content={content} {...author} />;
   if (type === 'voice') return <VoiceMessageBubble content={content} {...author} />;
-  if (type === 'video') return <VideoMessageBubble content={content} />;
+  if (type === 'video') return <VideoMessageBubble content={content} writtenBy={author.writtenBy} />;
   if (type === 'pulse_clip_share')
     return (
       <>

@@ -17,7 +17,9 @@ jest.mock('@/platform/media/InlineVideo', () => ({
 
 beforeEach(async () => {
   mockPlayer = undefined;
-  render(<VideoMessageBubble content={{ text: '', mediaUrl: 'file://concert.mp4' }} />);
+  render(
+    <VideoMessageBubble content={{ text: '', mediaUrl: 'file://concert.mp4' }} writtenBy="Ana, Today" />,
+  );
   // For the font of its icons.
   await act(() => new Promise<void>(setImmediate));
 });

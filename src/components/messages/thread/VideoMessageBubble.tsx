@@ -26,8 +26,10 @@ import { PlayTrack } from './PlayTrack';
 
 const AT_START = { positionMs: 0, durationMs: 0 };
 
+type VideoMessageBubbleProps = { content: DmMessageContent; writtenBy: string };
+
 /** Plays in its place in the thread, and begins without sound. Its video is fetched when it is first played. */
-export function VideoMessageBubble({ content }: { content: DmMessageContent }) {
+export function VideoMessageBubble({ content, writtenBy }: VideoMessageBubbleProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const url = useDmMediaUrl(content.mediaUrl, content.mediaPath);
@@ -75,6 +77,7 @@ export function VideoMessageBubble({ content }: { content: DmMessageContent }) {
         <Touchable
           disabled={!url}
           accessibilityLabel={t('inbox.video.playA11y')}
+          accessibilityValue={{ text: writtenBy }}
           onPress={play}
           style={styles.overlay}
         >
