@@ -24,7 +24,7 @@ import {
   settle,
   write,
 } from './phoneApp';
-import { findFaults, findSilence, listen } from './phoneFaults';
+import { findFaults, listen } from './phoneFaults';
 import { findBox } from './phoneLayout';
 
 // Each test walks through much of the app, and a busy machine is slow.
@@ -52,8 +52,8 @@ beforeAll(() => {
   liveSettings.livekitUrl = 'wss://media.example';
 });
 
-async function check(place: string, find: () => string[] | Promise<string[]> = findFaults) {
-  faults.push(...(await find()).map((fault) => `${place} ${fault}`));
+async function check(place: string) {
+  faults.push(...(await findFaults()).map((fault) => `${place} ${fault}`));
 }
 
 async function openAsMember(link?: string) {
@@ -76,9 +76,9 @@ it('takes a member from signing in to taking part', async () => {
   const [card] = await screen.findAllByTestId('event-card');
   if (!card) throw new Error('Home shows no event.');
   const [title] = within(card).getAllByRole('button');
-  await check('home', findSilence);
+  await check('home');
   if (title) await press(title);
-  await check('an event', findSilence);
+  await check('an event');
   await press('event-rsvp-going');
   await find('event-rsvp-cancel');
   await press('event-save');
@@ -94,7 +94,7 @@ it('takes a member from signing in to taking part', async () => {
   await press('home-messages');
   const [chat] = await screen.findAllByTestId('conversation');
   if (chat) await press(within(chat).getByRole('button'));
-  await check('a conversation', findSilence);
+  await check('a conversation');
   expect(listen().stops.join('\n')).toMatch(/Odessa Gray Live, .*Juniper Ballroom, You, /);
   await write('message-input', 'On my way');
   await press(screen.getByRole('button', { name: 'Send message' }));
@@ -170,7 +170,7 @@ it('opens the maps, dates and recorder that are the phone’s own', async () => 
   await openAsMember();
   await press('home-view-map');
   await find('city-map');
-  await check('the map', findSilence);
+  await check('the map');
 
   await goTo('/create/details');
   await check('an event’s details');

@@ -46,9 +46,6 @@ const findStiffFields = (app: Drawn): string[] =>
 /** Reads the screen on show as this phone's screen reader does. */
 export const listen = () => readAloud(screen.toJSON(), Platform.OS === 'android' ? 'android' : 'ios');
 
-/** What a screen reader keeps from a member. */
-export const findSilence = (): string[] => listen().faults.map((fault) => `by ear: ${fault}`);
-
 /** What a member could not see, touch or hear on the screen on show. */
 export async function findFaults(): Promise<string[]> {
   const layoutFaults = findLayoutFaults(await measureApp(), PHONE);
@@ -59,6 +56,6 @@ export async function findFaults(): Promise<string[]> {
     ...findLooseTexts(drawn).map((text) => `has a text outside of <Text>: ${text}`),
     ...findTapTakers(drawn).map((button) => `loses the first tap beside a field: ${button}`),
     ...findStiffFields(drawn).map((field) => `has a field that does not grow on an iPhone: ${field}`),
-    ...findSilence(),
+    ...listen().faults.map((fault) => `by ear: ${fault}`),
   ];
 }
