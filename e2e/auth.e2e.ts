@@ -29,7 +29,7 @@ test('a sign-up link leads to the identity step, and works only once', async ({
 }) => {
   const link = await signUpByEmail(page, backend);
   await expectHeading(page, IDENTITY_STEP);
-  expect(page.url()).not.toContain('code=');
+  expect(page.url()).not.toContain('token_hash=');
 
   const other = await openBrowser();
   await other.goto(link);
