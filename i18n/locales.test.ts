@@ -38,9 +38,9 @@ it('has the words of every notification that the database sends', () => {
   expect(kinds).toContain('follow');
   expect(kinds.filter((kind) => !hasTitle(kind))).toEqual([]);
 
-  // Staff write the words of a release themselves, and who calls for a crowd passes its words on.
+  // Staff write the words of a release themselves. Notices for a crowd, and those that are sent late, bring their words along.
   const calls = [...sql.join('\n').matchAll(/perform private\.notify_member\([^;]+/g)].map(String);
-  expect(calls.filter((call) => !/private\.told\(|p_metadata \|\|/.test(call))).toEqual([]);
+  expect(calls.filter((call) => !/private\.told\(|p_metadata \|\||v_late\.metadata/.test(call))).toEqual([]);
 });
 
 it('writes French with one kind of apostrophe', () => {
