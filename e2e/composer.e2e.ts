@@ -2,6 +2,7 @@ import { readFile, writeFile } from 'node:fs/promises';
 
 import type { Page } from '@playwright/test';
 
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { describePhoto, takePhoto } from '@dev/testing/fixtures/photos';
 import { addPosition, VIDEO_POSITION } from '@dev/testing/fixtures/videos';
 import { FAKE_MEDIA_ARGS } from '@dev/web/findChromium';
@@ -190,6 +191,31 @@ test('what a member took is gone once another has signed in', async ({ createMem
   await otherTab.goto('/profile');
   await switchAccount(otherTab, await createMember(livingIn('Boise')));
   await expect(page.getByTestId('story-media-composer')).toHaveCount(0);
+});
+
+test('a guest is told that an event has become public before their photo is posted there', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const [host, guest] = await Promise.all([createMember(), createMember(livingIn('Boise'))]);
+  const event = await insertEvent(backend, { created_by: host.id, visibility: 'private' });
+  await backend.sql(
+    `insert into event_invites (event_id, inviter_id, invitee_id, is_from_host) values ($1, $2, $3, true)`,
+    [event, host.id, guest.id],
+  );
+  const page = await openBrowser(guest);
+  await page.goto(`/create/camera-composer?initialMode=scene&eventId=${event}`);
+  await pickFile(page, jpeg('room.jpg', await takePhoto()));
+  await expectText(page, 'Guests only');
+
+  await host.client.from('watch_events').update({ visibility: 'public' }).eq('id', event).throwOnError();
+  await page.getByTestId('story-publish').click();
+  await expectText(page, 'The host has made this event public');
+  await expect(page.getByText('Guests only')).toHaveCount(0);
+  expect(await backend.sql('select from pulse_clips where event_id = $1', [event])).toEqual([]);
+  await page.getByTestId('story-publish').click();
+  await expect(page.getByTestId('create-success-screen')).toBeVisible();
 });
 
 /** Browsers play it, whatever it is called. */
