@@ -5,6 +5,8 @@ import { z } from 'zod';
 
 import { SUPPORTED_LANGUAGES } from '@i18n/languages';
 
+import { CAMERA_VIEW, turnVideosUpright } from './app.config';
+
 /** Add one here with the feature that needs it, and to `blockedPermissions` what only a package wants. */
 const ANDROID_PERMISSIONS = [
   'ACCESS_COARSE_LOCATION',
@@ -89,4 +91,10 @@ test('iOS says in words of our own why it asks, in every language', () => {
     const translated = Object.keys(readPrompts(language)).sort();
     expect({ language, translated }).toEqual({ language, translated: prompts.map(([key]) => key).sort() });
   }
+});
+
+test('the change that turns videos upright on Android fits the installed camera, and is made once', () => {
+  const patched = turnVideosUpright(readFileSync(CAMERA_VIEW, 'utf8'));
+  expect(patched.match(/videoCaptureUseCase\?\.targetRotation = rotation/g)).toHaveLength(1);
+  expect(turnVideosUpright(patched)).toBe(patched);
 });

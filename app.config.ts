@@ -1,5 +1,14 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
 import type { ExpoConfig } from 'expo/config';
-import { AndroidConfig, type ConfigPlugin, withMainActivity, withMainApplication } from 'expo/config-plugins';
+import {
+  AndroidConfig,
+  type ConfigPlugin,
+  withDangerousMod,
+  withMainActivity,
+  withMainApplication,
+} from 'expo/config-plugins';
 
 import englishPrompts from './i18n/permissionPrompts/en.json';
 
@@ -196,4 +205,45 @@ const withLoadingAtOnce = AndroidConfig.BuildProperties.createBuildGradlePropsCo
   'withLoadingAtOnce',
 );
 
-export default withLoadingAtOnce(withLatestIntent(withDeadConnectionsFound(config)));
+export const CAMERA_VIEW =
+  'node_modules/expo-camera/android/src/main/java/expo/modules/camera/ExpoCameraView.kt';
+
+/**
+ * On Android, expo-camera turns a photo upright that was taken with the phone held sideways, but not a video. These lines
+ * of its source are followed by the same for videos. Android builds the package from source (`autolinking` in package.json).
+ */
+const UPRIGHT_VIDEOS = [
+  [
+    '  private var recorder: Recorder? = null\n',
+    '  private var videoCaptureUseCase: VideoCapture<Recorder>? = null\n',
+  ],
+  [
+    '        imageCaptureUseCase?.targetRotation = rotation\n',
+    '        videoCaptureUseCase?.targetRotation = rotation\n',
+  ],
+  [
+    '    val videoCapture = createVideoCapture()\n',
+    `    videoCaptureUseCase?.let { videoCapture.targetRotation = it.targetRotation }
+    videoCaptureUseCase = videoCapture
+`,
+  ],
+] as const;
+
+export const turnVideosUpright = (source: string) =>
+  UPRIGHT_VIDEOS.reduce(
+    (patched, [line, added]) =>
+      patched.includes(added) ? patched : replaceOnce(patched, line, line + added),
+    source,
+  );
+
+const withVideosUpright: ConfigPlugin = (project) =>
+  withDangerousMod(project, [
+    'android',
+    (native) => {
+      const file = join(native.modRequest.projectRoot, CAMERA_VIEW);
+      writeFileSync(file, turnVideosUpright(readFileSync(file, 'utf8')));
+      return native;
+    },
+  ]);
+
+export default withVideosUpright(withLoadingAtOnce(withLatestIntent(withDeadConnectionsFound(config))));
