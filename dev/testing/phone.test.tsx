@@ -10,6 +10,9 @@ import { sampleId, sampleMemberId } from '@dev/sample-data/runner/sampleIds';
 import { entityId } from '@dev/sample-data/world/sampleWorld';
 import { specialEventId } from '@dev/sample-data/world/specialEvents';
 
+import { delay } from '@/core/async/timeout';
+import { SECOND_MS } from '@/core/time/durations';
+
 import { setUpApp } from './appBackend';
 import {
   closeKeyboard,
@@ -83,6 +86,13 @@ it('takes a member from signing in to taking part', async () => {
   await find('event-rsvp-cancel');
   await press('event-save');
   await waitFor(async () => expect(await find('event-save')).toBeSelected());
+
+  // The system's share sheet never answers here, as an iPhone's may not. The next touch shows that it has gone.
+  await press('event-share');
+  await press('share-native');
+  await delay(SECOND_MS);
+  await press('share-sheet-close');
+  await waitFor(() => expect(screen.queryByTestId('share-sheet')).toBeNull());
 
   await press('event-open-room');
   fireEvent.changeText(await screen.findByLabelText('Message the room'), 'See you by the main stage');

@@ -74,7 +74,9 @@ export const find = (testId: string) =>
   });
 
 export async function press(target: string | ReturnType<typeof screen.getByTestId>) {
-  fireEvent.press(typeof target === 'string' ? await find(target) : target);
+  const control = typeof target === 'string' ? await find(target) : target;
+  fireEvent(control, 'touchStart');
+  fireEvent.press(control);
   await settle();
 }
 

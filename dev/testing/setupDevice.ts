@@ -19,6 +19,21 @@ jest.doMock('@testing-library/react-native', () => {
   return library;
 });
 
+// A phone's engine leaves the named groups out of these matches.
+const { matchAll } = String.prototype;
+String.prototype.matchAll = function* matchAllOnPhone(pattern) {
+  for (const found of matchAll.call(this, pattern)) yield Object.assign(found, { groups: undefined });
+  return undefined;
+};
+
+// An iPhone's splits a zone's name at its sign.
+const { formatToParts } = Intl.DateTimeFormat.prototype;
+Intl.DateTimeFormat.prototype.formatToParts = function formatToPartsOnIphone(date) {
+  return formatToParts
+    .call(this, date)
+    .flatMap(({ type, value }) => value.split(/(?=[+-])/).map((part) => ({ type, value: part })));
+};
+
 process.env.EXPO_PUBLIC_ENABLE_BACKEND_WRITES = 'true';
 
 // What the app does each minute, for as long as it runs, must not keep a finished test file from ending.

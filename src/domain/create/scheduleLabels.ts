@@ -18,7 +18,8 @@ export function formatCreateWhenSegmentDate(date: string | null | undefined): st
 export function getTimezoneShortLabel(timeZone: string | null | undefined, at = new Date()): string {
   const zone = timeZone?.trim() || getDefaultDeviceTimeZone();
   if (!isValidIanaTimeZone(zone) || Number.isNaN(at.getTime())) return zone;
-  // "7/4/2026, GMT+2". An iPhone's engine takes that apart at every sign, so its parts would say "GMT".
+  // "7/4/2026, GMT+2". An iPhone's `formatToParts` splits that at every sign, and would name the zone "GMT" (Hermes,
+  // PlatformIntlApple.mm).
   const text = getDateTimeFormat('en-US', { timeZone: zone, timeZoneName: 'short' }).format(at);
   return text.replace(/^[\d/]+,?\s*/, '') || zone;
 }

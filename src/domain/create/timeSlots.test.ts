@@ -43,10 +43,9 @@ test.each([
 
 test('a zone is labelled by its short name, or by its id when it is unknown', () => {
   const summer = new Date('2026-07-04T12:00Z');
-  expect(['America/Chicago', ' Mars/Base '].map((zone) => getTimezoneShortLabel(zone, summer))).toEqual([
-    'CDT',
-    'Mars/Base',
-  ]);
+  expect(
+    ['America/Chicago', 'Europe/Paris', ' Mars/Base '].map((zone) => getTimezoneShortLabel(zone, summer)),
+  ).toEqual(['CDT', 'GMT+2', 'Mars/Base']);
 });
 
 test("a deadline's day is told in the app's language", async () => {

@@ -24,5 +24,5 @@ export function LiveVideoView({ track, mirror, style }: LiveVideoViewProps) {
   );
 }
 
-// Without a style, LiveKit's view on phones has no height.
+// LiveKit's view has no height of its own (VideoView.tsx, `container`).
 const styles = StyleSheet.create({ picture: { flex: 1 } });

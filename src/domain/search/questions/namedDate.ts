@@ -10,7 +10,7 @@ export interface NamedDate {
 }
 
 const NAMED_MONTHS = Object.values(MONTHS).map((month) => wordingPattern(month));
-const DAY = '(?<day>0?[1-9]|[12]\\d|3[01])(?:st|nd|rd|th|er|[oº])?';
+const DAY = '(0?[1-9]|[12]\\d|3[01])(?:st|nd|rd|th|er|[oº])?';
 const MONTH = '(\\p{L}{3,})';
 const DATES = [`${DAY} (?:(?:of|de) )?${MONTH}`, `${MONTH} (?:the )?${DAY}`].map(
   (date) => new RegExp(`(?<![\\p{L}\\p{N}])${date}(?![\\p{L}\\p{N}])`, 'gu'),
@@ -28,7 +28,6 @@ function monthOf(word: string): number {
 /** The day that a text in search form names, such as "9 january", "9 de enero" or "le 9", and its other words. */
 export function readNamedDate(text: string): { date: NamedDate | null; others: string } {
   for (const found of DATES.flatMap((date) => [...text.matchAll(date)])) {
-    // A phone's engine gives no named groups here.
     const [, first = '', second = ''] = found;
     const [day, word] = /^\d/.test(first) ? [first, second] : [second, first];
     const month = monthOf(word);
@@ -40,6 +39,6 @@ export function readNamedDate(text: string): { date: NamedDate | null; others: s
   }
   const alone = DAY_ALONE.exec(text);
   return alone
-    ? { date: { day: Number(alone.groups?.day) }, others: normalizeSearchText(text.slice(0, alone.index)) }
+    ? { date: { day: Number(alone[1]) }, others: normalizeSearchText(text.slice(0, alone.index)) }
     : { date: null, others: text };
 }

@@ -38,13 +38,15 @@ export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCame
 
   return (
     <CameraView
-      // An iPhone's view tells just once that it is ready. On Android, a view that ends stops the next one's picture.
+      // An iPhone's view tells just once that it is ready (CameraView.swift, `startSessionIfNeeded`). On Android, the view
+      // that goes would stop the picture of the new one (ExpoCameraView.kt, `cleanupCamera`).
       key={Platform.OS === 'ios' ? settings.facing : undefined}
       ref={view}
       {...settings}
       // The flash lights photos only.
       enableTorch={settings.mode === 'video' && settings.flash === 'on'}
-      // Or an iPhone with its rotation locked lays on its side what is taken with the phone held sideways.
+      // An iPhone whose rotation is locked otherwise takes a phone held sideways for upright (CameraPhotoCapture.swift,
+      // CameraVideoRecording.swift).
       responsiveOrientationWhenOrientationLocked
       videoQuality="720p"
       videoBitrate={VIDEO_BITRATE}
