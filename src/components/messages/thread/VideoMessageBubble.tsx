@@ -7,6 +7,7 @@ import { Icon } from '@design/media/Icon';
 import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
+import { OravineV3 } from '@design/tokens/brandPalette';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -126,7 +127,8 @@ const sheet = StyleSheet.create({
     maxWidth: '100%',
     borderRadius: 18,
     overflow: 'hidden',
-    backgroundColor: '#000000',
+    // Dark in either scheme, under the white controls.
+    backgroundColor: OravineV3.dark.control,
   },
   overlay: {
     ...StyleSheet.absoluteFill,
