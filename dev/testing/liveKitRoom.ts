@@ -19,6 +19,8 @@ const createHost = () => ({
 class FakeRoom implements Partial<Record<keyof Room, unknown>> {
   remoteParticipants = new Map([['host', createHost()]]);
   localParticipant = {
+    audioTrackPublications: new Map(),
+    unpublishTrack: async () => undefined,
     publishTrack: async () => undefined,
     publishData: async () => undefined,
     setCameraEnabled: async () => undefined,
