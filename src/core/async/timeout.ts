@@ -2,8 +2,9 @@ export class TimeoutError extends Error {
   override name = 'TimeoutError';
 }
 
+/** Ends at once for a time that has passed, which a browser may take for one that is weeks ahead. */
 export function delay(ms: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, ms));
+  return new Promise((resolve) => setTimeout(resolve, Math.max(0, ms)));
 }
 
 /** The work's answer, or `onTimeout`'s when the work takes too long. The work itself is not cancelled. */

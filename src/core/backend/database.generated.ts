@@ -479,6 +479,7 @@ export type Database = {
       content_comment_reactions: {
         Row: {
           comment_id: string;
+          content_id: string;
           created_at: string;
           id: string;
           reaction: string;
@@ -486,6 +487,7 @@ export type Database = {
         };
         Insert: {
           comment_id: string;
+          content_id?: string;
           created_at?: string;
           id?: string;
           reaction: string;
@@ -493,6 +495,7 @@ export type Database = {
         };
         Update: {
           comment_id?: string;
+          content_id?: string;
           created_at?: string;
           id?: string;
           reaction?: string;

@@ -1,8 +1,3 @@
-import { unique } from '../values/lists';
-import { readStringList } from '../values/read';
-
-const NAMED_COMMENT_IDS = 8;
-
 export const REALTIME_CHANNEL = { dmInbox: 'dm:inbox', pulseFeed: 'pulse:feed-updates' } as const;
 
 export function realtimePulseFeedChannel(cityKey: string): string {
@@ -23,11 +18,6 @@ export function realtimeCommentsChannel(contentType: string, contentId: string):
 
 export function realtimeCreatorMediaChannel(assetId: string): string {
   return `creator-media:${assetId.trim()}`;
-}
-
-export function realtimeCommentReactionsChannel(commentIds: readonly string[]): string {
-  const ids = unique(readStringList(commentIds)).sort();
-  return `comment-reactions:${ids.slice(0, NAMED_COMMENT_IDS).join(',')}:${ids.length}`;
 }
 
 /** The client prefixes a channel's name, as a rule with "realtime:", to make its topic. */

@@ -30,6 +30,7 @@ export function useCommentThread(contentType: CommentContentType, contentId: str
     [content.comments, blockedUserIds],
   );
   const { reactionsByCommentId, toggleReaction } = useCommentReactions(
+    content.target,
     comments.map(({ id }) => id),
     viewerId,
   );

@@ -12,7 +12,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useForegroundRealtimeReconnect } from '@/hooks/shell/useForegroundRealtimeReconnect';
 import { useRemoteFeatureFlag } from '@/hooks/shell/useRemoteFeatureFlag';
-import { subscribeToComments } from '@/services/comments/commentReads';
+import { subscribeToComments } from '@/services/comments/commentFeed';
 import { useCommentStore } from '@/stores/comments/useCommentStore';
 
 /** One item's comments: the stored ones at once, then fresh ones, then every change as it happens. */

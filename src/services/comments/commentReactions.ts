@@ -2,15 +2,12 @@ import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
-import { realtimeCommentReactionsChannel } from '@/core/realtime/channelNames';
-import { createSharedChannels } from '@/core/realtime/sharedChannels';
 import { isUuid } from '@/core/text/uuid';
 import { chunk } from '@/core/values/lists';
-import { readRecord } from '@/core/values/read';
 import { aggregateCommentReactions, type ReactionsByComment } from '@/domain/comments/reactions';
 import { beginSocialWrite } from '@/services/social/writeChecks';
 
-/** A live filter takes no more. */
+/** The backend answers no more at once. */
 const IDS_PER_REQUEST = 100;
 
 export const fetchCommentReactionAggregates = neverThrowing(
@@ -87,34 +84,3 @@ export const toggleCommentReaction = neverThrowing(
     return createBackendSuccess({ active, reaction });
   },
 );
-
-const subscribe = createSharedChannels<unknown>();
-
-/** `onChange` is also called once the channel listens, since a change may have been missed until then. */
-export function subscribeToCommentReactions(commentIds: readonly string[], onChange: () => void) {
-  return subscribe(
-    {
-      name: realtimeCommentReactionsChannel(commentIds),
-      bind(channel, deliver) {
-        for (const ids of chunk(commentIds.filter(isUuid), IDS_PER_REQUEST))
-          channel.on(
-            'postgres_changes',
-            {
-              event: '*',
-              schema: 'public',
-              table: 'content_comment_reactions',
-              filter: `comment_id=in.(${ids.join(',')})`,
-            },
-            (change) =>
-              deliver(readRecord(change.eventType === 'DELETE' ? change.old : change.new).comment_id),
-          );
-      },
-    },
-    (commentId) => {
-      if (commentIds.some((id) => id === commentId)) onChange();
-    },
-    (status) => {
-      if (status === 'SUBSCRIBED') onChange();
-    },
-  );
-}

@@ -18,8 +18,9 @@ import { recordMediaUploadModeration } from '@/services/media/moderationRecord';
 import { removeOwnedMediaBestEffort } from '@/services/media/storageCleanup';
 import { beginSocialWrite } from '@/services/social/writeChecks';
 
+import { enrichCommentsWithAuthors } from './commentAuthors';
 import { classifyCommentBackendError, preflightSocialRoomAccess } from './commentFailures';
-import { COMMENT_COLUMNS, enrichCommentsWithAuthors } from './commentReads';
+import { COMMENT_COLUMNS } from './commentReads';
 
 const beginCommentWrite = (action: string) =>
   beginSocialWrite({ feature: 'comment', action }, 'outcomes.commentsDisabled');

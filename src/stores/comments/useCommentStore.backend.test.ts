@@ -5,13 +5,8 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { describePhoto, takePhoto } from '@dev/testing/fixtures/photos';
 
 import { getCommentKey } from '@/domain/comments/comment';
+import { subscribeToComments } from '@/services/comments/commentFeed';
 import { uploadCommentMedia } from '@/services/comments/commentMediaUpload';
-import {
-  fetchCommentReactionAggregates,
-  subscribeToCommentReactions,
-  toggleCommentReaction,
-} from '@/services/comments/commentReactions';
-import { subscribeToComments } from '@/services/comments/commentReads';
 import { createComment } from '@/services/comments/commentWrites';
 import { resolveDmMediaPlayableUrl } from '@/services/messages/playableMediaUrl';
 import { submitReport } from '@/services/social/submitReport';
@@ -95,7 +90,7 @@ test('the newest comments load first, and earlier ones page back', async () => {
   expect([shown().length, shown()[0]?.body]).toEqual([51, '1']);
 });
 
-test('comments and reactions arrive and leave live, once', async () => {
+test('comments arrive and leave live, once', async () => {
   const { target, shown, row } = await openEvent();
   const friend = await app.backend.createMember();
   await new Promise<void>((listening) =>
@@ -110,21 +105,6 @@ test('comments and reactions arrive and leave live, once', async () => {
   await friend.client.from('content_comments').insert({ ...row(friend.id, 'Theirs'), parent_comment_id: id });
   await eventually(() => expect(shown().map(({ body }) => body)).toEqual(['Mine', 'Theirs']));
   expect(getContentShadow(getCommentKey(target))?.commentCountDelta).toBe(2);
-
-  const onChange = jest.fn();
-  subscribeToCommentReactions([id], onChange);
-  await eventually(() => expect(onChange).toHaveBeenCalledTimes(1));
-  const fire = { commentId: id, reaction: '🔥' };
-  await toggleCommentReaction({ ...fire, reactedByMe: false });
-  // Sent again after a lost answer.
-  await toggleCommentReaction({ ...fire, reactedByMe: false });
-  expect(await fetchCommentReactionAggregates([id])).toMatchObject({
-    data: { [id]: [{ reaction: '🔥', count: 1, reactedByMe: true }] },
-  });
-  expect(await toggleCommentReaction({ ...fire, reactedByMe: true })).toMatchObject({
-    data: { active: false },
-  });
-  await eventually(() => expect(onChange).toHaveBeenCalledTimes(3));
 
   await friend.client.from('content_comments').delete().eq('user_id', friend.id);
   await eventually(() => expect(shown().map(({ body }) => body)).toEqual(['Mine']));

@@ -1,0 +1,105 @@
+import { createStore } from 'zustand';
+
+import { watchBursts } from '@/core/async/burst';
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
+import { SECOND_MS } from '@/core/time/durations';
+import type { CommentTarget } from '@/domain/comments/comment';
+import {
+  applyOptimisticReactionToggle,
+  type ReactionsByComment,
+  type ReactionSummary,
+} from '@/domain/comments/reactions';
+import { subscribeToCommentReactions } from '@/services/comments/commentFeed';
+import { fetchCommentReactionAggregates, toggleCommentReaction } from '@/services/comments/commentReactions';
+
+const CHANGE_DEBOUNCE_MS = 150;
+const LONGEST_WAIT_MS = SECOND_MS;
+
+type State = { reactions: ReactionsByComment; hasError: boolean };
+
+/** The reactions in one conversation. Each comment's are read once, and again when the live feed tells of a change. */
+export function createReactionsLoader(target: CommentTarget) {
+  const store = createStore<State>()(() => ({ reactions: {}, hasError: false }));
+  let shown: readonly string[] = [];
+  const known = new Set<string>();
+  const outdated = new Set<string>();
+  const toggling = new Set<string>();
+  let isReading = false;
+
+  async function read(): Promise<void> {
+    if (isReading || outdated.size === 0) return;
+    isReading = true;
+    const ids = [...outdated];
+    outdated.clear();
+    const result = await fetchCommentReactionAggregates(ids);
+    isReading = false;
+    if (!result.ok) {
+      ids.forEach((id) => outdated.add(id));
+      return store.setState({ hasError: true });
+    }
+
+    // The answer may lack what has changed since it was asked for.
+    const current = ids.filter((id) => !outdated.has(id) && !toggling.has(id));
+    const fresh = Object.fromEntries(current.map((id) => [id, result.data[id] ?? []]));
+    store.setState(({ reactions }) => ({ reactions: { ...reactions, ...fresh }, hasError: false }));
+    return read();
+  }
+  const bursts = watchBursts(() => void read(), CHANGE_DEBOUNCE_MS, LONGEST_WAIT_MS);
+
+  function readAgain(ids: Iterable<string>): void {
+    for (const id of ids) outdated.add(id);
+    bursts.touch();
+  }
+
+  return {
+    store,
+    read,
+
+    /** Names the comments on screen. Reads the reactions to those that it hasn't heard of yet. */
+    show(commentIds: readonly string[]): void {
+      shown = commentIds;
+      for (const id of shown) {
+        if (!known.has(id)) outdated.add(id);
+        known.add(id);
+      }
+      void read();
+    },
+
+    listen(): () => void {
+      const readAll = () => readAgain(shown);
+      const stops = [
+        subscribeToForegroundReturn(readAll),
+        subscribeToCommentReactions(target, {
+          onReaction: (id) => readAgain([id]),
+          onNewComment: (id) => void known.add(id),
+          onListening: readAll,
+        }),
+        bursts.cancel,
+      ];
+      return () => stops.forEach((stop) => stop());
+    },
+
+    async toggle(
+      commentId: string,
+      { reaction, reactedByMe }: ReactionSummary,
+    ): Promise<'written' | 'failed' | 'unanswered' | 'ignored'> {
+      if (toggling.has(commentId)) return 'ignored';
+      const flip = () =>
+        store.setState(({ reactions }) => ({
+          reactions: {
+            ...reactions,
+            [commentId]: applyOptimisticReactionToggle(reactions[commentId] ?? [], reaction),
+          },
+        }));
+
+      toggling.add(commentId);
+      flip();
+      const result = await toggleCommentReaction({ commentId, reaction, reactedByMe });
+      toggling.delete(commentId);
+      if (!result.ok) flip();
+      readAgain([commentId]);
+      if (result.ok) return 'written';
+      return result.error.isUnanswered ? 'unanswered' : 'failed';
+    },
+  };
+}
