@@ -76,7 +76,7 @@ it('reads once, although the same follows arrive again', async () => {
   const { unmount, settled } = await renderFeed();
   await act(() => useFollowStore.getState().refreshFollows({ force: true }));
   await settled();
-  expect(device.countRequests('/curated_list_cards')).toBe(1);
+  expect(device.countRequests('/pulse_posts')).toBe(1);
   unmount();
   await app.signOut();
 });
@@ -148,5 +148,5 @@ it('shows only cleared videos, trusts a channel by its id, and reports a refusal
   });
 
   await app.backend.sql('revoke select on video_moments from anon, authenticated');
-  expect((await fetchPulseMediaPools()).failedSources).toEqual(['video_moments']);
+  expect((await fetchPulseMediaPools({ forceRefresh: true })).failedSources).toEqual(['video_moments']);
 });

@@ -1,8 +1,7 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useStore } from 'zustand';
 
-import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { trimToNull } from '@/core/text/trim';
@@ -12,7 +11,7 @@ import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
 import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
-import { subscribeToPulseFeedUpdates } from '@/services/pulse/feedUpdates';
+import { startPulseFeedVisits, subscribeToPulseFeedUpdates } from '@/services/pulse/feedUpdates';
 import {
   createPulseFeedLoader,
   EMPTY_PULSE_FEED,
@@ -78,19 +77,13 @@ export function usePulseFeedData() {
   }, [ensureHydrated, userId]);
 
   const { cityKey } = request;
-  // Before the first read, so that no change falls between the two.
   const isInView = useIsFocused();
-  const hasLeft = useRef(false);
-  useEffect(() => {
-    if (!isInView) return undefined;
-    const leave = subscribeToPulseFeedUpdates(cityKey, loader.update);
-    // Out of view nobody listens, so whoever comes back reads once.
-    if (hasLeft.current) loader.update();
-    return () => {
-      hasLeft.current = true;
-      leave();
-    };
-  }, [isInView, cityKey, loader]);
+  const [visits] = useState(startPulseFeedVisits);
+  // Before the first read, so that no change falls between the two.
+  useEffect(
+    () => (isInView ? subscribeToPulseFeedUpdates(cityKey, loader.update, visits) : undefined),
+    [isInView, cityKey, loader, visits],
+  );
 
   // Follows often arrive again unchanged, and a change of taste can wait for the next read.
   const wanted = JSON.stringify([request.scope, request.liveCityKey, request.followedUserIds]);
@@ -100,8 +93,6 @@ export function usePulseFeedData() {
     if (isKnown) load();
     return loader.cancel;
   }, [isKnown, loader, publishCount, wanted]);
-
-  useEffect(() => (isInView ? subscribeToForegroundReturn(loader.catchUp) : undefined), [isInView, loader]);
 
   const held = useStore(loader.store);
   const data = held.audience === request.audience ? held : EMPTY_PULSE_FEED;

@@ -18,6 +18,7 @@ import { fetchPulseRsvpActivity } from './activityReads';
 import { fetchPulseLiveSessions, fetchPulsePosts } from './content/contentReads';
 import { fetchFollowingStoryClipRows } from './content/storyClipRows';
 import { fetchPulseMediaPools } from './mediaPools';
+import { readSteady } from './steadyReads';
 
 export type PulseSectionsRequest = {
   cityKey: string;
@@ -97,6 +98,7 @@ async function readMedia({
   userId: viewerUserId,
   followedUserIds,
   weights,
+  forceRefresh,
 }: PulseSectionsRequest) {
   const [pools, rows] = await Promise.all([
     fetchPulseMediaPools({
@@ -105,6 +107,7 @@ async function readMedia({
       discoveryWeights: weights,
       clipLimit: LIMITS.clips,
       viewerUserId,
+      forceRefresh,
     }),
     fetchFollowingStoryClipRows({ limit: LIMITS.clips, viewerUserId, followedUserIds }).catch(() => null),
   ]);
@@ -157,10 +160,14 @@ export const PULSE_SECTION_READS = {
     return { highlightClips: data.items, userMediaClips: data.userMedia, failure };
   },
 
-  async social({ cityKey, cityName }) {
+  async social({ cityKey, cityName, forceRefresh }) {
     const [signals, curatedListEventIds] = await Promise.all([
       fetchEventSocialSignalsForCity({ cityKey, cityName }),
-      fetchCuratedListEventIdsByCity(cityKey).catch(() => []),
+      readSteady(`curatedEvents:${cityKey}`, () => fetchCuratedListEventIdsByCity(cityKey), {
+        forceRefresh,
+        // A failure is empty too.
+        shouldCache: (eventIds) => eventIds.length > 0,
+      }).catch(() => []),
     ]);
     return {
       externalSocialSignals: signals.ok ? signals.data : [],

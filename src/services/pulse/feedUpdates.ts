@@ -3,6 +3,7 @@ import { createEmitter } from '@/core/async/emitter';
 import { getSupabaseSafe } from '@/core/backend/client';
 import { invalidateFollowingCaches, invalidatePulseCaches } from '@/core/cache/invalidation';
 import { realtimePulseFeedChannel } from '@/core/realtime/channelNames';
+import { isAppInForeground, subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { type ChannelDefinition, createSharedChannels } from '@/core/realtime/sharedChannels';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { SECOND_MS } from '@/core/time/durations';
@@ -13,7 +14,8 @@ const LONGEST_WAIT_MS = 3 * SECOND_MS;
 /** A busy city has news every second, and each refresh reads all of the feed. */
 const OTHERS_NEWS_EVERY_MS = 30 * SECOND_MS;
 
-const changes = createEmitter();
+const ownChanges = createEmitter();
+let ownChangeCount = 0;
 const joinChannel = createSharedChannels<void>();
 
 function dropCaches(): void {
@@ -24,7 +26,8 @@ function dropCaches(): void {
 /** The app's own writes call it without waiting for the backend's feed. Whoever reads from now on reads afresh. */
 export function notifyLocalPulseContentPublished(): void {
   dropCaches();
-  changes.emit();
+  ownChangeCount += 1;
+  ownChanges.emit();
 }
 
 /** A row of a city says only that something changed there. */
@@ -81,45 +84,67 @@ function joinCity(cityKey: string, onChange: () => void): () => void {
   };
 }
 
+/** What a feed remembers while it is out of view. `isOwed` says that it may have missed something there. */
+export type PulseFeedVisits = { refreshedAt: number; ownChangeCount: number; isOwed: boolean };
+
+/** For a feed that is being opened, and so reads by itself. */
+export const startPulseFeedVisits = (refreshedAt = Date.now()): PulseFeedVisits => ({
+  refreshedAt,
+  ownChangeCount,
+  isOwed: false,
+});
+
 /**
- * Calls `refresh`, with nothing cached, once after each burst of changes in the city, and now and then during a long one.
- * Counts from the call on, so read the feed after it. Answers the way to leave.
+ * Calls `refresh`, with nothing cached, soon after each burst of the app's own changes, and at most every half minute for
+ * others' changes in the city. Counts from the call on, so read the feed after it. Answers the way to leave. With the same
+ * `visits`, the next call makes up for what happened since.
  */
-export function subscribeToPulseFeedUpdates(cityKey: string, refresh: () => void): () => void {
-  let refreshedAt = 0;
+export function subscribeToPulseFeedUpdates(
+  cityKey: string,
+  refresh: () => void,
+  visits: PulseFeedVisits,
+): () => void {
   let later: ReturnType<typeof setTimeout> | undefined;
-  const burst = watchBursts(
-    () => {
-      clearTimeout(later);
-      later = undefined;
-      refreshedAt = Date.now();
-      dropCaches();
-      refresh();
-    },
-    PULSE_FEED_QUIET_PERIOD_MS,
-    LONGEST_WAIT_MS,
-  );
-  const hearOthers = () => {
-    const wait = refreshedAt + OTHERS_NEWS_EVERY_MS - Date.now();
-    if (wait <= 0) burst.touch();
-    else later ??= setTimeout(burst.touch, wait);
+
+  function refreshNow(): void {
+    clearTimeout(later);
+    later = undefined;
+    // In the background nobody looks, and the return makes up for it.
+    visits.isOwed = !isAppInForeground();
+    if (visits.isOwed) return;
+    visits.refreshedAt = Date.now();
+    visits.ownChangeCount = ownChangeCount;
+    dropCaches();
+    refresh();
+  }
+  const burst = watchBursts(refreshNow, PULSE_FEED_QUIET_PERIOD_MS, LONGEST_WAIT_MS);
+
+  const nextTurn = () => Math.max(0, visits.refreshedAt + OTHERS_NEWS_EVERY_MS - Date.now());
+  const hearOthers = () => void (later ??= setTimeout(burst.touch, nextTurn()));
+  const makeUp = () => {
+    if (visits.ownChangeCount !== ownChangeCount || nextTurn() === 0) refreshNow();
+    else if (visits.isOwed) hearOthers();
   };
-  const stopChanges = changes.subscribe(burst.touch);
 
   const join = () => (cityKey ? joinCity(cityKey, hearOthers) : () => undefined);
   let leaveChannel = join();
-  // A channel falls silent with the account that opened it.
-  const stopAccountChanges = subscribeToAccountChange(() => {
-    leaveChannel();
-    leaveChannel = join();
-  });
+  if (visits.isOwed) makeUp();
+  const stops = [
+    ownChanges.subscribe(burst.touch),
+    subscribeToForegroundReturn(makeUp),
+    // A channel falls silent with the account that opened it.
+    subscribeToAccountChange(() => {
+      leaveChannel();
+      leaveChannel = join();
+    }),
+  ];
 
   return () => {
-    stopAccountChanges();
-    stopChanges();
+    stops.forEach((stop) => stop());
     leaveChannel();
     burst.cancel();
     clearTimeout(later);
+    visits.isOwed = true;
     // Nobody hears what changes from now on.
     dropCaches();
   };

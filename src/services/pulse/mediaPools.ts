@@ -19,6 +19,7 @@ import { areYoutubeContentSurfacesEnabled } from '@/domain/sports/reviewSafe/gat
 
 import { fetchContentMutes } from './content/contentMutes';
 import { fetchPulseLiveClips } from './content/contentReads';
+import { readSteady } from './steadyReads';
 import { fetchApprovedVideoMoments, fetchYoutubeVideoSignals } from './videoReads';
 
 export type MediaPoolOptions = {
@@ -30,6 +31,7 @@ export type MediaPoolOptions = {
   youtubeLiveLimit?: number;
   /** Whose mutes apply. */
   viewerUserId?: string | null;
+  forceRefresh?: boolean;
 };
 
 export type PulseMediaPools = {
@@ -43,8 +45,13 @@ async function readMomentTiles({
   cityName,
   discoveryWeights,
   videoMomentLimit = 24,
+  forceRefresh,
 }: MediaPoolOptions) {
-  const moments = await fetchApprovedVideoMoments({ cityKey, limit: videoMomentLimit });
+  const moments = await readSteady(
+    `videoMoments:${cityKey}:${videoMomentLimit}`,
+    () => fetchApprovedVideoMoments({ cityKey, limit: videoMomentLimit }),
+    { forceRefresh, shouldCache: ({ ok }) => ok },
+  );
   if (!moments.ok) return null;
   const nearby = filterPulseNearbyVideoMoments(filterAllowedVideoMoments(moments.data), {
     cityKey,
@@ -53,9 +60,13 @@ async function readMomentTiles({
   return rankPulseVideoMomentsByPassport(nearby, discoveryWeights).map(mapVideoMomentToPulseLiveClip);
 }
 
-async function readSignalTiles({ youtubeLiveLimit = 20 }: MediaPoolOptions) {
+async function readSignalTiles({ youtubeLiveLimit = 20, forceRefresh }: MediaPoolOptions) {
   if (!featureFlags.enableYoutubeLive || !areYoutubeContentSurfacesEnabled()) return [];
-  const signals = await fetchYoutubeVideoSignals({ liveOnly: true, limit: youtubeLiveLimit });
+  const signals = await readSteady(
+    `youtubeLive:${youtubeLiveLimit}`,
+    () => fetchYoutubeVideoSignals({ liveOnly: true, limit: youtubeLiveLimit }),
+    { forceRefresh, shouldCache: ({ ok }) => ok },
+  );
   return signals.ok ? signals.data.map(mapYoutubeVideoSignalToPulseLiveClip) : null;
 }
 

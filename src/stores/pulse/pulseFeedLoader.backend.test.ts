@@ -2,7 +2,6 @@ import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
-import { MINUTE_MS } from '@/core/time/durations';
 import { buildUserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 
 import { createPulseFeedLoader, type PulseFeedRequest } from './pulseFeedLoader';
@@ -65,17 +64,4 @@ it('shows how many go once somebody has answered', async () => {
   await eventually(() =>
     expect(loader.store.getState().cards[0]?.goingCount).toBe((card?.goingCount ?? NaN) + 1),
   );
-});
-
-it('loads again for someone who comes back after a while', async () => {
-  const loader = createPulseFeedLoader();
-  await loader.load(MIAMI);
-  loader.catchUp();
-  expect(loader.store.getState().isLoading).toBe(false);
-
-  const inTwoMinutes = Date.now() + 2 * MINUTE_MS;
-  jest.spyOn(Date, 'now').mockReturnValueOnce(inTwoMinutes);
-  loader.catchUp();
-  expect(loader.store.getState().isLoading).toBe(true);
-  await loader.refresh();
 });

@@ -78,8 +78,6 @@ export const EMPTY_PULSE_FEED: PulseFeedState = {
 };
 
 const CARDS_FAILED = 'pulse_events_fetch_failed';
-/** By then the cache answers nothing. */
-const AWAY_MS = 2 * CACHE_TTL.pulse;
 
 const reasonOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
@@ -225,10 +223,6 @@ export function createPulseFeedLoader() {
       if (latest) await load(latest.request, true);
     },
     update,
-    /** For someone who comes back to the app, which heard of no change while it was away. */
-    catchUp(): void {
-      if (Date.now() - store.getState().loadedAt > AWAY_MS) update();
-    },
     /** Drops the answers that are still to come. */
     cancel() {
       latest = null;

@@ -10,7 +10,12 @@ import { delay } from '@/core/async/timeout';
 import type { TablesInsert } from '@/core/backend/database.generated';
 
 import { recordPulseEventSignal } from '../eventSignals';
-import { PULSE_FEED_QUIET_PERIOD_MS, subscribeToPulseFeedUpdates } from '../feedUpdates';
+import {
+  notifyLocalPulseContentPublished,
+  PULSE_FEED_QUIET_PERIOD_MS,
+  startPulseFeedVisits,
+  subscribeToPulseFeedUpdates,
+} from '../feedUpdates';
 import { fetchPulseLiveClips, fetchPulsePostById, fetchPulsePosts } from './contentReads';
 import { reportPulseContent } from './contentReports';
 import { moderatePulseContent } from './moderation';
@@ -88,7 +93,7 @@ it('shows a post to the audience that its author chose', async () => {
 
 it('refreshes a subscriber once after a burst from another device, and not for joining', async () => {
   const refresh = jest.fn();
-  const leave = subscribeToPulseFeedUpdates('miami', refresh);
+  const leave = subscribeToPulseFeedUpdates('miami', refresh, startPulseFeedVisits(0));
   await eventually(() => expect(device.countRequests('/pulse_city_changes')).toBe(2));
   await delay(2 * PULSE_FEED_QUIET_PERIOD_MS);
   expect(refresh).not.toHaveBeenCalled();
@@ -115,8 +120,36 @@ it('refreshes a subscriber for what changed while they joined', async () => {
     return answer;
   });
   const refresh = jest.fn();
-  const leave = subscribeToPulseFeedUpdates('miami', refresh);
+  const leave = subscribeToPulseFeedUpdates('miami', refresh, startPulseFeedVisits(0));
   await eventually(() => expect(refresh).toHaveBeenCalled());
+  leave();
+});
+
+it('lets others’ news wait for its turn, and shows the app’s own at once, also after a while out of view', async () => {
+  const refresh = jest.fn();
+  const waitsUntil = Date.now() + 2 * PULSE_FEED_QUIET_PERIOD_MS;
+  const visits = startPulseFeedVisits(waitsUntil - 30_000);
+  const open = () => subscribeToPulseFeedUpdates('miami', refresh, visits);
+
+  let leave = open();
+  await eventually(() => expect(device.countRequests('/pulse_city_changes')).toBe(2));
+  await backend.sql(`update pulse_city_changes set changed_at = clock_timestamp() where city_key = 'miami'`);
+  await eventually(() => expect(refresh).toHaveBeenCalledTimes(1));
+  expect(Date.now()).toBeGreaterThanOrEqual(waitsUntil);
+  notifyLocalPulseContentPublished();
+  await eventually(() => expect(refresh).toHaveBeenCalledTimes(2));
+
+  leave();
+  leave = open();
+  expect(refresh).toHaveBeenCalledTimes(2);
+  leave();
+  notifyLocalPulseContentPublished();
+  leave = open();
+  expect(refresh).toHaveBeenCalledTimes(3);
+  leave();
+  visits.refreshedAt -= 30_000;
+  leave = open();
+  expect(refresh).toHaveBeenCalledTimes(4);
   leave();
 });
 

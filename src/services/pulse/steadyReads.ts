@@ -1,0 +1,14 @@
+import { type CacheOptions, getOrFetch } from '@/core/cache/appDataCache';
+import { MINUTE_MS } from '@/core/time/durations';
+
+const KEPT_MS = 5 * MINUTE_MS;
+
+/** For what members' doings don't change, such as videos of a provider. News in the city empties Pulse's own cache. */
+export async function readSteady<T>(
+  key: string,
+  read: () => Promise<T>,
+  { forceRefresh, shouldCache }: Pick<CacheOptions<T>, 'forceRefresh' | 'shouldCache'>,
+): Promise<T> {
+  const options = { ttlMs: KEPT_MS, staleTtlMs: KEPT_MS, forceRefresh, shouldCache };
+  return (await getOrFetch(`steady:${key}`, read, options)).data;
+}
