@@ -4,6 +4,19 @@ import { readAlong } from './readAlong';
 beforeEach(() => void jest.useFakeTimers());
 afterEach(() => void jest.useRealTimers());
 
+test('the first read happens at once where the feed is live already', () => {
+  const read = jest.fn();
+  const feed = (_onNews: () => void, onListening: () => void) => {
+    onListening();
+    return () => undefined;
+  };
+  const leave = readAlong(feed, read, { quietMs: 500, longestMs: 5 * SECOND_MS });
+  expect(read).toHaveBeenCalledTimes(1);
+  jest.advanceTimersByTime(60 * SECOND_MS);
+  expect(read).toHaveBeenCalledTimes(1);
+  leave();
+});
+
 test.each([
   ['once it listens', SECOND_MS, 1],
   ['without a feed, and again when that comes after all', 20 * SECOND_MS, 2],

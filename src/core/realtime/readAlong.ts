@@ -9,15 +9,19 @@ const LONGEST_SILENCE_MS = 5 * SECOND_MS;
 
 /**
  * Reads once the feed is live, so that a first read needs no call of its own, and then soon after each burst of news, or
- * when there may have been some while nobody listened. Answers how to leave.
+ * when there may have been some while nobody listened. Where others listen to the feed already, it reads at once. Answers
+ * how to leave.
  */
 export function readAlong(feed: Feed, read: () => void, { quietMs, longestMs }: Patience): () => void {
   const bursts = watchBursts(read, quietMs, longestMs);
   const silence = setTimeout(bursts.touch, LONGEST_SILENCE_MS);
+  let isJoining = true;
   const leave = feed(bursts.touch, () => {
     clearTimeout(silence);
-    bursts.touch();
+    if (isJoining) read();
+    else bursts.touch();
   });
+  isJoining = false;
   return () => {
     clearTimeout(silence);
     bursts.cancel();

@@ -73,10 +73,9 @@ export function useNotificationInbox(isInView: boolean) {
   }, [refresh]);
   useReloadOnReturn(refreshOnReturn);
   useEffect(() => {
-    void refreshInbox();
     void runInboxUpkeep();
     void useNotificationSettingsStore.getState().loadSettings();
-  }, [refreshInbox]);
+  }, []);
 
   const pendingInvites = invites.hasLoaded ? invites.invites : undefined;
   const items = useMemo(() => {

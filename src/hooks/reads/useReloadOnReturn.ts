@@ -8,12 +8,12 @@ import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
  * load of its own, but what another screen covered may have changed since it was loaded.
  */
 export function useReloadOnReturn(reload: () => void): void {
-  // Expo's focus effect runs only after the first ones, so these cannot tell whether it is the first.
-  const isToReload = useRef(!useIsFocused());
+  const isInView = useIsFocused();
+  const wasCovered = useRef(!isInView);
   useFocusEffect(
     useCallback(() => {
-      if (isToReload.current) reload();
-      isToReload.current = true;
+      if (wasCovered.current) reload();
+      wasCovered.current = true;
       return subscribeToForegroundReturn(reload);
     }, [reload]),
   );

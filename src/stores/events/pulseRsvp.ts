@@ -1,5 +1,5 @@
 import type { BackendResult } from '@/core/backend/result';
-import { invalidateOnRsvpChange } from '@/core/cache/invalidation';
+import { invalidateOnProfileUpdate, invalidateOnRsvpChange } from '@/core/cache/invalidation';
 import { logRsvpDev } from '@/core/telemetry/rsvpLog';
 import { logActivityAsync } from '@/core/usage/activityLog';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
@@ -12,7 +12,6 @@ import {
 } from '@/services/events/rsvp/rsvpWrites';
 import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { emitContentRsvpChanged } from '@/services/social/contentEvents';
-import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 // Callers ask a guest to sign in first, and keep one answer in flight for each event.
 
@@ -24,6 +23,8 @@ export type PulseRsvpInput = AttendedEvent & {
 
 export function announceRsvpChange(eventId: string, intent: RsvpIntent | null): void {
   invalidateOnRsvpChange(null, eventId);
+  // The member's profile lists it, and reads its lists at each opening.
+  invalidateOnProfileUpdate();
   // The city's shared read holds the event's counts too, and Pulse draws its cards from it.
   invalidateDiscoveryFoundation();
   notifyLocalPulseContentPublished();
@@ -59,7 +60,6 @@ export async function submitPulseRsvp(input: PulseRsvpInput): Promise<BackendRes
     entityId: eventId,
     metadata: { eventTitle, intent },
   });
-  void useProfileStore.getState().reloadProfile();
   announceRsvpChange(eventId, intent);
   return result;
 }

@@ -4,8 +4,8 @@ import { createEmitter } from '@/core/async/emitter';
 import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
 import { createKeyedQueue } from '@/core/async/queue';
 import type { BackendResult } from '@/core/backend/result';
-import { invalidateCache } from '@/core/cache/appDataCache';
-import { buildUserBootstrapCacheKey } from '@/core/cache/cacheKeys';
+import { invalidateCache, setCached } from '@/core/cache/appDataCache';
+import { buildUserBootstrapCacheKey, CACHE_TTL } from '@/core/cache/cacheKeys';
 import { captureAccount, resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { captureError } from '@/core/telemetry/captureError';
 import type { Profile } from '@/domain/profile/profile';
@@ -120,7 +120,12 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
 
   async function refresh(scope: Scope): Promise<void> {
     const shown = getShownProfile(scope);
-    if (shown) applyBackgroundRefresh(scope, await fetchProfilePassportFromBackend(shown, scope.userId));
+    if (!shown) return;
+    const read = await fetchProfilePassportFromBackend(shown, scope.userId);
+    // Otherwise the profile's own screen would bring back an older one from the cache.
+    if (read.ok && read.data && scope.isCurrent())
+      setCached(buildUserBootstrapCacheKey(scope.userId, 'profile'), read, CACHE_TTL.profile);
+    applyBackgroundRefresh(scope, read);
   }
 
   async function enqueue(task: (scope: Scope) => Promise<void>, source: string): Promise<void> {

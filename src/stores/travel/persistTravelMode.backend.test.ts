@@ -69,6 +69,8 @@ test('a turn-off made offline outlives an older "on", and is sent on the next re
 
 test('a trip that another device turned off ends here on the next return to the app', async () => {
   const { member } = await signInTraveller();
+  const openOwnProfile = useProfileStore.getState().loadProfile;
+  await openOwnProfile();
   const stop = refreshProfileOnReturn();
   await member.client
     .rpc('save_my_travel_mode', {
@@ -79,6 +81,8 @@ test('a trip that another device turned off ends here on the next return to the 
   device.setAppState('background');
   device.setAppState('active');
   await eventually(() => expect(getStoredTravelMode()).toMatchObject({ isActive: false }));
+  await openOwnProfile();
+  expect(getStoredTravelMode()).toMatchObject({ isActive: false });
   stop();
 });
 

@@ -13,6 +13,7 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SignOutButton } from '@/components/settings/hub/SignOutButton';
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { unique } from '@/core/values/lists';
 import { describeProfileBadge } from '@/domain/profile/badges';
 import { buildProfileSceneHistoryStats } from '@/domain/profile/content/sceneHistory';
@@ -21,7 +22,6 @@ import type { Profile } from '@/domain/profile/profile';
 import { localizeSceneLabel, SCENE_CATEGORY_CATALOG } from '@/domain/profile/taste/sceneCatalogs';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useOwnerMenu } from '@/hooks/profile/useOwnerMenu';
-import { useProfileOnReturn } from '@/hooks/profile/useProfileOnReturn';
 import { useProfileRefresh } from '@/hooks/profile/useProfileRefresh';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -43,8 +43,7 @@ export function ProfileTab() {
   const { t } = useAppTranslation();
   const profile = useProfileStore((state) => state.profile);
   const isLoading = useProfileStore((state) => state.isLoading);
-  useFocusEffect(load);
-  useProfileOnReturn();
+  useFocusEffect(loadWhileInView);
   if (profile) return <OwnProfile profile={profile} />;
 
   return (
@@ -55,8 +54,11 @@ export function ProfileTab() {
   );
 }
 
-function load() {
-  void useProfileStore.getState().loadProfile();
+/** The app reads the profile itself at each return, for all screens. Only this one shows its lists. */
+function loadWhileInView() {
+  const { loadProfile, reloadProfileEventsMedia } = useProfileStore.getState();
+  void loadProfile();
+  return subscribeToForegroundReturn(() => void reloadProfileEventsMedia({ background: true }));
 }
 
 function OwnProfile({ profile }: { profile: Profile }) {
