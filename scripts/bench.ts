@@ -8,7 +8,12 @@ const BENCHMARKS = [
       name: file,
       args: ['--import', 'tsx', '--import', './scripts/withoutNodeNotice.mjs', `bench/${file}`],
     })),
-  { name: 'browser', args: ['node_modules/@playwright/test/cli.js', 'test', '--config', 'bench/browser'] },
+  ...readdirSync('bench/browser')
+    .filter((file) => file.endsWith('.measure.ts'))
+    .map((file) => ({
+      name: `browser/${file}`,
+      args: ['node_modules/@playwright/test/cli.js', 'test', '--config', 'bench/browser', file],
+    })),
 ];
 
 // Each runs alone, in a process of its own. An argument picks those whose name holds it.

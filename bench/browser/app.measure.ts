@@ -2,7 +2,6 @@ import { gzipSync } from 'node:zlib';
 
 import { type Browser, expect, type Locator, type Page } from '@playwright/test';
 
-import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { SAMPLE_EVENTS } from '@dev/sample-data/world/sampleWorld';
 import { exportBundle } from '@dev/web/bundle';
 import { openAppServer } from '@dev/web/serveApp';
@@ -12,14 +11,13 @@ import { delay } from '@/core/async/timeout';
 import { watchCardDraws } from '../../e2e/support/cardDraws';
 import { test } from '../../e2e/support/journey';
 import { fillCityWithEvents, scrollThrough, scrollThroughFeed } from '../../e2e/support/longFeed';
-import { storeSession } from '../../e2e/support/members';
 import { openChat, openToAll } from '../../e2e/support/messages';
 import { median, reportLimit, reportRatio } from '../figures';
 import { fillInboxes } from './fullInboxes';
 import { watchLeftovers } from './leftovers';
+import { CARD, returnAs } from './returningMember';
 import { timeArrival, timeLoad, timePress, watchLongestTask } from './timing';
 
-const CARD = '[data-testid="home-events-feed"] [data-testid^="event-card"]';
 const BARE_APP_DIR = '.local/bare-app';
 const RUNS = 5;
 /** Loads vary more than presses do: the median of five moved by a tenth from one run to the next. */
@@ -34,14 +32,6 @@ test.beforeEach(async ({ browser }) => {
   // What earlier measurements left open would go on living beside the next.
   await Promise.all(browser.contexts().map((context) => context.close()));
 });
-
-/** A member who has opened the app before. Give it a page without the journeys' watchers, which cost time. */
-async function returnAs(page: Page, backend: BackendKit, member: Member) {
-  await storeSession(page, backend, member);
-  await page.goto('/');
-  await page.locator(CARD).first().waitFor();
-  await page.waitForLoadState('networkidle');
-}
 
 /** A new browser with nothing cached, and only what the app itself stored. */
 async function loadCold(browser: Browser, url: string, selector: string, returning?: Page) {

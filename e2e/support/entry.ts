@@ -92,11 +92,15 @@ export async function switchAccount(page: Page, { email, password }: Pick<Member
   await expectTabs(page);
 }
 
-/** Puts the app in the background for a moment. */
-export const leaveAndReturn = (page: Page) =>
-  page.evaluate(() => {
-    for (const value of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });
+const setVisibility = (page: Page, visibility: 'hidden' | 'visible') =>
+  page.evaluate((value) => {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, visibility);
+
+/** Puts the app in the background, by default for a moment. */
+export async function leaveAndReturn(page: Page, meanwhile?: () => Promise<void>) {
+  await setVisibility(page, 'hidden');
+  await meanwhile?.();
+  await setVisibility(page, 'visible');
+}

@@ -1,0 +1,15 @@
+import type { Page } from '@playwright/test';
+
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+
+import { storeSession } from '../../e2e/support/members';
+
+export const CARD = '[data-testid="home-events-feed"] [data-testid^="event-card"]';
+
+/** A member who has opened the app before. Give it a page without the journeys' watchers, which cost time. */
+export async function returnAs(page: Page, backend: BackendKit, member: Member) {
+  await storeSession(page, backend, member);
+  await page.goto('/');
+  await page.locator(CARD).first().waitFor();
+  await page.waitForLoadState('networkidle');
+}

@@ -1,0 +1,69 @@
+import { randomUUID } from 'node:crypto';
+
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { MINUTE_MS } from '@/core/time/durations';
+
+import { comment } from './support/comments';
+import { expect, test } from './support/journey';
+import { answerGoing, livingIn } from './support/members';
+
+const WITHIN_A_MINUTE = { timeout: MINUTE_MS };
+
+test('what others do reaches every open page within a minute', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  // No other journey lives here, and the city has no sample events.
+  const city_key = 'nashville';
+  const [viewer, friend] = await Promise.all([createMember(livingIn('Nashville')), createMember()]);
+  const eventId = await insertEvent(backend, { title: 'Porch Songs', city_key });
+  const calledOffId = await insertEvent(backend, { title: 'Sunset Swim', city_key });
+  const target = { content_type: 'event', content_id: eventId };
+  const remark = { ...target, id: randomUUID(), user_id: viewer.id, body: 'Who brings a guitar?' };
+  await viewer.client.from('content_comments').insert(remark).throwOnError();
+
+  const open = async (path: string) => {
+    const page = await openBrowser(viewer);
+    await page.goto(path);
+    return page;
+  };
+  const home = await open('/');
+  const pulse = await open('/pulse');
+  const eventPage = await open(`/event/${eventId}`);
+  const room = await open(`/event/${eventId}/comments`);
+  const calledOff = home.getByRole('article', { name: 'Sunset Swim' });
+  await expect(calledOff).toBeVisible();
+  await expect(pulse.getByText('Porch Songs').first()).toBeVisible();
+  await expect(eventPage.getByTestId('event-metrics')).toContainText('Going 0');
+  await expect(comment(room, remark.body)).toBeVisible();
+
+  const post = (content_text: string) =>
+    friend.client
+      .from('pulse_posts')
+      .insert({ creator_id: friend.id, content_text, city_key })
+      .throwOnError();
+  await post('Doors are open');
+  await answerGoing(friend, eventId);
+  await friend.client
+    .from('content_comments')
+    .insert({ ...target, user_id: friend.id, body: 'I do' })
+    .throwOnError();
+  await friend.client
+    .from('content_comment_reactions')
+    .insert({ comment_id: remark.id, user_id: friend.id, reaction: '🔥' })
+    .throwOnError();
+  await backend.sql(`update watch_events set status = 'cancelled' where id = $1`, [calledOffId]);
+
+  await Promise.all([
+    expect(comment(room, 'I do')).toBeVisible(WITHIN_A_MINUTE),
+    expect(comment(room, remark.body)).toContainText('🔥', WITHIN_A_MINUTE),
+    expect(eventPage.getByTestId('event-metrics')).toContainText('Going 1', WITHIN_A_MINUTE),
+    expect(calledOff).toBeHidden(WITHIN_A_MINUTE),
+    expect(pulse.getByText('Doors are open')).toBeVisible(WITHIN_A_MINUTE),
+  ]);
+  // Pulse has just read the city's news, and waits with the next.
+  await post('Last song');
+  await expect(pulse.getByText('Last song')).toBeVisible(WITHIN_A_MINUTE);
+});
