@@ -18,7 +18,7 @@ interface IconButtonProps extends Omit<TouchableProps, 'children'> {
   accessibilityLabel: string;
   variant?: keyof typeof ICON_COLORS;
   color?: ColorToken;
-  /** The drawn diameter. A smaller button keeps a full touch target. */
+  /** The diameter that is drawn. A smaller button still has a full-size touch target. */
   size?: number;
 }
 

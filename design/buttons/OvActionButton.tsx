@@ -18,7 +18,7 @@ const LABEL_COLORS = {
 interface OvActionButtonProps extends Omit<TouchableProps, 'children'> {
   label: string;
   tone?: keyof typeof LABEL_COLORS;
-  /** A glyph before the label, in the label's colour. */
+  /** An icon before the label, in the label's colour. */
   icon?: IconName;
   /** Any element before the label. */
   leadingIcon?: ReactNode;

@@ -11,16 +11,16 @@ const COMPACT_HEIGHT = 36;
 
 export interface OvChipProps extends Omit<TouchableProps, 'children'> {
   label: string;
-  /** At least as long as the label ever gets. The chip has room for it, so that those beside it stay in place. */
+  /** The longest text that the label can become. The chip reserves room for it, so that its neighbours don't move. */
   widestLabel?: string;
   icon?: IconName;
   trailingIcon?: IconName;
   /** Shown in a badge, unless it is 0. */
   count?: number;
-  /** Drawn lower, for a rail of filters. The touch target stays as large. */
+  /** Makes the chip lower, for a rail of filters. The touch target keeps its size. */
   compact?: boolean;
   maxFontSizeMultiplier?: number;
-  /** Another type size, or fewer lines. */
+  /** Changes the label's type size or number of lines. */
   labelProps?: Pick<TextProps, 'variant' | 'numberOfLines'>;
 }
 

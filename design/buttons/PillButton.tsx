@@ -17,7 +17,7 @@ export interface PillButtonProps {
   size?: 'default' | 'large';
   labelLayout?: 'default' | 'eventAction';
   disabled?: boolean;
-  /** Ignores presses, and shows a spinner unless there is a leading icon. */
+  /** Ignores presses. Also shows a spinner, unless there is a leading icon. */
   busy?: boolean;
   leadingIcon?: ReactNode;
   accessibilityLabel?: string;

@@ -35,6 +35,6 @@ const styles = StyleSheet.create({ unlit: { shadowOpacity: 0, elevation: 0 } });
 const sheet = StyleSheet.create({
   accent: { ...buttonGlow, backgroundColor: Colors.ovMint },
   purple: { backgroundColor: Colors.createPurple },
-  // The border keeps it visible on a light canvas.
+  // The border keeps this button visible on a light background.
   provider: { backgroundColor: '#FFFFFF', borderWidth: 1, borderColor: 'rgba(0, 0, 0, 0.16)' },
 });

@@ -16,11 +16,14 @@ import { isStrayTap } from './strayTap';
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
   children?: ReactNode;
-  /** Ignores presses at full opacity, while the control shows progress. */
+  /** Ignores presses without dimming the control, which shows the progress itself. */
   busy?: boolean;
-  /** Announced in the way that suits the role: checked, selected or pressed. */
+  /** Screen readers announce this in the way that suits the role: checked, selected or pressed. */
   selected?: boolean;
-  /** Takes quick presses one after the other, though each may draw it anew. */
+  /**
+   * Accepts quick repeated presses, even if each press remounts the control. Only the label identifies the control
+   * then.
+   */
   repeats?: boolean;
   pressedOpacity?: number;
   style?: StyleProp<ViewStyle>;
@@ -30,13 +33,13 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
 function describeSelection(role: Role, selected: boolean | undefined) {
   if (selected === undefined) return undefined;
   if (role === 'radio' || role === 'checkbox' || role === 'switch') return { 'aria-checked': selected };
-  // ARIA has no selected button, and phones have no pressed one.
+  // ARIA has no "selected" state for buttons, and phones have no "pressed" state.
   return role === 'button' && Platform.OS === 'web'
     ? { 'aria-pressed': selected }
     : { 'aria-selected': selected };
 }
 
-/** Anything pressable: a button by default, with the app's pressed, disabled and busy behaviour. */
+/** Any pressable element. It is a button by default, with the app's pressed, disabled and busy behaviour. */
 export function Touchable({
   role = 'button',
   disabled,

@@ -7,7 +7,7 @@ interface PressState {
   ref?: Ref<View>;
 }
 
-/** For a pressable that takes no presses while it shows progress. */
+/** Props for a pressable that ignores presses while it shows progress. */
 export function useBusyProps({ busy, disabled, ref }: PressState): PressableProps & { ref?: Ref<View> } {
   return { ref, disabled: disabled || busy };
 }

@@ -11,8 +11,9 @@ const IGNORED_PRESSES = {
 };
 
 /**
- * A browser takes the focus from a button that is disabled, and never gives it back. So a busy one stays as it is, only
- * says that it is disabled, and ignores presses. As a property, `aria-disabled` would disable the element itself.
+ * Browsers take the focus from a disabled button and never return it. So a busy button isn't disabled: it ignores
+ * presses and only announces itself as disabled. `aria-disabled` is set on the element, because React Native for Web
+ * would disable the element if it were passed as a prop.
  */
 export const useBusyProps: typeof Adapter.useBusyProps = ({ busy, disabled, ref }) => {
   const host = useRef<View>(null);

@@ -24,7 +24,7 @@ describe.each([
   });
 });
 
-it('lets the second half of a double tap do only what the first did', () => {
+it('ignores the second half of a double tap if it lands on another control', () => {
   const onPress = jest.fn();
   const draw = (label: string) => <OvActionButton label={label} onPress={() => onPress(label)} />;
   const tap = (timestamp: number, pageY = 0) =>

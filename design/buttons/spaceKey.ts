@@ -1,6 +1,6 @@
 import type { Role } from 'react-native';
 
-/** The props that let the space bar work a control. A phone's system does so by itself. */
+/** Props that let the space bar press a control. Phones do this by themselves. */
 export function spaceKeyProps(_role: Role): object | undefined {
   return undefined;
 }

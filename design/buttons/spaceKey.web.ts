@@ -3,7 +3,7 @@ import type { Role } from 'react-native';
 
 import type * as Adapter from './spaceKey';
 
-// React Native for Web answers the space bar only on a button.
+// React Native for Web handles the space bar only for buttons.
 const ROLES_LEFT_OUT: readonly Role[] = ['checkbox', 'radio', 'switch', 'tab'];
 
 function onKeyDown(event: KeyboardEvent<HTMLElement>): void {

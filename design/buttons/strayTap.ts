@@ -8,8 +8,8 @@ const DOUBLE_TAP_REACH = 20;
 let last: (Tap & { control: string }) | undefined;
 
 /**
- * A press can put another control under the finger, where the second half of a double tap would hit it. True for that
- * half. `control` names what is pressed, and what it does.
+ * Returns true for the second half of a double tap that lands on another control. This happens when the first press
+ * puts another control under the finger. `control` identifies the pressed control and its action.
  */
 export function isStrayTap(event: GestureResponderEvent | undefined, control: string): boolean {
   const tap = readTap(event);

@@ -8,7 +8,7 @@ const CHOICES = [
   { value: 'techno', label: 'Techno', disabled: true },
 ];
 
-it('has radios for one choice and checkboxes for several, and hands back what came with a choice', () => {
+it('draws radios for a single choice and checkboxes for several, and passes the whole chosen item to onChange', () => {
   const choose = jest.fn();
   const { rerender } = render(<ChipGroup choices={CHOICES} value="salsa" onChange={choose} />);
   expect(screen.getByRole('radio', { name: 'Salsa 3' })).toBeChecked();

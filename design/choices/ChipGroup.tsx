@@ -17,11 +17,11 @@ type Selection<Item extends ChipChoice> =
 
 type ChipGroupProps<Item extends ChipChoice> = Selection<Item> & {
   choices: readonly Item[];
-  /** A heading over the chips. */
+  /** A heading above the chips. */
   title?: string;
-  /** Names the group to a screen reader where its heading is drawn elsewhere. */
+  /** The group's name for screen readers, if its heading is drawn elsewhere. */
   label?: string;
-  /** A radio when one is chosen, and a checkbox when several can be. */
+  /** By default a radio for `value` and a checkbox for `values`. */
   role?: ChoiceRole;
   compact?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -29,7 +29,10 @@ type ChipGroupProps<Item extends ChipChoice> = Selection<Item> & {
   testID?: string;
 };
 
-/** Chips that wrap, of which one is chosen (`value`) or several (`values`). Without choices it draws nothing. */
+/**
+ * Chips that wrap onto several lines. Pass `value` to choose one, or `values` to choose several. Draws nothing if there
+ * are no choices.
+ */
 export function ChipGroup<const Item extends ChipChoice>({
   choices,
   title,

@@ -15,18 +15,18 @@ interface ChoiceRailProps<Item extends ChipChoice> extends Omit<ComponentProps<t
   choices: readonly Item[];
   value: Item['value'] | undefined;
   onChange: (value: Item['value'], item: Item) => void;
-  /** Names the row to a screen reader. */
+  /** The row's name for screen readers. */
   label?: string;
   look?: 'chips' | 'tabs' | 'segments';
-  /** A radio for chips, otherwise a tab. */
+  /** By default a radio for chips, and a tab for the other looks. */
   role?: ChoiceRole;
-  /** The choices share the row's width and never scroll, as segments always do. */
+  /** Shares the row's width between the choices, so that the row never scrolls. Segments always do this. */
   fits?: boolean;
-  /** Draws chips of another look. */
+  /** Draws each chip in place of the default chip. */
   renderChip?: (chip: DrawnChoice) => ReactElement;
 }
 
-/** A sideways row of choices of which one is chosen, and kept in sight. */
+/** A row of choices that scrolls sideways and keeps the chosen one in view. */
 export function ChoiceRail<const Item extends ChipChoice>({
   choices,
   value,
@@ -83,7 +83,7 @@ export function ChoiceRail<const Item extends ChipChoice>({
 const sheet = StyleSheet.create({
   row: { flexDirection: 'row' },
   equalShare: { flexBasis: 0 },
-  // A scroller cuts off what lies outside it, and so the touch targets of its compact chips.
+  // A scroll view clips its content, which would cut off the touch targets of compact chips.
   reach: { marginVertical: -CHIP_REACH },
   reached: { paddingVertical: CHIP_REACH },
   tabs: { flexGrow: 1, paddingHorizontal: 16 },

@@ -11,7 +11,7 @@ export interface ChipChoice extends Pick<
   value: string;
 }
 
-/** What the control that draws a choice receives. */
+/** The props of the control that draws a choice. */
 export interface DrawnChoice extends Omit<ChipChoice, 'value'> {
   role: ChoiceRole;
   selected: boolean;
@@ -23,7 +23,7 @@ const FRAME_ROLES = { radio: 'radiogroup', tab: 'tablist', checkbox: 'group', bu
 
 export type ChoiceRole = keyof typeof FRAME_ROLES;
 
-/** For the view around the choices. */
+/** Props for the view around the choices. */
 export function choiceFrameProps(role: ChoiceRole, label: string | undefined) {
   return { role: FRAME_ROLES[role], 'aria-label': label, ...arrowKeyProps(true) };
 }
@@ -37,7 +37,10 @@ interface ChoicesProps<Item extends ChipChoice> {
   selectedRef?: Ref<View>;
 }
 
-/** The choices of a row or a group. The tab key stops once at those of which one is chosen. */
+/**
+ * The choices of a row or a group. If only one can be chosen, the tab key stops at one choice, and the arrow keys reach
+ * the others.
+ */
 export function Choices<Item extends ChipChoice>({
   choices,
   chosen,

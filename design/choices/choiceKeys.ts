@@ -1,14 +1,14 @@
 import type { Role } from 'react-native';
 
 /**
- * Lets the arrow keys move between the choices inside. A phone's system does so by itself. With `choosesAtOnce`, the
- * radio button that they reach is chosen too.
+ * Props that let the arrow keys move between the choices inside a view. Phones do this by themselves. With
+ * `choosesAtOnce`, the arrow keys also choose the radio button that they reach.
  */
 export function arrowKeyProps(_choosesAtOnce: boolean): object | undefined {
   return undefined;
 }
 
-/** For a choice: whether the tab key stops at it, or leaves it to the arrow keys. */
+/** Props for a single choice: whether the tab key stops at it, or only the arrow keys reach it. */
 export function tabStopProps(_role: Role, _isTabStop: boolean): { tabIndex?: 0 | -1 } | undefined {
   return undefined;
 }

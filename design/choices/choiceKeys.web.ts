@@ -14,7 +14,7 @@ function moveByArrow(event: KeyboardEvent<HTMLElement>, choosesAtOnce: boolean):
   event.preventDefault();
   const next = choices.at((index + step) % choices.length);
   next?.focus();
-  // A tab may load what it shows, so passing over it does not open it.
+  // Choose only radio buttons. A tab may load its content, so moving past a tab must not open it.
   if (choosesAtOnce && next?.role === 'radio') next.click();
 }
 

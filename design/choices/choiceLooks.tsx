@@ -11,7 +11,7 @@ import type { DrawnChoice } from './Choices';
 
 type LookProps = DrawnChoice & { style?: StyleProp<ViewStyle> };
 
-/** Plain text, underlined while it is chosen. */
+/** Plain text that is underlined while chosen. */
 export function TabChoice({ label, icon, count = 0, style, ...props }: LookProps) {
   const styles = useEditionStyles(sheet);
   const color = props.selected ? 'v3Accent' : 'v3TextSecondary';
@@ -37,11 +37,11 @@ export function TabChoice({ label, icon, count = 0, style, ...props }: LookProps
   );
 }
 
-/** A part of a rounded track, filled while it is chosen. */
+/** A segment of a rounded track, filled while chosen. */
 export function SegmentChoice({ label, icon, count = 0, style, ...props }: LookProps) {
   const styles = useEditionStyles(sheet);
   const color = props.selected ? 'v3OnAccent' : 'v3TextSecondary';
-  // A single word could only break, so it gives way last.
+  // A single word can't wrap, so labels of several words shrink first.
   const flexShrink = label.includes(' ') ? 1 : 0.1;
 
   return (

@@ -4,8 +4,8 @@ import type { LayoutChangeEvent, ScrollView, View } from 'react-native';
 import { useReducedMotion } from '../motion/useReducedMotion';
 
 /**
- * Keeps the chosen item of a sideways row in sight, also when a link or a sheet chose it.
- * Spread `scroller` on the scroll view, and give `selectedRef` to the chosen item alone.
+ * Scrolls a sideways row so that the chosen item is in view, even if a link or a sheet chose the item. Spread
+ * `scroller` on the scroll view, and pass `selectedRef` only to the chosen item.
  */
 export function useSelectedInView(selected: string | undefined) {
   const ref = useRef<ScrollView>(null);
@@ -16,7 +16,7 @@ export function useSelectedInView(selected: string | undefined) {
 
   useEffect(() => {
     if (selected === undefined || visibleWidth === 0) return;
-    // The first time, the row opens at the chosen item.
+    // Don't animate the first scroll: the row opens at the chosen item.
     const animated = glides && placedWidth.current === visibleWidth;
     placedWidth.current = visibleWidth;
     selectedRef.current?.measure((x, _y, width) =>

@@ -6,11 +6,11 @@ import { FieldButton, type FieldButtonProps } from './FieldButton';
 
 type ChoiceFieldProps<Value extends string> = FieldButtonProps &
   ChoiceProps<Value> & {
-    /** Draws a row for a `ListGroup` and not a box. */
+    /** Draws a row for a `ListGroup` instead of a box. */
     inGroup?: boolean;
   };
 
-/** Opens a sheet of choices, and shows what was chosen. */
+/** A field that shows the chosen value and opens a sheet to change it. */
 export function ChoiceField<Value extends string>({ inGroup, ...props }: ChoiceFieldProps<Value>) {
   const [isOpen, setOpen] = useState(false);
   const { choices, label, icon, placeholder, hint, error, disabled, testID } = props;

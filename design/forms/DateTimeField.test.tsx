@@ -11,7 +11,7 @@ const pickIn = (label: string, localTime: string) =>
     nativeEvent: { timestamp: new Date(localTime).getTime() },
   });
 
-it('edits an instant on the clock of its own place, within its limits', async () => {
+it('edits an instant in the time zone of its place, within its limits', async () => {
   const [onChange, onClear] = [jest.fn(), jest.fn()];
   render(
     <DateTimeField
@@ -41,7 +41,7 @@ it('edits an instant on the clock of its own place, within its limits', async ()
   expect(onClear).toHaveBeenCalled();
 });
 
-it('asks for the day and then for the time where pickers are dialogs', () => {
+it('asks for the day and then for the time if the pickers are dialogs', () => {
   jest.replaceProperty(datePicker, 'isDatePickerDialog', true);
   const onChange = jest.fn();
   render(<DateTimeField mode="datetime" label="Starts" timeZone="UTC" value={null} onChange={onChange} />);

@@ -8,7 +8,7 @@ import { FieldButton, type FieldButtonProps } from './FieldButton';
 
 type DateTimeFieldProps = FieldButtonProps &
   DateTimeChoice & {
-    /** The sheet's title, when the label is too long for one. */
+    /** The sheet's title, if the label is too long for a title. */
     sheetTitle?: string;
   };
 

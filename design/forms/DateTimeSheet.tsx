@@ -24,7 +24,7 @@ type DateTimeSheetProps = DateTimeChoice & {
   testID?: string;
 };
 
-/** Picks a day, a time or both. On Android these are the system's own dialogs, one after the other. */
+/** Picks a day, a time or both. On Android this opens the system's own dialogs, one after the other. */
 export function DateTimeSheet(props: DateTimeSheetProps) {
   const { t } = useAppTranslation();
   const { visible, title, onCancel, testID } = props;
@@ -44,7 +44,7 @@ export function DateTimeSheet(props: DateTimeSheetProps) {
   );
 }
 
-/** The value, or a start near now that the limits allow. */
+/** The value, or a time near now within the limits. */
 function resolveStart(choice: DateTimeChoice): number {
   const value = toInstant(choice.value);
   if (value !== null) return value;
@@ -67,7 +67,7 @@ function Pickers(props: DateTimeSheetProps) {
 
   function findProblem(picked: number | null): string | null {
     if (picked === null) return null;
-    // Pickers know no seconds, so the minute of the limit itself may be chosen.
+    // Pickers have no seconds, so accept the minute in which the limit lies.
     if (minimum !== null && picked + MINUTE_MS <= minimum)
       return t('forms.dateTime.tooEarly', { limit: formatChoice(props, minimum, language) });
     if (maximum !== null && picked > maximum)

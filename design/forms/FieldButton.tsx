@@ -12,12 +12,12 @@ import { FieldFrame, type FieldFrameProps } from './FieldFrame';
 export interface FieldButtonProps extends FieldFrameProps {
   label: string;
   icon?: IconName;
-  /** Stands where there is no value yet. */
+  /** Shown while there is no value. */
   placeholder?: string;
   disabled?: boolean;
-  /** Given for an optional field: takes its value away. */
+  /** Removes the value. Pass this only for an optional field. */
   onClear?: () => void;
-  /** Stands in place of the arrow, as part of the field's own button. */
+  /** Replaces the arrow. Part of the field's own button. */
   trailing?: ReactNode;
   testID?: string;
 }
@@ -27,7 +27,7 @@ interface Props extends FieldButtonProps {
   onPress: () => void;
 }
 
-/** A field whose value is chosen in a sheet and not typed. */
+/** A field whose value is chosen in a sheet instead of typed. */
 export function FieldButton({
   text,
   icon,

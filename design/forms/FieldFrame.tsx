@@ -9,22 +9,22 @@ import { Colors } from '../tokens/colors';
 export interface FieldFrameProps {
   label?: string;
   hint?: string;
-  /** Replaces the hint, and marks the field. */
+  /** Replaces the hint and marks the field as invalid. */
   error?: string | null;
   style?: StyleProp<ViewStyle>;
   boxStyle?: StyleProp<ViewStyle>;
 }
 
 interface Props extends FieldFrameProps {
-  /** Stands in the box, and announces the label and the note itself. */
+  /** The content of the box. It announces the label and the note to screen readers itself. */
   children: ReactNode;
   focused?: boolean;
   locked?: boolean;
-  /** Shares the line of the note. */
+  /** Shown on the same line as the note. */
   counter?: string;
 }
 
-/** What every field has in common: its label, its box and the note under it. */
+/** The parts that all fields share: the label, the box and the note below the box. */
 export function FieldFrame({
   label,
   hint,

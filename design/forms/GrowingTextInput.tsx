@@ -14,7 +14,7 @@ interface GrowingTextInputProps extends Omit<TextInputProps, 'multiline' | 'plac
   ref?: Ref<TextInput>;
 }
 
-/** The bare field of a composer, as high as its text. */
+/** A message composer's text input, without a frame. It grows with its text. */
 export function GrowingTextInput({
   value,
   placeholder,
@@ -26,8 +26,8 @@ export function GrowingTextInput({
   const styles = useEditionStyles(sheet);
   const [contentHeight, setContentHeight] = useState(0);
   const height = value ? Math.min(Math.max(contentHeight, MIN_HEIGHT), maxHeight) : MIN_HEIGHT;
-  // Phones fit the field to its text, so it only needs limits there. With a fixed height it would never grow on an
-  // iPhone, which reports a new height of the text only after the field's own height has changed.
+  // Phones fit the input to its text, so only limits are needed there. A fixed height would stop the input from growing
+  // on iOS, which reports the text's new height only after the input's own height has changed.
   const fit = Platform.OS === 'web' ? { height } : { minHeight: MIN_HEIGHT, maxHeight };
 
   return (

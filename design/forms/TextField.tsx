@@ -16,15 +16,18 @@ export interface TextFieldProps extends Omit<TextInputProps, 'style'>, FieldFram
   icon?: IconName;
   /** A control inside the box, after the text. */
   trailing?: ReactNode;
-  /** Shows how much of `maxLength` is used. */
+  /** Shows how many characters of `maxLength` are used. */
   showCount?: boolean;
-  /** Of the control that reveals a password. */
+  /** The test ID of the button that reveals a password. */
   revealTestID?: string;
   inputStyle?: TextInputProps['style'];
   ref?: Ref<TextInput>;
 }
 
-/** iOS keeps a field clear of the keyboard only if it doesn't scroll by itself. This one grows with its text. */
+/**
+ * iOS keeps an input clear of the keyboard only if the input doesn't scroll by itself. A multiline input grows with its
+ * text anyway.
+ */
 const growing = Platform.OS === 'ios' ? { scrollEnabled: false } : undefined;
 
 export function TextField({
@@ -106,11 +109,11 @@ const sheet = StyleSheet.create({
     minWidth: 0,
     paddingVertical: 10,
     paddingHorizontal: 14,
-    // No line height: iOS would push a single line off centre.
+    // No line height, because iOS would then place a single line off centre.
     fontFamily: TypeScale.formInput.fontFamily,
     fontSize: TypeScale.formInput.fontSize,
     color: Colors.v3Text,
-    // The box shows the focus.
+    // The box around the input shows the focus instead.
     outlineWidth: 0,
   },
   afterIcon: { paddingLeft: 10 },

@@ -4,17 +4,17 @@ import { getDefaultDeviceTimeZone, getZonedParts, isValidIanaTimeZone } from '@/
 
 interface Choice<Value> {
   value: Value | null;
-  /** The earliest and the latest that may be chosen. */
+  /** The earliest and latest value that can be chosen. */
   minimum?: Value;
   maximum?: Value;
   onChange: (value: Value) => void;
 }
 
 type ClockChoice = { mode: 'date' | 'time'; timeZone?: undefined } & Choice<string>;
-/** In the device's time zone, unless another is given. */
+/** In the device's time zone, unless `timeZone` is given. */
 type InstantChoice = { mode: 'datetime'; timeZone?: string | null } & Choice<number>;
 
-/** A day is a key (YYYY-MM-DD) and a time of day is "HH:MM": neither has a zone. Both together are an instant. */
+/** A day is "YYYY-MM-DD" and a time of day is "HH:MM", both without a time zone. A day with a time is an instant. */
 export type DateTimeChoice = ClockChoice | InstantChoice;
 
 type Kind = Pick<DateTimeChoice, 'mode' | 'timeZone'>;
@@ -25,7 +25,7 @@ const SHOWN_FIELDS: Record<Kind['mode'], Intl.DateTimeFormatOptions> = {
   datetime: { weekday: 'short', month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' },
 };
 
-/** Days and times of day are read on the clock of UTC, so that all three can be compared and written alike. */
+/** Days and times of day are handled in UTC, so that all three modes can be compared and formatted in the same way. */
 export const clockOf = ({ mode, timeZone }: Kind) => (mode === 'datetime' ? timeZone : 'UTC');
 
 export function toInstant(value: string | number | null | undefined): number | null {
@@ -34,7 +34,7 @@ export function toInstant(value: string | number | null | undefined): number | n
   return parseClockFields(fields, 'UTC');
 }
 
-/** The year shows only when it is not the current one. */
+/** Leaves out the year if it is the current one. */
 export function formatChoice(choice: Kind, instant: number | null, language: string): string {
   if (instant === null) return '';
   const timeZone = clockOf(choice) ?? undefined;
@@ -43,7 +43,7 @@ export function formatChoice(choice: Kind, instant: number | null, language: str
   return formatAppDateTime(instant, { ...SHOWN_FIELDS[choice.mode], year, timeZone }, language);
 }
 
-/** "New York" for a choice on that city's clock, when the device's is another. */
+/** The city of the choice's time zone, such as "New York", if it differs from the device's time zone. */
 export function findForeignPlace({ timeZone }: Kind): string | null {
   if (!timeZone || timeZone === getDefaultDeviceTimeZone() || !isValidIanaTimeZone(timeZone)) return null;
   return timeZone.split('/').at(-1)?.replaceAll('_', ' ') ?? null;

@@ -24,12 +24,15 @@ type Drag = { offset: SharedValue<number>; lowest: number; release: (pan: SheetP
 
 const DragContext = createContext<Drag | null>(null);
 
-/** Goes around the part of a screen that holds draggable sheets. */
+/** Wrap this around the part of a screen that contains draggable sheets. */
 export function GestureRoot(props: ViewProps) {
   return <GestureHandlerRootView {...props} />;
 }
 
-/** Follows a finger on the UI thread, however busy the app is. Only the end of a drag reaches the app. */
+/**
+ * A sheet that follows the finger on the UI thread, even while the app is busy. The app hears only of the end of a
+ * drag.
+ */
 export function DraggableSheet({
   restsAt = 0,
   entersFrom = restsAt,
@@ -71,7 +74,10 @@ export function DraggableSheet({
   );
 }
 
-/** While `scrollY` is above zero the finger scrolls, and the sheet takes over from where that ends. */
+/**
+ * While `scrollY` is above zero, the drag scrolls the content. Once the content is at its top, the drag moves the
+ * sheet.
+ */
 function useSheetPan(scrollY?: SharedValue<number>) {
   const drag = use(DragContext);
   if (!drag) throw new Error('A drag area belongs inside a DraggableSheet.');
@@ -108,7 +114,7 @@ function useSheetPan(scrollY?: SharedValue<number>) {
   }, [drag, scrollY, grabbedAt, scrolledBy]);
 }
 
-/** A part of the sheet that a finger moves it by. */
+/** The part of the sheet by which a finger can move it. */
 export function SheetDragArea(props: ViewProps) {
   return (
     <GestureDetector gesture={useSheetPan()}>
@@ -117,7 +123,7 @@ export function SheetDragArea(props: ViewProps) {
   );
 }
 
-/** Scrolls, and moves the sheet when pulled down from its top. */
+/** Scrolls its content. Pulling down at the top of the content moves the sheet. */
 export function SheetScrollArea(props: SheetScrollAreaProps) {
   const scrollY = useSharedValue(0);
   const onScroll = useAnimatedScrollHandler(({ contentOffset }) => scrollY.set(contentOffset.y));

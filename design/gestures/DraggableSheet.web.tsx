@@ -19,7 +19,7 @@ import {
 } from './draggableSheetTypes';
 import { useSheetRelease } from './useSheetRelease';
 
-// A browser has no UI thread of its own to run a gesture on, so the phones' gesture libraries stay out of it.
+// Browsers have no UI thread for gestures, so the gesture libraries of the phone app aren't loaded here.
 
 const FollowContext = createContext<PanResponderCallbacks>({});
 

@@ -1,19 +1,19 @@
 import type { ScrollViewProps, ViewProps } from 'react-native';
 
-/** How a drag ended. Downward is positive, in points and in points a second. */
+/** The distance and velocity of a finished drag, in points and points per second. Downward is positive. */
 export type SheetPan = { translation: number; velocity: number };
 
 export type SheetMotion = { duration: number } | { damping: number; stiffness: number };
 
 export type SheetPlacement = {
-  /** How far below its laid-out place the sheet rests. It never rises above that place. */
+  /** How far below its place in the layout the sheet rests. The sheet never moves above that place. */
   restsAt?: number;
   entersFrom?: number;
-  /** How far down a finger can take it. */
+  /** How far down a finger can drag the sheet. */
   lowest?: number;
-  /** Must keep its identity between drawings. */
+  /** Must be the same object on every render. */
   motion: SheetMotion;
-  /** The sheet then moves to `restsAt`, which this may change. */
+  /** Called at the end of a drag. The sheet then moves to `restsAt`, which this function may change. */
   onRelease: (pan: SheetPan) => void;
   onRest?: () => void;
 };
@@ -22,5 +22,8 @@ export type DraggableSheetProps = SheetPlacement & ViewProps;
 
 export type SheetScrollAreaProps = Omit<ScrollViewProps, 'onScroll' | 'style'>;
 
-/** A drag begins past `up` or `down`. One that strays `sideways` first is left to a row that scrolls. */
+/**
+ * A drag starts once the finger has moved further than `up` or `down`. If it moves `sideways` first, a row can scroll
+ * instead.
+ */
 export const DRAG_SLOP = { up: -8, down: 12, sideways: 24 };

@@ -6,8 +6,9 @@ import type { SheetMotion, SheetPan, SheetPlacement } from './draggableSheetType
 const AT_ONCE: SheetMotion = { duration: 0 };
 
 /**
- * Hands the end of a drag to the sheet's owner. `release` keeps its identity, so that a gesture is not remade
- * under the finger, and `lastPan` is new each time, so that a drag which changes nothing still settles.
+ * Reports the end of a drag to the sheet's owner. `release` is the same function on every render, so that a running
+ * gesture isn't recreated. `lastPan` is a new object after each drag, so that the sheet settles even if `restsAt`
+ * didn't change.
  */
 export function useSheetRelease({ motion, onRelease }: Pick<SheetPlacement, 'motion' | 'onRelease'>) {
   const [lastPan, release] = useState<SheetPan | null>(null);

@@ -10,15 +10,16 @@ import {
 
 interface KeyboardAvoiderProps {
   children: ReactNode;
-  /** A gap to keep above the keyboard. */
+  /** An extra gap above the keyboard. */
   extraOffset?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Fills its parent and shrinks its content by as much as the keyboard covers, wherever on screen it stands. */
+/** Fills its parent, and shrinks its content by the height that the keyboard covers. Works anywhere on the screen. */
 export function KeyboardAvoider({ children, extraOffset = 0, style }: KeyboardAvoiderProps) {
   const frame = useRef<View>(null);
-  // The avoiding view knows only its place in its parent, while the keyboard is placed in the window.
+  // `KeyboardAvoidingView` only knows its position in its parent, but the keyboard's position is relative to the
+  // window.
   const [distanceFromTop, setDistanceFromTop] = useState(0);
   const measure = () => frame.current?.measureInWindow((_left, top) => setDistanceFromTop(top));
 

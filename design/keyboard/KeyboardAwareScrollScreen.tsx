@@ -35,7 +35,7 @@ export function KeyboardAwareScrollScreen({
 }: KeyboardAwareScrollScreenProps) {
   const styles = useEditionStyles(sheet);
   const insets = useSafeAreaInsets();
-  // Whichever comes last, the footer or the content, clears the home indicator.
+  // The lowest part, either the footer or the content, adds padding for the home indicator.
   const paddingBottom = minimumBottomPadding + (footer ? 0 : Math.max(insets.bottom, 0));
 
   return (

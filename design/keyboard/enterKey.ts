@@ -1,6 +1,6 @@
 import type { TextInputProps } from 'react-native';
 
-/** On a phone, Return begins a new line. */
+/** Does nothing on phones, where Return starts a new line. */
 export function sendOnEnter(_send: () => void): Pick<TextInputProps, 'onKeyPress'> {
   return {};
 }

@@ -1,6 +1,6 @@
 import type { TextInputProps } from 'react-native';
 
-/** As in other chats in a browser, Enter sends, and Shift with Enter begins a new line. */
+/** Enter sends the message, and Shift+Enter starts a new line. */
 export function sendOnEnter(send: () => void): Pick<TextInputProps, 'onKeyPress'> {
   return {
     onKeyPress(event) {

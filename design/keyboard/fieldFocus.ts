@@ -1,16 +1,22 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, type TextInput, type TextInputProps } from 'react-native';
 
-/** For a button beside a text field, which keeps the keyboard open. A phone does so by itself. */
+/**
+ * Props for a button beside a text field. They keep the focus in the field, so that the keyboard stays open. Phones do
+ * this by themselves.
+ */
 export const keepFieldFocused: object = {};
 
-/** For a button that is disabled or gone once pressed. On a phone, the keyboard stays as it is. */
+/**
+ * Focuses the field again after a press on a button that is then disabled or removed. Phones keep the keyboard open by
+ * themselves.
+ */
 export function returnToField(_field: TextInput | null): void {}
 
-/** Android shows the keyboard only to a window that is in focus, which a new modal's soon is. */
+/** Android shows the keyboard only for a focused window. A new modal's window takes a moment to get the focus. */
 const ANDROID_FOCUS_DELAY_MS = 100;
 
-/** For a field in which one can write as soon as it is there. */
+/** Focuses a field as soon as it appears. */
 export function useOpeningFocus(
   ref: Ref<TextInput> | undefined,
   autoFocus: boolean | undefined,

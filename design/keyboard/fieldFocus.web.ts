@@ -9,7 +9,10 @@ export const keepFieldFocused: typeof Adapter.keepFieldFocused = {
 
 export const returnToField: typeof Adapter.returnToField = (field) => field?.focus();
 
-/** A modal around the field first notes where the focus was, to give it back, and does so in an effect of its own. */
+/**
+ * The microtask lets a modal around the field run its own effect first. That effect stores the focused element, to
+ * restore the focus later.
+ */
 export const useOpeningFocus: typeof Adapter.useOpeningFocus = (ref, autoFocus) => {
   const field = useRef<TextInput>(null);
   useImperativeHandle(ref, () => field.current as TextInput, []);

@@ -1,2 +1,2 @@
-/** For a list that is turned upside down. Phones turn its keys by themselves. */
+/** Props that correct the arrow and page keys in an inverted list. Phones do this by themselves. */
 export const invertedListKeys: object = {};

@@ -5,7 +5,7 @@ export function useKeyboardVisibility(): boolean {
   const [isVisible, setIsVisible] = useState(false);
 
   useEffect(() => {
-    // Only iOS announces the keyboard before it moves.
+    // Only iOS sends events before the keyboard moves.
     const early = Platform.OS === 'ios';
     const shown = Keyboard.addListener(early ? 'keyboardWillShow' : 'keyboardDidShow', () =>
       setIsVisible(true),

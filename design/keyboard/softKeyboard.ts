@@ -2,5 +2,5 @@ import { Keyboard, type TextInputProps } from 'react-native';
 
 export const closeSoftKeyboard = () => Keyboard.dismiss();
 
-/** For a field of one line. A phone closes its keyboard with Return. */
+/** Props that keep the focus in a single-line field after Enter. On phones, Return closes the keyboard instead. */
 export const stayOnEnter: Pick<TextInputProps, 'blurOnSubmit'> = {};

@@ -2,7 +2,10 @@ import { Keyboard } from 'react-native';
 
 import type * as Adapter from './softKeyboard';
 
-/** Only by taking the focus from the field can a page close the keyboard, which is a loss where none is on screen. */
+/**
+ * A web page can close the keyboard only by removing the focus from the field. Don't do that on devices without an
+ * on-screen keyboard.
+ */
 const hasSoftKeyboard = matchMedia('(pointer: coarse)').matches;
 
 export const closeSoftKeyboard: typeof Adapter.closeSoftKeyboard = () => {

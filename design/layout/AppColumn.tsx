@@ -7,12 +7,12 @@ import { Colors } from '../tokens/colors';
 import { useIsInset, useResponsive } from './useResponsive';
 
 interface AppColumnProps {
-  /** Carries the ground of the always dark sign-in screens out to the window's edges. */
+  /** Extends the background of the sign-in screens, which are always dark, to the edges of the window. */
   isDarkScene?: boolean;
   children: ReactNode;
 }
 
-/** Keeps the app phone-shaped and centred in a wide browser window. A full-screen `Modal` needs its own. */
+/** Keeps the app phone-shaped and centred in a wide browser window. A full-screen `Modal` needs its own `AppColumn`. */
 export function AppColumn({ isDarkScene = false, children }: AppColumnProps) {
   const styles = useEditionStyles(sheet);
   const { width } = useResponsive();
@@ -31,7 +31,7 @@ export function AppColumn({ isDarkScene = false, children }: AppColumnProps) {
 
 const sheet = StyleSheet.create({
   window: { flex: 1, backgroundColor: Colors.bgSurfaceRaised },
-  // Always capped, or a window that is widened would stretch every screen and map until the next render.
+  // Always limit the width. Otherwise, widening the window would stretch every screen and map until the next render.
   column: { flex: 1, alignSelf: 'center', width: '100%', overflow: 'hidden' },
   inset: {
     boxSizing: 'content-box',

@@ -6,12 +6,15 @@ import { useEditionColors } from '../theme/theme';
 export interface AppRefreshControlProps {
   refreshing: boolean;
   onRefresh: () => void;
-  /** The scroll view passes itself in. */
+  /** The scroll view. It passes itself in. */
   children?: ReactNode;
   testID?: string;
 }
 
-/** For the `refreshControl` of any list: pull to refresh on a phone, a button that a pull brings out in a browser. */
+/**
+ * Pass this as the `refreshControl` of any list. On phones it is pull to refresh. In a browser, pulling down shows a
+ * refresh button.
+ */
 export function AppRefreshControl(props: AppRefreshControlProps) {
   const colors = useEditionColors();
   return (

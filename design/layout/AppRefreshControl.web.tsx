@@ -9,7 +9,10 @@ import type { AppRefreshControlProps } from './AppRefreshControl';
 const PULL_DISTANCE = 40;
 const OFFER_MS = 3000;
 
-/** True for a moment after the list that is the frame's first child was pulled past its top, until it scrolls on. */
+/**
+ * True for a few seconds after the list is pulled down at its top. Scrolling down ends this. The list must be the
+ * frame's first child.
+ */
 function usePullAtTop() {
   const frame = useRef<View>(null);
   const [isPulled, setIsPulled] = useState(false);
@@ -40,7 +43,7 @@ function usePullAtTop() {
   return { frame, isPulled, release: () => setIsPulled(false) };
 }
 
-/** The button keeps off the list until a pull at the top, or the keyboard, asks for it. */
+/** The refresh button is hidden until the list is pulled down at its top, or the button gets the keyboard focus. */
 export function AppRefreshControl({
   refreshing,
   onRefresh,

@@ -11,8 +11,9 @@ interface ClosedProps {
 }
 
 /**
- * The fields of a form, which can be read and scrolled, and not changed, while what they say is being sent: whatever was
- * typed after that would be lost. Covers all of the view that holds it, but for what has a `zIndex`.
+ * Disables a form while its values are being sent, because changes made during that time would be lost. The fields can
+ * still be read and scrolled. The cover fills the parent view; children of the parent with a `zIndex` stay above the
+ * cover.
  */
 export function Closed({ when, children }: ClosedProps) {
   const styles = useEditionStyles(sheet);

@@ -5,7 +5,7 @@ export interface InertProps {
   children: ReactNode;
 }
 
-/** Keeps a browser's keyboard out of what stays mounted but is covered. It takes no part in layout. */
+/** Stops keyboard users in a browser from reaching content that is mounted but covered. Doesn't affect the layout. */
 export function Inert({ children }: InertProps) {
   return children;
 }

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** What a screen is about, apart from the tabs: a screen reader can go there at once. */
+/** Marks a screen's main content, without the tabs, so that screen readers can jump to it. */
 export function MainArea({ children }: { children: ReactNode }) {
   return (
     <View role="main" style={styles.area}>

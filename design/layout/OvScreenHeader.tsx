@@ -6,18 +6,18 @@ import { Text } from '../text/Text';
 import { useResponsive } from './useResponsive';
 import { V6ScreenIntro } from './V6ScreenIntro';
 
-/** Rough widths, which tell before any layout whether the large title fits on one line, and the smaller one's words. */
+/** Estimated widths in points. They decide before the layout which of three title sizes fits. */
 const WIDTHS = { margins: 32, back: 58, actions: 80, letter: 15, smallerLetter: 11, smallestLetter: 10.5 };
 
 export interface OvScreenHeaderProps {
   title: string;
-  /** Without it there is no back button. */
+  /** The back button is shown only if this is given. */
   onBack?: () => void;
-  /** Gives the tall form, with the title under the back button. */
+  /** With an eyebrow, the header is tall: the title is below the back button. */
   eyebrow?: string;
-  /** Shown only in the tall form. */
+  /** Shown only in the tall header. */
   subtitle?: string;
-  /** Controls at the far end of the back button's row. */
+  /** Controls at the right end of the back button's row. */
   actions?: ReactNode;
   style?: StyleProp<ViewStyle>;
   testID?: string;

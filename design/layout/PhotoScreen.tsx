@@ -10,17 +10,17 @@ import { Colors } from '../tokens/colors';
 import { MOBILE_MIN_TOUCH_TARGET } from '../tokens/spacing';
 import { AppRefreshControl } from './AppRefreshControl';
 
-/** By then the text is about to reach the buttons. */
+/** After scrolling this far, the text is about to reach the buttons, so the buttons get a background bar. */
 const SCROLL_TO_TEXT = 80;
 const BUTTON_TOP = 12;
 
 interface PhotoScreenProps {
-  /** A photo as wide as the screen, and what follows it. */
+  /** A photo as wide as the screen, followed by the rest of the page. */
   children: ReactNode;
-  /** Whether there is a photo at all. */
+  /** False if the page has no photo. */
   hasPhoto?: boolean;
   onBack: () => void;
-  /** A button over the photo's other corner. */
+  /** A button over the photo's right corner. */
   action?: Omit<ComponentProps<typeof IconButton>, 'variant' | 'style'>;
   onRefresh?: () => void;
   refreshing?: boolean;
@@ -28,8 +28,8 @@ interface PhotoScreenProps {
 }
 
 /**
- * The frame of a page that opens with a photo under the status bar. Its buttons stay in place, on a bar of their own once
- * the photo has scrolled away.
+ * The frame of a page that starts with a photo under the status bar. The buttons stay in place, and get a background
+ * bar once the photo has scrolled away.
  */
 export function PhotoScreen({
   children,

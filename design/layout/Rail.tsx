@@ -5,12 +5,18 @@ import { Spacing } from '../tokens/spacing';
 
 interface RailProps extends ScrollViewProps {
   gap?: number;
-  /** For a rail inside a padded page: it reaches into the margin, where a cut-off item shows that there is more. */
+  /**
+   * For a rail inside a padded page. Extends the rail into the page's margins, where a cut-off item shows that the rail
+   * scrolls.
+   */
   bleeds?: boolean;
   ref?: Ref<ScrollView>;
 }
 
-/** A row of chips or tiles that scrolls sideways from edge to edge, and starts at the page's margin. */
+/**
+ * A row of chips or tiles that scrolls sideways. It fills the screen's width, and its first item is aligned with the
+ * page's margin.
+ */
 export function Rail({ gap = Spacing.pillGap, bleeds, style, contentContainerStyle, ...props }: RailProps) {
   return (
     <ScrollView

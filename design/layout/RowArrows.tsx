@@ -1,4 +1,4 @@
-/** Only a mouse needs them. */
+/** Only browsers draw these arrows, for members with a mouse. */
 export function RowArrows() {
   return null;
 }

@@ -5,12 +5,12 @@ import { IconButton } from '../buttons/IconButton';
 import { useReducedMotion } from '../motion/useReducedMotion';
 
 const LARGEST = 36;
-/** In a low row an arrow is small enough to leave the labels free. */
+/** Makes the arrows smaller in a low row, so that they don't cover the labels. */
 const SHARE_OF_HEIGHT = 0.6;
-/** What is at the edge of one view is still there at the other edge of the next. */
+/** Scrolls by less than the visible width, so that the last item of one view is the first of the next. */
 const STEP = 0.8;
 
-/** Takes back what a browser gives every popover. */
+/** Resets the browser's default styles for popovers. */
 const ARROW: CSSProperties = {
   position: 'fixed',
   inset: 'auto',
@@ -25,7 +25,7 @@ interface Row {
   element: HTMLElement;
   size: number;
   top: number;
-  /** Where the arrow at each end begins. */
+  /** The left edge of the arrow at each end. */
   left: number;
   right: number;
   hasBefore: boolean;
@@ -41,7 +41,7 @@ function findRow(target: EventTarget | null): HTMLElement | null {
   return null;
 }
 
-/** What a list around the row leaves to be seen of its height. */
+/** The top and bottom of the part of the row that isn't clipped by a scrolling parent. */
 function findVisibleHeight(row: HTMLElement) {
   let { top, bottom } = row.getBoundingClientRect();
   for (let frame = row.parentElement; frame; frame = frame.parentElement) {
@@ -53,7 +53,10 @@ function findVisibleHeight(row: HTMLElement) {
   return { top, bottom };
 }
 
-/** Half of an arrow lies beside the row where the window has room, so that the item under it can still be read and pressed. */
+/**
+ * Places half of the arrow outside the row if the window has room, so that the item under the arrow can still be read
+ * and pressed.
+ */
 function placeAtEdge(edge: number, size: number) {
   return Math.min(Math.max(edge - size / 2, 0), document.documentElement.clientWidth - size);
 }
@@ -74,7 +77,10 @@ function measure(element: HTMLElement): Row {
   };
 }
 
-/** A mouse cannot swipe, so the row under it shows an arrow at each end that has more. Keyboards move a row by themselves. */
+/**
+ * A mouse can't swipe, so the row under the pointer shows an arrow at each end that can scroll further. The keyboard
+ * scrolls rows without these arrows.
+ */
 export function RowArrows() {
   const [row, setRow] = useState<Row | null>(null);
   const isMotionReduced = useReducedMotion();
@@ -90,7 +96,7 @@ export function RowArrows() {
       const element = pointerType === 'mouse' ? findRow(target) : null;
       setRow(element && measure(element));
     }
-    // Whatever scrolls may be the row itself, or carry it along.
+    // The scrolled element may be the row itself or a parent that moves the row.
     const follow = () => setRow((shown) => shown && measure(shown.element));
 
     document.addEventListener('pointerover', point, options);
@@ -109,7 +115,7 @@ export function RowArrows() {
     });
 
   return (
-    // A press leaves the focus where it is, as an open sheet would take it back.
+    // Keep the focus where it is. If the arrow took the focus, an open sheet would take it back.
     <div aria-hidden data-row-arrows="" onMouseDown={(event) => event.preventDefault()}>
       {row.hasBefore && (
         <Arrow icon="chevron-back" size={row.size} top={row.top} left={row.left} onPress={() => move(-1)} />
@@ -135,7 +141,7 @@ interface ArrowProps {
   onPress: () => void;
 }
 
-/** A popover, since the row may lie in a sheet that covers the rest of the app. */
+/** Drawn as a popover, because the row may be in a sheet that covers the rest of the app. */
 function Arrow({ top, left, ...props }: ArrowProps) {
   return (
     <div ref={(node) => node?.showPopover()} popover="manual" style={{ ...ARROW, top, left }}>

@@ -14,15 +14,15 @@ import { ScreenTopSafeArea } from './ScreenTopSafeArea';
 
 interface ScreenProps extends Partial<Omit<OvScreenHeaderProps, 'style'>> {
   children: ReactNode;
-  /** False when the content is a list of its own: it then fills the screen, without padding. */
+  /** Pass false if the content is a list that scrolls by itself. The content then fills the screen, without padding. */
   scroll?: boolean;
-  /** Stays at the bottom, above the keyboard. */
+  /** Stays at the bottom of the screen, above the keyboard. */
   footer?: ReactNode;
   onRefresh?: () => void;
   refreshing?: boolean;
-  /** For content without a single control, which a keyboard could not scroll otherwise. */
+  /** For content without any control. Makes it focusable, so that the keyboard can scroll it. */
   readOnly?: boolean;
-  /** While what its fields say is being sent. */
+  /** Pass true while the values of the fields are being sent. */
   closed?: boolean;
   contentStyle?: StyleProp<ViewStyle>;
   scrollRef?: Ref<ScrollView>;
@@ -30,7 +30,7 @@ interface ScreenProps extends Partial<Omit<OvScreenHeaderProps, 'style'>> {
 
 const BOTTOM_PADDING = 16;
 
-/** The frame of a screen: safe areas, a header when there is a title, padded scrolling content and a footer. */
+/** The frame of a screen: safe areas, a header if there is a title, padded scrolling content and a footer. */
 export function Screen({
   children,
   scroll = true,
@@ -46,7 +46,7 @@ export function Screen({
   ...headerProps
 }: ScreenProps) {
   const styles = useEditionStyles(sheet);
-  // The tall header with an eyebrow would take too much of a small screen if it stayed in place.
+  // The tall header with an eyebrow scrolls with the content, because it would fill too much of a small screen.
   const headerScrolls = scroll && Boolean(headerProps.eyebrow);
   const header = title !== undefined && (
     <OvScreenHeader
@@ -88,7 +88,7 @@ export function Screen({
 const sheet = StyleSheet.create({
   screen: { backgroundColor: Colors.v3Canvas },
   pinnedHeader: { paddingHorizontal: Spacing.screenPadding, paddingTop: 4, paddingBottom: 12 },
-  // Leads back while the fields below are closed.
+  // Keeps the back button above the cover that disables the fields.
   scrollingHeader: { zIndex: 1 },
   content: { paddingHorizontal: Spacing.screenPadding, gap: Spacing.formSectionGap },
   fill: { flex: 1 },

@@ -10,7 +10,7 @@ import { resolveComposerBottomInset } from './safeArea';
 
 interface ScreenFooterProps {
   children: ReactNode;
-  /** Added to the home indicator's inset. */
+  /** Added to the inset for the home indicator. */
   bottomPadding: number;
 }
 

@@ -1,7 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** Fills its parent, and in a browser window wider than the app's column the whole window, behind the column's bars. */
+/**
+ * Fills its parent. In a browser window that is wider than the app's column, fills the whole window, behind the
+ * column's bars.
+ */
 export function WindowFill({ children }: { children: ReactNode }) {
   return <View style={StyleSheet.absoluteFill}>{children}</View>;
 }

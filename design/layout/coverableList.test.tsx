@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 
 import { COVERABLE_LIST } from './coverableList';
 
-test('a scroll reported while the list is covered is passed on once it is back', () => {
+test('a scroll event that arrives while the list is covered is passed on when the list is visible again', () => {
   const offsets: number[] = [];
   render(
     COVERABLE_LIST.renderScrollComponent({
@@ -10,7 +10,7 @@ test('a scroll reported while the list is covered is passed on once it is back',
       onScroll: ({ nativeEvent }) => offsets.push(nativeEvent.contentOffset.y),
     }),
   );
-  // A browser's scroll event reads the element anew each time that it is asked.
+  // A browser's scroll event reads its values from the element at each access, so later reads return newer values.
   const element = { layoutMeasurement: { width: 0 }, contentOffset: { y: 0 } };
   const layOut = () => fireEvent(screen.getByTestId('list'), 'layout', { nativeEvent: {} });
 

@@ -21,7 +21,10 @@ function Cell({ children, style, onLayout, onFocusCapture }: CellRendererProps<u
   );
 }
 
-/** A scroll that is reported after a press has covered the list waits for its return, and then reads true. */
+/**
+ * Holds back a scroll event that arrives while the list is covered. The event is passed on when the list is visible
+ * again, because its values are correct then.
+ */
 function Scroller({ onScroll, onLayout, ...props }: ScrollViewProps) {
   const heldScroll = useRef<NativeSyntheticEvent<NativeScrollEvent>>(null);
 
@@ -40,8 +43,8 @@ function Scroller({ onScroll, onLayout, ...props }: ScrollViewProps) {
 }
 
 /**
- * Props for a long list that other screens open over. In a browser a covered screen measures nothing and reads as
- * scrolled to its top; a list that believed either would mount the wrong rows when it came back, and stay blank.
+ * Props for a long list that other screens open over. In a browser, a covered list has no size and reports a scroll
+ * position of 0. With these values, the list would mount the wrong rows and stay blank when it is visible again.
  */
 export const COVERABLE_LIST = {
   CellRendererComponent: Cell,

@@ -9,7 +9,7 @@ export function resolveTopSafePadding(topInset: number, extra = 0, minimum = 0):
   return minimum > 0 ? Math.max(padding, minimum) : padding;
 }
 
-/** The keyboard covers the home indicator, so a composer above it needs no inset. */
+/** The keyboard covers the home indicator, so a composer above the keyboard needs no inset. */
 export function resolveComposerBottomInset(bottomInset: number, keyboardVisible: boolean): number {
   return keyboardVisible ? 0 : Math.max(bottomInset, 0);
 }

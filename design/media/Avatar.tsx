@@ -14,14 +14,14 @@ import { SceneImage } from './SceneImage';
 
 const TINTS: ColorToken[] = ['v3Accent', 'neonBlue', 'neonPurple', 'neonOrange', 'createError'];
 
-/** Decoration beside a name, which says who it is. */
+/** Screen readers skip the avatar, because the name is always shown beside it. */
 interface AvatarProps {
   uri?: string | null;
-  /** Gives the initials, and a colour of their own, while there is no picture. */
+  /** The initials and the background colour are derived from this while there is no picture. */
   name?: string | null;
   initials?: string;
   size?: number;
-  /** Venues and organisations are rounded squares. */
+  /** Use `rounded` for venues and organisations. */
   shape?: 'circle' | 'rounded';
   style?: StyleProp<ViewStyle>;
   testID?: string;

@@ -8,7 +8,10 @@ import type { ColorToken } from '../tokens/colors';
 
 export type IconName = keyof typeof Ionicons.glyphMap;
 
-/** Spares the first icons from being drawn blank, and then again. Each icon also asks for the font by itself. */
+/**
+ * Loads the icon font early. Otherwise the first icons are drawn blank and then drawn again. Each icon also loads the
+ * font if needed.
+ */
 export function preloadIconFont(): void {
   Ionicons.loadFont().catch(() => undefined);
 }
@@ -16,9 +19,9 @@ export function preloadIconFont(): void {
 interface IconProps {
   name: IconName;
   size?: number;
-  /** A token's name, or any colour. */
+  /** The name of a colour token, or any colour. */
   color?: ColorToken | (string & {});
-  /** Without it the icon is decoration, and screen readers skip it. */
+  /** Without this label, screen readers skip the icon. */
   accessibilityLabel?: string;
   style?: StyleProp<TextStyle>;
   testID?: string;

@@ -11,7 +11,8 @@ export interface PlatformSymbolProps {
 
 export function PlatformSymbol({ name, size, tintColor }: PlatformSymbolProps) {
   const { fontScale } = useWindowDimensions();
-  // On Android the icon is a letter. The system enlarges it with all text, but not its box, which would cut it off.
+  // Android draws the symbol as a letter. The system font scale enlarges the letter but not its box, which would clip
+  // the letter.
   const letterSize = Platform.OS === 'android' ? size / fontScale : size;
   return (
     <SymbolView

@@ -12,7 +12,7 @@ interface SafeSymbolViewProps {
   name: SymbolName | (string & {});
   size?: number;
   tintColor?: string;
-  /** Drawn for a name that not every platform has a symbol for. */
+  /** The symbol to draw if `name` doesn't exist on every platform. */
   fallback?: string;
   style?: StyleProp<ViewStyle>;
   testID?: string;

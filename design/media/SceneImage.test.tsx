@@ -8,7 +8,7 @@ const RESIZED = `${PLAIN.replace('object', 'render/image')}?width=800`;
 
 const drawn = () => screen.UNSAFE_getByType(Image).props;
 
-it('falls back to the plain address once, and only then reports the failure', () => {
+it('retries once with the original address, and reports a failure only if that fails too', () => {
   const onError = jest.fn();
   render(<SceneImage source={{ uri: RESIZED, headers: { a: 'b' } }} recyclingKey="row" onError={onError} />);
 
@@ -23,7 +23,7 @@ it('falls back to the plain address once, and only then reports the failure', ()
   expect(onError).toHaveBeenCalledTimes(1);
 });
 
-it('ignores reports about a source that has been replaced', () => {
+it('ignores load and error events of a source that has been replaced', () => {
   const handlers = { onError: jest.fn(), onLoad: jest.fn() };
   render(<SceneImage source={PLAIN} {...handlers} />);
   const earlier = drawn();
@@ -38,7 +38,7 @@ it('ignores reports about a source that has been replaced', () => {
   expect(handlers.onLoad).not.toHaveBeenCalled();
 });
 
-it('draws nothing for an asset reference, and says so once', () => {
+it('draws nothing for an asset reference, and reports the failure once', () => {
   const onError = jest.fn();
   render(<SceneImage source="ASSET:hero" onError={() => onError()} />);
   screen.rerender(<SceneImage source="ASSET:hero" onError={() => onError()} />);

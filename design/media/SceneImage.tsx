@@ -14,11 +14,11 @@ import { FALLBACK_IMAGE_PLACEHOLDER } from './fallbackPlaceholder';
 
 export interface SceneImageProps extends Omit<ImageProps, 'source' | 'onError' | 'onLoad'> {
   source: ImageSource | null | undefined;
-  /** With `mediaVersion` and `variant`, names the cached copy, so that a new version is fetched afresh. */
+  /** Together with `mediaVersion` and `variant`, the key of the cached copy. A new version is downloaded again. */
   mediaId?: string | null;
   mediaVersion?: string | number | null;
   variant?: string;
-  /** Called once, when the picture cannot be shown at all. */
+  /** Called once, if the picture can't be shown at all. */
   onError?: () => void;
   onLoad?: () => void;
 }
@@ -28,7 +28,10 @@ function buildSource(source: SceneImageProps['source'], uri: string | null, cach
   return { ...(typeof source === 'object' && !Array.isArray(source) ? source : null), uri, cacheKey };
 }
 
-/** The app's one image view. A resized storage picture that fails is tried once more at its plain address. */
+/**
+ * The app's only image view. If a resized picture from the storage fails to load, retries once with the original
+ * address.
+ */
 export function SceneImage({
   source,
   mediaId,
@@ -50,7 +53,8 @@ export function SceneImage({
   const [failedRequest, setFailedRequest] = useState<string>();
   const isRetrying = originalAddress !== null && failedRequest === request;
 
-  // Loads report back in any order, also for a source that has since been replaced.
+  // Load events can arrive in any order, even for a source that has been replaced. So compare each event with the
+  // latest attempt.
   const attempt = `${request}:${isRetrying ? 'original' : 'resized'}`;
   const latestAttempt = useRef(attempt);
   useLayoutEffect(() => {
@@ -88,7 +92,7 @@ export function SceneImage({
       contentFit={contentFit}
       placeholderContentFit={contentFit}
       recyclingKey={isRetrying ? `${recyclingKey ?? address}:original` : recyclingKey}
-      // On an iPhone, the screen reader skips a picture that has a label but is not accessible.
+      // On iOS, screen readers skip a picture that has a label but isn't `accessible`.
       accessible={accessibilityLabel !== ''}
       accessibilityLabel={accessibilityLabel}
       onError={handleError}
@@ -97,7 +101,7 @@ export function SceneImage({
   );
 }
 
-/** Warms the cache that `SceneImage` reads. False when any picture could not be fetched. */
+/** Downloads pictures into the cache that `SceneImage` uses. Returns false if any download failed. */
 export function prefetchSceneImages(addresses: string[]): Promise<boolean> {
   return Image.prefetch(addresses, 'memory-disk').catch(() => false);
 }

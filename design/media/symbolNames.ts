@@ -2,7 +2,7 @@ import type { AndroidSymbol, SFSymbol } from 'expo-symbols';
 
 import type { IconName } from './Icon';
 
-/** Apple's symbol names, with their Material Symbols name and the icon-font glyph that stands in for them in a browser. */
+/** Apple's symbol names, each with the matching Material Symbols name (Android) and icon-font name (web). */
 export const SYMBOLS = {
   'bell.fill': { android: 'notifications', web: 'notifications' },
   plus: { android: 'add', web: 'add' },

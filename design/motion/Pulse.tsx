@@ -5,7 +5,7 @@ import { EASING } from '../tokens/motion';
 import { USE_NATIVE_DRIVER } from './animateTo';
 
 export interface PulseProps {
-  /** The opacity at rest, and the one that it fades to and back from. */
+  /** The opacity fades from `from` to `to` and back. */
   from: number;
   to: number;
   halfPeriodMs: number;
@@ -17,7 +17,7 @@ export interface PulseProps {
   children?: ReactNode;
 }
 
-/** Breathes for as long as it is shown. */
+/** Fades its content in and out for as long as it is shown. */
 export function Pulse({
   from,
   to,
@@ -36,7 +36,7 @@ export function Pulse({
       duration: halfPeriodMs,
       easing: Easing.bezier(x1, y1, x2, y2),
       useNativeDriver: USE_NATIVE_DRIVER,
-      // An endless interaction would keep lists from ever drawing further rows.
+      // Lists wait for interactions to end before they render more rows, and this animation never ends.
       isInteraction: false,
     };
     const loop = Animated.loop(

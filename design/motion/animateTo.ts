@@ -2,10 +2,10 @@ import { Animated, Easing, Platform } from 'react-native';
 
 import { EASING } from '../tokens/motion';
 
-/** Browsers have no native driver, and warn when it is asked for. */
+/** Browsers have no native driver, and log a warning if it is requested. */
 export const USE_NATIVE_DRIVER = Platform.OS !== 'web';
 
-/** The app's standard timing for an opacity or a transform. The caller starts it. */
+/** The app's standard animation for an opacity or a transform. The caller starts it. */
 export function animateTo(
   value: Animated.Value,
   toValue: number,
@@ -18,7 +18,7 @@ export function animateTo(
     duration,
     easing: Easing.bezier(x1, y1, x2, y2),
     useNativeDriver: USE_NATIVE_DRIVER,
-    // In a browser a running interaction stops every list from drawing further rows.
+    // In a browser, a running interaction would stop all lists from rendering more rows.
     isInteraction: false,
   });
 }

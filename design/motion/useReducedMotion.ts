@@ -1,7 +1,7 @@
 import { createContext, useContext, useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
 
-/** Whether the signed-in member's own preferences ask for less motion. */
+/** Whether the signed-in member has asked for less motion in the app's preferences. */
 export const MemberReducedMotionContext = createContext(false);
 
 let deviceSetting = false;
@@ -15,7 +15,7 @@ function publish(value: boolean) {
 }
 
 function watchDeviceSetting() {
-  // The first answer is stale once a change has been announced or everyone has left.
+  // Ignore the first answer if a change event arrived before it, or if nobody listens any more.
   let wantsAnswer = true;
   const subscription = AccessibilityInfo.addEventListener('reduceMotionChanged', (value) => {
     wantsAnswer = false;

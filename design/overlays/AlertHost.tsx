@@ -6,7 +6,7 @@ import { OvActionButton } from '../buttons/OvActionButton';
 import { Dialog } from './Dialog';
 import { OnTopOverlay } from './overlayTurns';
 
-/** Draws the alerts that the system cannot. It stands once, at the root. */
+/** Draws the alerts that the system can't show. Mounted once, at the root. */
 export function AlertHost() {
   const { t } = useAppTranslation();
   const alert = useAlertQueue((state) => state.alerts[0]);
@@ -15,7 +15,7 @@ export function AlertHost() {
   const buttons = alert.buttons.length > 0 ? alert.buttons : [{ text: t('common.ok') }];
   const cancel = buttons.find((button) => button.style === 'cancel');
   const choices = buttons.filter((button) => button !== cancel);
-  // Escape never picks among several choices, nor confirms a deletion.
+  // Escape presses "Cancel" or the only button. It never picks one of several choices, and never confirms a deletion.
   const dismissal =
     cancel ?? (buttons.length === 1 ? buttons.find(({ style }) => style !== 'destructive') : undefined);
 

@@ -6,15 +6,16 @@ import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
 import { useHeldOverlays } from './overlayTurns';
 
-/** Hides the app with all that is open in it, and lets nothing open meanwhile. */
+/** Hides the app and all its open overlays. No new overlay can open until the cover is removed. */
 export function AppCover({ children }: { children?: ReactNode }) {
   const styles = useEditionStyles(sheet);
   const isOverOverlays = useHeldOverlays();
   const cover = <View style={styles.cover}>{children}</View>;
 
-  // A window would show over the splash screen, so there is none for a mere moment.
+  // Use a separate window only if needed, because it would show above the splash screen.
   if (Platform.OS === 'web' || !(isOverOverlays || children)) return cover;
-  // iOS refuses a modal beside an open one. Android has no such window, but stacks its modals.
+  // iOS refuses a second modal beside an open one, so use a window there. Android has no such window, but can stack
+  // modals.
   if (Platform.OS === 'ios') return <FullWindowOverlay>{cover}</FullWindowOverlay>;
   return (
     <Modal statusBarTranslucent navigationBarTranslucent onRequestClose={() => undefined}>

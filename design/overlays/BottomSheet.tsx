@@ -20,35 +20,36 @@ import { useSheetMotion } from './useSheetMotion';
 
 export interface BottomSheetProps {
   visible: boolean;
-  /** Asked for by a drag down, the backdrop, the close button, Back and Escape. */
+  /** Called for a drag down, the backdrop, the close button, Back and Escape. */
   onClose: () => void;
-  /** Once the sheet is gone: the moment to open a picker of the system, which iOS refuses earlier. */
+  /** Called once the sheet is gone. Open a system picker only then, because iOS refuses it earlier. */
   onClosed?: () => void;
   title?: string;
   subtitle?: string;
-  /** Names a sheet that has no title. */
+  /** The name for screen readers of a sheet without a title. */
   accessibilityLabel?: string;
   children: ReactNode;
-  /** Stays under the content, above the keyboard. */
+  /** Stays below the content, above the keyboard. */
   footer?: ReactNode;
-  /** False when the content is a list of its own, which then also pads itself. */
+  /** Pass false if the content is a list that scrolls by itself. The list then needs its own padding. */
   scroll?: boolean;
-  /** A fixed share of the window's height (0 to 1). Without it the sheet fits its content. */
+  /** The sheet's share of the window's height (0 to 1). Without it, the sheet is as high as its content. */
   heightRatio?: number;
-  /** False while something is being saved. */
+  /** Pass false while something is being saved. */
   dismissible?: boolean;
   contentStyle?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** The content is mounted only while the sheet is on screen, so its state starts afresh at each opening. */
+/** The content is mounted only while the sheet is on screen, so its state is reset each time the sheet opens. */
 export function BottomSheet({ onClosed, ...props }: BottomSheetProps) {
   const { isOpen, isOnScreen, ground, onGone } = useOverlayTurn(props.visible);
 
   const wasOnScreen = useRef(false);
   const reportClosed = useEffectEvent(() => onClosed?.());
   useEffect(() => {
-    // A phone takes the sheet away only after this task, together with all that the system has opened on it.
+    // Phones remove the sheet only after the current task. They also remove everything that the system opened on top of
+    // the sheet, so wait.
     if (wasOnScreen.current && !isOnScreen) setTimeout(() => reportClosed());
     wasOnScreen.current = isOnScreen;
   }, [isOnScreen]);
@@ -84,7 +85,7 @@ function PresentedSheet({
   return (
     <OverlayModal ground={ground} aria-label={accessibilityLabel} onRequestClose={dismiss}>
       <Animated.View style={[styles.backdrop, motion.backdropStyle]}>
-        {/* Not a Pressable, which a browser would make the dialog's first stop for the keyboard. */}
+        {/* Not a `Pressable`: a browser would make that the dialog's first tab stop. */}
         <View
           style={StyleSheet.absoluteFill}
           onStartShouldSetResponder={() => true}

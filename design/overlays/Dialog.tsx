@@ -13,13 +13,13 @@ import { useSheetMotion } from './useSheetMotion';
 interface DialogProps {
   title: string;
   message?: string;
-  /** Asked for by the backdrop, Back and Escape. */
+  /** Called for the backdrop, Back and Escape. */
   onClose: () => void;
   children: ReactNode;
   testID?: string;
 }
 
-/** A centred card over the app, open for as long as it is mounted. */
+/** A centred card over the app. It is open while it is mounted. */
 export function Dialog({ title, message, onClose, children, testID }: DialogProps) {
   const styles = useEditionStyles(sheet);
   const { isOpen, isOnScreen, ground, onGone } = useOverlayTurn(true);

@@ -18,12 +18,12 @@ import { useIsUnderSystemSheet } from '@/platform/app/systemSheets';
 
 type Stage = 'waiting' | 'open' | 'leaving' | 'unmounted';
 
-/** What overlays lie on: the app or another overlay. */
+/** A layer that overlays open on: the app or another overlay. */
 export type Ground = StoreApi<{
   stage: Stage;
-  /** The overlay that lies on it, and those that wait until that one has gone. */
+  /** The overlay that is open on this layer, followed by the overlays that wait until the first has closed. */
   line: readonly Ground[];
-  /** What `OnTopOverlay` has it draw. */
+  /** Overlays that `OnTopOverlay` asks this layer to draw. */
   guests: ReadonlyMap<string, ReactNode>;
 }>;
 
@@ -36,7 +36,7 @@ function findTop(ground: Ground): Ground {
   return first?.getState().stage === 'open' ? findTop(first) : ground;
 }
 
-/** True also outside all screens. */
+/** Also true for a component outside all screens. */
 function useIsScreenInView(): boolean {
   const screen = use(NavigationContext);
   const subscribe = useCallback(
@@ -50,11 +50,13 @@ function useIsScreenInView(): boolean {
 }
 
 /**
- * iOS shows one overlay on another, but never two side by side, and cannot take one away from under another. So each
- * waits until those before it have gone, and stays until those on it have. It is open only while its screen is in view,
- * or one that was forgotten there would hold up all others.
+ * Decides when an overlay may open. iOS can stack one overlay on another, but can't show two side by side or remove one
+ * from under another. So:
+ * - An overlay opens only when those before it have closed.
+ * - An overlay closes only when those on top of it have closed.
+ * - An overlay closes when its screen is out of view. Otherwise a forgotten overlay would block all others.
  *
- * Whoever draws it calls `onGone` once it has left the screen.
+ * Call `onGone` once the overlay has left the screen.
  */
 export function useOverlayTurn(isWanted: boolean) {
   const below = use(GroundContext);
@@ -64,8 +66,9 @@ export function useOverlayTurn(isWanted: boolean) {
   const cover = useStore(ground, ({ line }) => line[0]);
   const isCovered = useStore(cover ?? ground, (state) => cover !== undefined && state.stage !== 'waiting');
 
-  // iOS refuses what would open under a sheet of its own. Asked to close what lies below, it closes its own sheet instead,
-  // and what lies below stays and takes every touch.
+  // iOS can't open an overlay while one of its own sheets is open. It can't close one under that sheet either: it
+  // closes its own sheet instead, and the overlay below stays and blocks every touch. So wait until the system's sheet
+  // is gone.
   const isUnderSystemSheet = useIsUnderSystemSheet();
 
   const isDue = useIsScreenInView() && isWanted;
@@ -89,8 +92,9 @@ export function useOverlayTurn(isWanted: boolean) {
 }
 
 /**
- * The `Modal` of an overlay, on which others can lie. The system doesn't animate it: iOS refuses the next modal until
- * the animation has ended, and keeps those that go together with one on them.
+ * The `Modal` of an overlay. Other overlays can open on top of it. The system's own animation is off, for two reasons:
+ * - iOS refuses to open the next modal until the animation has ended.
+ * - iOS doesn't remove two stacked modals that close at the same time.
  */
 export function OverlayModal({
   ground,
@@ -112,7 +116,7 @@ export function OverlayModal({
   );
 }
 
-/** Lays an overlay that any screen can ask for, such as the menu, on whatever is on top when this is mounted. */
+/** Shows an overlay that any screen can ask for, such as the menu, above the overlay that is on top at that moment. */
 export function OnTopOverlay({ children }: { children: ReactNode }) {
   const id = useId();
   const app = use(GroundContext);
@@ -121,7 +125,7 @@ export function OnTopOverlay({ children }: { children: ReactNode }) {
   const isLost = useStore(place ?? app, ({ stage }) => stage === 'unmounted');
   const isHeld = useStore(app, ({ stage }) => stage !== 'open');
 
-  // Once all that the same press closes has begun to leave.
+  // Runs as an effect, so that overlays which the same press closes have already started to close.
   useEffect(() => {
     if (!isHeld && (!place || isLost)) home.setState({ place: findTop(app) });
   }, [app, home, isHeld, isLost, place]);
@@ -138,11 +142,11 @@ export function OnTopOverlay({ children }: { children: ReactNode }) {
   return place === app ? children : null;
 }
 
-/** False while any overlay is open over the app, and while none may. */
+/** False while any overlay is open over the app, or while `useHeldOverlays` blocks overlays. */
 export const useIsAppUncovered = () =>
   useStore(use(GroundContext), ({ stage, line }) => stage === 'open' && line.length === 0);
 
-/** Has all overlays that would open wait until the caller is gone. Answers whether it found any open. */
+/** Stops all overlays from opening until the caller unmounts. Returns whether any overlay was open at the start. */
 export function useHeldOverlays(): boolean {
   const app = use(GroundContext);
   const [foundOpen] = useState(() => app.getState().line.length > 0);

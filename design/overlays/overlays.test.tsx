@@ -28,7 +28,7 @@ const sheet = (title: string, visible: boolean, children?: ReactNode) => (
   </BottomSheet>
 );
 
-it('shows alerts one at a time, and Back cancels but never confirms', async () => {
+it('shows alerts one at a time, and Back cancels an alert but never confirms it', async () => {
   const answers: string[] = [];
   const answer = (text: string, style?: 'cancel' | 'destructive') => ({
     text,
@@ -52,7 +52,7 @@ it('shows alerts one at a time, and Back cancels but never confirms', async () =
   expect(isAppFree()).toBe(true);
 });
 
-it('keeps a sheet up while it may not be dismissed, closes it for a link, and reports when it has gone', async () => {
+it("keeps a sheet open while it can't be dismissed, closes it for a link, and reports once it is gone", async () => {
   const handlers = { onClose: jest.fn(), onClosed: jest.fn() };
   const filters = (visible: boolean, dismissible: boolean) => (
     <BottomSheet {...handlers} visible={visible} dismissible={dismissible}>
@@ -76,7 +76,7 @@ it('keeps a sheet up while it may not be dismissed, closes it for a link, and re
   expect(handlers.onClosed).toHaveBeenCalledTimes(1);
 });
 
-it('shows what is asked for at once one after the other', async () => {
+it('shows overlays one after the other if they are opened at the same time', async () => {
   const stage = (isMenuOpen: boolean, isDialogOpen: boolean, areFiltersOpen: boolean) => (
     <>
       {sheet('menu', isMenuOpen)}
@@ -99,7 +99,7 @@ it('shows what is asked for at once one after the other', async () => {
   expect(seen).toEqual([['menu'], ['dialog'], ['filters']]);
 });
 
-it('takes an overlay away only after those on it', async () => {
+it('closes an overlay only after those on top of it', async () => {
   const stage = (isOpen: boolean) => sheet('search', isOpen, sheet('peek', isOpen));
   render(stage(true));
   await settle();
@@ -109,7 +109,7 @@ it('takes an overlay away only after those on it', async () => {
   expect([shown('search', 'peek'), isAppFree()]).toEqual([[], true]);
 });
 
-it('lays an alert on what is open, and saves it when that goes away with its screen', async () => {
+it('shows an alert on top of an open sheet, and keeps the alert if the sheet disappears with its screen', async () => {
   const stage = (hasSheet: boolean) => (
     <View>
       {hasSheet && sheet('editor', true, sheet('cover', true))}
@@ -130,7 +130,7 @@ it('lays an alert on what is open, and saves it when that goes away with its scr
   expect(isAppFree()).toBe(true);
 });
 
-it('holds up nothing with a sheet that was left open on a screen out of sight', async () => {
+it('blocks no other overlay with a sheet that was left open on a screen out of view', async () => {
   renderRouter(
     {
       _layout: () => <Stack />,

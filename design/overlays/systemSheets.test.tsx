@@ -51,7 +51,7 @@ async function settle(ms = 600) {
   for (let step = 0; step < 4; step++) await act(() => jest.advanceTimersByTimeAsync(ms));
 }
 
-/** A sheet from which the system's page is opened, and another that can be asked for. */
+/** A sheet that opens one of the system's sheets, and a menu that can be opened as well. */
 function Stage({ open }: { open: () => Promise<unknown> }) {
   const [isOpen, setOpen] = useState(true);
   const [hasMenu, setMenu] = useState(false);
@@ -82,20 +82,23 @@ it.each([
   ['a sign-in page', () => openBrowserSession('https://id.example', 'oravine://auth')],
   ['the share sheet', () => presentShareSheet({ message: 'Rooftop jazz' })],
   ['the share sheet with a picture', () => presentPngShareSheet('file:///card.png', 'Rooftop jazz')],
-])('keeps the sheet below %s until that has gone, though a push asks to close it', async (_page, open) => {
-  await openPage(open);
-  act(() => device.linkListeners.forEach((openLink) => openLink('oravine://event/1')));
-  await settle();
-  expect(screen.getByText('open page')).toBeTruthy();
+])(
+  'keeps the sheet below %s open until that has closed, even if a push notification asks to close the sheet',
+  async (_page, open) => {
+    await openPage(open);
+    act(() => device.linkListeners.forEach((openLink) => openLink('oravine://event/1')));
+    await settle();
+    expect(screen.getByText('open page')).toBeTruthy();
 
-  mockPhone.closePage();
-  mockPhone.answer({});
-  await settle();
-  expect(screen.queryByText('open page')).toBeNull();
-  expect(isAppFree()).toBe(true);
-});
+    mockPhone.closePage();
+    mockPhone.answer({});
+    await settle();
+    expect(screen.queryByText('open page')).toBeNull();
+    expect(isAppFree()).toBe(true);
+  },
+);
 
-it('closes and opens sheets from the first touch on, while a picked video is still converted', async () => {
+it('closes and opens sheets again from the first touch, while a picked video is still being converted', async () => {
   await openPage(() => pickVideo('library'));
   mockPhone.closePage();
   await settle();
@@ -112,7 +115,7 @@ it('closes and opens sheets from the first touch on, while a picked video is sti
   expect(screen.getByText('in menu')).toBeTruthy();
 });
 
-it('opens one photo picker for a double tap, which does not show that the picker has gone', async () => {
+it("opens one photo picker for a double tap, and doesn't take the second tap as a sign that the picker has closed", async () => {
   render(<Stage open={() => pickVideo('library')} />);
   await settle();
   const button = screen.getByText('open page');

@@ -2,7 +2,10 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { subscribeToHistorySteps } from '@/platform/app/browserHistory';
 
-/** A browser's Back changes the screen under an overlay, which would stay and act on the screen that is gone. */
+/**
+ * Closes an overlay when the browser's Back or Forward changes the screen under it. Otherwise the overlay would stay
+ * open and act on a screen that is gone.
+ */
 export function useCloseOnHistoryStep(onClose: () => void): void {
   const close = useEffectEvent(onClose);
   useEffect(() => subscribeToHistorySteps(() => close()), []);

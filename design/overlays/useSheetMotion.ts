@@ -9,7 +9,7 @@ const DRAG_SLOP = 6;
 const DISMISS_DISTANCE = 96;
 const DISMISS_VELOCITY = 0.8;
 
-/** Slides a sheet in and out, and lets a finger drag it down. `onExited` follows the slide out. */
+/** Slides a sheet in and out, and lets a finger drag it down. Calls `onExited` after the sheet has slid out. */
 export function useSheetMotion(
   visible: boolean,
   onDragDismiss: (() => void) | undefined,
@@ -18,7 +18,7 @@ export function useSheetMotion(
   const reducedMotion = useReducedMotion();
   const windowHeight = useWindowDimensions().height;
   const [height, setHeight] = useState(windowHeight);
-  /** 0 off screen, 1 in place. */
+  /** 0 is off screen, 1 is in place. */
   const [presence] = useState(() => new Animated.Value(0));
   const [drag] = useState(() => new Animated.Value(0));
 
@@ -30,7 +30,8 @@ export function useSheetMotion(
     return () => slide.stop();
   }, [visible, reducedMotion, presence]);
 
-  // A responder keeps the gesture's state, so it must outlive redraws; it reports releases through state instead.
+  // The responder stores the state of a running gesture, so create it only once. It reports a release through state,
+  // because its callbacks can't see newer props.
   const [release, setRelease] = useState<{ dismisses: boolean }>();
   const [responder] = useState(() =>
     PanResponder.create({
@@ -48,7 +49,8 @@ export function useSheetMotion(
   useEffect(() => {
     if (!release) return;
     if (release.dismisses) handleDismiss();
-    // Always settle, since the owner may refuse to close; a closing sheet slides out faster than this rises.
+    // Always move the sheet back up, since the owner may refuse to close it. If the sheet does close, it slides out
+    // faster than this moves it up.
     animateTo(drag, 0, DURATION.sliderDismiss, 'spring').start();
   }, [release, drag]);
 

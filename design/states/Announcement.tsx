@@ -4,12 +4,15 @@ import { Text } from '../text/Text';
 import { useAnnounced } from './useAnnounced';
 
 interface AnnouncementProps {
-  /** Tells two with the same words apart. */
+  /** Distinguishes two announcements with the same text. */
   id: string | undefined;
   text: string | undefined;
 }
 
-/** Has a screen reader say a text that is not shown. Keep it mounted, or a browser misses the first text. */
+/**
+ * Makes screen readers announce a text that isn't visible. Keep this component mounted, because browsers ignore the
+ * first text of a new live region.
+ */
 export function Announcement({ id, text }: AnnouncementProps) {
   useAnnounced({ text, id, isUnseen: true });
   if (Platform.OS !== 'web') return null;

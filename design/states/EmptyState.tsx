@@ -16,7 +16,7 @@ interface EmptyStateProps {
   eyebrow?: string;
   /** Shown by "card". */
   icon?: IconName;
-  /** These three are shown by "v6". */
+  /** `subtitle`, `detailTitle` and `notice` are shown by "v6". */
   subtitle?: string;
   detailTitle?: string;
   notice?: string;

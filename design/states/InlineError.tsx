@@ -3,7 +3,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { Notice, type NoticeProps } from './Notice';
 
 interface InlineErrorProps extends Pick<NoticeProps, 'title' | 'style' | 'testID'> {
-  /** Nothing is drawn without one. */
+  /** Without a message, nothing is drawn. */
   message: string | null | undefined;
   onRetry?: () => void;
 }

@@ -9,14 +9,14 @@ const sayings = () =>
 
 beforeEach(() => jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions).mockClear());
 
-it('has an iPhone say what changed, and not what a screen opened with', () => {
+it('announces changes on an iPhone, but not the text that a screen opens with', () => {
   const { rerender } = render(<LiveText isStanding>December 2026</LiveText>);
   expect(sayings()).toEqual([]);
   rerender(<LiveText isStanding>January 2027</LiveText>);
   expect(sayings()).toEqual(['January 2027']);
 });
 
-it('leaves an Android phone to its live regions, unless the text is not shown', () => {
+it("leaves visible texts to Android's live regions, and announces only texts that aren't shown", () => {
   jest.replaceProperty(Platform, 'OS', 'android');
   const { getByText } = render(<LiveText role="alert">Not sent</LiveText>);
   expect(sayings()).toEqual([]);

@@ -6,7 +6,7 @@ import { type Announced, useAnnounced } from './useAnnounced';
 type LiveProps = Pick<Announced, 'id' | 'isStanding'>;
 
 interface LiveRegionProps extends ViewProps, LiveProps {
-  /** What it shows, in words. */
+  /** The texts to announce, which describe the content. */
   says: readonly (string | null | undefined | false)[];
 }
 
@@ -14,17 +14,17 @@ interface LiveTextProps extends TextProps, LiveProps {
   children: string | number;
 }
 
-/** A browser says an alert by itself, and may say it twice when told to. */
+/** Browsers announce an alert by themselves, and might announce it twice if it were also a live region. */
 const livenessOf = (role: ViewProps['role']) =>
   Platform.OS === 'web' && role === 'alert' ? undefined : 'polite';
 
-/** Has a screen reader tell what it shows, when that appears or changes. */
+/** Makes screen readers announce the content when it appears or changes. */
 export function LiveRegion({ says, id, isStanding, ...props }: LiveRegionProps) {
   useAnnounced({ text: says.filter(Boolean).join('. '), id, isStanding });
   return <View accessibilityLiveRegion={livenessOf(props.role)} {...props} />;
 }
 
-/** The same for a single text, which heeds no `aria-live` on Android. */
+/** The same for a single text. Android ignores `aria-live` on texts, so this uses `accessibilityLiveRegion`. */
 export function LiveText({ id, isStanding, ...props }: LiveTextProps) {
   useAnnounced({ text: String(props.children), id, isStanding });
   return <Text accessibilityLiveRegion={livenessOf(props.role)} {...props} />;

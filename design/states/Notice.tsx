@@ -25,7 +25,7 @@ export interface NoticeProps {
   testID?: string;
 }
 
-/** A message in the flow of a screen, which screen readers announce when it appears. */
+/** A message between the other content of a screen. Screen readers announce it when it appears. */
 export function Notice({
   message,
   title,

@@ -30,7 +30,7 @@ const largeActions = {
   secondaryLabel: { ...TypeScale.action, color: Colors.v3Text },
 } as const;
 
-/** Every variant styles the same parts. */
+/** Each variant has styles for the same parts. */
 export const EMPTY_STATE_VARIANTS = {
   plain: StyleSheet.create({
     ...smallActions,

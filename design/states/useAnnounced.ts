@@ -4,17 +4,17 @@ import { AccessibilityInfo, Platform } from 'react-native';
 
 export interface Announced {
   text: string | null | undefined;
-  /** Tells two with the same words apart. */
+  /** Distinguishes two announcements with the same text. */
   id?: string;
-  /** Belongs to its screen, so that only its changes are news. */
+  /** True for a text that is part of its screen. Then only changes are announced, not the first text. */
   isStanding?: boolean;
-  /** These words are not on the screen. Android's screen reader says only the visible texts of a live region. */
+  /** True if the text isn't visible. Android announces only the visible texts of a live region. */
   isUnseen?: boolean;
 }
 
 /**
- * Says a text when it appears or changes. Browsers do so by themselves for a live region, and so does Android, but an
- * iPhone has no live regions.
+ * Makes screen readers announce a text when it appears or changes. Browsers and Android do this by themselves for a
+ * live region, but iOS has no live regions.
  */
 export function useAnnounced({ text, id, isStanding = false, isUnseen = false }: Announced): void {
   const needsHelp = Platform.OS === 'ios' || (Platform.OS === 'android' && isUnseen);

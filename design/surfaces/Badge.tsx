@@ -6,7 +6,7 @@ import { useTheme } from '../theme/theme';
 import { Colors } from '../tokens/colors';
 import { Spacing } from '../tokens/spacing';
 
-/** A red on which white text can be read. */
+/** A red that is dark enough for white text. */
 export const LIVE_FILL = '#D91F43';
 
 const TONES = {
@@ -31,7 +31,7 @@ interface BadgeProps {
   testID?: string;
 }
 
-/** A small status label. It is never pressable. */
+/** A small status label that can't be pressed. */
 export function Badge({ label, tone = 'accent', icon, style, testID }: BadgeProps) {
   const { recolor } = useTheme();
   const { ink, fill } = TONES[tone];

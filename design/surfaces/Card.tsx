@@ -8,9 +8,9 @@ import { Spacing } from '../tokens/spacing';
 
 export interface CardProps {
   children?: ReactNode;
-  /** Makes the whole card one button, so it must hold no other control. */
+  /** Makes the whole card a button, so the card must not contain other controls. */
   onPress?: () => void;
-  /** Before the press is over, to fetch ahead what it opens. */
+  /** Called when a press starts, to load early what the card opens. */
   onPressIn?: () => void;
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;

@@ -10,16 +10,19 @@ import type { ListRowProps } from './ListRow';
 
 interface ListGroupProps {
   title?: string;
-  /** Names the question for a screen reader, when its text stands elsewhere. */
+  /** The group's name for screen readers, if the title is shown elsewhere. */
   accessibilityLabel?: string;
-  /** A note under the rows. */
+  /** A note below the rows. */
   footnote?: string;
   children: ReactNode;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** Rows in one card, with a rule between each two. Those given `selected` answer the question that the title asks. */
+/**
+ * Rows in one card, with divider lines between them. Rows with a `selected` prop are radio buttons, and the title is
+ * their question.
+ */
 export function ListGroup({
   title,
   accessibilityLabel = title,
@@ -31,7 +34,7 @@ export function ListGroup({
   const rows = Children.toArray(children).filter((row) => isValidElement<Partial<ListRowProps>>(row));
   const choices = rows.filter(({ props }) => props.selected !== undefined);
   const tabStop = choices.find(({ props }) => props.selected) ?? choices[0];
-  // A choice may be stored at once, so passing over it with the arrow keys does not make it.
+  // A choice may be saved at once, so the arrow keys only move the focus and don't choose.
   const frame =
     tabStop && ({ role: 'radiogroup', 'aria-label': accessibilityLabel, ...arrowKeyProps(false) } as const);
 

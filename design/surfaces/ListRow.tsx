@@ -13,25 +13,30 @@ export interface ListRowProps extends Omit<TouchableProps, 'children'> {
   title: string;
   subtitle?: string | null;
   icon?: IconName;
-  /** Stands in place of the icon: an avatar or a thumbnail. */
+  /** Replaces the icon, for example with an avatar or a thumbnail. */
   leading?: ReactNode;
   /** The current value of a setting. */
   value?: string | null;
-  /** Stands in place of the chevron or tick, as part of the row's own button. */
+  /** Replaces the chevron or tick. Part of the row's own button. */
   trailing?: ReactNode;
-  /** A control of its own, beside the row's button. */
+  /** A separate control beside the row's button. */
   action?: ReactNode;
   destructive?: boolean;
-  /** Limits each of the row's texts, for names and previews. */
+  /** The maximum number of lines for each of the row's texts. */
   numberOfLines?: number;
   /** A third line, under the subtitle. */
   note?: string;
 }
 
-/** From here on, a value and an action go below the row's texts, or these would break within their words. */
+/**
+ * From this font scale on, a value and an action are placed below the row's texts. Otherwise the texts would break
+ * within words.
+ */
 const LARGE_TEXT = 1.5;
 
-/** A row that opens something shows a chevron; one given `selected` is a choice, and shows a tick. */
+/**
+ * A row that opens something has a chevron. A row with a `selected` prop is a choice, and has a tick while selected.
+ */
 export function ListRow({
   title,
   subtitle,

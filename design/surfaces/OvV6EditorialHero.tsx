@@ -15,12 +15,12 @@ const SCRIM_STOPS = [0, 0.42, 1] as const;
 interface OvV6EditorialHeroProps {
   title: string;
   subtitle?: string;
-  /** The empty text shows none. */
+  /** Pass an empty text to show no eyebrow. */
   eyebrow?: string;
   source?: SceneImageProps['source'];
   minHeight?: number;
   contentPlacement?: 'top' | 'bottom';
-  /** A banner, above a list that matters more. */
+  /** Makes the hero low, for use above a list that matters more. */
   compact?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;

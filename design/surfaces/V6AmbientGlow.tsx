@@ -10,7 +10,10 @@ export const AMBIENT_GLOW_DIAMETER = 322;
 const RADIUS = AMBIENT_GLOW_DIAMETER / 2;
 const PEAK_OPACITY = 0.075;
 
-/** How a disc of radius 96 fades under a blur of 32.5. A gradient draws the same at a fraction of a filter's cost. */
+/**
+ * The opacity at each distance from the centre. This imitates a disc of radius 96 with a blur of 32.5, because a
+ * gradient is much cheaper to draw than a blur filter.
+ */
 const FALLOFF = [
   [0, 1],
   [0.25, 0.92],

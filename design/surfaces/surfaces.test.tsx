@@ -2,8 +2,8 @@ import { render, screen } from '@testing-library/react-native';
 
 import { OvHero } from './OvHero';
 
-// A phone throws on text outside a text element, which `text && …` would leave behind.
-it('draws nothing for an optional text that is empty', () => {
+// `text && …` returns '' for an empty text, and phones throw on any text outside a text element.
+it('draws nothing for an empty optional text', () => {
   render(<OvHero eyebrow="Safety" title="Blocked people" body="" />);
 
   expect(screen.getAllByText(/^/).map(({ props }) => props.children)).toEqual(['SAFETY', 'Blocked people']);

@@ -16,7 +16,7 @@ interface OvEyebrowProps {
   testID?: string;
 }
 
-/** A small capitalised label above a title. */
+/** A small label in capitals above a title. */
 export function OvEyebrow({ children, tone = 'accent', style, testID }: OvEyebrowProps) {
   return (
     <Text variant="eyebrow" color={TONE_COLORS[tone]} style={style} testID={testID}>
@@ -25,7 +25,7 @@ export function OvEyebrow({ children, tone = 'accent', style, testID }: OvEyebro
   );
 }
 
-/** The finer label of a screen intro, shown as it is written. */
+/** The finer label above a screen's intro. It isn't capitalised. */
 export function V6Eyebrow({ children, testID }: Pick<OvEyebrowProps, 'children' | 'testID'>) {
   return (
     <Text variant="eyebrow" color="v3Accent" numberOfLines={1} style={styles.fine} testID={testID}>

@@ -38,7 +38,7 @@ export function SectionHeader({ title, subtitle, actionLabel, onAction, style, t
 }
 
 const styles = StyleSheet.create({
-  // With large text the link goes below, or the title would break within its words.
+  // With large text, the link moves to the next line. Otherwise the title would break within words.
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
   titles: { flexGrow: 1, flexShrink: 1, flexBasis: 140 },
 });

@@ -13,17 +13,17 @@ import { resolveDynamicFontSize, resolveDynamicLines, shouldDampDynamicType } fr
 import { useFontScale } from './useFontScale';
 
 export interface TextProps extends PlatformTextProps {
-  /** A `TypeScale` style, in the main text colour unless `color` or `style` gives another. */
+  /** A style of `TypeScale`. The colour is the main text colour, unless `color` or `style` sets another. */
   variant?: TextVariant;
   color?: ColorToken;
-  /** Of a heading. One in the style of a screen's title stands above the others unless this says otherwise. */
+  /** The level of a heading. By default 1 for a screen's title and 2 for other headings. */
   level?: 1 | 2;
   ref?: Ref<PlatformText>;
 }
 
 const variants = StyleSheet.create(TypeScale);
 
-/** The app's one text element. Large text grows less than small text when the system font is enlarged. */
+/** The app's only text element. If the member enlarges the system font, large text grows less than small text. */
 export function Text({
   variant,
   color = variant && 'v3Text',
@@ -38,7 +38,7 @@ export function Text({
 
   const isTitle = variant === 'screenTitle' || variant === 'display';
   const props = {
-    // Leaves no single word on the last line. Browsers and Android do so by their own settings.
+    // Avoids a single word on the last line. Browsers and Android have their own settings for this.
     lineBreakStrategyIOS: 'push-out' as const,
     ...platformProps,
     numberOfLines: resolveDynamicLines(numberOfLines, fontScale),

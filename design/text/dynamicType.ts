@@ -1,4 +1,7 @@
-/** Text up to this size follows the system font scale in full. Larger text grows by as many points as this size does. */
+/**
+ * Text up to this size follows the system font scale fully. Larger text grows by the same number of points as text of
+ * this size.
+ */
 export const FULL_SCALE_MAX_FONT_SIZE = 14;
 
 export function shouldDampDynamicType(size: unknown, fontScale: number): size is number {
@@ -24,7 +27,7 @@ export function resolveDynamicFontSize(
   return Math.round(size * Math.min(growth, limit) * 2) / 2;
 }
 
-/** Enlarged text may take more lines, so that no less of it is read. What has to fit on one line still does. */
+/** Enlarged text may take more lines, so that members can still read all of it. Single-line text stays on one line. */
 export function resolveDynamicLines(lines: number | undefined, fontScale: number): number | undefined {
   return lines && lines > 1 && fontScale > 1 ? Math.ceil(lines * fontScale) : lines;
 }

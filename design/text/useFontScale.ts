@@ -8,7 +8,7 @@ function subscribe(listener: () => void) {
 
 const getFontScale = () => Dimensions.get('window').fontScale;
 
-/** Unlike `useWindowDimensions`, it does not redraw every text when the window is resized. */
+/** Unlike `useWindowDimensions`, this doesn't rerender every text when the window is resized. */
 export function useFontScale(): number {
   return useSyncExternalStore(subscribe, getFontScale);
 }

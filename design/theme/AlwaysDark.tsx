@@ -4,12 +4,15 @@ import type { CityEditionKey } from '../tokens/palettes';
 import { createTheme, ThemeContext, useCityEdition } from './theme';
 
 interface AlwaysDarkProps {
-  /** Replaces the city's edition too. */
+  /** Also replaces the colours of the city's edition. */
   edition?: CityEditionKey;
   children: ReactNode;
 }
 
-/** Keeps what is inside dark whatever the appearance choice: sign-in, the camera, viewers, controls on a photo. */
+/**
+ * Keeps its content dark, regardless of the appearance setting. For sign-in, the camera, viewers and controls on a
+ * photo.
+ */
 export function AlwaysDark({ edition, children }: AlwaysDarkProps) {
   const cityEdition = useCityEdition();
   const theme = useMemo(() => createTheme(edition ?? cityEdition, 'dark'), [edition, cityEdition]);

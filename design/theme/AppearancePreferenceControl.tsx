@@ -12,7 +12,7 @@ export function AppearancePreferenceControl() {
   const preference = useAppearanceStore((state) => state.preference);
   const setPreference = useAppearanceStore((state) => state.setPreference);
   const { isCompact, fontScale } = useResponsive();
-  // Equal shares would break a long word on a narrow screen or in enlarged text.
+  // On a narrow screen or with enlarged text, equal widths would break long words.
   const hasRoom = !isCompact && fontScale <= 1;
 
   return (

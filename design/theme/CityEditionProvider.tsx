@@ -11,7 +11,7 @@ interface CityEditionProviderProps {
   children: ReactNode;
 }
 
-/** Stands once at the root, and gives every screen the edition in the member's chosen scheme. */
+/** Gives every screen the edition's colours, in the member's light or dark scheme. Mounted once, at the root. */
 export function CityEditionProvider({ edition, children }: CityEditionProviderProps) {
   const scheme = useAppearanceStore((state) => state.colorScheme);
   const theme = useMemo(() => createTheme(edition, scheme), [edition, scheme]);

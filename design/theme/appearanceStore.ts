@@ -24,7 +24,8 @@ function resolveAppearanceScheme(preference: AppearancePreference): ColorScheme 
 }
 
 function applyPreference(preference: AppearancePreference) {
-  // While an override is set the platform reports that and not the system's scheme, so it is lifted first.
+  // While an override is set, the platform reports the override instead of the system's scheme. So remove the override
+  // first.
   overridePlatformScheme(preference === 'automatic' ? null : preference);
   return { preference, colorScheme: resolveAppearanceScheme(preference) };
 }
@@ -52,7 +53,7 @@ export const useAppearanceStore = create<AppearanceState>((set, get) => ({
 
   async setPreference(preference) {
     set(applyPreference(preference));
-    // When it cannot be stored, the choice still holds for this run.
+    // If the choice can't be stored, it still applies until the app restarts.
     await keyValueStorage.setItem(APPEARANCE_PREFERENCE_STORAGE_KEY, preference).catch(() => {});
   },
 

@@ -9,7 +9,7 @@ const sheet = {
   photo: { backgroundColor: '#000000', color: OravineGlow.mint },
 };
 
-it('recolours tokens and their tints for the scheme, and leaves equal literals dark', () => {
+it('recolours tokens and their tints for the scheme, but not literals with the same value', () => {
   const light = editionTokens(sheet, 'default', 'light');
 
   expect(light.card).toEqual({
@@ -21,14 +21,14 @@ it('recolours tokens and their tints for the scheme, and leaves equal literals d
   expect(editionTokens(sheet, 'default', 'light')).toBe(light);
 });
 
-it('gives brand literals the edition’s colour without making them light', () => {
+it('gives brand literals the edition’s colour, but keeps them dark', () => {
   expect(editionTokens(sheet, 'miami', 'light').photo).toEqual({
     backgroundColor: '#000000',
     color: PALETTES.miami.dark.accent,
   });
 });
 
-it('can tell every role of the base palette from the others', () => {
+it('has a different colour for each role of the base palette', () => {
   const values = Object.values(PALETTES.default.dark);
   expect(new Set(values).size).toBe(values.length);
 });

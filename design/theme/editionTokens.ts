@@ -7,7 +7,7 @@ import { type CityEditionKey, type Palette, PALETTES } from '../tokens/palettes'
 
 type Replacements = ReadonlyMap<string | undefined, string>;
 
-/** For each role, the channels of its colour in one palette and its colour in another. */
+/** For each role, the RGB value in one palette and the colour in the other palette. */
 function pairRoles(from: Palette, to: Palette): [string | undefined, string][] {
   return Object.entries(from).map(([role, color]) => [
     parseColor(color)?.rgb,
@@ -15,7 +15,10 @@ function pairRoles(from: Palette, to: Palette): [string | undefined, string][] {
   ]);
 }
 
-/** What an edition does to brand colours written as literals, whichever scheme they were taken from. */
+/**
+ * How an edition replaces brand colours that are written as literals. Covers literals from both the light and the dark
+ * scheme.
+ */
 function listLiteralReplacements(edition: CityEditionKey): Replacements {
   if (edition === 'default') return new Map();
 
@@ -26,10 +29,10 @@ function listLiteralReplacements(edition: CityEditionKey): Replacements {
     [parseColor(OravineGlow.bgSoft)?.rgb, dark.canvas],
     [parseColor(OravineGlow.greenMuted)?.rgb, dark.textMuted],
     [parseColor(OravineGlow.dim)?.rgb, dark.textMuted],
-    // The near-black of photo scrims.
+    // The near-black over photos.
     ['1,6,5', dark.canvas],
   ]);
-  // Black and white are shadows, letterboxes and text on photos, not brand colours.
+  // Keep black and white. They are used for shadows, letterboxes and text on photos, and aren't brand colours.
   replacements.delete('0,0,0');
   replacements.delete('255,255,255');
   return replacements;
@@ -52,7 +55,10 @@ function getLook(edition: CityEditionKey, scheme: ColorScheme) {
   return look;
 }
 
-/** A token follows both the edition and the scheme, a brand literal only the edition, any other colour neither. */
+/**
+ * Replaces a colour for the current edition and scheme. Tokens follow both, brand literals follow only the edition, and
+ * other colours stay unchanged.
+ */
 export function editionColor(color: string, edition: CityEditionKey, scheme: ColorScheme): string {
   const value = parseColor(color);
   if (!value) return color;
@@ -63,7 +69,9 @@ export function editionColor(color: string, edition: CityEditionKey, scheme: Col
   return value.alpha === 1 ? replacement : withAlpha(replacement, value.alpha);
 }
 
-/** A colour table or style sheet with every colour passed through `editionColor`. Computed once for each look. */
+/**
+ * Applies `editionColor` to every colour of a table or style sheet. The result is cached for each edition and scheme.
+ */
 export function editionTokens<Table extends object>(
   table: Table,
   edition: CityEditionKey,

@@ -11,7 +11,7 @@ export interface Theme {
   edition: CityEditionKey;
   scheme: ColorScheme;
   colors: ThemeColors;
-  /** Resolves one colour that is drawn outside a style sheet. */
+  /** Resolves a colour that is used outside a style sheet. */
   recolor: (color: string) => string;
 }
 
@@ -40,12 +40,12 @@ export function useEditionColors(): ThemeColors {
 
 const registeredSheets = new WeakSet<object>();
 
-/** A module-level style sheet in the current scheme and edition. */
+/** Returns a module-level style sheet in the colours of the current scheme and edition. */
 export function useEditionStyles<Sheet extends StyleSheet.NamedStyles<Sheet>>(sheet: Sheet): Sheet {
   const { edition, scheme } = useTheme();
   const recolored = editionTokens(sheet, edition, scheme);
   if (!registeredSheets.has(recolored)) {
-    // In a browser this turns the copy into CSS classes; unregistered, it would be inlined on every element.
+    // In a browser, `create` turns the copy into CSS classes. Without it, the styles would be written on every element.
     registeredSheets.add(StyleSheet.create(recolored));
   }
   return recolored;

@@ -2,7 +2,7 @@ import { OravineGlow, OravineV3 } from './brandPalette';
 import { Colors } from './colors';
 import { Typography } from './typography';
 
-/** Sign-in and onboarding stay dark whatever the appearance choice. */
+/** Sign-in and onboarding are always dark, regardless of the appearance setting. */
 export const AuthOnboardingColors = {
   background: OravineGlow.bg,
   textPrimary: OravineGlow.text,

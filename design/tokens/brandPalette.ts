@@ -1,4 +1,4 @@
-/** The dark brand look. These values never follow the appearance choice; `Colors` does. */
+/** The dark brand colours. These values never follow the appearance setting; `Colors` does. */
 export const OravineGlow = {
   bg: '#000000',
   bgSoft: '#030A03',
@@ -39,7 +39,7 @@ export const OravineGlowLight: typeof OravineGlow = {
   glowStrong: 'rgba(22, 122, 85, 0.5)',
 };
 
-/** Semantic roles by scheme, and the single colours of photo overlays and mood cards. */
+/** Colours by role for each scheme, and the fixed colours of photo overlays and mood cards. */
 export const OravineV3 = {
   dark: {
     canvas: OravineGlow.bg,

@@ -1,6 +1,6 @@
 import { Colors } from './colors';
 
-// Drawn on the map and on badges of their own, so they do not follow the scheme.
+// These are drawn on the map and on their own badges, so they don't follow the scheme.
 
 export const MAP_CATEGORY_PIN_COLORS: Readonly<Record<string, string>> & { community: string } = {
   sports: '#3B82F6',
@@ -23,7 +23,7 @@ export const PULSE_COLOR_ROLE_TOKENS = {
   verified: '#10B981',
 };
 
-/** The five parts of a member's fan score, wherever they are charted. */
+/** The five parts of a member's fan score, in every chart. */
 export const PROFILE_PULSE_BREAKDOWN_COLORS = {
   eventsJoined: Colors.createPurple,
   eventsCreated: '#EC4899',

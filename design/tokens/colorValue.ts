@@ -1,6 +1,6 @@
-// A style sheet holds plain colour texts, yet a token in it must follow the theme while an equal literal (the black
-// of a shadow, the mint on a photo) must not. So tokens are spelled in a form that nobody writes by hand:
-// "rgba(r,g,b,a.aaa)". It is a valid colour everywhere, and draws the dark brand look until it is resolved.
+// Style sheets contain plain colour strings. A token must follow the theme, but a literal with the same colour must
+// not, such as the black of a shadow. To tell them apart, tokens use a spelling that nobody writes by hand:
+// "rgba(r,g,b,a.aaa)". This is still a valid colour, and shows the dark brand look until it is resolved.
 
 const TOKEN_SPELLING = /^rgba\(\d+,\d+,\d+,[01]\.\d{3}\)$/;
 const HEX = /^#([\da-f]{2})([\da-f]{2})([\da-f]{2})([\da-f]{2})?$/i;
@@ -38,7 +38,7 @@ export function toToken(color: string): string {
   return value ? spell({ ...value, isToken: true }) : color;
 }
 
-/** The colour at another opacity. A tint of a token follows the theme as the token does. */
+/** The colour with another opacity. A tint of a token follows the theme, as the token does. */
 export function withAlpha(color: string, alpha: number): string {
   const value = parseColor(color);
   return value ? spell({ ...value, alpha }) : color;

@@ -6,8 +6,8 @@ const base = PALETTES.default.dark;
 const token = (color: string, alpha = 1) => withAlpha(toToken(color), alpha);
 
 /**
- * The colour tokens. Name them in a style sheet and pass it through `useEditionStyles`, or read them from
- * `useEditionColors`; used directly they stay in the dark brand look.
+ * The colour tokens. Use them in a style sheet and pass it to `useEditionStyles`, or read them from `useEditionColors`.
+ * Used directly, they always show the dark brand look.
  */
 export const Colors = {
   // Semantic roles
@@ -27,7 +27,7 @@ export const Colors = {
   v3Create: token(base.accent),
   v3OnCreate: token(base.onAccent),
 
-  // On photos and mood cards, which are dark in either scheme
+  // On photos and mood cards, which are dark in both schemes
   v3PhotoScrim: OravineV3.photoScrim,
   v3PhotoText: OravineV3.photoText,
   v3PhotoAccent: OravineV3.photoAccent,
@@ -81,7 +81,9 @@ export const Colors = {
   brandMintMuted: token(base.accentMid),
   brandMintTint12: token(base.accent, 0.12),
   primaryAccent: token(base.accent),
-  /** Behind text in the accent colour. On a tinted card, nothing stronger leaves that legible. */
+  /**
+   * The background for text in the accent colour. On a tinted card, a stronger tint would make the text hard to read.
+   */
   primaryAccentTint06: token(base.accent, 0.06),
   primaryAccentTint08: token(base.accent, 0.08),
   neonLime: token(base.accent),
@@ -114,7 +116,7 @@ export const Colors = {
   mutedTint: token(base.textMuted, 0.14),
   profileError: token(base.error),
 
-  // Overlays, which dim in either scheme
+  // Overlays, which darken the screen in both schemes
   backdrop: 'rgba(0, 0, 0, 0.62)',
   overlaySoft: 'rgba(0, 0, 0, 0.28)',
   overlayMedium: 'rgba(0, 0, 0, 0.5)',

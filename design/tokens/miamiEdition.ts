@@ -25,7 +25,7 @@ const MIAMI_PIN_ACCENTS = new Map([
   ['community', ACCENTS.aqua],
 ]);
 
-/** The edition's own colour for a category's map pins; without one the map keeps its colour. */
+/** The edition's own colour for a category's map pins. Undefined if the map's default colour applies. */
 export function editionPinAccent(
   edition: CityEditionKey,
   category: string | null | undefined,

@@ -4,7 +4,7 @@ import { OravineGlow, OravineGlowLight, OravineV3 } from './brandPalette';
 
 export type CityEditionKey = 'default' | 'miami';
 
-/** Colours that carry a meaning, and so are the same in every edition. */
+/** Colours with a meaning, such as errors. They are the same in every edition. */
 const SIGNALS = {
   dark: {
     red: '#FF5470',
@@ -53,7 +53,9 @@ const BRAND_DARK = {
   onAccent: OravineV3.dark.onAccent,
 };
 
-/** The few solid colours from which a whole theme is derived. No two roles of the dark brand look share a value. */
+/**
+ * The few solid colours from which a theme is derived. In the dark brand look, each role must have a different value.
+ */
 export type Palette = typeof BRAND_DARK;
 
 const BRAND_LIGHT: Palette = {

@@ -1,6 +1,6 @@
 import { Platform, type TextStyle } from 'react-native';
 
-/** Each platform's own interface font. Only Android knows it as "sans-serif". */
+/** Each platform's own interface font. Only Android has one named "sans-serif". */
 export const APP_FONT_FAMILY = Platform.OS === 'android' ? 'sans-serif' : 'System';
 
 const fontFamily = APP_FONT_FAMILY;
@@ -26,7 +26,7 @@ export const TypeScale = {
 
 export type TextVariant = keyof typeof TypeScale;
 
-/** Styles named for one use. Prefer `TypeScale`. */
+/** Styles for a single use. Prefer `TypeScale`. */
 export const Typography = {
   headerTitle: { fontFamily, fontSize: 32, fontWeight: '700' },
   headerSubtitle: { fontFamily, fontSize: 14, fontWeight: '400' },
