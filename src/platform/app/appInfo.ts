@@ -16,12 +16,12 @@ export function getPlatformName(): PlatformName {
   return Platform.OS === 'android' || Platform.OS === 'ios' ? Platform.OS : 'web';
 }
 
-/** Android's API level, or the version text of iOS or of the system under the browser. */
+/** On Android the API level. Otherwise the version of iOS, or of the browser's operating system, as text. */
 export function getOsVersion(): string | number | null {
   return getPlatformName() === 'web' ? osVersion : Platform.Version;
 }
 
-/** What `app.config.ts` gave this build. */
+/** The configuration that `app.config.ts` gave this build. */
 export function getAppConfig(): AppConfig {
   return Constants.expoConfig ?? {};
 }

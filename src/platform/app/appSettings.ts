@@ -1,6 +1,6 @@
 import { Linking, Platform } from 'react-native';
 
-/** A page cannot open the browser's settings for its site. */
+/** False in a browser, because a page can't open the browser's settings for its site. */
 export const canOpenAppSettings = Platform.OS !== 'web';
 
 /** Opens the app's own page in the system settings. */

@@ -10,5 +10,5 @@ export function restartWithUpdate(): Promise<void> {
   return Updates.reloadAsync();
 }
 
-/** An installed app brings all its scripts. */
+/** Does nothing on a phone, because an installed app contains all its scripts. */
 export async function restartIfReplaced(): Promise<void> {}

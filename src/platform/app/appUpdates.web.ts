@@ -7,8 +7,8 @@ export async function restartWithUpdate(): Promise<void> {
 }
 
 /**
- * A page that a newer release has replaced can't fetch the scripts that it still lacks, so it starts afresh and never
- * answers. Otherwise this does nothing.
+ * Reloads the page if a newer release has replaced it, because the scripts of the old release can't be fetched any
+ * more. The promise then never resolves. Otherwise this does nothing.
  */
 export async function restartIfReplaced(): Promise<void> {
   const script = document.querySelector('script[src*="/entry-"]')?.getAttribute('src');

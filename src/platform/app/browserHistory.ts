@@ -2,8 +2,8 @@ import { subscribeToIncomingLinks } from '../links/incomingLinks';
 import { onPushTapped } from '../notifications/pushNotifications';
 
 /**
- * Tells when the person, and not the app, goes to another screen: in a browser by Back or Forward, and on a phone by a
- * link or a push.
+ * Calls the listener when the member, and not the app, opens another screen: by the browser's Back or Forward, or on a
+ * phone by a link or a push.
  */
 export function subscribeToHistorySteps(listener: () => void): () => void {
   const stops = [subscribeToIncomingLinks(listener), onPushTapped(listener)];
@@ -11,15 +11,16 @@ export function subscribeToHistorySteps(listener: () => void): () => void {
 }
 
 /**
- * Lets the listener hold a browser's Back or Forward by answering true. It is told how to go there after all. A second
- * step that follows without a touch of the page cannot be held. The browser itself asks before the page is closed.
+ * Lets the listener stop the browser's Back or Forward by returning true. Calling `goOn` later continues the stopped
+ * step. Browsers don't let a page stop a second step unless the member has touched the page in between. Until the
+ * returned function is called, the browser also asks before it closes the page.
  */
 export function holdHistorySteps(_listener: (goOn: () => void) => boolean): () => void {
   return () => undefined;
 }
 
 /**
- * For a screen that opens in place of those just closed. A browser must have gone back first, or the screen would take
- * the place of the page that they were opened from.
+ * Runs `goOn` once the browser has gone back from the screens that were just closed. Use this to open a screen in place
+ * of the closed screens. Without the wait, the new screen would replace the page from which they were opened.
  */
 export const afterStepBack = (goOn: () => void): void => goOn();

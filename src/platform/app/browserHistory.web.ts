@@ -1,6 +1,7 @@
 import type * as Adapter from './browserHistory';
 
-// "popstate" would also report the app's own steps back, and late: after it has opened an alert, for one.
+// "popstate" would also report the app's own steps back. It would also come too late, for example after the app has
+// opened an alert.
 function subscribeToSteps(listener: (event: NavigateEvent) => void): () => void {
   const report = (event: NavigateEvent) => {
     if (event.navigationType === 'traverse' && event.userInitiated) listener(event);
@@ -27,5 +28,6 @@ export const holdHistorySteps: typeof Adapter.holdHistorySteps = (listener) => {
   };
 };
 
-// The router steps back once the closed screens are gone, and takes both changes for one if they come together.
+// The router goes back in the browser's history once the closed screens are gone. If the new screen opened at the same
+// moment, the router would treat both changes as one.
 export const afterStepBack: typeof Adapter.afterStepBack = (goOn) => void setTimeout(goOn);

@@ -1,11 +1,14 @@
 import { BackHandler } from 'react-native';
 
-/** Calls the newest listener when Escape is pressed and no dialog takes it. A phone has no such key. */
+/** Calls the newest listener when Escape is pressed and no dialog handles it. Does nothing on phones. */
 export function onEscape(_listener: () => void): () => void {
   return () => undefined;
 }
 
-/** The same for what is no route, which Android's Back would leave open: it listens to that as well. */
+/**
+ * Like `onEscape`, but also called for Android's Back button. For views that aren't routes, which Back would otherwise
+ * leave open.
+ */
 export function onEscapeOrBack(listener: () => void): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
     listener();

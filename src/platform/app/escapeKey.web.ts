@@ -2,7 +2,8 @@ import type * as Adapter from './escapeKey';
 
 const listeners: (() => void)[] = [];
 
-// A field keeps what is pressed in it from getting here, and a dialog what is let go.
+// A text field stops the keydown event from reaching the window, and a dialog stops the keyup event. So react to Escape
+// only if both events arrive here.
 let isPressed = false;
 window.addEventListener('keydown', () => (isPressed = false), true);
 window.addEventListener('keydown', ({ key, isComposing }) => (isPressed = key === 'Escape' && !isComposing));

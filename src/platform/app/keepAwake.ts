@@ -1,10 +1,10 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 
-// A device that refuses goes dark as usual.
+// If the device refuses, the screen turns off as usual.
 const ignore = () => undefined;
 let requests = 0;
 
-/** Keeps the device from dimming its screen and locking itself, until the answer is called. */
+/** Keeps the screen on and the device unlocked until the returned function is called. */
 export function keepScreenOn(): () => void {
   const tag = `screen-${++requests}`;
   const held = activateKeepAwakeAsync(tag);

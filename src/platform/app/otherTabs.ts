@@ -1,19 +1,19 @@
-/** On a phone the app runs once. In a browser it runs once for each tab, and all share what the device keeps. */
+/** On a phone, the app runs only once. In a browser, it runs once for each tab, and all tabs share the same storage. */
 
 const underWay = new Set<string>();
 
-/** Lets other tabs know that this one is at something, until the function that it answers is called or the tab closes. */
+/** Tells other tabs that this tab is working on something, until the returned function is called or the tab closes. */
 export function holdWork(name: string): () => void {
   underWay.add(name);
   return () => void underWay.delete(name);
 }
 
-/** Whether a tab that is still open is at it. */
+/** Whether any open tab is working on it. */
 export async function isWorkHeld(name: string): Promise<boolean> {
   return underWay.has(name);
 }
 
-/** Hears what other tabs tell, and answers how to tell them something. */
+/** Listens to messages from other tabs. Returns a function that sends them a message. */
 export function connectTabs<Message>(
   _topic: string,
   _onMessage: (message: Message) => void,

@@ -4,7 +4,7 @@ export const holdWork: typeof Adapter.holdWork = (name) => {
   let release = () => {};
   const isOver = new Promise<void>((resolve) => (release = resolve));
   void navigator.locks?.request(name, () => isOver);
-  // A photo that is on its way is gone with its tab.
+  // Ask before the tab closes, because an unfinished upload would be lost.
   const question = new AbortController();
   window.addEventListener('beforeunload', (event) => event.preventDefault(), { signal: question.signal });
   return () => {

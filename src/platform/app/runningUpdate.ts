@@ -1,6 +1,9 @@
 import * as Updates from 'expo-updates';
 
-/** Null where there are no over-the-air updates. The id is null while the embedded bundle runs. */
+/**
+ * Null on platforms without over-the-air updates. The id is null while the app runs the bundle that it was installed
+ * with.
+ */
 export function getRunningUpdate(): { id: string | null } | null {
   return { id: Updates.updateId };
 }

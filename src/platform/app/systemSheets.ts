@@ -1,12 +1,15 @@
 import { Platform } from 'react-native';
 import { create } from 'zustand';
 
-/** How long an iPhone's sheet takes to slide in or away. */
+/** How long a system sheet takes to slide in or out on iOS. */
 const SLIDE_MS = 500;
 
 type Sheet = { askedAt: number };
 
-/** iOS shows its photo picker, web pages and share sheet in the app's own window, over the app's own sheets. */
+/**
+ * The open system sheets. iOS shows its photo picker, web pages and share sheet in the app's own window, above the
+ * app's sheets.
+ */
 const useSheets = create<{ open: readonly Sheet[] }>(() => ({ open: [] }));
 
 export const isUnderSystemSheet = () => useSheets.getState().open.length > 0;
@@ -15,7 +18,7 @@ export const useIsUnderSystemSheet = () => useSheets(({ open }) => open.length >
 const close = (isGone: (sheet: Sheet) => boolean) =>
   useSheets.setState(({ open }) => ({ open: open.filter((sheet) => !isGone(sheet)) }));
 
-/** Runs `present`, which shows a sheet or page of the system and answers when it is closed. */
+/** Runs `present`, which opens a sheet or page of the system and resolves when that is closed. */
 export async function showSystemSheet<Answer>(present: () => Promise<Answer>): Promise<Answer> {
   if (Platform.OS !== 'ios') return present();
   const sheet = { askedAt: Date.now() };
@@ -23,17 +26,18 @@ export async function showSystemSheet<Answer>(present: () => Promise<Answer>): P
   try {
     return await present();
   } finally {
-    // It answers before it has slid away.
+    // `present` resolves before the sheet has finished sliding out.
     setTimeout(() => close((other) => other === sheet), SLIDE_MS);
   }
 }
 
 /**
- * Call it for each touch that reaches the app, which shows that no sheet of the system lies over it. The answer can come
- * minutes later, as a picked video is converted first. React Native's share sheet may never answer
- * (RCTActionSheetManager.mm, `completionWithItemsHandler`).
+ * Call this for each touch that reaches the app. A touch proves that no system sheet covers the app, while a sheet's
+ * own answer can be late or missing:
+ * - A picked video is converted before the picker answers, which can take minutes.
+ * - React Native's share sheet may never answer (RCTActionSheetManager.mm, `completionWithItemsHandler`).
  */
 export function noteAppTouch(): void {
-  // The second half of a double tap still reaches the app, before the sheet has slid in.
+  // Ignore the second half of a double tap, which reaches the app before the sheet has slid in.
   if (isUnderSystemSheet()) close(({ askedAt }) => Date.now() - askedAt > 2 * SLIDE_MS);
 }

@@ -1,4 +1,4 @@
-/** Answers false for an error that must not reach the platform's own handler. */
+/** Returns false for an error that must not reach the platform's own handler. */
 export type UncaughtErrorListener = (error: unknown, isFatal: boolean) => boolean;
 
 export function listenForUncaughtErrors(listener: UncaughtErrorListener): void {
@@ -15,7 +15,10 @@ type RejectionTracker = {
   }) => void;
 };
 
-/** The engine has one listener. In development that is React Native, which shows them on the screen. */
+/**
+ * The JavaScript engine accepts only one listener. In development, React Native uses it to show rejections on the
+ * screen.
+ */
 export function listenForUnhandledRejections(listener: (reason: unknown) => void): void {
   if (__DEV__) return;
   const engine: RejectionTracker | null = HermesInternal;

@@ -1,7 +1,7 @@
 import { NavigationBar } from 'expo-navigation-bar';
 import { StatusBar } from 'expo-status-bar';
 
-/** The colour of what the system draws over the app: its status bar, and Android's buttons below. */
+/** Sets the colour of the icons in the status bar and in Android's navigation bar. */
 export function SystemBars({ style }: { style: 'light' | 'dark' }) {
   return (
     <>

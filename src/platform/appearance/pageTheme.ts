@@ -4,5 +4,5 @@ export interface PageTheme {
   accent: string;
 }
 
-/** Phones have no page around the app, and draw their own focus. */
+/** Does nothing on phones, which have no page around the app and draw the focus themselves. */
 export function applyPageTheme(_theme: PageTheme): void {}

@@ -1,4 +1,4 @@
-/** Keeps the browser's page named after the screen on show, until the function that it returns is called. A phone has no page. */
+/** Names the browser's page after the visible screen, until the returned function is called. Does nothing on phones. */
 export function titlePageByScreen(): (() => void) | undefined {
   return undefined;
 }

@@ -3,7 +3,7 @@ import type * as Adapter from './pageTitle';
 const APP_NAME = document.title;
 const PAUSE_MS = 300;
 
-/** Covered screens stay in the page, unseen. */
+/** Finds the heading of the visible screen. Covered screens are still in the page, but hidden. */
 function findHeading(): string | undefined {
   const heading = [...document.querySelectorAll('h1')].findLast(
     (element) => element.checkVisibility() && !element.closest('[inert]'),
@@ -18,7 +18,7 @@ function nameIt() {
 
 export const titlePageByScreen: typeof Adapter.titlePageByScreen = () => {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  // The heading may wait for what the screen is about.
+  // The heading may appear later, when the screen's content has loaded.
   const observer = new MutationObserver(() => {
     timer ??= setTimeout(() => {
       timer = undefined;

@@ -1,4 +1,5 @@
-// Whoever reads a query just after the scheme has changed uses up its event, so this one is never read.
+// Reading `matches` right after the scheme has changed swallows the query's change event. So this query is only
+// listened to, never read.
 const unreadQuery = matchMedia('(prefers-color-scheme: dark)');
 
 export function onPlatformSchemeChange(listener: () => void): void {

@@ -1,2 +1,5 @@
-/** Gives a screen that is on show again the focus that it had, or what stands there now. A phone's system does so by itself. */
+/**
+ * When a screen is shown again, focuses the element that had the focus before, or the element that replaced it. Phones
+ * do this by themselves.
+ */
 export function restoreScreenFocus(_path: string): void {}

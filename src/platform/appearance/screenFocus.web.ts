@@ -4,7 +4,7 @@ const FOCUSABLE = 'a[href], button, input, textarea, [tabindex="0"]';
 const AREA = '[role=main], [aria-modal=true]';
 const { DOCUMENT_POSITION_FOLLOWING, DOCUMENT_POSITION_CONTAINED_BY } = Node;
 
-/** What was focused last on each screen, outside dialogs. */
+/** The last focused element of each screen, outside dialogs. */
 const places = new Map<string, HTMLElement>();
 let shownPath = '';
 let lastFocused: HTMLElement | undefined;
@@ -15,7 +15,10 @@ const hasLostFocus = () => {
   return !(focused instanceof HTMLElement) || focused === document.body || !focused.checkVisibility();
 };
 
-/** What stands in the place of something that was removed, or comes after it, or else before. */
+/**
+ * Finds the element to focus after the focused element was removed: its replacement, or the next element, or the last
+ * one.
+ */
 function findSuccessor(removed: HTMLElement, changes: MutationRecord[]): HTMLElement | undefined {
   const change = changes.find(
     ({ target, removedNodes }) =>
@@ -29,7 +32,7 @@ function findSuccessor(removed: HTMLElement, changes: MutationRecord[]): HTMLEle
   const reachable = [...area.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(
     (element) => !element.matches(':disabled') && element.checkVisibility(),
   );
-  // The same control, where a part of the screen was drawn anew.
+  // If a part of the screen was rendered again, find the same control by its label.
   const name = removed.getAttribute('aria-label');
   const isDrawnAnew = (element: Element) =>
     element.getAttribute('aria-label') === name &&
@@ -41,7 +44,10 @@ function findSuccessor(removed: HTMLElement, changes: MutationRecord[]): HTMLEle
   return (name && reachable.find(isDrawnAnew)) || (reachable.find(follows) ?? reachable.at(-1));
 }
 
-/** A browser drops the focus of a control that goes, and a keyboard would begin again at the top of the page. */
+/**
+ * When a focused control is removed, browsers drop the focus, and the tab key would start again at the top of the page.
+ * So this keeps the place.
+ */
 function keepPlace(changes: MutationRecord[]): void {
   const place = places.get(shownPath);
   if (place && !place.isConnected) {
@@ -52,7 +58,7 @@ function keepPlace(changes: MutationRecord[]): void {
   if (!lastFocused || lastFocused.isConnected) return;
   const successor = findSuccessor(lastFocused, changes) ?? places.get(shownPath);
   lastFocused = undefined;
-  // Whoever taps keeps no place, and a field would open the phone's keyboard.
+  // Restore the focus only for keyboard users. After a tap, focusing a field would open the on-screen keyboard.
   if (isByKeyboard && hasLostFocus()) successor?.focus({ preventScroll: true });
 }
 
@@ -68,6 +74,6 @@ new MutationObserver(keepPlace).observe(document, { childList: true, subtree: tr
 export const restoreScreenFocus: typeof Adapter.restoreScreenFocus = (path) => {
   shownPath = path;
   for (const [key, element] of places) if (!element.isConnected) places.delete(key);
-  // A field of the new screen may have taken it already.
+  // A field of the new screen may already have the focus.
   if (hasLostFocus()) places.get(path)?.focus({ preventScroll: true });
 };

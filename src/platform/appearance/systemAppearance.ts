@@ -7,7 +7,10 @@ export function getPlatformScheme(): ColorScheme {
   return Appearance.getColorScheme() === 'light' ? 'light' : 'dark';
 }
 
-/** Makes system-drawn parts (keyboard, pickers, alerts) use a scheme; null hands the choice back to the system. */
+/**
+ * Sets the scheme of the parts that the system draws: the keyboard, pickers and alerts. Null follows the system's
+ * setting.
+ */
 export function overridePlatformScheme(scheme: ColorScheme | null): void {
   // Browsers have no override.
   Appearance.setColorScheme?.(scheme ?? 'unspecified');

@@ -25,7 +25,7 @@ export function askForContactsPermission(): Promise<ContactsPermissionStatus> {
   return requestPermissionsAsync().then(toStatus, () => 'unavailable');
 }
 
-/** No other field of a contact is read. */
+/** Reads only the email addresses of the contacts, no other fields. */
 export async function readContactEmails(): Promise<string[]> {
   const contacts = await Contact.getAllDetails([ContactField.EMAILS]);
   return contacts.flatMap(({ emails }) => emails.flatMap(({ address }) => address ?? []));

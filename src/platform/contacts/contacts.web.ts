@@ -1,6 +1,6 @@
 import type * as Contacts from './contacts';
 
-// A page has no address book to read.
+// Web pages can't read an address book.
 
 export const readContactsPermission: typeof Contacts.readContactsPermission = async () => 'unavailable';
 export const askForContactsPermission: typeof Contacts.askForContactsPermission = async () => 'unavailable';

@@ -13,7 +13,7 @@ export interface QueuedAlert {
   buttons: readonly AlertButton[];
 }
 
-/** Alerts that the app draws itself, one at a time, where the system has no fitting dialog. */
+/** Alerts that the app draws itself, one at a time, if the system has no suitable dialog. */
 export const useAlertQueue = create<{ alerts: QueuedAlert[] }>(() => ({ alerts: [] }));
 
 let lastId = 0;
@@ -23,8 +23,8 @@ export function enqueueAlert(title: string, message?: string, buttons: readonly 
 }
 
 /**
- * Asks what may settle itself meanwhile, and answers a function that takes the question away then. No system offers that
- * for its own dialogs.
+ * Asks a question that may become unnecessary while it is open. Returns a function that closes the question. The app
+ * draws this alert itself, because an app can't close a system dialog.
  */
 export function askRevocably(
   title: string,
@@ -36,7 +36,7 @@ export function askRevocably(
   return () => answerAlert(alert);
 }
 
-/** Closes an alert and runs the chosen button, if any, once however often it is pressed. */
+/** Closes an alert and runs the chosen button, if any. Pressing a button several times runs it only once. */
 export function answerAlert(alert: QueuedAlert, button?: AlertButton): void {
   const { alerts } = useAlertQueue.getState();
   if (!alerts.includes(alert)) return;

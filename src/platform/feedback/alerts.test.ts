@@ -3,7 +3,7 @@ import { device } from '@dev/testing/device';
 import { useAlertQueue } from './alertQueue';
 import { showAppAlert } from './alerts';
 
-/** Android's own has room for one alert, and takes none while the app is away. */
+/** Like Android's dialog: shows only one alert at a time, and none while the app is in the background. */
 const mockDialog: { title?: string; onDismiss?: () => void } = {};
 
 jest.mock('react-native', () => ({

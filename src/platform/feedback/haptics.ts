@@ -8,7 +8,7 @@ const IMPACT_STYLES: Record<HapticStrength, ImpactFeedbackStyle> = {
   heavy: ImpactFeedbackStyle.Heavy,
 };
 
-/** Starts a tap of the motor and returns at once. A device without one stays silent. */
+/** Starts a short vibration and returns at once. Does nothing on a device that can't vibrate. */
 export function safeImpactHaptic(strength: HapticStrength = 'light'): void {
   impactAsync(IMPACT_STYLES[strength]).catch(() => {});
 }

@@ -10,8 +10,8 @@ export function sha256Hex(text: string): Promise<string> {
 }
 
 /**
- * Phones have no Web Crypto, and without it the backend client would draw its sign-in code verifier
- * from `Math.random` and send it unhashed.
+ * Phones have no Web Crypto. Without it, the backend client would create its sign-in code verifier with `Math.random`
+ * and send it unhashed.
  */
 export function ensureWebCrypto(): void {
   if (typeof globalThis.crypto !== 'undefined') return;

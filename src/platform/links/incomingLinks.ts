@@ -11,10 +11,10 @@ export function subscribeToIncomingLinks(listener: (url: string) => void): () =>
   return () => subscription.remove();
 }
 
-/** Where the app is served from; null on a phone. */
+/** The origin that serves the app, or null on a phone. */
 export function getPageOrigin(): string | null {
   return null;
 }
 
-/** Takes a link's credentials out of the address bar and the history. A phone has neither. */
+/** Removes a link's credentials from the address bar and the browser's history. Phones have neither. */
 export function forgetLinkCredentials(): void {}

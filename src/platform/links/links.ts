@@ -4,8 +4,8 @@ import { Linking } from 'react-native';
 import { showSystemSheet } from '../app/systemSheets';
 
 /**
- * Rejects when no app answers to the link. There is no way to ask before: Android denies knowing apps that it would
- * open, unless the manifest names them.
+ * Rejects if no app can open the link. This can't be checked in advance, because Android hides installed apps that the
+ * manifest doesn't name.
  */
 export async function openUrl(url: string): Promise<void> {
   await Linking.openURL(url);

@@ -1,4 +1,6 @@
-/** A page cannot tell which apps are installed, so it opens only the standard schemes, and rejects the others. */
+/**
+ * Opens only links with a standard scheme, and rejects others, because a page can't find out which apps are installed.
+ */
 export async function openUrl(url: string): Promise<void> {
   if (!/^(https?|mailto|tel|sms):/i.test(url)) throw new Error('No app is known to answer');
   window.open(url, /^https?:/i.test(url) ? '_blank' : '_self', 'noopener,noreferrer');

@@ -13,7 +13,7 @@ const NativeVideo = lazy(async () => {
   return { default: view };
 });
 
-/** The pictures of one camera, filling the view. */
+/** Shows the video of one camera in the whole view. */
 export function LiveVideoView({ track, mirror, style }: LiveVideoViewProps) {
   return (
     <View style={style}>

@@ -1,7 +1,10 @@
 import type { VideoRecorder } from '../media/camera/cameraTypes';
 import type { Room } from './liveKitTypes';
 
-/** A phone gives its camera to one user at a time, and its broadcasts cannot be recorded from what they send. */
+/**
+ * Phones can't record a broadcast, because only one part of the app can use the camera at a time, and the video that is
+ * sent can't be recorded.
+ */
 export const canRecordBroadcast = false;
 
 export const createBroadcastRecorder = (_room: Room): VideoRecorder | null => null;

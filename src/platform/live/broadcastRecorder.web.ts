@@ -4,7 +4,7 @@ import type { Room } from './liveKitTypes';
 
 export const canRecordBroadcast = canRecordTracks;
 
-/** Records what the host sends. Null while there are no pictures. */
+/** Records the video and sound that the host sends. Null while the camera is off. */
 export function createBroadcastRecorder({ localParticipant }: Room): VideoRecorder | null {
   const camera = [...localParticipant.videoTrackPublications.values()][0]?.videoTrack;
   if (!camera || camera.isMuted) return null;
@@ -16,7 +16,7 @@ export function createBroadcastRecorder({ localParticipant }: Room): VideoRecord
       const tracks = [camera, microphone].flatMap((track) => track?.mediaStreamTrack ?? []);
       const { file, stop } = recordTracks(tracks, maxSeconds);
       stopRecording = stop;
-      // The clip ends with its pictures: when the host turns the camera, or leaves for another tab.
+      // Stop recording as soon as the video stops, for example when the host switches cameras or opens another tab.
       camera.on('muted', stop).on('restarted', stop).on('ended', stop);
       return file.finally(() => camera.off('muted', stop).off('restarted', stop).off('ended', stop));
     },

@@ -1,7 +1,7 @@
 import type { LiveKitSdk } from './liveKitTypes';
 
 export async function importLiveKit(): Promise<LiveKitSdk> {
-  // The native package brings what the client misses in React Native, so it comes first.
+  // Import the native package first, because it adds what the client needs and React Native lacks.
   const { registerGlobals } = await import('@livekit/react-native');
   const { Room, createLocalVideoTrack, createLocalAudioTrack } = await import('livekit-client');
   return { Room, createLocalVideoTrack, createLocalAudioTrack, registerGlobals };

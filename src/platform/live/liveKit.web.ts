@@ -1,4 +1,4 @@
 import type { LiveKitSdk } from './liveKitTypes';
 
-/** A script of its own, which only broadcasts and audio rooms need. */
+/** Loaded as a separate script, because only broadcasts and audio rooms need it. */
 export const importLiveKit = (): Promise<LiveKitSdk> => import('livekit-client');

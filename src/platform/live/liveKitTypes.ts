@@ -3,9 +3,9 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 export type { LocalAudioTrack, LocalVideoTrack, RemoteTrack, RemoteVideoTrack, Room } from 'livekit-client';
 
-/** What the app uses of the LiveKit client. */
+/** The parts of the LiveKit client that the app uses. */
 export type LiveKitSdk = Pick<typeof LiveKit, 'Room' | 'createLocalVideoTrack' | 'createLocalAudioTrack'> & {
-  /** Phones need it once, before the first room. */
+  /** Phones must call this once, before the first room. */
   registerGlobals?: () => void;
 };
 

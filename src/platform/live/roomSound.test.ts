@@ -31,7 +31,7 @@ jest.mock('@livekit/react-native', () => {
   };
 });
 
-/** Left at once, as by whoever changes their mind while Android asks. */
+/** Leaves the room at once, like a member who changes their mind while Android asks for the permission. */
 async function visitRoom(isCall: boolean): Promise<string[]> {
   mockPhone.steps = [];
   playRoomSound({} as Room, isCall).stop();
@@ -39,7 +39,7 @@ async function visitRoom(isCall: boolean): Promise<string[]> {
   return mockPhone.steps;
 }
 
-test('Android plays a broadcast like music, and asks before a call whoever wears Bluetooth headphones', async () => {
+test('Android plays a broadcast like music, and asks for a permission before a call with Bluetooth headphones', async () => {
   expect(await visitRoom(false)).toEqual(['sound like music', 'start', 'stop']);
   expect(await visitRoom(true)).toEqual(['sound like a call', 'ask for nearby devices', 'start', 'stop']);
   mockPhone.headphones = 'MicrophoneWired';

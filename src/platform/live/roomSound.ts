@@ -4,17 +4,20 @@ import { hasBluetoothHeadset } from '../media/voiceRecorder';
 import type { Room } from './liveKitTypes';
 
 export type RoomSound = {
-  /** Whether the browser waits for a tap before it plays anything. */
+  /** Whether the browser blocks the sound until the member taps the page. */
   isHeldBack: () => boolean;
-  /** Call it from a tap. */
+  /** Starts blocked sound. Call this from a tap. */
   start: () => Promise<void>;
   stop: () => void;
 };
 
-/** Android silences whoever has left the app, unless a service of its own goes on there. */
+/** Android stops the sound of an app in the background, unless the app runs a foreground service. This app has none. */
 export const stopsInBackground = Platform.OS === 'android';
 
-/** Android lets a call reach Bluetooth headphones only with a permission, so it asks whoever wears some. */
+/**
+ * A call can use Bluetooth headphones on Android only with a permission. Asks for it only if the member wears such
+ * headphones.
+ */
 async function askForHeadphones(): Promise<void> {
   const { BLUETOOTH_CONNECT } = PermissionsAndroid.PERMISSIONS;
   const needsPermission = Platform.OS === 'android' && Platform.Version >= 31;
@@ -31,8 +34,8 @@ async function startSession(isCall: boolean) {
 }
 
 /**
- * A phone plays a room's sound by itself, once it may. Call it before the room connects. Whoever only listens hears it as
- * they hear music: on any headphones, and as loud as they like.
+ * Starts the audio session in which the phone plays the room's sound. Call this before the room connects. Members who
+ * only listen hear the sound like music: through any headphones, and at the volume for media.
  */
 export function playRoomSound(_room: Room, isCall: boolean): RoomSound {
   const session = startSession(isCall);

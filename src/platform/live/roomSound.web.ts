@@ -3,7 +3,7 @@ import type { RoomSound } from './roomSound';
 
 export const stopsInBackground = false;
 
-/** Gives each voice and sound of a room an element that plays it, until it is stopped. */
+/** Plays each audio track of a room in its own element, until `stop` is called. */
 export function playRoomSound(room: Room): RoomSound {
   const playing = new Set<RemoteTrack>();
 

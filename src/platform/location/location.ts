@@ -37,7 +37,7 @@ export function readLastKnownFix(): Promise<LocationFix | null> {
 export function requestFix(accuracy: FixAccuracy): Promise<LocationFix> {
   return Location.getCurrentPositionAsync({
     accuracy: accuracy === 'high' ? Location.Accuracy.High : Location.Accuracy.Balanced,
-    // Android would open a dialog at each request of a phone that uses GPS alone.
+    // Otherwise, Android opens a dialog at each request if the phone's location uses GPS alone.
     mayShowUserSettingsDialog: false,
   });
 }

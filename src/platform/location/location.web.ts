@@ -14,7 +14,7 @@ export async function readLocationPermission(): Promise<LocationPermission> {
   return toPermission(state === 'prompt' ? lastAnswer : state);
 }
 
-/** A browser prompts only when a position is asked for. */
+/** Browsers ask for the permission only when the position is requested. */
 export async function promptForLocationPermission(): Promise<LocationPermission> {
   lastAnswer = await new Promise<LocationPermissionStatus>((resolve) => {
     navigator.geolocation.getCurrentPosition(
@@ -30,7 +30,7 @@ export async function areLocationServicesEnabled(): Promise<boolean> {
   return 'geolocation' in navigator;
 }
 
-/** The browser answers `requestFix` from its own cache. */
+/** Always null, because the browser already answers `requestFix` from its own cache. */
 export async function readLastKnownFix(): Promise<LocationFix | null> {
   return null;
 }

@@ -11,10 +11,11 @@ const MAPBOX_WEBVIEW_PROPS = {
   javaScriptEnabled: true,
 } as const;
 
-// The web view hands any origin outside this list to the system, so `isRequestAllowed` must see them all.
+// The web view opens any origin outside this list in another app. So allow all origins here, and let `isRequestAllowed`
+// decide.
 const EVERY_ORIGIN = ['*'];
 
-/** Runs a page that the app built, and exchanges messages with it. */
+/** Shows a page that the app has built, and exchanges messages with it. */
 export function InlinePage({
   ref,
   html,
@@ -51,7 +52,8 @@ export function InlinePage({
       setSupportMultipleWindows={false}
       scrollEnabled={false}
       bounces={false}
-      // Android would enlarge the page's texts with the system's, out of the shapes that are drawn around them.
+      // By default, Android enlarges the page's texts with the system's font scale. They would then outgrow the shapes
+      // around them.
       textZoom={100}
       allowsInlineMediaPlayback={hasPlayer}
       mediaPlaybackRequiresUserAction={!hasPlayer}

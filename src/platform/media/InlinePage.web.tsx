@@ -11,8 +11,9 @@ const FRAME_STYLE: CSSProperties = {
 };
 
 /**
- * The sandbox gives the page an origin of its own, unless it has a player: it cannot read the app's storage, open a
- * window or navigate the app. That origin has no name, so the frame itself identifies the sender of a message.
+ * Runs the page in a sandbox with its own origin, unless the page has a player. So the page can't read the app's
+ * storage, open a window or navigate the app. The sandbox's origin has no name, so the sender of a message is
+ * identified by its frame.
  */
 export function InlinePage({ ref, html, title, onMessage, hasPlayer = false, testID }: InlinePageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
@@ -43,7 +44,7 @@ export function InlinePage({ ref, html, title, onMessage, hasPlayer = false, tes
       srcDoc={html}
       sandbox={hasPlayer ? 'allow-scripts allow-same-origin' : 'allow-scripts'}
       allow={hasPlayer ? 'autoplay; encrypted-media' : undefined}
-      // A player's own controls are covered by the app's.
+      // The app's controls cover those of the player, so the tab key skips the player.
       tabIndex={hasPlayer ? -1 : undefined}
       style={FRAME_STYLE}
       data-testid={testID}

@@ -11,7 +11,7 @@ interface InlineVideoProps {
   isPlaying: boolean;
   muted: boolean;
   onProgress: (progress: { positionMs: number; durationMs: number }) => void;
-  /** It has gone back to its beginning. */
+  /** Called when the video has ended and is back at its start. */
   onEnd: () => void;
   onStatus: (status: 'loading' | 'ready' | 'failed') => void;
 }
@@ -68,7 +68,7 @@ function InlineVideoPlayer({ uri, isPlaying, muted, onProgress, onEnd, onStatus 
   );
 }
 
-/** A video that fills its parent and plays once, under controls of the caller's own. */
+/** A video that fills its parent and plays once. The caller draws the controls. */
 export const InlineVideo = waitForMicrophone(InlineVideoPlayer);
 
 // A browser's video element keeps its own size unless it is given one.

@@ -17,7 +17,7 @@ function LoopingVideoPlayer({ uri, showControls, style }: LoopingVideoProps) {
     created.audioMixingMode = 'mixWithOthers';
   });
 
-  // In a browser the player has nothing to play on until its view has mounted.
+  // Play in an effect, because a browser's player can't play before its view is mounted.
   usePlayback(player, true);
 
   return (
@@ -34,5 +34,5 @@ function LoopingVideoPlayer({ uri, showControls, style }: LoopingVideoProps) {
   );
 }
 
-/** A silent video that starts at once, fills its frame, and leaves the member's own music playing. */
+/** A silent, looping video that starts at once and fills its frame. It doesn't interrupt the member's own music. */
 export const LoopingVideo = waitForMicrophone(LoopingVideoPlayer);

@@ -11,7 +11,10 @@ interface StoryVideoProps {
   uri: string;
   paused: boolean;
   muted?: boolean;
-  /** Told true when playback fails, and false when it is ready. Keep it stable. */
+  /**
+   * Called with true when playback fails, and with false when the video is ready. Must be the same function on every
+   * render.
+   */
   onFailedChange: (hasFailed: boolean) => void;
 }
 

@@ -4,8 +4,8 @@ import { Platform } from 'react-native';
 type Rect = { originX: number; originY: number; width: number; height: number };
 
 /**
- * Saves a part of a picture as a JPEG, no wider than asked. Answers the new file's address, which in a browser holds
- * the picture itself, so that it outlasts the page.
+ * Saves a part of a picture as a JPEG that is at most `maxWidth` pixels wide. Returns the new file's address. In a
+ * browser, the address is a data URL that contains the picture, so that it still works after a reload.
  */
 export async function cropImage(uri: string, rect: Rect, maxWidth: number): Promise<string> {
   const context = ImageManipulator.manipulate(uri).crop(rect);

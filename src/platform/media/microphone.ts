@@ -7,15 +7,16 @@ export type MicrophoneUser = 'voice message' | 'audio room' | 'broadcast' | 'cam
 type Use = { user: MicrophoneUser; close: () => Promise<unknown> };
 
 /**
- * An iPhone has one audio session for the whole app. Each video player, even a muted one, sets it to playback, as does a
- * sound (expo-video: VideoManager.swift, `setAudioSession`; expo-audio: AudioModule.swift, `setAudioMode`). A microphone
- * that is open at that time records silence from then on. So only one of them is in use at a time.
+ * iOS has one audio session for the whole app. Each video player, even a muted one, switches the session to playback,
+ * and so does a sound (expo-video: VideoManager.swift, `setAudioSession`; expo-audio: AudioModule.swift,
+ * `setAudioMode`). A microphone that is open at that moment records silence from then on. So the microphone and the
+ * players are never used at the same time.
  */
 export const isSoundShared = Platform.OS === 'ios';
 
 const useOpenMicrophone = create<{ use: Use | null }>(() => ({ use: null }));
 
-/** Closes the microphone, so that something can be played. Does nothing where both work side by side. */
+/** Closes the microphone, so that something can be played. Does nothing on devices where both work at the same time. */
 export async function closeMicrophone(): Promise<void> {
   const { use } = useOpenMicrophone.getState();
   if (!use) return;
@@ -23,7 +24,10 @@ export async function closeMicrophone(): Promise<void> {
   giveBackMicrophone(use.user);
 }
 
-/** Call it before the microphone is opened. `close` also shows the member that it is off. A camera covers all that plays. */
+/**
+ * Call this before opening the microphone. `close` must also show the member that the microphone is off. A camera needs
+ * no `close`, because its screen covers everything that plays.
+ */
 export async function takeMicrophone(
   user: MicrophoneUser,
   close: Use['close'] = async () => undefined,
@@ -31,7 +35,7 @@ export async function takeMicrophone(
   if (!isSoundShared) return;
   if (useOpenMicrophone.getState().use?.user !== user) await closeMicrophone();
   useOpenMicrophone.setState({ use: { user, close } });
-  // React takes the video players away first.
+  // Wait until React has unmounted the video players.
   await new Promise((resolve) => setTimeout(resolve));
 }
 
@@ -39,10 +43,10 @@ export function giveBackMicrophone(user: MicrophoneUser): void {
   if (useOpenMicrophone.getState().use?.user === user) useOpenMicrophone.setState({ use: null });
 }
 
-/** Whether videos have to wait for the microphone. */
+/** Whether videos must wait because the microphone is open. */
 export const useIsMicrophoneOpen = () => useOpenMicrophone(({ use }) => use !== null);
 
-/** Gives a video no player while the microphone is open. */
+/** Unmounts a video while the microphone is open. */
 export function waitForMicrophone<Props extends object>(Video: ComponentType<Props>) {
   return function WaitingVideo(props: Props) {
     return useIsMicrophoneOpen() ? null : createElement(Video, props);

@@ -2,7 +2,10 @@ import { pickSceneMediaFromLibrary, pickVideo } from './photoPicker';
 
 const mockPhone = { isOnline: true };
 
-/** An iPhone copies an original only if it is there. What it converts, it also fetches from iCloud. */
+/**
+ * iOS copies an original video only if the file is on the phone. If iOS converts the video, it also downloads it from
+ * iCloud.
+ */
 jest.mock('expo-image-picker', () => ({
   VideoExportPreset: { H264_1280x720: 6 },
   UIImagePickerPreferredAssetRepresentationMode: { Compatible: 'compatible' },
@@ -13,7 +16,7 @@ jest.mock('expo-image-picker', () => ({
   },
 }));
 
-test('a video that lies in iCloud comes as one that plays everywhere, or not at all without a connection', async () => {
+test('a video from iCloud is converted to a format that plays everywhere, and picking it fails without a connection', async () => {
   expect(await pickVideo('library')).toMatchObject({ ok: true, mimeType: 'video/mp4' });
   expect(await pickSceneMediaFromLibrary()).toMatchObject({ ok: true, media: { mediaType: 'video' } });
 

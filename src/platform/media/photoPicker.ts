@@ -3,7 +3,10 @@ import * as ImagePicker from 'expo-image-picker';
 import { isUnderSystemSheet, showSystemSheet } from '../app/systemSheets';
 import { giveBackMicrophone, takeMicrophone } from './microphone';
 
-/** "failed": the device cannot hand the file over, such as one that is only in the cloud without a connection. */
+/**
+ * "failed" means that the device can't provide the file, for example because the file is only in the cloud and there is
+ * no connection.
+ */
 export type PickRefusal = { ok: false; reason: 'cancelled' | 'permission_denied' | 'failed' };
 
 export type PhotoPickResult =
@@ -12,7 +15,7 @@ export type PhotoPickResult =
 
 export type PhotoPickOptions = {
   source: 'library' | 'camera';
-  /** Lets the member crop to this width and height ratio, where the device can. */
+  /** Lets the member crop to this ratio of width to height, if the device supports cropping. */
   cropTo?: [width: number, height: number];
   quality?: number;
 };
@@ -36,11 +39,11 @@ const SOURCES = {
   videoCamera: { ...CAMERA_PERMISSION, launch: film },
 };
 
-// What every phone and browser shows, in place of what an iPhone prefers.
+// A format that every phone and browser can show, instead of the one that iPhones prefer.
 const AS_JPEG = {
   preferredAssetRepresentationMode: ImagePicker.UIImagePickerPreferredAssetRepresentationMode.Compatible,
 };
-/** Only a video that is converted is also fetched from iCloud. */
+/** Converts videos to H.264. iOS downloads a video from iCloud only if the video is converted. */
 const AS_H264 = { videoExportPreset: ImagePicker.VideoExportPreset.H264_1280x720 };
 
 type Source = (typeof SOURCES)[keyof typeof SOURCES];
@@ -51,9 +54,9 @@ const askForPermission = async ({ getPermission, requestPermission }: Source) =>
 let isAsking = false;
 
 /**
- * Asks for the permission once if it is missing. In a browser, call it from a press: it opens the file chooser. The second
- * half of a double tap is cancelled: an iPhone would open two pickers, and the first could never answer
- * (ImagePickerModule.swift, `currentPickingContext`).
+ * Asks for the permission once if it is missing. In a browser, call this from a press, because it opens the file
+ * chooser. The second half of a double tap counts as cancelled. Otherwise, iOS would open two pickers, and the first
+ * could never answer (ImagePickerModule.swift, `currentPickingContext`).
  */
 async function pick(
   source: keyof typeof SOURCES,
@@ -102,7 +105,7 @@ export async function pickVideo(source: PhotoPickOptions['source']): Promise<Vid
   });
   if (!picked.ok) return picked;
   const { uri, mimeType, width, height, duration, file } = picked.asset;
-  // A browser, which alone answers a `file`, counts in seconds.
+  // Browsers return the duration in seconds, and phones in milliseconds. Only browsers return a `file`.
   const durationMs = duration ? Math.round(file ? duration * 1000 : duration) : undefined;
   return { ok: true, uri, mimeType, width, height, durationMs };
 }
@@ -114,7 +117,9 @@ export type SceneMedia = {
   byteSize?: number;
 };
 
-/** Photos and videos, or one of them. An Android phone keeps a GIF moving only at a `quality` of 1. */
+/**
+ * Picks a photo or video, or only one of the two kinds. On Android, a GIF stays animated only with a `quality` of 1.
+ */
 export async function pickSceneMediaFromLibrary({
   mediaKind,
   quality = 0.9,

@@ -1,4 +1,4 @@
-/** At once, since an app may always be heard. Answers how to stop waiting. */
+/** Runs the function at once, because a phone app may always play sound. Returns a function that stops waiting. */
 export function whenSoundIsAllowed(run: () => void): () => void {
   run();
   return () => undefined;

@@ -1,4 +1,7 @@
-/** A browser refuses to play what can be heard until somebody has touched the page, as after a reload. */
+/**
+ * Browsers refuse to play sound until the member has touched the page, for example after a reload. So this waits for a
+ * touch.
+ */
 export function whenSoundIsAllowed(run: () => void): () => void {
   if (navigator.userActivation?.hasBeenActive !== false) {
     run();

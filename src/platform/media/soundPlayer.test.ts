@@ -29,7 +29,7 @@ jest.mock('expo-audio', () => ({
   }),
 }));
 
-test('a sound begins once it has loaded, and stays silent when the phone pauses it', async () => {
+test('a sound starts once it has loaded, and stays paused after the phone has paused it', async () => {
   let shown: SoundStatus | undefined;
   const sound = openSound('https://files.example/voice.m4a', (status) => (shown = status));
   const tell = (change: Partial<typeof STOPPED>) => mockPhone.tell({ ...STOPPED, ...change });
@@ -48,7 +48,7 @@ test('a sound begins once it has loaded, and stays silent when the phone pauses 
   tell({ playing: true });
   expect(shown).toMatchObject({ isPlaying: true });
 
-  // Headphones were pulled out, and the phone goes on when the app comes back to the front.
+  // The headphones were pulled out. The phone resumes the sound when the app returns to the foreground.
   tell({});
   expect(mockPhone.plays).toBe(2);
   expect(shown).toMatchObject({ isPlaying: false, isLoading: false });
@@ -58,7 +58,7 @@ test('a sound begins once it has loaded, and stays silent when the phone pauses 
   expect(shown).toMatchObject({ isPlaying: false });
 });
 
-test('a sound that is paused leaves a recording alone', () => {
+test("pausing a sound doesn't interrupt a recording", () => {
   openSound('file://voice.m4a', () => undefined).pause();
   expect(mockPhone.isRecording).toBe(true);
 });

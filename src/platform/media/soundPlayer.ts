@@ -3,12 +3,13 @@ import { createAudioPlayer, setAudioModeAsync } from 'expo-audio';
 import { closeMicrophone } from './microphone';
 import type { OpenSound } from './soundPlayerTypes';
 
-/** Heard even when the phone is set to silent, since it plays only when asked to. */
+/** Plays even if the phone is set to silent, because a sound starts only when the member asks for it. */
 export const openSound: OpenSound = (url, onStatus) => {
   const player = createAudioPlayer(url, {
     downloadFirst: url.startsWith('http'),
     updateInterval: 250,
-    // Else an iPhone silences the whole app shortly after a pause, and with it a recording that has begun meanwhile.
+    // Otherwise, iOS ends the whole app's audio session shortly after a pause. That would also silence a recording that
+    // has started in the meantime.
     keepAudioSessionActive: true,
   });
   let isWanted = false;
@@ -21,10 +22,10 @@ export const openSound: OpenSound = (url, onStatus) => {
       player.seekTo(0).catch(() => undefined);
     } else if (status.playing && status.isLoaded) {
       hasBegun = true;
-      // A phone goes on by itself with what it has paused, perhaps aloud by now.
+      // Phones resume a sound that they paused themselves, perhaps over the loudspeaker by then. So pause it again.
       if (!isWanted) player.pause();
     } else if (hasBegun) {
-      // It paused for a call, for instance, or because headphones were pulled out.
+      // The phone has paused the sound, for example for a call or because the headphones were pulled out.
       isWanted &&= status.isBuffering;
     } else if (isWanted && status.isLoaded) {
       player.play();

@@ -20,7 +20,7 @@ export const openSound: OpenSound = (url, onStatus) => {
 
   return {
     play() {
-      // Refused when it is paused before it has begun, or cannot be played: an event tells of that.
+      // Rejects if the sound is paused before it starts, or can't be played. The audio events report this too.
       audio.play().catch(() => undefined);
       tell();
     },

@@ -1,6 +1,6 @@
 export type SoundStatus = {
   isPlaying: boolean;
-  /** It has been asked to play, and the sound is still on its way. */
+  /** True while a sound that should play is still loading. */
   isLoading: boolean;
   hasFailed: boolean;
   positionMs: number;
@@ -9,7 +9,7 @@ export type SoundStatus = {
 };
 
 export type SoundPlayer = {
-  /** After the end it begins again. */
+  /** Starts from the beginning if the sound has ended. */
   play: () => void;
   pause: () => void;
   close: () => void;

@@ -5,7 +5,7 @@ import { device } from '@dev/testing/device';
 
 import { usePlayback } from './usePlayback';
 
-it('goes on after the app was left, which pauses a video on a phone, unless it was paused before', () => {
+it('resumes a playing video when the member returns to the app, but not a paused one', () => {
   const player = {
     playing: false,
     play: () => (player.playing = true),

@@ -4,7 +4,9 @@ import { useEffect } from 'react';
 import { subscribeToAppState } from '../app/appState';
 import { runVideoPlayerCommand } from './videoPlayerGuard';
 
-/** Plays or pauses a video. A phone pauses it when the app is left, and never goes on by itself. */
+/**
+ * Plays or pauses a video. Phones pause a video when the member leaves the app and never resume it, so this resumes it.
+ */
 export function usePlayback(player: VideoPlayer, isPlaying: boolean): void {
   useEffect(() => {
     if (!isPlaying) return runVideoPlayerCommand(() => player.pause());

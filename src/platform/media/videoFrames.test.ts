@@ -4,7 +4,7 @@ const { captureVideoFrames } = jest.requireActual<typeof Adapter>('./videoFrames
 
 type Listener = (event: object) => void;
 
-/** As on a phone: it takes the file at once, and can read it a moment later. */
+/** Like a phone's player: accepts the file at once, but can read it only a moment later. */
 const mockPlayer = {
   listeners: new Map<string, Listener>(),
   duration: 0,
@@ -32,7 +32,7 @@ jest.mock('expo-image-manipulator', () => {
   return { ImageManipulator: { manipulate: picture }, SaveFormat: {} };
 });
 
-test('stills are chosen by the length of the video, which comes after the file was taken', async () => {
+test('stills are chosen by the length of the video, which is known only after the file has loaded', async () => {
   const takeHalfway = () => captureVideoFrames('file:///clip.mp4', (seconds) => [seconds / 2], 720);
   expect(await takeHalfway()).toEqual(['20.jpg']);
 

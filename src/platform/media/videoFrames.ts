@@ -5,10 +5,10 @@ import { runVideoPlayerCommand } from './videoPlayerGuard';
 
 const FRAME_QUALITY = 0.7;
 
-/** Answers the video's length in seconds, which the player knows only some time after it has taken the file. */
+/** Returns the video's length in seconds. The player knows the length only some time after it has accepted the file. */
 async function load(player: VideoPlayer, uri: string): Promise<number> {
   const duration = new Promise<number>((resolve, reject) => {
-    // An empty player reports that it has loaded nothing.
+    // An empty player also sends this event, without a source.
     player.addListener('sourceLoad', (loaded) => loaded.videoSource && resolve(loaded.duration));
     player.addListener('statusChange', ({ status, error }) => {
       if (status === 'error') reject(new Error(error?.message));

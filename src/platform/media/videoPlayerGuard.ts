@@ -1,6 +1,9 @@
 const RELEASED = /NativeSharedObjectNotFoundException|Unable to find the native shared object/i;
 
-/** A screen's clean-up can run after its native player has been released. Any other failure is thrown on. */
+/**
+ * Ignores the error if the native player has already been released, which can happen while a screen is closing. Throws
+ * all other errors.
+ */
 export function runVideoPlayerCommand(command: () => void): void {
   try {
     command();

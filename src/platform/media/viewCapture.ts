@@ -1,6 +1,6 @@
 import { PixelRatio, Platform, type View } from 'react-native';
 
-// The size that is asked for counts points on iOS, and pixels elsewhere.
+// `captureRef` takes the size in points on iOS, and in pixels elsewhere.
 const pixelsInUnit = () => (Platform.OS === 'ios' ? PixelRatio.get() : 1);
 
 const measure = (view: View) =>
@@ -9,8 +9,8 @@ const measure = (view: View) =>
   });
 
 /**
- * Draws the view with one pixel for each of its points, however fine the screen is. Answers a temporary file, or in a
- * browser a data address. The library is large there, so it loads on first use.
+ * Saves a view as a PNG with one pixel for each point, regardless of the screen's density. Returns a temporary file, or
+ * a data URL in a browser. The library is large in a browser, so it is loaded on first use.
  */
 export async function capturePng(view: View): Promise<string> {
   const { captureRef } = await import('react-native-view-shot');
@@ -22,6 +22,6 @@ export async function capturePng(view: View): Promise<string> {
     quality: 1,
     result: Platform.OS === 'web' ? 'data-uri' : 'tmpfile',
   });
-  // iOS answers a bare path.
+  // iOS returns a path without a scheme.
   return uri.startsWith('/') ? `file://${uri}` : uri;
 }

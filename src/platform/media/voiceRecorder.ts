@@ -10,7 +10,7 @@ function openRecorder() {
   return new AudioModule.AudioRecorder({ ...preset, ...(Platform.OS === 'ios' ? ios : android) });
 }
 
-/** Whether the member could speak through Bluetooth headphones. Android only. */
+/** Whether Bluetooth headphones with a microphone are connected. Works only on Android. */
 export function hasBluetoothHeadset(): boolean {
   return openRecorder()
     .getAvailableInputs()
@@ -29,7 +29,7 @@ export async function createVoiceRecorder(): Promise<VoiceRecorder> {
 
     async stop() {
       await recorder.stop();
-      // An iPhone that may record plays through the earpiece.
+      // While recording is allowed, iOS plays all sound through the earpiece.
       await setAudioModeAsync({ allowsRecording: false, playsInSilentMode: true });
       return recorder.uri;
     },

@@ -1,6 +1,6 @@
 import type { VoiceRecorder } from './voiceRecorderTypes';
 
-// The first that the browser can write. Phones do not play WebM, and nothing converts a recording later.
+// The first supported type is used. Phones can't play WebM, and recordings aren't converted later.
 const AUDIO_TYPES = ['audio/mp4;codecs=mp4a.40.2', 'audio/mp4;codecs=opus', 'audio/mp4'];
 
 const audioType =

@@ -1,5 +1,5 @@
 export interface VoiceRecorder {
   start: () => Promise<void>;
-  /** Also gives the microphone back. Answers the recording's address, or null when nothing was recorded. */
+  /** Also releases the microphone. Returns the recording's address, or null if nothing was recorded. */
   stop: () => Promise<string | null>;
 }

@@ -7,7 +7,7 @@ export type AnalyticsClient = {
   capture: (name: string, properties: AnalyticsProperties) => void;
 };
 
-/** The library is large and nothing waits for it, so it loads after start-up. Events queue until then. */
+/** The library is large and nothing waits for it, so it is loaded after start-up. Events are queued until then. */
 export function createAnalyticsClient(apiKey: string, host: string): AnalyticsClient {
   const loading = import('posthog-react-native')
     .then(

@@ -8,8 +8,11 @@ function isWholeJson(text: string): boolean {
 }
 
 /**
- * The device's connection, as the backend client uses it. On a phone it can break off within an answer: Android passes what
- * has arrived for the whole, an iPhone words it in its own language, and the client's time has ended with the headers.
+ * The `fetch` that the backend client uses. On a phone, the connection can break in the middle of an answer:
+ * - Android returns the part that has arrived as if it were the whole answer.
+ * - iOS reports an error in the phone's language.
+ * - The client's timeout ends once the headers have arrived.
+ * So this function reads the whole answer, and rejects an incomplete one.
  */
 export const httpFetch: typeof fetch = async (input, init) => {
   const response = await fetch(input, init);

@@ -4,7 +4,7 @@ const { readNotificationPermission } =
 const mockPhone = { status: 'denied', canAskAgain: true };
 jest.mock('expo-notifications', () => ({ getPermissionsAsync: async () => mockPhone }));
 
-test('Android can be asked for notifications, which are off until then', async () => {
+test('on Android, a permission that was never asked for is undetermined and not denied', async () => {
   expect(await readNotificationPermission()).toBe('undetermined');
   mockPhone.canAskAgain = false;
   expect(await readNotificationPermission()).toBe('denied');

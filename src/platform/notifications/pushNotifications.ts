@@ -2,10 +2,10 @@ import { Platform } from 'react-native';
 
 const ANDROID_CHANNEL = 'default';
 
-// Loaded on first use, to keep it out of start-up.
+// Loaded on first use, so that it doesn't slow down the start-up.
 const loadNotifications = () => import('expo-notifications');
 
-/** Until Android has asked, its notifications are off, which passes for a refusal. One that counts lets nobody ask again. */
+/** Android reports "denied" before the app has ever asked. `canAskAgain` is false only after a real refusal. */
 export async function readNotificationPermission(): Promise<string> {
   const notifications = await loadNotifications();
   const { status, canAskAgain } = await notifications.getPermissionsAsync();
@@ -27,7 +27,7 @@ export async function ensureAndroidPushChannel(): Promise<void> {
   });
 }
 
-/** How a push shows while the app is open. */
+/** Shows pushes with a banner and a sound even while the app is open. */
 export async function presentPushesInForeground(): Promise<void> {
   const { setNotificationHandler } = await loadNotifications();
   setNotificationHandler({
@@ -40,13 +40,13 @@ export async function presentPushesInForeground(): Promise<void> {
   });
 }
 
-/** The device's address at the push service. */
+/** The device's token at the push service. */
 export async function fetchPushToken(projectId: string): Promise<string> {
   const { getExpoPushTokenAsync } = await loadNotifications();
   return (await getExpoPushTokenAsync({ projectId })).data;
 }
 
-/** Shows a notification that this device makes itself, and answers its id. */
+/** Shows a notification that the app itself creates, and returns its id. */
 export async function showLocalNotification(content: {
   title: string;
   body: string;
@@ -56,32 +56,34 @@ export async function showLocalNotification(content: {
   return scheduleNotificationAsync({ content, trigger: { channelId: ANDROID_CHANNEL } });
 }
 
-/** Takes away all that the phone still lists, whoever sent it. */
+/** Removes all of the app's notifications that the phone still lists. */
 export async function dismissShownNotifications(): Promise<void> {
   const { dismissAllNotificationsAsync } = await loadNotifications();
   await dismissAllNotificationsAsync();
 }
 
 export type PushTap = {
-  /** The same for each report of one tap. */
+  /** The same for repeated reports of one tap. */
   key: string | null;
   data: Record<string, unknown>;
 };
 
 const tapListeners = new Set<() => void>();
 
-/** Tells of a tapped push before the app opens what it is about. */
+/** Calls the listener for a tapped push, before the app opens the push's content. */
 export function onPushTapped(listener: () => void): () => void {
   tapListeners.add(listener);
   return () => void tapListeners.delete(listener);
 }
 
-/** Hears of tapped pushes, the one that opened the app included. Answers how to stop. */
+/**
+ * Calls the listener for each tapped push, including the one that opened the app. Returns a function that stops this.
+ */
 export async function subscribeToPushTaps(listener: (tap: PushTap) => void): Promise<() => void> {
   const notifications = await loadNotifications();
   const report = ({ notification, actionIdentifier }: import('expo-notifications').NotificationResponse) => {
     const { identifier, content } = notification.request;
-    // Or the next subscription would hear of it again.
+    // Otherwise, the next subscription would report this tap again.
     notifications.clearLastNotificationResponse();
     for (const announce of tapListeners) announce();
     listener({

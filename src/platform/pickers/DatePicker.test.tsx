@@ -3,7 +3,7 @@ import { render } from '@testing-library/react-native';
 import { DatePicker } from './DatePicker';
 import { TimePicker } from './TimePicker';
 
-/** As on Android: opening it again puts an open dialog back to the value that is given. */
+/** Like Android's dialog: opening it again resets an open dialog to the given value. */
 const mockDialog = { shown: 0, timeZone: '', answer: (_date: Date) => undefined as void };
 
 jest.mock('@react-native-community/datetimepicker', () =>
@@ -17,7 +17,7 @@ jest.mock('@react-native-community/datetimepicker/src/DateTimePickerAndroid', ()
       onValueChange: (event: object, date: Date) => void;
     }) {
       mockDialog.shown = options.value.getTime();
-      // The phone has travelled, and `Date` learns of that only when the app starts again.
+      // The phone is in a new time zone, but `Date` keeps the old one until the app restarts.
       mockDialog.timeZone = options.timeZoneName ?? 'America/New_York';
       mockDialog.answer = (date) => options.onValueChange({}, date);
     },
@@ -30,7 +30,7 @@ const look = { label: 'Meet', locale: 'en', scheme: 'dark', textColor: 'white' }
 test.each([
   [DatePicker, '2031-08-07'],
   [TimePicker, '21:30'],
-])('%p shows its value after a flight, too', (Picker, value) => {
+])('%p still shows its value after a flight to another time zone', (Picker, value) => {
   render(<Picker {...look} value={value} onChange={() => undefined} onDismiss={() => undefined} />);
   const { shown, timeZone } = mockDialog;
   expect(new Date(shown).toLocaleString('sv', { timeZone })).toContain(value);
@@ -40,7 +40,7 @@ test.each([
   [DatePicker, '2031-08-07', new Date('2031-09-01T00:00:00'), '2031-09-01'],
   [TimePicker, '21:30', new Date('2000-01-01T22:15:00'), '22:15'],
 ])(
-  'what stands in the dialog of %p stays when the screen behind it is redrawn',
+  '%p keeps the value that was chosen in its dialog when the screen behind it rerenders',
   (Picker, value, turnedTo, answer) => {
     const [before, after] = [jest.fn(), jest.fn()];
     const { rerender } = render(

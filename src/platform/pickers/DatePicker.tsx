@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 import type { DatePickerProps } from './datePickerTypes';
 import { useDialogAnswers } from './useDialogAnswers';
 
-/** Android's picker is a dialog with buttons of its own; the others are drawn in place. */
+/** Android's picker is a dialog with its own buttons. The other pickers are part of the screen. */
 export const isDatePickerDialog = Platform.OS === 'android';
 
 /**

@@ -12,7 +12,10 @@ export const FIELD_STYLE: CSSProperties = {
   font: '600 22px -apple-system, Roboto, Helvetica, Arial, sans-serif',
 };
 
-/** Uncontrolled, since a half-typed date has no value. The limits bind its calendar, but not the keyboard. */
+/**
+ * Uncontrolled, because a half-typed date has no value. The limits apply to the browser's calendar, but not to typed
+ * dates.
+ */
 export function DatePicker({
   value,
   minimumDate,

@@ -11,5 +11,5 @@ export interface DatePickerProps {
   onDismiss: () => void;
 }
 
-/** Times are "HH:MM", on a clock of 24 hours. */
+/** Times are "HH:MM", in 24-hour format. */
 export type TimePickerProps = Omit<DatePickerProps, 'minimumDate' | 'maximumDate'>;

@@ -2,7 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 
 type Answers = { onChange: (date: Date) => void; onDismiss: () => void };
 
-/** Android puts an open dialog back to its first value when it gets other callbacks, so these stay the same. */
+/**
+ * Returns callbacks that are the same on every render. Changed callbacks would reset an open Android dialog to its
+ * first value.
+ */
 export function useDialogAnswers(answers: Answers) {
   const latest = useRef(answers);
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { setStringAsync } from 'expo-clipboard';
 
-/** False when the device has no clipboard, or refuses. */
+/** Returns false if the device has no clipboard or refuses access. */
 export function writeClipboardText(text: string): Promise<boolean> {
   return setStringAsync(text).catch(() => false);
 }

@@ -2,7 +2,7 @@ import { Asset, requestPermissionsAsync } from 'expo-media-library';
 
 import type { PhotoSaveOutcome } from './shareTypes';
 
-/** Adds a file of this phone to its photos and videos. */
+/** Adds a file on this phone to the phone's photo library. */
 export async function addToPhotoLibrary(uri: string): Promise<PhotoSaveOutcome> {
   const writeOnly = true;
   if (!(await requestPermissionsAsync(writeOnly, [])).granted) return 'permission_denied';

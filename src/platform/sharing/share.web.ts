@@ -28,7 +28,7 @@ export async function presentPngShareSheet(uri: string, title: string): Promise<
   return present({ title, files: [new File([picture], FILE_NAME, { type: 'image/png' })] });
 }
 
-/** A browser has no photo library, so the picture is downloaded. */
+/** Downloads the picture, because a browser has no photo library. */
 export async function savePng(uri: string): Promise<PhotoSaveOutcome> {
   if (!uri.startsWith('data:image/png')) return 'failed';
   Object.assign(document.createElement('a'), { href: uri, download: FILE_NAME }).click();

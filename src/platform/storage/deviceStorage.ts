@@ -8,5 +8,8 @@ export type KeyValueStorage = {
   multiRemove: (keys: readonly string[]) => Promise<void>;
 };
 
-/** `localStorage` in a browser. It refuses writes once it is full: at 6 MB on Android, and about as soon in a browser. */
+/**
+ * In a browser this is `localStorage`. Writes fail once the storage is full: at 6 MB on Android, and at a similar size
+ * in a browser.
+ */
 export const deviceStorage: KeyValueStorage = AsyncStorage;

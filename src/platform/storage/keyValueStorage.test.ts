@@ -2,7 +2,7 @@ import { device } from '@dev/testing/device';
 
 import { COPY_PREFIXES, keyValueStorage } from './keyValueStorage';
 
-test('on a full device, copies of what the backend holds give way to what a member does', async () => {
+test("on a full device, cached copies of backend data are deleted to make room for the member's own data", async () => {
   device.storageLimit = 200;
   await keyValueStorage.setItem('draft', 'A night out');
   await keyValueStorage.setItem(`${COPY_PREFIXES.feeds}miami`, 'x'.repeat(60));

@@ -1,11 +1,11 @@
 import { deviceStorage, type KeyValueStorage } from './deviceStorage';
 
-/** What begins so is only a copy of what the backend holds. */
+/** Keys with these prefixes contain only cached copies of backend data. */
 export const COPY_PREFIXES = { appData: 'app_data_cache:', feeds: 'feed_cache_events:' } as const;
 
 const isCopy = (key: string) => Object.values(COPY_PREFIXES).some((prefix) => key.startsWith(prefix));
 
-/** Unencrypted text on the device. When that has no room left, the copies give way to what is written. */
+/** Stores unencrypted text on the device. If the device is full, deletes all cached copies and tries again. */
 export const keyValueStorage: KeyValueStorage = {
   getItem: (key) => deviceStorage.getItem(key),
   removeItem: (key) => deviceStorage.removeItem(key),

@@ -1,6 +1,6 @@
 import { File } from 'expo-file-system';
 
-/** Null when the device cannot tell without reading the file. */
+/** Null if the device can't tell the size without reading the file. */
 export function getLocalFileSize(uri: string): number | null {
   try {
     const { size } = new File(uri);

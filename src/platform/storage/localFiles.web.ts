@@ -1,4 +1,4 @@
-/** A browser knows a picked file's size only once it has loaded it. */
+/** Always null, because a browser knows a picked file's size only after loading the file. */
 export function getLocalFileSize(_uri: string): number | null {
   return null;
 }

@@ -6,7 +6,7 @@ export type SecureStorage = {
   removeItem: (key: string) => Promise<void>;
 };
 
-// Readable while the phone is locked, so that a token refresh in the background does not look like a sign-out.
+// Readable while the phone is locked. Otherwise, a token refresh in the background would look like a sign-out.
 const OPTIONS = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 
 /**
@@ -15,7 +15,7 @@ const OPTIONS = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE
  */
 const cache = new Map<string, Promise<string | null>>();
 
-/** Short secrets in the keychain or keystore. Keys may hold letters, digits, ".", "-" and "_". */
+/** Stores short secrets in the keychain or keystore. Keys may contain letters, digits, ".", "-" and "_". */
 export const secureStorage: SecureStorage = {
   getItem(key) {
     const item = cache.get(key) ?? SecureStore.getItemAsync(key, OPTIONS);

@@ -5,15 +5,15 @@ import { Platform, StyleSheet } from 'react-native';
 import { giveBackMicrophone, takeMicrophone } from '../microphone';
 import type { DeviceCameraProps } from './cameraTypes';
 
-// A minute at this rate stays below the size that is accepted.
+// At this bitrate, a minute of video stays below the maximum size for uploads.
 const VIDEO_BITRATE = 3_000_000;
 const MAX_VIDEO_BYTES = 25 * 1024 * 1024;
 
 export const canRecordVideo = true;
-/** The camera at the back has a light. */
+/** The back camera has a light. */
 export const hasLamp = true;
 
-/** The device's camera, filling its parent. */
+/** The device's camera. Fills its parent. */
 export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCameraProps) {
   const view = useRef<CameraView>(null);
   const hasMicrophone = settings.mode === 'video' && !settings.mute;
@@ -28,7 +28,7 @@ export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCame
     ref,
     () => ({
       takePicture: async (quality) => view.current?.takePictureAsync({ quality }),
-      // Every phone and browser plays H.264, and nothing converts a video later.
+      // Record H.264, because every phone and browser can play it and videos aren't converted later.
       record: async (maxDuration) =>
         view.current?.recordAsync({ maxDuration, maxFileSize: MAX_VIDEO_BYTES, codec: 'avc1' }),
       stopRecording: () => view.current?.stopRecording(),
@@ -38,15 +38,16 @@ export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCame
 
   return (
     <CameraView
-      // An iPhone's view tells just once that it is ready (CameraView.swift, `startSessionIfNeeded`). On Android, the view
-      // that goes would stop the picture of the new one (ExpoCameraView.kt, `cleanupCamera`).
+      // On iOS, a view reports only once that it is ready (CameraView.swift, `startSessionIfNeeded`). So create a new
+      // view for each camera. On Android, keep the same view, because removing the old view would stop the picture of
+      // the new one (ExpoCameraView.kt, `cleanupCamera`).
       key={Platform.OS === 'ios' ? settings.facing : undefined}
       ref={view}
       {...settings}
-      // The flash lights photos only.
+      // The flash works only for photos, so use the torch for videos.
       enableTorch={settings.mode === 'video' && settings.flash === 'on'}
-      // An iPhone whose rotation is locked otherwise takes a phone held sideways for upright (CameraPhotoCapture.swift,
-      // CameraVideoRecording.swift).
+      // Without this, an iPhone with locked rotation treats a phone that is held sideways as upright
+      // (CameraPhotoCapture.swift, CameraVideoRecording.swift).
       responsiveOrientationWhenOrientationLocked
       videoQuality="720p"
       videoBitrate={VIDEO_BITRATE}

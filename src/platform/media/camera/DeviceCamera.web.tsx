@@ -24,12 +24,12 @@ async function drawPicture(video: HTMLVideoElement, quality: number): Promise<Ca
   return picture ? { uri: URL.createObjectURL(picture) } : undefined;
 }
 
-/** The microphone is open only while it records. */
+/** Called when a recording starts, so that the microphone is open only while recording. */
 const openMicrophone = () => navigator.mediaDevices.getUserMedia({ audio: true });
 
 const ignore = () => undefined;
 
-/** The browser's camera, filling its parent. It has no flash. */
+/** The browser's camera. Fills its parent. Has no flash. */
 export function DeviceCamera({ ref, facing, mute, onReady, onFailed }: DeviceCameraProps) {
   const video = useRef<HTMLVideoElement>(null);
   const stream = useRef<MediaStream | null>(null);
@@ -92,7 +92,7 @@ export function DeviceCamera({ ref, facing, mute, onReady, onFailed }: DeviceCam
         width: '100%',
         height: '100%',
         objectFit: 'cover',
-        // People know themselves from the mirror. The picture that is taken is not turned.
+        // Mirror the preview of the front camera, as people expect. The photo itself isn't mirrored.
         transform: facing === 'front' ? 'scaleX(-1)' : undefined,
       }}
     />

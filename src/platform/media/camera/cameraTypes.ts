@@ -2,13 +2,13 @@ import type { Ref } from 'react';
 
 export type CameraFacing = 'front' | 'back';
 export type CameraFlashMode = 'off' | 'on';
-/** What the camera is set up to take. A phone needs a moment to change it. */
+/** The kind of capture that the camera is prepared for. Phones need a moment to switch. */
 type CameraViewMode = 'picture' | 'video';
 
 export type CapturedFile = { uri: string };
 
 export type VideoRecorder = {
-  /** Answers once the recording is stopped or has lasted this long. */
+  /** Resolves when the recording is stopped or has lasted `maxSeconds`. */
   record: (maxSeconds: number) => Promise<CapturedFile | undefined>;
   stopRecording: () => void;
 };
@@ -24,7 +24,7 @@ export interface DeviceCameraProps {
   mode: CameraViewMode;
   /** Records no sound. */
   mute: boolean;
-  /** Keep both stable. */
+  /** Both callbacks must be the same functions on every render. */
   onReady: () => void;
   onFailed: () => void;
 }
@@ -32,11 +32,11 @@ export interface DeviceCameraProps {
 export type CapturePermission = {
   granted: boolean;
   canAskAgain: boolean;
-  /** There is no such device to permit. */
+  /** True if the device has no camera or no microphone. */
   isMissing?: boolean;
 };
 
-/** Reads or asks for what a capture needs. */
+/** Reads or requests the permissions for a capture. */
 export type CapturePermissions = Record<
   'camera' | 'microphone',
   { read: () => Promise<CapturePermission>; request: () => Promise<CapturePermission> }

@@ -3,12 +3,12 @@ import type { CapturePermission, CapturePermissions } from './cameraTypes';
 type Device = keyof CapturePermissions;
 
 async function read(name: Device): Promise<CapturePermission> {
-  // A browser that cannot tell will ask when the device is opened.
+  // If the browser can't tell the status, it asks when the camera or microphone is opened.
   const status = await navigator.permissions?.query({ name }).catch(() => null);
   return { granted: status?.state === 'granted', canAskAgain: status?.state !== 'denied' };
 }
 
-/** A browser asks by opening the device. */
+/** Browsers ask for the permission only when the camera or microphone is opened. */
 async function request(name: Device): Promise<CapturePermission> {
   try {
     const stream = await navigator.mediaDevices.getUserMedia({

@@ -1,6 +1,6 @@
 import type { CapturedFile } from './cameraTypes';
 
-// The first that the browser can write. H.264 plays everywhere, and nothing converts a video later.
+// The first supported type is used. H.264 plays everywhere, and videos aren't converted later.
 const VIDEO_TYPES = [
   'video/mp4;codecs=avc1.42E01F,mp4a.40.2',
   'video/mp4;codecs=avc1.42E01F,opus',
@@ -8,7 +8,10 @@ const VIDEO_TYPES = [
 ];
 const VIDEO_BITRATE = 3_000_000;
 const MIN_CLIP_MS = 1000;
-/** How often a browser hands over what it has. It begins once the first pictures are in, which come after the sound. */
+/**
+ * How often the browser delivers recorded data. The first data comes only after the first picture, which is later than
+ * the sound.
+ */
 const HANDOVER_MS = 100;
 
 const findVideoType = () =>
@@ -16,17 +19,17 @@ const findVideoType = () =>
     ? undefined
     : VIDEO_TYPES.find((type) => MediaRecorder.isTypeSupported(type));
 
-/** Some browsers write only WebM, which phones do not play. */
+/** False in browsers that can only record WebM, which phones can't play. */
 export const canRecordTracks = findVideoType() !== undefined;
 
-/** Nothing without pictures: a browser that had no time for them writes a video of sound alone. */
+/** Returns undefined for a video without pictures. A browser may write one if the recording was too short. */
 async function saveVideo(parts: readonly Blob[]): Promise<CapturedFile | undefined> {
   const video = new Blob([...parts], { type: 'video/mp4' });
   const text = new TextDecoder('latin1').decode(await video.arrayBuffer());
   return text.includes('vide') ? { uri: URL.createObjectURL(video) } : undefined;
 }
 
-/** Records the pictures and sound of a browser's tracks, until it is stopped or has lasted this long. */
+/** Records the given video and audio tracks until `stop` is called or `maxSeconds` have passed. */
 export function recordTracks(tracks: readonly MediaStreamTrack[], maxSeconds: number) {
   const recorder = new MediaRecorder(new MediaStream([...tracks]), {
     mimeType: findVideoType(),
