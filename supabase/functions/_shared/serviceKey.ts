@@ -1,3 +1,5 @@
+import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+
 type Env = Record<string, string | undefined>;
 
 /** The key that bypasses row rules. Older projects have one "service_role" key, newer ones a list of named keys. */
@@ -6,6 +8,13 @@ export function readServiceKey(env: Env): string {
   const key = named.default ?? env.SUPABASE_SERVICE_ROLE_KEY;
   if (!key) throw new Error('The project has no service key.');
   return key;
+}
+
+/** A client that bypasses row rules. */
+export function openServiceClient(env: Env): SupabaseClient {
+  return createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
+    auth: { persistSession: false, autoRefreshToken: false },
+  });
 }
 
 /** Whether a scheduled job calls. */

@@ -1,6 +1,6 @@
-import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+import type { SupabaseClient } from '@supabase/supabase-js';
 
-import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
+import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
 type Env = Record<string, string | undefined>;
 type MemberFile = { bucket: string; path: string };
@@ -37,7 +37,7 @@ async function deleteAccount(client: SupabaseClient, userId: string): Promise<bo
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return new Response('Only a job may call this.', { status: 403 });
 
-  const client = createClient(env.SUPABASE_URL ?? '', readServiceKey(env));
+  const client = openServiceClient(env);
   const { data } = await client.rpc('claim_account_deletions').throwOnError();
   const userIds: string[] = data;
   // Side by side, so that nobody waits for another's many files.

@@ -1,8 +1,6 @@
-import { createClient } from '@supabase/supabase-js';
-
 import { audioMediaRoom, audioRights, openRoomService, unlessEmpty } from '../_shared/mediaServer.ts';
 import { answerMember, readId, Refusal, type Caller, type Env } from '../_shared/memberCalls.ts';
-import { readServiceKey } from '../_shared/serviceKey.ts';
+import { openServiceClient } from '../_shared/serviceKey.ts';
 
 const ACTIONS = ['promote', 'demote', 'kick'];
 const REFUSALS: Record<string, string> = {
@@ -18,9 +16,7 @@ async function moderate(caller: Caller, body: Record<string, unknown>, env: Env)
   if (typeof action !== 'string' || !ACTIONS.includes(action))
     throw new Refusal('VALIDATION_ERROR', 'There is no such action.');
 
-  const service = createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
-    auth: { persistSession: false },
-  });
+  const service = openServiceClient(env);
   const { data: participant, error } = await service.rpc('moderate_audio_room', {
     p_host_id: caller.id,
     p_room_id: roomId,

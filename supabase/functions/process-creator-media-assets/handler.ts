@@ -1,8 +1,8 @@
-import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+import type { SupabaseClient } from '@supabase/supabase-js';
 
 import { cleanMedia, isPassingRefusal } from '../_shared/cleanMedia.ts';
 import { answerPages } from '../_shared/cors.ts';
-import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
+import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
 type Env = Record<string, string | undefined>;
 
@@ -139,9 +139,7 @@ async function process(client: SupabaseClient, asset: Asset, autoApprove: boolea
  * of the caller's. With AUTO_APPROVE_UPLOADS=true nobody reviews them.
  */
 async function answer(request: Request, env: Env): Promise<Response> {
-  const client = createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
-    auth: { persistSession: false, autoRefreshToken: false },
-  });
+  const client = openServiceClient(env);
   const token = request.headers.get('Authorization')?.replace('Bearer ', '') ?? '';
   const body: { assetId?: string; abandoned?: boolean } = await request.json().catch(() => ({}));
 

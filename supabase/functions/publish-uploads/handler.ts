@@ -1,7 +1,7 @@
-import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+import type { SupabaseClient } from '@supabase/supabase-js';
 
 import { cleanMedia, isLastingRefusal } from '../_shared/cleanMedia.ts';
-import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
+import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
 type Env = Record<string, string | undefined>;
 type WaitingUpload = { id: string; object_path: string };
@@ -74,9 +74,7 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   const startedAt = Date.now();
   const body: { target: keyof typeof TARGETS } = await request.json();
   const target = TARGETS[body.target];
-  const client = createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
-    auth: { persistSession: false, autoRefreshToken: false },
-  });
+  const client = openServiceClient(env);
   const { data, error } = await client.rpc(target.listProcedure, {
     p_auto_approve: env.AUTO_APPROVE_UPLOADS === 'true',
   });

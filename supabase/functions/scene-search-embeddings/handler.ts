@@ -1,7 +1,5 @@
-import { createClient } from '@supabase/supabase-js';
-
 import { answerPages } from '../_shared/cors.ts';
-import { readServiceKey } from '../_shared/serviceKey.ts';
+import { openServiceClient } from '../_shared/serviceKey.ts';
 import { compareWith } from './embedding.ts';
 
 type Env = Record<string, string | undefined>;
@@ -37,9 +35,7 @@ async function mayAsk(request: Request, env: Env): Promise<boolean> {
   const address =
     request.headers.get('cf-connecting-ip') ??
     request.headers.get('x-forwarded-for')?.split(',').at(-1)?.trim();
-  const client = createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
-    auth: { persistSession: false },
-  });
+  const client = openServiceClient(env);
   const { data, error } = await client.rpc('take_similarity_turn', { p_caller: address ?? 'guest' });
   if (error) throw new Error(error.message);
   return data === true;

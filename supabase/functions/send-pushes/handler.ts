@@ -1,6 +1,6 @@
-import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+import type { SupabaseClient } from '@supabase/supabase-js';
 
-import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
+import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 import { PUSH_TEXTS } from './texts.generated.ts';
 
 type Env = Record<string, string | undefined>;
@@ -103,9 +103,7 @@ async function send(client: SupabaseClient, env: Env, pushes: DuePush[]): Promis
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ error: 'forbidden' }, { status: 403 });
 
-  const client = createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
-    auth: { persistSession: false, autoRefreshToken: false },
-  });
+  const client = openServiceClient(env);
   let claimed = 0;
   let postponed = 0;
   // A few at a time, so that what has become more urgent meanwhile goes first.

@@ -1,6 +1,4 @@
-import { createClient } from '@supabase/supabase-js';
-
-import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
+import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 import { fetchPartnerEvents, PartnerFailure } from './partner.ts';
 
 type Env = Record<string, string | undefined>;
@@ -11,9 +9,7 @@ type DueSync = { sync_id: string; organizer_id: string; token: string };
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ error: 'forbidden' }, { status: 403 });
 
-  const client = createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
-    auth: { persistSession: false, autoRefreshToken: false },
-  });
+  const client = openServiceClient(env);
   const { data: due }: { data: DueSync[] } = await client.rpc('claim_ticketing_syncs').throwOnError();
   let kept = 0;
   for (const { sync_id: p_sync_id, organizer_id: organizerId, token } of due) {

@@ -1,8 +1,6 @@
-import { createClient } from '@supabase/supabase-js';
-
 import { audioMediaRoom, audioRights, openRoomService, unlessEmpty } from '../_shared/mediaServer.ts';
 import type { Env } from '../_shared/memberCalls.ts';
-import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
+import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
 type Roster = { room_id: string; roles: Record<string, string> };
 
@@ -12,9 +10,7 @@ type Roster = { room_id: string; roles: Record<string, string> };
  */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ ok: false, error: 'forbidden' }, { status: 403 });
-  const service = createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
-    auth: { persistSession: false },
-  });
+  const service = openServiceClient(env);
   const media = openRoomService(env);
 
   async function tend({ room_id, roles }: Roster): Promise<void> {

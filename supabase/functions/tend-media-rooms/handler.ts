@@ -1,8 +1,6 @@
-import { createClient } from '@supabase/supabase-js';
-
 import { findMember, openRoomService, unlessEmpty } from '../_shared/mediaServer.ts';
 import type { Env } from '../_shared/memberCalls.ts';
-import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
+import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 
 type Order = { rooms: string[]; member?: string } | { sessions: string[] };
 
@@ -39,9 +37,7 @@ export async function handler(request: Request, env: Env): Promise<Response> {
     const room = `live-${sessionId}`;
     const inside = await listInside(room);
     if (inside.length === 0) return;
-    const { data } = await createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
-      auth: { persistSession: false },
-    })
+    const { data } = await openServiceClient(env)
       .rpc('list_live_outsiders', { p_session_id: sessionId, p_viewers: inside.map(({ member }) => member) })
       .throwOnError();
     const outsiders = new Set(data as string[]);
