@@ -7,6 +7,9 @@ import { clearAllEventsFeedCaches, clearEventsFeedCache } from './eventsFeedCach
 /**
  * The key families that each kind of change makes stale. A family's prefix covers every city and member
  * in it, so the operations below ask for a city or an id only where something narrower depends on it.
+ *
+ * Nothing is cached under `mapPins:`, `notificationCount:`, `eventPinDetail:` and `inbox:` yet. These keys are reserved,
+ * and are cleared like the others.
  */
 export const MUTATION_INVALIDATION_MANIFEST = {
   follow_user: ['following:', 'pulse:', 'suggestedFollows:'],

@@ -33,7 +33,7 @@ export interface EventVenue {
   image?: string;
 }
 
-/** The one event record that every screen works on. Times are ISO-8601 in UTC. */
+/** The event record of home, search and the map. Pulse and the event's page use `PulseCard`. Times are ISO-8601 in UTC. */
 export interface DiscoveryEvent {
   id: string;
   /** Readers use this, else `id`, as the backend key. */

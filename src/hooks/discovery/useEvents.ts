@@ -1,6 +1,6 @@
 import { useCallback, useMemo } from 'react';
 
-import { buildFeedList, explainFeed } from '@/domain/discovery/feed/feedView';
+import { buildFeedList, describeFeed } from '@/domain/discovery/feed/feedView';
 import type { HomeEventFilterOptions } from '@/domain/discovery/filters/homeFilters';
 import { useListedEvents } from '@/hooks/events/useListedEvents';
 import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
@@ -52,7 +52,7 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
     if (canLoad) await feed.loadMore();
   }, [canLoad, feed]);
 
-  const explanation = explainFeed({ list, load: state, place: anchor, filterOptions, worldCupMode });
+  const explanation = describeFeed({ list, load: state, place: anchor, filterOptions, worldCupMode });
   const hasFailed = state.loadError !== null || explanation.settledPresentation === 'error';
   useRetryWhileFailed(canLoad && hasFailed, feed.retry);
 

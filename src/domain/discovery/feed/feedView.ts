@@ -56,7 +56,7 @@ export function buildFeedList(events: readonly DiscoveryEvent[], filterOptions: 
 }
 
 /** What the feed says about itself: why it is empty, or why it shows something other than what was asked for. */
-export function explainFeed(feed: {
+export function describeFeed(feed: {
   list: FeedList;
   load: FeedLoad;
   place: FeedPlace;
