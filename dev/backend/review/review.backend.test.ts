@@ -164,6 +164,50 @@ test('reports keep the words that were reported, though their author has changed
   await backend.sql('delete from pulse_reports; delete from profile_reports; delete from pulse_clips');
 });
 
+test('reports outlive the account that made them, and show staff the messages', async () => {
+  const [witness, stalker] = await Promise.all([backend.createMember(), backend.createMember()]);
+  const people = [witness.id, stalker.id].sort();
+  const [chat] = await backend.sql<{ id: string }>(
+    `with names as (
+       insert into profiles (id, display_name) values ($1, 'Wren'), ($2, 'Silas')
+       on conflict (id) do update set display_name = excluded.display_name),
+     chat as (insert into dm_conversations (first_member_id, second_member_id) values ($3, $4) returning id),
+     members as (
+       insert into dm_conversation_participants (conversation_id, user_id) select id, unnest(array[$3, $4]::uuid[]) from chat)
+     select id from chat`,
+    [witness.id, stalker.id, ...people],
+  );
+  const conversation_id = chat?.id ?? '';
+  const threat = { conversation_id, sender_id: stalker.id, body: 'I am outside your door' };
+  await stalker.client.from('dm_messages').insert(threat).throwOnError();
+  await witness.client
+    .from('dm_reports')
+    .insert({ conversation_id, reporter_id: witness.id, reason: 'threat' })
+    .throwOnError();
+  await witness.client
+    .from('pulse_reports')
+    .insert({ reporter_user_id: witness.id, content_id: stalker.id, content_type: 'post', reason: 'unsafe' })
+    .throwOnError();
+  const leave = async ({ id }: Member) => {
+    await backend.sql('insert into account_deletion_requests (user_id, requested_at) values ($1, $2)', [
+      id,
+      new Date(0),
+    ]);
+    await backend.runJob('delete-accounts');
+  };
+
+  await leave(witness);
+  const page = await readPage();
+  expect(page).toContain('Silas: I am outside your door');
+  expect(page).toContain('unsafe: post');
+  expect(page).not.toContain('Wren');
+
+  await leave(stalker);
+  expect(await readPage()).not.toContain('outside your door');
+  expect(await backend.sql('select from dm_reports')).toEqual([]);
+  await backend.sql('delete from pulse_reports');
+});
+
 test.each([
   ['waits for a decision', 'human_review'],
   ['was reported', 'published'],

@@ -17,7 +17,8 @@ export type WaitingQueue = {
 const formatValue = (value: unknown) => (value instanceof Date ? value.toLocaleString() : String(value));
 
 function renderPicture(address: string) {
-  return /\.(mp4|mov|m4v)(\?|$)/.test(address)
+  // A video element plays voice messages too.
+  return /\.(mp4|mov|m4v|m4a|aac|wav|caf)(\?|$)/.test(address)
     ? html`<video src="${address}" controls preload="metadata"></video>`
     : html`<img src="${address}" alt="" loading="lazy" referrerpolicy="no-referrer" />`;
 }

@@ -1280,29 +1280,32 @@ export type Database = {
       };
       dm_reports: {
         Row: {
-          conversation_id: string;
+          conversation_id: string | null;
           created_at: string;
           id: string;
           metadata: NonNullable<Json>;
           reason: string;
+          reported_user_id: string | null;
           reporter_id: string | null;
           status: string;
         };
         Insert: {
-          conversation_id: string;
+          conversation_id?: string | null;
           created_at?: string;
           id?: string;
           metadata?: NonNullable<Json>;
           reason: string;
+          reported_user_id?: string | null;
           reporter_id?: string | null;
           status?: string;
         };
         Update: {
-          conversation_id?: string;
+          conversation_id?: string | null;
           created_at?: string;
           id?: string;
           metadata?: NonNullable<Json>;
           reason?: string;
+          reported_user_id?: string | null;
           reporter_id?: string | null;
           status?: string;
         };
@@ -3944,7 +3947,7 @@ export type Database = {
           event_id: string | null;
           id: string;
           reason: string;
-          reporter_user_id: string;
+          reporter_user_id: string | null;
           status: string;
         };
         Insert: {
@@ -3955,7 +3958,7 @@ export type Database = {
           event_id?: string | null;
           id?: string;
           reason: string;
-          reporter_user_id: string;
+          reporter_user_id?: string | null;
           status?: string;
         };
         Update: {
@@ -3966,7 +3969,7 @@ export type Database = {
           event_id?: string | null;
           id?: string;
           reason?: string;
-          reporter_user_id?: string;
+          reporter_user_id?: string | null;
           status?: string;
         };
         Relationships: [

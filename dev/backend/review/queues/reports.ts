@@ -1,4 +1,4 @@
-import { MEMBER_NAME, type ReviewQueue } from './reviewQueue';
+import { MEMBER_NAME, nameOf, type ReviewQueue } from './reviewQueue';
 
 /** What members report, and what they tell us. */
 export const REPORTS: Record<string, ReviewQueue> = {
@@ -73,11 +73,20 @@ export const REPORTS: Record<string, ReviewQueue> = {
   conversationReports: {
     title: 'Reported conversations',
     waiting: `
-      select report.id, report.created_at as since, report.reason as title, ${MEMBER_NAME} as by, message.body as message
+      select report.id, report.created_at as since, report.reason as title, ${MEMBER_NAME} as by,
+        case when report.reported_user_id is not null then ${nameOf('reported')} end as member,
+        conversation.group_name as group, kept.messages, kept.files as file, 'message-media' as bucket
       from dm_reports report
       left join profiles member on member.id = report.reporter_id
-      left join dm_messages message
-        on message.conversation_id = report.conversation_id and message.id::text = report.metadata ->> 'message_id'
+      left join profiles reported on reported.id = report.reported_user_id
+      left join dm_conversations conversation on conversation.id = report.conversation_id
+      cross join lateral (
+        select string_agg(${nameOf('sender')} || ': ' || message.body, E'\\n' order by message.sent_at) as messages,
+          array_agg(message.media_path order by message.sent_at) as files
+        from private.reported_messages message
+        left join profiles sender on sender.id = message.sender_id
+        where message.report_id = report.id
+      ) as kept
       where report.status = 'open'`,
     decisions: {
       'Mark as handled': `update dm_reports set status = 'actioned' where id = $1`,

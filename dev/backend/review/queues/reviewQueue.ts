@@ -15,5 +15,7 @@ export type ReviewQueue = {
   note?: { label: string; choices?: readonly string[]; store: string };
 };
 
-/** For a query that joins the profile as `member`. */
-export const MEMBER_NAME = `coalesce(member.display_name, member.username, 'A member')`;
+/** The name of a member, for a query that joins their profile under this alias. */
+export const nameOf = (profile: string) =>
+  `coalesce(${profile}.display_name, ${profile}.username, 'A member')`;
+export const MEMBER_NAME = nameOf('member');
