@@ -3,6 +3,7 @@ import { useCallback, useEffect, useReducer } from 'react';
 
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { type EventDetail, resolveEventDetailLifecycle } from '@/domain/event-detail/eventDetail';
+import { eventChatHref } from '@/domain/event-room/chatHref';
 import { canSubmitGoingMaybeRsvp } from '@/domain/events/time/rsvpWindow';
 import { recordEventView } from '@/services/entities/audienceSignals';
 import { recordPulseEventSignal } from '@/services/pulse/eventSignals';
@@ -64,7 +65,8 @@ export function useEventPage(event: EventDetail, { reloadEvent, ...answering }: 
             params: { id: eventId, tab: 'chat', prompt: 'cover' },
           })
       : undefined,
-    onViewComments: takesPart ? open('comments') : undefined,
+    onOpenRoom: takesPart ? open('comments') : undefined,
+    onViewComments: takesPart ? () => router.navigate(eventChatHref(eventId, title)) : undefined,
   };
 }
 

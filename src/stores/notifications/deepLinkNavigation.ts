@@ -1,6 +1,7 @@
 import type { ImperativeRouter } from 'expo-router';
 
 import { raceTimeout } from '@/core/async/timeout';
+import { eventChatHref } from '@/domain/event-room/chatHref';
 import type { NotificationDeepLink } from '@/domain/notifications/deepLinks';
 import { findHolidayCalendarEntry, type HolidayCalendarEntry } from '@/domain/notifications/holidays';
 import { resolveOnboardingRouteFromSlug } from '@/domain/onboarding/onboardingSteps';
@@ -43,7 +44,7 @@ function toHref(link: NotificationDeepLink): RouteHref {
     case 'event':
       return { pathname: '/event/[id]', params: { id: link.eventId } };
     case 'event_comments':
-      return { pathname: '/event/[id]/comments', params: { id: link.eventId } };
+      return eventChatHref(link.eventId);
     case 'event_guests':
       return { pathname: '/event/[id]/guests', params: { id: link.eventId } };
     case 'hospitality_event':

@@ -18,7 +18,7 @@ import { PageSection } from '../frame/PageSection';
 export function EventPeopleSection({ page, isAhead }: { page: EventPageState; isAhead: boolean }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const { counts, attendees, checkIn, onViewAttendees, onViewComments } = page;
+  const { counts, attendees, checkIn, onViewAttendees, onOpenRoom } = page;
   const { isCompact } = useResponsive();
   const shown = attendees.slice(0, isCompact ? 2 : 3);
   // The count is known before the names are, so their row does not push the page when they arrive.
@@ -32,12 +32,12 @@ export function EventPeopleSection({ page, isAhead }: { page: EventPageState; is
         counts={counts}
         updating={page.isRefreshing}
         onGoingPress={onViewAttendees}
-        onCommentsPress={onViewComments}
+        onCommentsPress={page.onViewComments}
       />
       {page.confidence.plans === 'unavailable' && (
         <InlineError message={t('eventDetail.metrics.failed')} onRetry={page.refresh} />
       )}
-      {(isAnyoneGoing || hereNow || onViewComments) && (
+      {(isAnyoneGoing || hereNow || onOpenRoom) && (
         <ListGroup>
           {isAnyoneGoing && (
             <ListRow
@@ -62,12 +62,12 @@ export function EventPeopleSection({ page, isAhead }: { page: EventPageState; is
             />
           )}
           {!isAnyoneGoing && hereNow && <ListRow icon="people-outline" title={hereNow} />}
-          {onViewComments && (
+          {onOpenRoom && (
             <ListRow
               icon="chatbubbles-outline"
               title={t('myPlansV6.openEventRoom')}
               subtitle={t('eventDetail.people.roomHint')}
-              onPress={onViewComments}
+              onPress={onOpenRoom}
               testID="event-open-room"
             />
           )}

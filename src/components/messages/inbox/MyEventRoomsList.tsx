@@ -9,6 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventPreviewCard } from '@/components/events/EventPreviewCard';
 import { resolvePlanCityKey } from '@/domain/event-detail/plans/travelPlans';
+import { eventChatHref } from '@/domain/event-room/chatHref';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { type MyEventRoom, useMyEventRooms } from '@/hooks/messages/useMyEventRooms';
@@ -81,7 +82,7 @@ function EventRoomCard({ event, rsvpStatus }: MyEventRoom) {
       )}
       look={look}
       actionLabel={t('inbox.eventRooms.open')}
-      onPress={() => router.push({ pathname: '/event/[id]/comments', params: { id, title } })}
+      onPress={() => router.push(eventChatHref(id, title))}
     />
   );
 }

@@ -8,6 +8,7 @@ import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { eventChatHref } from '@/domain/event-room/chatHref';
 import { type PulseCard, resolvePulseEventBackendId } from '@/domain/pulse/cards/pulseCard';
 import { shouldFeaturePulseEnergy } from '@/domain/pulse/pulseScore';
 import { describePulseCard, NOW_KIND_LABELS } from '@/domain/pulse/screen/cardText';
@@ -130,9 +131,7 @@ function EventActions({
       {...engagement}
       isSaved={isSaved}
       onSavePress={canSave ? () => void save() : undefined}
-      onCommentPress={() =>
-        router.push({ pathname: '/event/[id]/comments', params: { id: eventId, title: card.title } })
-      }
+      onCommentPress={() => router.push(eventChatHref(eventId, card.title))}
       onShare={() => openEventShareSheet({ ...card, eventId, startTime: card.startsAt }, 'pulse')}
       onViewEvent={onViewEvent}
     />

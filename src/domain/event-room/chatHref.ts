@@ -1,0 +1,3 @@
+/** The chat of an event's room. A festival's room would open on its schedule. */
+export const eventChatHref = (eventId: string, title?: string) =>
+  ({ pathname: '/event/[id]/comments', params: { id: eventId, title, tab: 'chat' } }) as const;
