@@ -7,6 +7,7 @@ import { initI18n } from '@i18n/i18n';
 
 import { buildPulseTabViewModel } from '@/domain/pulse/selection/tabViewModel';
 import { fetchFollowingStoryClipRows } from '@/services/pulse/content/storyClipRows';
+import { fetchPulseHighlightSurfaceData } from '@/services/pulse/highlightSurface';
 import { fetchPulseMediaPools } from '@/services/pulse/mediaPools';
 import { fetchApprovedVideoMoments, fetchYoutubeVideoSignals } from '@/services/pulse/videoReads';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
@@ -114,19 +115,20 @@ it('lists the sample highlights', async () => {
   unmount();
 });
 
-it('takes a muted member out of the pools and the followed stories', async () => {
+it('takes a muted member out of the pools, the highlights and the followed stories', async () => {
   const maya = sampleMemberId('maya');
   const viewer = await app.signInNewMember();
   async function countHers() {
     const { highlights, userMedia } = await fetchPulseMediaPools({ viewerUserId: viewer.id, clipLimit: 50 });
+    const { clips } = await fetchPulseHighlightSurfaceData(viewer.id, { cityKey: NEW_YORK });
     const rows = await fetchFollowingStoryClipRows({ viewerUserId: viewer.id, followedUserIds: [maya] });
-    return [highlights, userMedia, rows].map(
+    return [highlights, userMedia, clips, rows].map(
       (list) => list.filter(({ creatorId }) => creatorId === maya).length,
     );
   }
   expect(await countHers()).not.toContain(0);
   await viewer.client.from('user_mutes').insert({ muter_id: viewer.id, muted_id: maya }).throwOnError();
-  expect(await countHers()).toEqual([0, 0, 0]);
+  expect(await countHers()).toEqual([0, 0, 0, 0]);
 });
 
 it('shows only cleared videos, trusts a channel by its id, and reports a refusal', async () => {

@@ -41,9 +41,11 @@ export function usePulseHighlightSurface() {
   const read = useScopedRead(
     hydrated ? JSON.stringify([scopeKey, cityName, discoveryWeights]) : null,
     async ({ isWanted }) => {
-      const data = await fetchPulseHighlightSurfaceData({ cityKey, cityName, discoveryWeights }).catch(
-        () => null,
-      );
+      const data = await fetchPulseHighlightSurfaceData(userId, {
+        cityKey,
+        cityName,
+        discoveryWeights,
+      }).catch(() => null);
       if (!data?.clipsAvailable) return { ok: false, error: 'unavailable' } as const;
 
       if (isWanted()) useContentSurfaceLiveHighlightsStore.getState().setClips(data.clips, scopeKey);
