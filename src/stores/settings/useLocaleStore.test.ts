@@ -44,3 +44,18 @@ it('takes the profile’s language only from a read that is newer than the devic
   await locale().applyLanguageFromProfile('pt-BR', startRead());
   expect(backLabel()).toBe('Voltar');
 });
+
+it('shows a language whose texts could not be fetched once the connection is back', async () => {
+  const { locale, backLabel } = await launch();
+  jest.doMock('@i18n/es.generated', () => {
+    throw new Error('Failed to fetch');
+  });
+  device.setOnline(false);
+  await locale().setLanguage('es');
+  expect(backLabel()).toBe('Back');
+
+  jest.dontMock('@i18n/es.generated');
+  device.setOnline(true);
+  await new Promise(setImmediate);
+  expect(backLabel()).toBe('Atrás');
+});

@@ -1,10 +1,11 @@
 import { create } from 'zustand';
 
-import { initI18n } from '@i18n/i18n';
+import { getCurrentLanguage, initI18n } from '@i18n/i18n';
 import { type AppLanguage, DEFAULT_APP_LANGUAGE, isSupportedLanguage } from '@i18n/languages';
 import { coerceAppLanguage, resolveAppLanguage } from '@i18n/languageTags';
 
 import { createQueue } from '@/core/async/queue';
+import { subscribeToReconnection } from '@/core/realtime/reconnection';
 import { currentSessionOwnerId } from '@/core/session/account';
 import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
 import { getDeviceLanguageTags } from '@/platform/appearance/deviceLocales';
@@ -49,9 +50,15 @@ export const useLocaleStore = create<LocaleState>((set, get) => {
 
   const raiseRevision = () => set(({ languageRevision }) => ({ languageRevision: languageRevision + 1 }));
 
-  function show(language: AppLanguage) {
+  let stopRetrying = () => {};
+
+  /** Shows English while the texts of the language can't be fetched. */
+  async function show(language: AppLanguage): Promise<void> {
     set({ language });
-    return initI18n(language);
+    await initI18n(language);
+    stopRetrying();
+    if (get().language === language && getCurrentLanguage() !== language)
+      stopRetrying = subscribeToReconnection(() => void show(language));
   }
 
   /** Until the write has landed, any read of the profile still answers the old language. */
