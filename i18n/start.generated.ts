@@ -333,7 +333,8 @@ export const bundle = {
     "signInPlaceholder": "Sign in to add a comment...",
     "sent": "Message sent",
     "commentPosted": "Comment posted",
-    "failed": "Couldn't post comment. Try again."
+    "failed": "Couldn't post comment. Try again.",
+    "sceneGone": "This scene is no longer available."
   }
 },
   entityProfile: {
@@ -949,7 +950,7 @@ export const bundle = {
   "rsvpUnconfirmed": "Your RSVP wasn’t saved. Access to this event may have changed.",
   "profileSaveFailed": "Could not save your profile. Please try again.",
   "privacySaveFailed": "Could not save your privacy settings. Please try again.",
-  "profilePrivateShareDenied": "This profile is private, so it can’t be shared.",
+  "profilePrivateShareDenied": "Only a profile that everyone can open can be shared. You choose who can open yours under Privacy.",
   "usernameRequired": "Username is required.",
   "usernameTooShort": "Usernames must be at least {{min}} characters.",
   "usernameTooLong": "Usernames must be {{max}} characters or fewer.",
@@ -1308,7 +1309,7 @@ export const bundle = {
 },
   routeNotFound: {
   "profileTitle": "Profile not found",
-  "publicProfileUnavailable": "This profile isn’t available. The link may be broken, or the account may be gone.",
+  "publicProfileUnavailable": "This profile isn’t available. The link may be broken, the account may be gone, or only followers can open it.",
   "listTitle": "List not found",
   "listBroken": "This link to a list is broken.",
   "listUnavailable": "This list is not available."

@@ -3,6 +3,7 @@ import { StyleSheet, type TextInput, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { GrowingTextInput } from '@design/forms/GrowingTextInput';
+import { LengthNotice } from '@design/forms/LengthNotice';
 import { sendOnEnter } from '@design/keyboard/enterKey';
 import { keepFieldFocused, returnToField } from '@design/keyboard/fieldFocus';
 import { InlineError } from '@design/states/InlineError';
@@ -108,6 +109,7 @@ export function CommentComposer({
   return (
     <View style={[styles.bar, { paddingBottom: 10 + bottomInset }]}>
       <InlineError message={error} />
+      <LengthNotice text={text} maxLength={MAX_LENGTH} />
       {replyTo && (
         <View style={styles.reply}>
           <ReplyQuote

@@ -86,6 +86,7 @@ function InviteList(sender: InviteSender) {
         testID={`invite-user-row-${userId}`}
         rightAction={
           <UserListRowActionButton
+            name={item.displayName}
             label={t(failure?.retryable ? 'events.invite.buttonRetry' : 'events.invite.buttonInvite')}
             sentLabel={t(isGoing ? 'events.invite.buttonGoing' : 'events.invite.buttonSent')}
             sent={isGoing || item.alreadyInvited || outcome?.kind === 'sent'}

@@ -51,6 +51,8 @@ export function UserListRow({ user, onPressProfile, rightAction, disabled, testI
 
 interface UserListRowActionButtonProps {
   label: string;
+  /** The member whom the action is for. */
+  name: string;
   sentLabel?: string;
   onPress: () => void;
   disabled?: boolean;
@@ -61,6 +63,7 @@ interface UserListRowActionButtonProps {
 
 export function UserListRowActionButton({
   label,
+  name,
   sentLabel,
   disabled,
   loading = false,
@@ -75,7 +78,7 @@ export function UserListRowActionButton({
   return (
     <Touchable
       {...props}
-      accessibilityLabel={text}
+      accessibilityLabel={`${text}, ${localizeMemberName(name, t)}`}
       disabled={disabled || sent}
       busy={loading}
       hitSlop={6}

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { GrowingTextInput } from '@design/forms/GrowingTextInput';
+import { LengthNotice } from '@design/forms/LengthNotice';
 import { sendOnEnter } from '@design/keyboard/enterKey';
 import { keepFieldFocused, returnToField } from '@design/keyboard/fieldFocus';
 import { useKeyboardVisibility } from '@design/keyboard/keyboardSignals';
@@ -134,6 +135,7 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
           onCancel={voice.cancel}
         />
       )}
+      <LengthNotice text={text} maxLength={DM_MAX_BODY_LENGTH} />
       {isTrayOpen && voice.elapsedMs === null && (
         <AttachmentTray
           disabled={media.isPicking || voice.isBusy}

@@ -91,5 +91,7 @@ export function explainSceneReplyFailure(error: BackendError): BackendError {
   if (isUnanswered) return error;
   if (message === SCENE_REPLY_COMMENT_ONLY)
     return { ...error, userMessage: t(`dm.sceneReply.partialSend${recoverable ? 'Retry' : ''}`) };
+  // The comment was refused, since the scene was deleted or closed to the member.
+  if (message === 'access_denied') return { ...error, userMessage: t('dm.sceneReply.sceneGone') };
   return recoverable ? { ...error, userMessage: t('dm.sceneReply.failed') } : error;
 }

@@ -1,6 +1,7 @@
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { collapseWhitespace } from '@/core/text/trim';
 import { type DiscoverableProfile, mapDiscoverableProfileRow } from '@/domain/social/people';
 
 /** Members by name, handle or city. */
@@ -12,7 +13,7 @@ export const searchDiscoverableProfiles = neverThrowing(
 
     const { client, fail } = read.data;
     const { data, error } = await client.rpc('search_discoverable_profiles', {
-      p_query: query.trim().replace(/^@/, ''),
+      p_query: collapseWhitespace(query).replace(/^@/, ''),
       p_limit: limit,
     });
     if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });

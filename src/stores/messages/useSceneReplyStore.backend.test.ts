@@ -57,4 +57,10 @@ test('a reply whose message was refused is finished later, without a second comm
   expect(useSceneReplyStore.getState().replies).toEqual({});
   const comments = 'select body from content_comments where content_id = $1';
   expect(await app.backend.sql(comments, [clip?.id])).toHaveLength(1);
+
+  await app.backend.sql('delete from pulse_clips where id = $1', [clip?.id]);
+  const late = await sendReply({ ...reply, body: 'Still there?' });
+  expect(!late.ok && explainSceneReplyFailure(late.error)).toMatchObject({
+    userMessage: 'This scene is no longer available.',
+  });
 });

@@ -60,9 +60,8 @@ export function StoryMediaComposer({
   ) => choices.flatMap(({ value, label }) => (value === chosen ? t(label) : []));
   const summary = [
     ...(post.publishMode === 'live_clip' ? [] : labelOf(DESTINATIONS, destination)),
-    ...(post.isForGuestsOnly && visibility !== 'private'
-      ? [t('create.linkedEvent.guests')]
-      : labelOf(AUDIENCES, visibility)),
+    ...(post.isForGuestsOnly && visibility !== 'private' ? [t('create.linkedEvent.guests')] : []),
+    ...(post.isForGuestsOnly && visibility === 'public' ? [] : labelOf(AUDIENCES, visibility)),
     cityName || t('create.cameraComposer.chooseCity'),
   ].join(' · ');
 

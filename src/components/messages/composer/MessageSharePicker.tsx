@@ -51,7 +51,7 @@ export function MessageSharePicker({ conversationId, visible, onClose }: Message
       <ListRow
         key={item.eventId}
         title={event.title}
-        subtitle={joinLine(when, event.venue.name)}
+        subtitle={joinLine(when, event.venue.name, event.venue.location.city)}
         numberOfLines={2}
         leading={<EventCardCover event={event} displaySize="thumb" style={styles.picture} />}
         {...rowState(item.eventId)}

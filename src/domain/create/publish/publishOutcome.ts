@@ -24,7 +24,7 @@ export type CreatePublishOutcome = {
   professionalEntityLinkStatus?: string;
   serverPostId?: string;
   /** Whom a posted update is for. Everyone, where it isn't said. */
-  postVisibility?: EventVisibility | 'guests';
+  postVisibility?: EventVisibility | 'guests' | 'following_guests';
 
   serverClipId?: string;
   captureMode?: CapturedMediaPublishMode;

@@ -44,6 +44,7 @@ const UPDATE_TEXTS = {
   unlisted: 'bodyUpdatePostedFollowers',
   private: 'bodyUpdatePostedPrivate',
   guests: 'bodyUpdatePostedGuests',
+  following_guests: 'bodyUpdatePostedFollowingGuests',
 } as const;
 
 /** A capture is told of by how far its file has come. */

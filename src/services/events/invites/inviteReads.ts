@@ -2,7 +2,7 @@ import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
-import { trimToNull } from '@/core/text/trim';
+import { collapseWhitespace, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { uniqueBy } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
@@ -100,7 +100,7 @@ export async function searchProfilesForEventInvite(
 
   const { client, fail } = read.data;
   const { data, error } = await client.rpc('search_profiles_for_event_invite', {
-    p_query: query.trim(),
+    p_query: collapseWhitespace(query),
     p_limit: limit,
   });
   if (error)

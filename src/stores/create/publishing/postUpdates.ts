@@ -27,10 +27,10 @@ const tell = (draft: CreateDraft, outcome: Partial<CreatePublishOutcome>): Creat
 function resolveAudience(draft: CreateDraft): CreatePublishOutcome['postVisibility'] {
   const worldCup = isWorldCupPostUpdateCreate(draft);
   const { linkedEventId } = resolvePostUpdatePublishIds(draft, { worldCup });
-  const isPrivate = draft.visibility === 'private';
-  return !isPrivate && isForGuestsOnly(useCreateEventsStore.getState().events, linkedEventId)
-    ? 'guests'
-    : draft.visibility;
+  const { visibility } = draft;
+  if (visibility === 'private' || !isForGuestsOnly(useCreateEventsStore.getState().events, linkedEventId))
+    return visibility;
+  return visibility === 'public' ? 'guests' : 'following_guests';
 }
 
 export async function publishUpdateAsPerson(
