@@ -9,8 +9,8 @@ function catchUp(): void {
 }
 
 /**
- * Keeps the remote flags current and delivers error reports that had to wait: now, on each return to the
- * foreground and on each change of account. Answers the function that stops it.
+ * Reloads the remote flags and sends waiting error reports: now, on each return to the foreground and on each change of
+ * account. Returns the function that stops this.
  */
 export function startBackgroundSync(): () => void {
   catchUp();

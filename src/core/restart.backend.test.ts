@@ -27,7 +27,7 @@ function readFlagsThroughCache(run: Run, key: string) {
 
 const cachedKeys = () => [...device.storage.keys()].filter((key) => key.includes('cache'));
 
-test('a sign-in too long for one secure value survives a restart', async () => {
+test('a session that is too long for one secure value survives a restart', async () => {
   const member = await app.signInNewMember({ userMetadata: { bio: 'é'.repeat(1500) } });
   expect([...device.secureStorage.keys()]).toContainEqual(expect.stringMatching(/auth-token__g\d+__1$/));
 
@@ -36,7 +36,7 @@ test('a sign-in too long for one secure value survives a restart', async () => {
   expect([...device.storage.values()].join()).not.toContain('access_token');
 });
 
-test('a persisted entry is served offline after a restart, and sign-out removes even those never loaded', async () => {
+test('a persisted cache entry is served offline after a restart, and sign-out also removes entries that were never loaded', async () => {
   await app.backend.sql(`insert into app_feature_flags (key, enabled) values ('realtime_comments', true)`);
   const member = await app.signInNewMember();
   let run = await restart();
@@ -58,7 +58,7 @@ test('a persisted entry is served offline after a restart, and sign-out removes 
   await expect(readFlagsThroughCache(run, `userBootstrap:${member.id}`)).rejects.toBeDefined();
 });
 
-test('the app starts again with corrupt text under every stored key', async () => {
+test('the app starts again even if every stored value is corrupt', async () => {
   const member = await app.signInNewMember();
   let run = await restart();
   await readFlagsThroughCache(run, 'mapSpots:miami');

@@ -16,7 +16,7 @@ export type AnalyticsEnvelope = { name: string; props?: AnalyticsProperties; tim
 
 const MAX_TEXT_LENGTH = 120;
 
-/** Secrets, whereabouts, and anything that a person typed. */
+/** Keys of secrets, locations and texts that a member typed. Their values are never sent. */
 const BLOCKED_KEYS = new Set([
   ...PRIVATE_KEYS,
   'address',

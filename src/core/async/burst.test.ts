@@ -1,6 +1,6 @@
 import { watchBursts } from './burst';
 
-test('a burst runs the action once when it is over, and an endless one every longest wait', () => {
+test('runs the action once after a burst, and regularly during an endless burst', () => {
   jest.useFakeTimers();
   const action = jest.fn();
   const { touch, cancel } = watchBursts(action, 100, 450);

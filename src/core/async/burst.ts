@@ -1,6 +1,6 @@
 export type BurstWatch = { touch: () => void; cancel: () => void };
 
-/** Runs `action` once a burst of touches has been quiet for a while, or has gone on for the longest wait. */
+/** Debounces `action`: runs it once there was no touch for `quietMs`, or at the latest after `longestMs`. */
 export function watchBursts(action: () => void, quietMs: number, longestMs: number): BurstWatch {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let deadline: number | undefined;

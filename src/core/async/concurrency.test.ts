@@ -5,7 +5,7 @@ import { delay, raceTimeout, TimeoutError, withTimeout } from './timeout';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a forgotten request that ends late does not release its successor', async () => {
+test('a forgotten request that ends late does not affect its successor', async () => {
   const inFlight = createInFlight<void>();
   const first = inFlight.run('feed', () => delay(10));
   expect(inFlight.run('feed', () => delay(10))).toBe(first);
@@ -18,7 +18,7 @@ test('a forgotten request that ends late does not release its successor', async 
   expect(inFlight.get('feed')).toBeUndefined();
 });
 
-test('a queue keeps order within a key, past a failure, without holding up other keys', async () => {
+test("a queue keeps the order within a key, continues after a failure, and doesn't block other keys", async () => {
   const queue = createKeyedQueue();
   const finished: string[] = [];
   const failing = queue.run('a', () => delay(20).then(() => Promise.reject(new Error('no'))));
@@ -31,7 +31,7 @@ test('a queue keeps order within a key, past a failure, without holding up other
   expect(queue.isBusy('a')).toBe(false);
 });
 
-test('a time-out answers for slow work and leaves no timer behind quick work', async () => {
+test('a timeout answers for slow work, and quick work leaves no timer running', async () => {
   await expect(raceTimeout(Promise.resolve('quick'), 100, () => 'late')).resolves.toBe('quick');
   expect(jest.getTimerCount()).toBe(0);
 

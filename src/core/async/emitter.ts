@@ -1,16 +1,16 @@
 export type Emitter<T> = {
   emit: (value: T) => void;
-  /** Answers the function that unsubscribes. */
+  /** Returns the function that unsubscribes. */
   subscribe: (listener: (value: T) => void) => () => void;
 };
 
-/** With `onListenerError`, a listener that throws does not keep the value from the others. */
+/** With `onListenerError`, an error in one listener doesn't stop the others. */
 export function createEmitter<T = void>(onListenerError?: (error: unknown) => void): Emitter<T> {
   const listeners = new Set<(value: T) => void>();
 
   return {
     emit(value) {
-      // A copy, since a listener may subscribe another.
+      // Copy the listeners, because a listener may subscribe another one.
       for (const listener of Array.from(listeners)) {
         try {
           listener(value);

@@ -1,7 +1,9 @@
-/** A thread that is never idle, under an animation or on a slow device, must not hold the work back for good. */
+/**
+ * After this time, the work runs even if the thread is never idle, for example during an animation or on a slow device.
+ */
 const LONGEST_WAIT_MS = 3000;
 
-/** Runs the work once the thread has nothing better to do. Answers the function that cancels it. */
+/** Runs the work when the thread is idle. Returns the function that cancels it. */
 export function scheduleIdleWork(work: () => void): () => void {
   if (typeof requestIdleCallback === 'function' && typeof cancelIdleCallback === 'function') {
     const request = requestIdleCallback(() => work(), { timeout: LONGEST_WAIT_MS });

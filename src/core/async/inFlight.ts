@@ -1,13 +1,13 @@
 export type InFlight<T> = {
-  /** Joins the running task of this key, or starts this one. */
+  /** Returns the running task of this key, or starts the given task. */
   run: (key: string, task: () => Promise<T>) => Promise<T>;
   get: (key: string) => Promise<T> | undefined;
-  /** Lets the next caller start afresh. The running task still answers those who already wait. */
+  /** Makes the next caller start a new task. The running task still answers the callers that already wait. */
   forget: (key: string) => void;
   clear: () => void;
 };
 
-/** For a caller that owns the map; most want `createInFlight`. */
+/** For callers that have their own map. Others should use `createInFlight`. */
 export function coalesceInFlight<T>(
   running: Map<string, Promise<T>>,
   key: string,
@@ -23,7 +23,7 @@ export function coalesceInFlight<T>(
   return started;
 }
 
-/** One request in flight for each key. */
+/** Allows one running request for each key. Its callers share the result. */
 export function createInFlight<T>(): InFlight<T> {
   const running = new Map<string, Promise<T>>();
 
@@ -35,7 +35,7 @@ export function createInFlight<T>(): InFlight<T> {
   };
 }
 
-/** Calls made while the task runs share its answer. */
+/** Calls during a running task share its result. */
 export function singleFlight<T>(task: () => Promise<T>): () => Promise<T> {
   const inFlight = createInFlight<T>();
   return () => inFlight.run('', task);

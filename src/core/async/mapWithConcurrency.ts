@@ -1,4 +1,4 @@
-/** Like `Promise.all` over the items, with no more than `limit` of them under way at once. */
+/** Like `Promise.all` over the items, but at most `limit` of them run at the same time. */
 export async function mapWithConcurrency<Item, Result>(
   items: readonly Item[],
   limit: number,

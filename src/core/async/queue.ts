@@ -1,7 +1,7 @@
 type Task<T> = () => Promise<T>;
 
 export type KeyedQueue = {
-  /** Runs the task after every earlier task of this key, whether or not those failed. */
+  /** Runs the task after all earlier tasks of this key, even if those failed. */
   run: <T>(key: string, task: Task<T>) => Promise<T>;
   isBusy: (key: string) => boolean;
   /** Resolves when everything queued so far has finished. */

@@ -2,12 +2,12 @@ export class TimeoutError extends Error {
   override name = 'TimeoutError';
 }
 
-/** Ends at once for a time that has passed, which a browser may take for one that is weeks ahead. */
+/** Resolves at once for a negative time. A browser may treat a large negative time as weeks in the future. */
 export function delay(ms: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, Math.max(0, ms)));
 }
 
-/** The work's answer, or `onTimeout`'s when the work takes too long. The work itself is not cancelled. */
+/** Returns the result of the work, or of `onTimeout` if the work takes too long. The work itself isn't cancelled. */
 export async function raceTimeout<T, Fallback = T>(
   work: PromiseLike<T>,
   ms: number,

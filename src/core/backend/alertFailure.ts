@@ -5,7 +5,7 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 
 import type { BackendError } from './result';
 
-/** Says why a change failed. The title claims nothing of one that may have gone through. */
+/** Shows why a change failed. If the change may have succeeded, a neutral title replaces the given one. */
 export function alertFailure(
   title: string,
   { isUnanswered, userMessage }: BackendError,

@@ -75,7 +75,10 @@ async function checkSession(isStale: () => boolean): Promise<AuthCheck> {
   return refreshed.error ? failFromSessionError(refreshed.error) : acceptSession(refreshed.data.session);
 }
 
-/** A live session of a real account, refreshed if it is about to expire. A burst of callers shares one check. */
+/**
+ * Checks that a backend account is signed in, and refreshes its session if it is about to expire. Simultaneous callers
+ * share one check.
+ */
 export function ensureBackendAuthSession(): Promise<AuthCheck> {
   const generation = getAuthAccountGeneration();
   const isStale = () => getAuthAccountGeneration() !== generation;

@@ -28,7 +28,7 @@ afterEach(async () => {
   await backend.refuse({});
 });
 
-test('an expired session outlives a busy, restricted or paused backend, and is renewed soon after', async () => {
+test('an expired session survives a busy, restricted or paused backend, and is renewed soon after', async () => {
   const { id } = await app.signInNewMember();
   jest.spyOn(Math, 'random').mockReturnValue(0);
   const before = countRenewals();
@@ -55,7 +55,7 @@ test('an expired session outlives a busy, restricted or paused backend, and is r
   stop();
 }, 30_000);
 
-test('a token that is still valid serves on while its renewal is refused, and is renewed soon after', async () => {
+test('a valid token stays in use while its renewal is refused, and is renewed soon after', async () => {
   await app.signInNewMember();
   jest.spyOn(Math, 'random').mockReturnValue(0);
   await letTokenExpireIn(60);
@@ -78,7 +78,7 @@ test.each([
   [401, true],
   [403, true],
   [403, false],
-])('%i ends an expired session if it comes from Auth: %s', async (status, isFromAuth) => {
+])('a %i answer ends an expired session if it comes from Auth: %s', async (status, isFromAuth) => {
   await app.signInNewMember();
   jest.spyOn(Math, 'random').mockReturnValue(0);
   await letTokenExpireIn(-1);
@@ -93,7 +93,7 @@ test.each([
   expect('refresh_token' in (await readStored())).toBe(!isFromAuth);
 });
 
-test.each([-2, 2])('a clock that is %i hours wrong costs no renewals', async (hours) => {
+test.each([-2, 2])('a device clock that is %i hours wrong causes no extra renewals', async (hours) => {
   const now = Date.now;
   jest.spyOn(Date, 'now').mockImplementation(() => now() + hours * HOUR_MS);
   const member = await backend.createMember();

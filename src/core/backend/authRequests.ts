@@ -9,16 +9,16 @@ import { parseJson, readNumber, readRecord } from '../values/read';
 const AUTH_PATH = '/auth/v1/';
 const RENEWAL = 'grant_type=refresh_token';
 
-/** The statuses with which Auth says that a session is over. A proxy may answer them too, but in other words. */
+/** The statuses that Auth sends when a session is over. A proxy may send them too, but without Auth's reason fields. */
 const SESSION_REFUSALS = [400, 401, 403];
 const REASON_FIELDS = ['error_code', 'code', 'error', 'msg'];
 
-/** The client ends an expired session at this status, and else uses its token for as long as it is valid. */
+/** For this status, the client ends an expired session, but keeps using a token that is still valid. */
 const REFUSED_FOR_NOW = 429;
-/** The client keeps the session at this status. */
+/** For this status, the client keeps the session. */
 const UNAVAILABLE = 503;
 
-/** After failures for this long, the client reports the last one instead of trying again by itself. */
+/** The client itself retries a failed renewal for this long. After that, it only reports the failure. */
 const CLIENT_RETRIES_MS = 30 * SECOND_MS;
 const VALIDITY_MARGIN_MS = 10 * SECOND_MS;
 
@@ -27,12 +27,12 @@ type RenewalOutcome = 'failed' | 'recovered';
 const renewals = createEmitter<RenewalOutcome>();
 let hasFailed = false;
 
-/** Tells when the session could not be renewed for now, and when it was renewed after such failures. */
+/** Reports when the session couldn't be renewed, and when it was renewed after such failures. */
 export const subscribeToRenewals = renewals.subscribe;
 
 /**
- * Waits before the next try, but ends as soon as the device is online again. The time is random, so that a room full of
- * members doesn't ask at the same moments.
+ * Waits a few seconds before the next try, or until the device is online again. The time is random, so that many
+ * members don't send their requests at the same moment.
  */
 export function pauseRenewals(): Promise<void> {
   return new Promise((resolve) => {
@@ -67,7 +67,10 @@ async function isTokenStillValid(): Promise<boolean> {
   return expiresAt * SECOND_MS > Date.now() + VALIDITY_MARGIN_MS;
 }
 
-/** Leaves out the server's time of expiry. The client then counts `expires_in` from the device's clock, right or wrong. */
+/**
+ * Removes the server's expiry time. The client then counts `expires_in` from the device's clock, which works even if
+ * that clock is wrong.
+ */
 async function withoutServerTime(response: Response): Promise<Response> {
   const text = await response.text();
   const body = text.includes('"expires_at"')
@@ -77,8 +80,9 @@ async function withoutServerTime(response: Response): Promise<Response> {
 }
 
 /**
- * The client ends an expired session at any failure that it doesn't know as passing, such as 402, 429 or 544. So it hears
- * only of a clear refusal. At any other failure, this asks again every few seconds for half a minute.
+ * Renews the session. The client ends an expired session for every status that it doesn't know as temporary, such as
+ * 402, 429 or 544. So this passes on only a clear refusal. After any other failure, it retries every few seconds for
+ * half a minute.
  */
 async function renewSession(address: string, init?: RequestInit): Promise<Response> {
   const startedAt = Date.now();
@@ -110,7 +114,7 @@ async function renewSession(address: string, init?: RequestInit): Promise<Respon
 export const isAuthRequest = (input: RequestInfo | URL): input is string =>
   typeof input === 'string' && input.includes(AUTH_PATH);
 
-/** Sends a request to Auth, and words the answer so that the client draws the right conclusions. */
+/** Sends a request to Auth, and adjusts the answer so that the client treats the session correctly. */
 export async function fetchFromAuth(address: string, init?: RequestInit): Promise<Response> {
   if (address.includes(RENEWAL)) return renewSession(address, init);
   const response = await httpFetch(address, init);

@@ -14,17 +14,17 @@ import { withErrorMessage } from './errorAnswers';
 
 export type BackendClient = SupabaseClient<Database>;
 
-/** The last resort: a write that is never answered would otherwise look saved for ever. */
+/** Ends queries that get no answer. Otherwise, such a write would look saved forever. */
 const QUERY_TIMEOUT_MS = 30 * SECOND_MS;
 
 const UNAUTHORIZED = 401;
-/** Files and sign-in have error formats of their own, which the client reads. */
+/** Storage and Auth have their own error formats, which the client reads. */
 const DATABASE_PATH = '/rest/v1/';
 
 const refusals = createEmitter();
 let client: BackendClient | undefined;
 
-/** Tells of each request whose key or token the backend did not accept. */
+/** Called for each request whose key or token the backend rejected. */
 export const onCredentialsRefused = refusals.subscribe;
 
 const fetchFromBackend: typeof fetch = async (input, init) => {
@@ -38,7 +38,7 @@ export function isSupabaseConfigured(): boolean {
   return backendSettings.anonKey !== '';
 }
 
-/** The app's one client. Throws in a build without a backend: services use `getSupabaseSafe`. */
+/** The app's only backend client. Throws in a build without a backend, so services use `getSupabaseSafe`. */
 export function getSupabase(): BackendClient {
   if (client) return client;
 
@@ -51,7 +51,7 @@ export function getSupabase(): BackendClient {
       detectSessionInUrl: false,
       flowType: 'pkce',
     },
-    // Services decide what to retry. The library's own retries would hide "offline" for seven seconds.
+    // Services decide what to retry. The library's own retries would delay the "offline" message by seven seconds.
     db: { retry: false, timeout: QUERY_TIMEOUT_MS },
     global: { fetch: fetchFromBackend },
   });

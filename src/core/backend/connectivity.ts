@@ -5,7 +5,7 @@ import { readRecord } from '../values/read';
 const URL_LOADING_FAILURE = /nsurlerrordomain[^\d-]*-10(01|03|04|05|09|20)\b/;
 const GATEWAY_STATUS = /\b50[234]\b/;
 
-/** The system words its network errors in the phone's language. */
+/** Network errors from the system are in the phone's language. */
 const NETWORK_FRAGMENTS = [
   'conexión de red se perdió',
   'conexion de red se perdio',
@@ -41,25 +41,25 @@ const NETWORK_FRAGMENTS = [
 const LOST_REQUEST =
   /fetch failed|failed to fetch|network request failed|network connection was lost|request timed out|la conexi[oó]n de red se perdi[oó]|se agot[oó] el tiempo de espera|a solicita[cç][aã]o expirou|la requ[êe]te a expir[ée]/i;
 
-/** The broad test: also true for any time-out and for a gateway that is down. */
+/** The broad check: also true for any timeout and for a gateway that is down. */
 export function isAuthNetworkError(message: string | null | undefined): boolean {
   const text = message?.toLowerCase() ?? '';
   return URL_LOADING_FAILURE.test(text) || containsAny(text, NETWORK_FRAGMENTS) || GATEWAY_STATUS.test(text);
 }
 
-/** Whether trying again once the connection is back should help. A slow query would only be slow again. */
+/** Whether a retry should help once the connection is back. A slow query would only be slow again. */
 export function isTransientConnectivityFailure(message: string): boolean {
   const text = message.toLowerCase();
   if (text.includes('statement timeout')) return false;
   return isAuthNetworkError(text) || text.includes('network down');
 }
 
-/** The narrow test, for error reports: the request never got an answer. */
+/** The narrow check, for error reports: the request never got an answer. */
 export function isLostRequestMessage(message: string): boolean {
   return LOST_REQUEST.test(message);
 }
 
-/** The message of anything thrown or answered as an error; empty when it has none. */
+/** The message of any thrown or returned error. Empty if there is none. */
 export function connectivityMessageFromUnknown(error: unknown): string {
   if (typeof error === 'string') return error;
   const { message } = readRecord(error);

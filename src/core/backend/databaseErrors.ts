@@ -44,7 +44,9 @@ export function isTooManyRequestsError(error: unknown): boolean {
   return readErrorCode(error) === '42901' || lowerCaseMessage(error).includes('too_many_requests');
 }
 
-/** With a name, a message that says it is missing counts too, whatever the code. */
+/**
+ * If a name is given, this also accepts an error whose message says that the name is missing, regardless of the code.
+ */
 export function isMissingProcedureError(error: unknown, name?: string): boolean {
   return MISSING_PROCEDURE_CODES.includes(readErrorCode(error)) || saysMissing(error, name);
 }
@@ -65,14 +67,16 @@ export function isStatementTimeout(error: unknown): boolean {
   return readErrorCode(error) === '57014' || lowerCaseMessage(error).includes('statement timeout');
 }
 
-/** The request did not reach the database. An error with a code did, whatever words it holds. */
+/**
+ * True if the request didn't reach the database. An error with a database code did reach it, regardless of its message.
+ */
 export function isNetworkError(error: unknown): boolean {
   if (/^(PGRST\d{3}|[0-9A-Z]{5})$/.test(readErrorCode(error))) return false;
   const message = lowerCaseMessage(error);
   return (
     isTransientConnectivityFailure(message) ||
     isLostRequestMessage(message) ||
-    // How Safari and Firefox say it, and the client when its time is up.
+    // The messages of Safari, of Firefox and of the client's own timeout.
     containsAny(message, ['load failed', 'networkerror', 'aborterror'])
   );
 }

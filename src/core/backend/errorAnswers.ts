@@ -1,9 +1,9 @@
 import { parseJson, readRecord, readString } from '../values/read';
 
 /**
- * The client takes the JSON of a refusal for the error itself, whose `message` every service reads. What a server in between
- * answers may have none, and `null` would even pass for success. Its whole text is the message then, as it is to the client
- * when it is no JSON.
+ * Makes sure that every error has a `message`. The client passes a JSON error body on unchanged. But a proxy's JSON may
+ * have no `message`, and a body of `null` would even look like success. In those cases, use the whole body as the
+ * message, as the client does for plain text.
  */
 export async function withErrorMessage(response: Response): Promise<Response> {
   if (response.ok) return response;

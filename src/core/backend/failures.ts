@@ -9,11 +9,11 @@ export type OperationLabel = { feature: string; action: string };
 
 type DatabaseFailureOptions = BackendErrorOptions & {
   message?: string;
-  /** The message for a request that got no answer. A refusal keeps the backend's own words. */
+  /** The message if the request got no answer. For a refusal, the backend's own message is used. */
   unreachable?: string;
 };
 
-/** The backend may have done what was asked for. */
+/** The answer got lost, so the backend may have made the change. */
 const UNANSWERED = { isUnanswered: true, userMessage: 'errors.unanswered' } as const;
 
 const REFUSALS: readonly BackendErrorCode[] = [
@@ -23,16 +23,16 @@ const REFUSALS: readonly BackendErrorCode[] = [
   'SUPABASE_ERROR',
 ];
 const refusals = createEmitter();
-/** The backend refused something, often because what the member sees has changed since it was read. */
+/** Emits when the backend refuses something. Often, the data on the member's screen is outdated then. */
 export const onRefusal = refusals.subscribe;
-/** Only for a read: a refused write tells of itself. */
+/** Call this only for a read. A refused write is announced automatically. */
 export const announceRefusal = refusals.emit;
 
 export type Failures = ReturnType<typeof createFailures>;
 
 /**
- * The ways in which one operation can fail, each logged under its feature and action. Of a write without an answer, every
- * member reads the same: that it may have gone through.
+ * Creates the failures of one operation, and logs each under its feature and action. For a write without an answer, the
+ * member is always told that the change may have been made.
  */
 export function createFailures({ feature, action }: OperationLabel, access: 'read' | 'write' = 'read') {
   const whenLost = (code: BackendErrorCode) =>
@@ -50,7 +50,7 @@ export function createFailures({ feature, action }: OperationLabel, access: 'rea
       withCode('VALIDATION_ERROR', message, options),
     notFound: (message = 'not_found', options?: BackendErrorOptions) =>
       withCode('NOT_FOUND', message, options),
-    /** For an error that a query answered or threw. `userMessage` is for what the backend refuses. */
+    /** For an error that a query returned or threw. `userMessage` is ignored for a write without an answer. */
     fromDatabase(error: unknown, { unreachable, ...options }: DatabaseFailureOptions = {}) {
       const code = classifyDatabaseError(error);
       const message = options.message ?? (code === 'NETWORK_ERROR' ? unreachable : undefined);

@@ -1,6 +1,9 @@
-// Text from outside must match as text: never as a wildcard, and never as more filter.
+// Text from outside must match literally, and never act as a wildcard or as part of the filter.
 
-/** For `.ilike(column, pattern)`. The REST layer reads "*" as "%" and has no escape for it, so it matches one character. */
+/**
+ * For `.ilike(column, pattern)`. The REST API treats "*" like "%" and can't escape it. So "*" becomes "_", which
+ * matches any single character.
+ */
 export function escapeLikePattern(text: string): string {
   return text.replace(/[\\%_]/g, '\\$&').replace(/\*/g, '_');
 }
@@ -9,7 +12,7 @@ export function containsPattern(text: string): string {
   return `%${escapeLikePattern(text)}%`;
 }
 
-/** For a value inside `.or()`, where commas, dots and brackets are syntax. */
+/** For a value inside `.or()`, where commas, dots and brackets are part of the syntax. */
 export function quoteFilterValue(value: string): string {
   return `"${value.replace(/[\\"]/g, '\\$&')}"`;
 }

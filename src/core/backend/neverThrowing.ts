@@ -4,17 +4,17 @@ import { type BackendErrorCode, type BackendResult, createBackendError, type Use
 
 type ThrownFailure = {
   feature: string;
-  /** For a thrown value that has no message of its own. */
+  /** Used if the thrown value has no message. */
   message: string;
-  /** With it, the exception is also sent to the error reports under this name. */
+  /** If given, the exception is also sent to the error reports under this name. */
   source?: string;
   code?: BackendErrorCode;
   userMessage?: UserMessage;
 };
 
 /**
- * Turns whatever a service throws, such as on a malformed answer, into a failed result. A store that has shown a
- * change ahead of the backend can then rely on being told to take it back.
+ * Wraps a service so that it never throws. An exception, for example from a malformed answer, becomes a failed result.
+ * So a store that shows a change early always learns that it must undo the change.
  */
 export function neverThrowing<Args extends unknown[], Data>(
   { feature, message, source, code, userMessage }: ThrownFailure,

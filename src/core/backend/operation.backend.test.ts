@@ -34,7 +34,7 @@ async function letTokenRunOut(): Promise<void> {
   await storage.setItem(key, JSON.stringify({ ...session, expires_at: Math.floor(Date.now() / 1000) + 20 }));
 }
 
-test('ten writes with a token about to expire refresh it once, and all pass', async () => {
+test('ten simultaneous writes refresh an expiring token once, and all succeed', async () => {
   const member = await app.signInNewMember();
   await letTokenRunOut();
 
@@ -45,7 +45,7 @@ test('ten writes with a token about to expire refresh it once, and all pass', as
   expect(await notesOf(member.id)).toHaveLength(10);
 });
 
-test('signing out during the check writes nothing', async () => {
+test('signing out during the check prevents the write', async () => {
   const member = await app.signInNewMember();
   await letTokenRunOut();
   device.interceptNextRequest('grant_type=refresh_token', (send) => {
@@ -79,7 +79,7 @@ test('each refusal has its own code', async () => {
   expect(await beginMemberRead(label)).toMatchObject({ ok: true });
 });
 
-test('an answer without a message, as a server in between may send, is a failure like any other', async () => {
+test('an error without a message, which a proxy may send, is handled like any other failure', async () => {
   await app.signInNewMember();
   for (const [status, answer, code] of [
     [500, '{}', 'SUPABASE_ERROR'],
@@ -91,7 +91,7 @@ test('an answer without a message, as a server in between may send, is a failure
   }
 });
 
-test('searched text matches as text, never as a wildcard or a filter', async () => {
+test('searched text matches literally, and never acts as a wildcard or a filter', async () => {
   const { client } = await app.signInNewMember();
   const texts = ['100%', 'a_b', 'axb', 'back\\slash', 'x"),entity_type.eq.test,(y'];
   await Promise.all(texts.map((text) => writeNote(text)));

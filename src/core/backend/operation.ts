@@ -9,7 +9,7 @@ import type { BackendActionKind } from './tables';
 
 export type Operation = {
   client: BackendClient;
-  /** Ask `account.isCurrent()` after every wait. */
+  /** Check `account.isCurrent()` after every `await`. */
   account: CapturedAccount;
   fail: Failures;
 };
@@ -19,7 +19,7 @@ export type MemberOperation = Operation & { userId: string };
 type OperationOptions = OperationLabel & { kind?: BackendActionKind };
 
 type MemberOperationOptions = OperationOptions & {
-  /** Whom the caller means to act for. The operation fails if someone else is signed in. */
+  /** The member for whom the caller acts. The operation fails if somebody else is signed in. */
   expectedUserId?: string;
 };
 
@@ -37,7 +37,7 @@ async function beginAsMember(
   access: 'read' | 'write',
   options: MemberOperationOptions,
 ): Promise<BackendResult<MemberOperation>> {
-  // Restoring the session at start-up is not a change of account, so the account is captured after it.
+  // Restore the session first. Otherwise, restoring it at start-up would count as a change of account.
   if (!getAuthSession().isHydrated) await ensureSessionHydrated().catch(() => undefined);
 
   const operation = begin(access, options);
@@ -52,17 +52,17 @@ async function beginAsMember(
   return createBackendSuccess({ ...operation.data, userId });
 }
 
-/** A read that guests may make too. */
+/** A read that also works without signing in. */
 export function beginRead(options: OperationOptions): BackendResult<Operation> {
   return begin('read', options);
 }
 
-/** A read that needs a live session. */
+/** A read that needs a valid session. */
 export function beginMemberRead(options: MemberOperationOptions): Promise<BackendResult<MemberOperation>> {
   return beginAsMember('read', options);
 }
 
-/** Every check before a write: the build allows it, and the member's session is live and still theirs. */
+/** Makes all checks before a write: the build allows writes, and the member's session is valid and unchanged. */
 export function beginWrite(options: MemberOperationOptions): Promise<BackendResult<MemberOperation>> {
   return beginAsMember('write', options);
 }

@@ -1,5 +1,5 @@
 /**
- * What a refusal means, by the word that the database gives as its reason, such as "event_full". Undefined for any other
+ * Finds the meaning of a refusal by the reason that the database gives, such as "event_full". Undefined for any other
  * error.
  */
 export function findRefusal<Meaning>(

@@ -15,7 +15,7 @@ export type BackendError = {
   userMessage: string;
   /** Whether trying again may succeed. */
   recoverable: boolean;
-  /** No answer came to a write, so it may have gone through. */
+  /** The write got no answer, so it may have succeeded. */
   isUnanswered?: boolean;
   cause?: unknown;
 };
@@ -23,10 +23,12 @@ export type BackendError = {
 export type BackendSuccess<T> = { ok: true; data: T; sourceStatus: SourceStatus };
 export type BackendErrorResult = { ok: false; error: BackendError; sourceStatus: SourceStatus };
 
-/** What every write answers, and every read whose failure a screen shows. Such a service never throws. */
+/**
+ * The result of every write, and of every read whose failure a screen shows. A service that returns this never throws.
+ */
 export type BackendResult<T> = BackendSuccess<T> | BackendErrorResult;
 
-/** What to tell the member: a text by its key, or a function that words one. */
+/** A text for the member: its key, or a function that returns the text. */
 export type UserMessage = TranslationKey | (() => string);
 
 const wordUserMessage = (message: UserMessage) => (typeof message === 'function' ? message() : t(message));
@@ -46,7 +48,7 @@ export function createBackendSuccess<T>(data: T, sourceStatus: SourceStatus = 'b
   return { ok: true, data, sourceStatus };
 }
 
-/** The same answer with other data, or the same failure. */
+/** The same result with other data, or the same failure. */
 export function mapBackendResult<T, Mapped>(
   result: BackendResult<T>,
   map: (data: T) => Mapped,
@@ -54,12 +56,12 @@ export function mapBackendResult<T, Mapped>(
   return result.ok ? { ...result, data: map(result.data) } : result;
 }
 
-/** Why a change failed, in words of the screen's own unless it may have gone through. */
+/** The screen's own text for a failed change. If the change may have succeeded, returns the error's text instead. */
 export function describeFailure(text: string, { isUnanswered, userMessage }: BackendError): string {
   return isUnanswered ? userMessage : text;
 }
 
-/** Also logs the failure, so a caller that passes it on does not log it again. */
+/** Also logs the failure, so callers that pass it on must not log it again. */
 export function createBackendError(
   code: BackendErrorCode,
   message: string,

@@ -6,7 +6,10 @@ type CreatedTable = keyof Database['public']['Tables'];
 type OnlyMissing = Record<string, 'missing'> & { [Table in CreatedTable]?: never };
 type ListMissing<Tables extends OnlyMissing> = keyof Tables;
 
-/** No migration creates these. As soon as one does, the compiler refuses the list until that table's line is gone. */
+/**
+ * Tables that no migration creates. Once a migration creates one, the code compiles only after that table's line is
+ * removed here.
+ */
 type MissingTable = ListMissing<{
   inbox_conversations: 'missing';
   inbox_stories: 'missing';

@@ -12,8 +12,8 @@ export function isTransientTransportError(error: QueryError): boolean {
 }
 
 /**
- * Tries once more after a failure in transit, unless the account changed meanwhile. A write may have lost only its
- * reply, so it has to be one that can be repeated.
+ * Retries once after a network failure, unless the account has changed in the meantime. Use this only for queries that
+ * may run twice, because a write may have succeeded even though its answer got lost.
  */
 export async function withTransientRetry<Reply extends { error: QueryError | null }>(
   query: () => PromiseLike<Reply>,
@@ -25,7 +25,10 @@ export async function withTransientRetry<Reply extends { error: QueryError | nul
   return isCurrent() ? query() : first;
 }
 
-/** The same, for reads that take an error for an answer. What never got one is thrown, so that it is asked again. */
+/**
+ * The same, for reads that treat an error as an answer. Throws if the request got no answer, so that the caller reads
+ * again.
+ */
 export async function withAnswer<Reply extends { error: QueryError | null }>(
   query: () => PromiseLike<Reply>,
   isCurrent: () => boolean,

@@ -1,9 +1,12 @@
 import type { PostgrestSingleResponse } from '@supabase/supabase-js';
 
-/** The backend sends no more rows than this, and does not say so when it cuts a list short. */
+/** The backend never sends more rows than this, and doesn't say when it cuts a list. */
 const ROWS_PER_ANSWER = 1000;
 
-/** Reads a list to its end. Its order must place every row, or one could slip between two pages. */
+/**
+ * Reads a list page by page to its end. The query must order the rows uniquely. Otherwise, a row could be missing
+ * between two pages.
+ */
 export async function readWholeList<Row>(
   readPage: (from: number, to: number) => PromiseLike<PostgrestSingleResponse<Row[]>>,
 ): Promise<PostgrestSingleResponse<Row[]>> {

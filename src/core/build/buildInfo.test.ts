@@ -12,7 +12,7 @@ test.each([
   expect(getBuildInfo().supabaseProjectRef).toBe(projectRef);
 });
 
-test('the label shortens the commit and reads a runtime policy as the version', () => {
+test("the label shortens the commit, and shows the app's version if the runtime version is a policy", () => {
   device.appConfig = {
     version: '2.1.0',
     runtimeVersion: { policy: 'appVersion' },

@@ -45,7 +45,7 @@ export function getBuildInfo(): BuildInfo {
     version,
     buildNumber: resolveNativeBuildNumber(),
     commit: firstNonBlank(buildSettings.commit, config.extra?.buildCommit) ?? 'dev',
-    // A policy in place of a text ties the runtime to the app's version.
+    // If the configuration has a policy instead of a text, the runtime version is the app's version.
     runtimeVersion: firstNonBlank(config.runtimeVersion) ?? version,
     updateId: resolveUpdateId(config),
     easProfile: buildSettings.profile || 'production',

@@ -21,7 +21,7 @@ beforeEach(async () => {
   await jest.advanceTimersByTimeAsync(1);
 });
 
-test('a value is fresh, then served stale with one refresh for all who ask, then fetched anew', async () => {
+test('a value is served fresh, then stale with one shared refresh, and then fetched again', async () => {
   await getOrFetch(KEY, answer('first'));
   await jest.advanceTimersByTimeAsync(60_000);
   expect(await getOrFetch(KEY, failure)).toMatchObject({ data: 'first', stale: false, source: 'memory' });
@@ -45,7 +45,7 @@ test('a value is fresh, then served stale with one refresh for all who ask, then
 test.each([
   ['an invalidation', () => invalidateCache('events:')],
   ['a forced refresh', () => undefined],
-])('a slow fetch overtaken by %s answers its caller and stores nothing', async (cause, overtake) => {
+])('a slow fetch that is overtaken by %s answers its caller but stores nothing', async (cause, overtake) => {
   const slow = getOrFetch(KEY, answerAfter(50, 'old'), { persist: true });
   await jest.advanceTimersByTimeAsync(1);
   overtake();
@@ -57,7 +57,7 @@ test.each([
   expect(device.storage.get(`app_data_cache:${KEY}`)).toContain('new');
 });
 
-test('of many values the longest unused go, but none that somebody waits for', async () => {
+test('the least recently used values are removed, but none that a caller waits for', async () => {
   const slow = getOrFetch('events:slow', answerAfter(50, 'late'));
   await getOrFetch(KEY, answer('used'));
   await getOrFetch('events:unused', answer('unused'));
@@ -70,7 +70,7 @@ test('of many values the longest unused go, but none that somebody waits for', a
   expect(['events:slow', KEY, 'events:unused'].map(getCached)).toEqual(['late', 'used', undefined]);
 });
 
-test('a failed fetch falls back on a cached value, and a refused value is not one', async () => {
+test('a failed fetch returns a cached value, but never one that `shouldCache` refused', async () => {
   await getOrFetch(KEY, answer('partial'), { shouldCache: () => false });
   await expect(getOrFetch(KEY, failure)).rejects.toThrow('down');
 
@@ -81,7 +81,7 @@ test('a failed fetch falls back on a cached value, and a refused value is not on
   });
 });
 
-test('an invalidated copy on the device never returns, even within the same millisecond', async () => {
+test('an invalidated copy on the device is never used again, even within the same millisecond', async () => {
   invalidateCache('events:');
   await getOrFetch(KEY, answer('stored'), { persist: true });
   device.storage.set(

@@ -10,9 +10,9 @@ import {
 } from './persistedEntries';
 
 export type CacheOptions<T> = {
-  /** One minute unless given. */
+  /** Defaults to one minute. */
   ttlMs?: number;
-  /** The age up to which an expired value is served while it is refreshed. Twice `ttlMs` unless given. */
+  /** An expired value that is younger than this is served while it is refreshed. Defaults to twice `ttlMs`. */
   staleTtlMs?: number;
   forceRefresh?: boolean;
   /** Also keep the value on the device, as JSON. */
@@ -31,8 +31,8 @@ export type CacheResult<T> = {
 type Hit = { entry: CacheEntry; source: 'memory' | 'persist' };
 
 /**
- * Everything known about one key. Invalidating or forcing a refresh replaces the slot, and work that
- * belongs to a replaced slot still answers its callers but stores nothing.
+ * The cached value and the running requests of one key. Invalidating the key or forcing a refresh replaces the slot. A
+ * request of a replaced slot still answers its callers, but stores nothing.
  */
 type Slot = {
   entry?: CacheEntry;
@@ -54,12 +54,15 @@ const slots = new Map<string, Slot>();
 const invalidatedAt = new Map<string, number>();
 const hydrations = createInFlight<unknown>();
 
-/** A key always holds the same type, which only its callers know. */
+/** The values of a key always have the same type, but only its callers know the type. */
 function asCallersType<T>(value: unknown): T {
   return value as T;
 }
 
-/** A map that is moved about asks for ever new boxes. Beyond the limit, what nobody has asked for longest goes. */
+/**
+ * Makes this slot the most recently used one, and removes the least recently used slots beyond the limit. Without a
+ * limit, moving the map would add new keys endlessly.
+ */
 function openSlot(key: string, slot: Slot = slots.get(key) ?? {}): Slot {
   slots.delete(key);
   slots.set(key, slot);
@@ -86,7 +89,7 @@ function store<T>(request: Request<T>, value: T): CacheEntry | undefined {
   const { key, slot, ttlMs } = request;
   if (!isLive(request) || request.shouldCache?.(value) === false) return undefined;
 
-  // Later than the last invalidation even within the same millisecond.
+  // Must be later than the last invalidation, even within the same millisecond.
   const entry = { value, cachedAt: Math.max(Date.now(), latestInvalidation(key) + 1), ttlMs };
   slot.entry = entry;
   if (request.persist) persistEntry(key, entry, () => slots.get(key)?.entry === entry);
@@ -135,7 +138,7 @@ function refreshInBackground<T>(request: Request<T>): void {
   slot.refresh = refresh;
 }
 
-/** Tells a caller who was served a stale value about the one that replaces it. */
+/** Passes the refreshed value to a caller that got a stale one. */
 async function announceRefresh<T>({ key, slot, onBackgroundRefresh }: Request<T>): Promise<void> {
   const entry = slot.refresh ? await slot.refresh : slot.entry;
   if (entry && entry === slots.get(key)?.entry && isFresh(entry))
@@ -170,7 +173,10 @@ async function resolve<T>(request: Request<T>): Promise<CacheResult<T>> {
   return serve(hit, true);
 }
 
-/** Reads through the cache. Fails as `fetchValue` fails, unless a cached value can stand in. */
+/**
+ * Returns the cached value, or fetches a new one. If the fetch fails, returns a stale value, or fails too if there is
+ * none.
+ */
 export async function getOrFetch<T>(
   key: string,
   fetchValue: () => Promise<T>,
@@ -193,7 +199,7 @@ export async function getOrFetch<T>(
   return running;
 }
 
-/** The value in memory, while it is fresh. */
+/** The value in memory, if it is still fresh. */
 export function getCached<T>(key: string): T | undefined {
   const entry = slots.get(key)?.entry;
   return entry && isFresh(entry) ? asCallersType(entry.value) : undefined;
@@ -204,7 +210,7 @@ export function readStaleMemoryCache<T>(key: string, maxAgeMs: number): T | unde
   return entry && isWithinAge(entry, maxAgeMs) ? asCallersType(entry.value) : undefined;
 }
 
-/** In memory only. */
+/** Stores the value in memory only. */
 export function setCached(key: string, value: unknown, ttlMs: number): void {
   openSlot(key).entry = { value, cachedAt: Date.now(), ttlMs };
 }
@@ -219,12 +225,15 @@ async function restoreFreshCopy(key: string): Promise<unknown> {
   return copy.value;
 }
 
-/** Brings a fresh copy from the device into memory, unless memory holds something newer. */
+/** Loads a fresh copy from the device into memory, unless memory has a newer value. */
 export async function hydrateCachedFromPersist<T>(key: string): Promise<T | undefined> {
   return asCallersType(await hydrations.run(key, () => restoreFreshCopy(key)));
 }
 
-/** Drops every key that starts with the prefix: from memory at once, and from the device before it resolves. */
+/**
+ * Removes every key that starts with the prefix. Memory is cleared at once. The promise resolves when the device's
+ * copies are removed too.
+ */
 export async function invalidateCacheAsync(prefix: string): Promise<void> {
   const now = Date.now();
   invalidatedAt.set(prefix, now);

@@ -1,6 +1,6 @@
 import { MINUTE_MS, SECOND_MS } from '../time/durations';
 
-// A key is its parts joined by colons, family first, so that a prefix invalidates a whole family.
+// A key's parts are joined by colons. The first part is its family, so that a prefix can invalidate a whole family.
 
 export const CACHE_TTL = {
   createOptions: 2 * MINUTE_MS,
@@ -35,7 +35,7 @@ export function buildUserBootstrapCacheKey(userId: string, part: 'profile'): str
   return `userBootstrap:${userId}:${part}`;
 }
 
-/** Boxes within about ten metres of each other share a key. */
+/** Areas that differ by less than about ten metres share a key. */
 export function hashDiscoveryBbox(box: { north: number; south: number; east: number; west: number }): string {
   return [box.north, box.south, box.east, box.west].map((degrees) => degrees.toFixed(4)).join(',');
 }

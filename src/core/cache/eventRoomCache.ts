@@ -4,8 +4,9 @@ import { getAuthAccountGeneration } from '../session/sessionStore';
 import { MINUTE_MS } from '../time/durations';
 
 /**
- * The last loaded people, plans, media, messages and audio rooms of each event room, in memory. A loader takes a token
- * before it starts and writes with it, so a load that a change has overtaken stores nothing.
+ * A cache in memory of the people, plans, media, messages and audio rooms of each event room. A loader takes a token
+ * before it starts, and passes the token when it writes. If the data was changed in the meantime, the write stores
+ * nothing.
  */
 
 export const EVENT_ROOM_RESOURCE_STALE_MS = MINUTE_MS;
@@ -34,7 +35,7 @@ function empty(): void {
   cacheGeneration += 1;
 }
 
-/** Answers the owner, having emptied the cache if the account changed since it was last used. */
+/** Returns the owner. Empties the cache first if the account has changed since the cache was last used. */
 function checkOwner(): string {
   if (accountGeneration !== getAuthAccountGeneration()) {
     accountGeneration = getAuthAccountGeneration();
@@ -49,7 +50,7 @@ export function eventRoomCacheKey(roomId: string, resource: EventRoomResource): 
   return `room:${checkOwner()}:${roomId.trim()}:${resource}`;
 }
 
-/** A token without a room and resource outlives the invalidation of single resources. */
+/** A token without a room and a resource stays valid when single resources are invalidated. */
 export function beginEventRoomCacheWrite(
   roomId?: string,
   resource?: EventRoomResource,
@@ -70,7 +71,7 @@ export function isCurrentEventRoomCacheWrite(token: EventRoomCacheWriteToken): b
   );
 }
 
-/** A resource always holds the same type, which only its callers know. */
+/** The data of a resource always has the same type, but only its callers know the type. */
 export function readEventRoomCache<T>(
   roomId: string,
   resource: EventRoomResource,
@@ -78,7 +79,7 @@ export function readEventRoomCache<T>(
   return (entries.get(eventRoomCacheKey(roomId, resource)) as EventRoomCacheEntry<T> | undefined) ?? null;
 }
 
-/** Answers whether the data was stored. */
+/** Returns whether the data was stored. */
 export function writeEventRoomCache(
   roomId: string,
   resource: EventRoomResource,
@@ -121,7 +122,7 @@ export function invalidateEventRoomResource(roomId: string, resource: EventRoomR
   revisions.set(key, revisionOf(key) + 1);
 }
 
-/** Without a room, clears them all. */
+/** Without a room, clears all rooms. */
 export function clearEventRoomCache(roomId?: string): void {
   if (!roomId?.trim()) return empty();
   for (const resource of RESOURCES) invalidateEventRoomResource(roomId, resource);

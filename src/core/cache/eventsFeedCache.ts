@@ -7,13 +7,13 @@ import { DAY_MS } from '../time/durations';
 import { nowIso, parseInstant } from '../time/instants';
 import { isRecord, readArray, readNumber, readRecord } from '../values/read';
 
-// The last good feed of each city, for each owner: what the home screen shows when a load fails.
+// The last successfully loaded feed for each owner and city. The home screen shows it when a load fails.
 
 export const EVENTS_FEED_CACHE_SCHEMA_VERSION = 5;
 const KEY_PREFIX = COPY_PREFIXES.feeds;
 const FRESH_MS = DAY_MS;
 
-/** All that the cache needs to know of an event. */
+/** The fields of an event that the cache uses. */
 type FeedEvent = { id: string; isBookmarked?: boolean };
 
 type EventsFeedCacheRecord = {
@@ -26,7 +26,7 @@ type EventsFeedCacheRecord = {
 
 interface ReadOptions<Event> {
   allowStale?: boolean;
-  /** Leaves out the events that may not be shown from a copy of this age. */
+  /** Returns whether an event may be shown from a copy of this age. */
   mayKeep?: (event: Event, ageMs: number) => boolean;
 }
 
@@ -37,7 +37,7 @@ let runningClear: { owner: string; done: Promise<void> } | undefined;
 const currentOwner = () => currentSessionOwnerId() ?? 'guest';
 const storageKey = (owner: string, cityKey: string) => `${KEY_PREFIX}${owner}:${cityKey}`;
 
-/** Earlier versions kept one feed a city, whoever was signed in. */
+/** Earlier versions of the app stored one feed for each city, which all accounts shared. */
 const removeUnscopedRecord = (cityKey: string) => keyValueStorage.removeItem(KEY_PREFIX + cityKey);
 
 export function stripAccountDerivedEventFields<Event extends FeedEvent>(events: readonly Event[]): Event[] {
@@ -65,7 +65,7 @@ export async function readEventsFeedCache<Event extends FeedEvent>(
   const ageMs = Date.now() - (parseInstant(record.cachedAt) ?? -Infinity);
   if (!allowStale && ageMs > FRESH_MS) return null;
 
-  // The schema version vouches for the rest of each event's shape.
+  // The schema version guarantees the shape of an event's other fields.
   const events = readArray(record.events)
     .filter((event): event is Event => isRecord(event) && typeof event.id === 'string')
     .filter((event) => mayKeep?.(event, ageMs) ?? true);
@@ -88,7 +88,8 @@ export async function writeEventsFeedCache(
     schemaVersion: EVENTS_FEED_CACHE_SCHEMA_VERSION,
   };
   const key = storageKey(ownerId, cityKey);
-  // Taken now: a clear that starts later waits for this write, so the write must not wait for it.
+  // Only wait for a clear that is already running. A clear that starts later waits for this write, so waiting for that
+  // clear would be a deadlock.
   const earlierClear = runningClear?.done;
   await queue
     .run(key, async () => {

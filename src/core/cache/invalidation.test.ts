@@ -27,7 +27,7 @@ async function citiesWithFeed(): Promise<string[]> {
     .sort();
 }
 
-test("a stored feed is its owner's alone, holds no bookmarks, and after a day is served only on request", async () => {
+test('a stored feed is visible only to its owner, has no bookmarks, and after a day is served only on request', async () => {
   setSignedInUser(null);
   expect(await readEventsFeedCache('miami')).toBeNull();
 
@@ -40,7 +40,7 @@ test("a stored feed is its owner's alone, holds no bookmarks, and after a day is
   ]);
 });
 
-test("an RSVP voids loads of that room's people and leaves its plans and the feeds", async () => {
+test("an RSVP discards running loads of that room's people, but keeps its plans and the feeds", async () => {
   const people = beginEventRoomCacheWrite('party', 'people');
   const plans = beginEventRoomCacheWrite('party', 'plans');
   invalidateOnRsvpChange(undefined, ' party ');
@@ -69,7 +69,7 @@ test.each<[string, ModeContextChange, string[], string[]]>([
     ['dallas', 'miami'],
     [],
   ],
-])('a mode change for %s keeps only what is still true', async (_name, change, feedsKept, keysKept) => {
+])('a mode change for %s keeps only valid caches', async (_name, change, feedsKept, keysKept) => {
   const keys = ['events:', 'create:'];
   for (const key of keys) setCached(key, true, HOUR_MS);
   invalidateOnModeContextChange(change);
@@ -78,7 +78,7 @@ test.each<[string, ModeContextChange, string[], string[]]>([
   expect(await citiesWithFeed()).toEqual(feedsKept);
 });
 
-test("sign-out removes feeds still being written, and not the next member's", async () => {
+test("sign-out also removes feeds that are still being written, but not the next member's feeds", async () => {
   const writes = [
     writeEventsFeedCache('boston', feed),
     invalidateOnLogout(),

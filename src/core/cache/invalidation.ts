@@ -5,11 +5,11 @@ import { clearEventRoomCache, invalidateEventRoomResource } from './eventRoomCac
 import { clearAllEventsFeedCaches, clearEventsFeedCache } from './eventsFeedCache';
 
 /**
- * The key families that each kind of change makes stale. A family's prefix covers every city and member
- * in it, so the operations below ask for a city or an id only where something narrower depends on it.
+ * The key families that each kind of change makes outdated. A family's prefix covers all its cities and members. So the
+ * functions below need a city or an id only if they also clear something more specific.
  *
- * Nothing is cached under `mapPins:`, `notificationCount:`, `eventPinDetail:` and `inbox:` yet. These keys are reserved,
- * and are cleared like the others.
+ * Nothing uses the keys `mapPins:`, `notificationCount:`, `eventPinDetail:` and `inbox:` yet. They are reserved, and are
+ * cleared like the others.
  */
 export const MUTATION_INVALIDATION_MANIFEST = {
   follow_user: ['following:', 'pulse:', 'suggestedFollows:'],
@@ -78,7 +78,7 @@ export function invalidateFollowingCaches(): void {
   invalidateCache('following:');
 }
 
-/** Of every event, when no id is given. */
+/** Without an id, clears the caches of all events. */
 export function invalidateEventSocialCaches(eventId?: MaybeText): void {
   const id = trimToEmpty(eventId);
   invalidateCache(`eventSocialCounts:${id}`);
@@ -131,7 +131,7 @@ export type ModeContextChange = {
   previousCityKey?: MaybeText;
   travelChanged?: boolean;
   matchdayChanged?: boolean;
-  /** The destination's feed was loaded ahead of the trip and should survive it. */
+  /** Keeps the destination's feed, which was loaded before the trip. */
   preserveDestinationFeedCache?: boolean;
 };
 
@@ -151,7 +151,7 @@ export function invalidateOnModeContextChange(change: ModeContextChange): void {
   }
 }
 
-/** Memory is cleared at once. Resolves when nothing cached for the member is left on the device either. */
+/** Clears memory at once. Resolves when the member's cached data is removed from the device too. */
 export async function invalidateOnLogout(): Promise<void> {
   const prefixes = [
     ...MUTATION_INVALIDATION_MANIFEST.logout,

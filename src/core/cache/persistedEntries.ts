@@ -6,13 +6,13 @@ import { createKeyedQueue } from '../async/queue';
 import { readStoredJson } from '../storage/storedJson';
 import { type CacheEntry, isCacheEntry } from './cacheEntry';
 
-// The cache's copies on the device. They are only a convenience, so no failure here reaches a caller.
+// The cache's copies on the device. The app also works without them, so errors here are ignored.
 
 const STORAGE_PREFIX = COPY_PREFIXES.appData;
 
 const queue = createKeyedQueue();
 
-// One change invalidates several prefixes at once.
+// Shared, because one change invalidates several prefixes at the same time.
 const listStorageKeys = singleFlight(() => keyValueStorage.getAllKeys().catch(() => []));
 
 function inTurn<T>(key: string, task: (storageKey: string) => Promise<T>): Promise<T | undefined> {
@@ -32,7 +32,7 @@ export function readPersistedEntry(key: string): Promise<CacheEntry | undefined>
 }
 
 export function persistEntry(key: string, entry: CacheEntry, isStillCurrent: () => boolean): void {
-  // Writing out a whole feed would hold up the screen that waits for it.
+  // Wait until the thread is idle, because converting a whole feed to JSON would delay the screen that waits for it.
   scheduleIdleWork(
     () =>
       void inTurn(key, async (storageKey) => {
@@ -45,7 +45,7 @@ export function removePersistedEntry(key: string): Promise<void> {
   return inTurn(key, (storageKey) => keyValueStorage.removeItem(storageKey));
 }
 
-/** Spares a copy that was stored after the given time. */
+/** Keeps a copy that was stored after the given time. */
 export function removePersistedEntryUpTo(key: string, time: number): Promise<void> {
   return inTurn(key, async (storageKey) => {
     const entry = await readEntry(storageKey);

@@ -9,7 +9,7 @@ import { isRemoteFlagEnabled } from './remoteFlags';
 
 const app = setUpApp();
 
-test('flags load at start-up, outlast a failed load, and reload on a later return to the foreground', async () => {
+test('flags load at start-up, survive a failed load, and reload on a later return to the foreground', async () => {
   await app.backend.sql(`insert into app_feature_flags (key, enabled) values ('realtime_comments', false)`);
   const stop = startBackgroundSync();
   await loadRemoteFeatureFlags();

@@ -22,7 +22,7 @@ const fetchFlags = singleFlight(async () => {
   }
 });
 
-/** Never fails: a load that goes wrong leaves the last values in place. */
+/** Never throws. A failed load keeps the previous values. */
 export async function loadRemoteFeatureFlags(force = false): Promise<void> {
   if (force || Date.now() - loadedAt > MAX_AGE_MS) await fetchFlags();
 }

@@ -1,6 +1,8 @@
 import { createEmitter } from '../async/emitter';
 
-/** Switches that change without a new build. Kept apart from their loading, so that pure rules can read them. */
+/**
+ * Switches that can change without a new build. Another module loads them, so that pure functions can read this one.
+ */
 export type RemoteFeatureFlags = ReadonlyMap<string, boolean>;
 
 let flags: RemoteFeatureFlags = new Map();

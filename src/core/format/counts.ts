@@ -3,7 +3,7 @@ export function formatThousands(count: number): string {
   return count >= 1000 ? `${(count / 1000).toFixed(1)}K` : String(count);
 }
 
-/** The length of a list that may go on: "25+". */
+/** The length of a list that may have more items: "25+". */
 export function formatListCount(count: number, hasMore = false): string {
   return hasMore ? `${count}+` : String(count);
 }

@@ -22,7 +22,7 @@ it.each([
   [59.5 * 60, '1h'],
   [23.5 * 3600, '1d'],
   [7 * 86_400, expect.stringMatching(/^Jun [45]$/)],
-])('gives the age of a post %d seconds old', (seconds, text) => {
+])('shows the age of a post that is %d seconds old', (seconds, text) => {
   expect(formatRelativeTime(NOW - seconds * 1000)).toEqual(text);
 });
 
@@ -39,24 +39,24 @@ it.each([
     '11:00 PM',
   ],
   ['soon', NEW_YORK, '', ''],
-])('reads %s on the calendar of the event’s zone', (instant, options, full, short) => {
+])('shows %s as a day and time in the event’s time zone', (instant, options, full, short) => {
   expect(plain(formatEventTime(instant, options))).toBe(full);
   expect(plain(formatEventTimeShort(instant, options))).toBe(short);
 });
 
-it('keeps the 12-hour clock for events and the locale’s own for short dates', async () => {
+it('uses the 12-hour clock for events and the locale’s own clock for short dates', async () => {
   await initI18n('fr');
   expect(plain(formatEventTime(NOW, NEW_YORK))).toBe('Aujourd’hui · 12:00 PM');
   expect(formatShortDateTime('2026-06-11T23:05:00Z', null, NEW_YORK)).toBe('11 juin · 19:05');
 });
 
-it('answers an invalid date or zone without throwing', () => {
+it('never throws for an invalid date or time zone', () => {
   expect(formatEventTime(NOW, { timeZone: 'Mars/Olympus' })).toBe(formatEventTime(NOW));
   expect(formatAppDateTime(NOW, { year: 'numeric', timeZone: 'Mars/Olympus' }, 'pt_PT')).toBe('2026');
   expect(formatAppDateTime(new Date(Number.NaN), {}, 'en')).toBe('');
 });
 
-it('builds no new formatter for later rows', () => {
+it('creates no new formatter for later rows', () => {
   formatEventTime('2026-07-01T23:00:00Z', NEW_YORK);
   const build = jest.spyOn(Intl, 'DateTimeFormat');
   formatEventTime('2026-07-02T20:00:00Z', NEW_YORK);

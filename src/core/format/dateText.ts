@@ -12,9 +12,9 @@ type DateInput = string | number | Date | null | undefined;
 
 interface EventTimeOptions {
   allDay?: boolean;
-  /** An absent or unknown zone means the device's. */
+  /** If missing or unknown, the device's time zone is used. */
   timeZone?: string | null;
-  /** Names the zone to whoever's device shows another time. */
+  /** Adds the name of the time zone if the device's time differs. */
   namesZone?: boolean;
 }
 
@@ -54,7 +54,7 @@ function formatIn(
   return getDateTimeFormat(locale, { ...fields, timeZone }).format(time);
 }
 
-/** The fields of a clock in that zone, with the zone's name for whoever's device shows another time. */
+/** The options for a clock time in that zone. They include the zone's name if the device's time differs. */
 export function clockOf(instant: number, timeZone?: string | null): Intl.DateTimeFormatOptions {
   const fields = { ...CLOCK_TIME, day: 'numeric' } as const;
   const isLocal = formatIn('en-US', instant, fields, timeZone) === formatIn('en-US', instant, fields);
@@ -103,7 +103,7 @@ export function formatEventTimeShort(instant: DateInput, options?: EventTimeOpti
   return dayLabel === t('time.today') ? full : time;
 }
 
-/** "Jun 11 · 7:05 PM", on the locale's own clock. */
+/** "Jun 11 · 7:05 PM", with the locale's own clock. */
 export function formatShortDateTime(
   instant: DateInput,
   language?: string | null,

@@ -12,7 +12,7 @@ function toCoordinates(point: Coordinates | LatLng): Coordinates {
   return 'latitude' in point ? point : { latitude: point.lat, longitude: point.lng };
 }
 
-/** The great-circle distance between two points, each in either form. */
+/** The great-circle distance between two points. Each may have either type. */
 export function haversineDistanceKm(a: Coordinates | LatLng, b: Coordinates | LatLng): number {
   const from = toCoordinates(a);
   const to = toCoordinates(b);
@@ -21,7 +21,7 @@ export function haversineDistanceKm(a: Coordinates | LatLng, b: Coordinates | La
     Math.cos(toRadians(from.latitude)) *
       Math.cos(toRadians(to.latitude)) *
       Math.sin(toRadians(to.longitude - from.longitude) / 2) ** 2;
-  // Rounding can push opposite points just past 1.
+  // Rounding errors can give slightly more than 1 for two opposite points.
   return 2 * EARTH_RADIUS_KM * Math.asin(Math.min(1, Math.sqrt(halfChordSquared)));
 }
 

@@ -20,7 +20,7 @@ export function realtimeCreatorMediaChannel(assetId: string): string {
   return `creator-media:${assetId.trim()}`;
 }
 
-/** The client prefixes a channel's name, as a rule with "realtime:", to make its topic. */
+/** The client makes a topic by adding a prefix to the channel's name, usually "realtime:". */
 export function topicMatchesRealtimeChannel(topic: string, name: string): boolean {
   return topic !== '' && (topic === name || topic.endsWith(`:${name}`));
 }

@@ -3,7 +3,7 @@ import { type AppStateName, getAppState, subscribeToAppState } from '@/platform/
 
 const LONG_ABSENCE_MS = 30 * MINUTE_MS;
 
-/** The system may have cut the app's connections while it was away. */
+/** The system may have closed the app's connections while the app was in the background. */
 export function shouldReconnectRealtimeOnForeground(previous: AppStateName, next: AppStateName): boolean {
   return next === 'active' && (previous === 'background' || previous === 'inactive');
 }
@@ -14,7 +14,10 @@ export function subscribeToForegroundReturn(listener: () => void): () => void {
   });
 }
 
-/** Tells when someone comes back after a while: by default half an hour, by when what was on may be over. */
+/**
+ * Calls the listener when the member returns after a long absence, by default half an hour. Events that were on the
+ * screen may be over by then.
+ */
 export function subscribeToReturnAfterAbsence(
   listener: () => void,
   absenceMs: number = LONG_ABSENCE_MS,
@@ -31,7 +34,7 @@ export function subscribeToReturnAfterAbsence(
   });
 }
 
-/** True while the state is still unknown at start-up, too. */
+/** Also true at start-up, while the state is still unknown. */
 export function isAppInForeground(): boolean {
   const state = getAppState();
   return state !== 'background' && state !== 'inactive';

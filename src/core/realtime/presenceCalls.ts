@@ -2,20 +2,23 @@ import type { RealtimeChannel } from '@supabase/supabase-js';
 
 import { SECOND_MS } from '../time/durations';
 
-/** A sixth call within half a minute has the backend close the channel. */
+/** The backend closes a channel at the sixth call within half a minute. */
 const MAX_CALLS = 5;
-/** A second more than the backend's, since calls may arrive closer together than they were sent. */
+/** One second longer than the backend's limit, because calls may arrive closer together than they were sent. */
 const WINDOW_MS = 31 * SECOND_MS;
 
 export type PresenceCalls = ReturnType<typeof createPresenceCalls>;
 
-/** What this device announces during one visit to a channel. Changes that come too fast are merged into the last. */
+/**
+ * Announces this device's state on a channel. If the state changes too often, only the latest state is sent, as soon as
+ * the limit allows.
+ */
 export function createPresenceCalls(channel: RealtimeChannel) {
   let sentAt: number[] = [];
   let sent = '';
   let waiting: ReturnType<typeof setTimeout> | undefined;
 
-  /** A passing state, such as typing, leaves one call for taking it back. */
+  /** Set `isPassing` for a temporary state, such as typing. It leaves one call free to end that state. */
   function announce(state: Record<string, unknown>, { isPassing = false } = {}): void {
     clearTimeout(waiting);
     const text = JSON.stringify(state);

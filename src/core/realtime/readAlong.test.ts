@@ -4,7 +4,7 @@ import { readAlong } from './readAlong';
 beforeEach(() => void jest.useFakeTimers());
 afterEach(() => void jest.useRealTimers());
 
-test('the first read happens at once where the feed is live already', () => {
+test('the first read happens at once if the feed is already live', () => {
   const read = jest.fn();
   const feed = (_onNews: () => void, onListening: () => void) => {
     onListening();

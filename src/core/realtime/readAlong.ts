@@ -4,13 +4,15 @@ import { SECOND_MS } from '../time/durations';
 type Feed = (onNews: () => void, onListening: () => void) => () => void;
 type Patience = { quietMs: number; longestMs: number };
 
-/** Where no live connection can be had, the first read goes ahead without one. */
+/** If there is no live connection by then, the first read happens without one. */
 const LONGEST_SILENCE_MS = 5 * SECOND_MS;
 
 /**
- * Reads once the feed is live, so that a first read needs no call of its own, and then soon after each burst of news, or
- * when there may have been some while nobody listened. Where others listen to the feed already, it reads at once. Answers
- * how to leave.
+ * Reads data, and reads again whenever a feed reports changes:
+ * - The first read waits until the feed is live, so that no change is missed in between.
+ * - If the feed is already live for other listeners, the first read happens at once.
+ * - Later reads follow each burst of changes, and each time without a connection.
+ * Returns the function that stops this.
  */
 export function readAlong(feed: Feed, read: () => void, { quietMs, longestMs }: Patience): () => void {
   const bursts = watchBursts(read, quietMs, longestMs);

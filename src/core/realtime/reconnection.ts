@@ -9,8 +9,11 @@ const subscribeToLateRenewal = (listener: () => void) =>
   });
 
 /**
- * Tells when to try again what could not be read or sent: on reconnecting, once a session that could not be renewed is
- * renewed, on each return to the app, and each minute, since a backend that is back tells nobody.
+ * Calls the listener when failed reads and writes should be tried again:
+ * - when the device is online again,
+ * - when the session is renewed after failures,
+ * - on each return to the app,
+ * - every minute, because a backend that works again doesn't announce it.
  */
 export function subscribeToReconnection(listener: () => void): () => void {
   const sources = [subscribeToRegainedNetwork, subscribeToLateRenewal, subscribeToMinuteTicks];
@@ -19,8 +22,8 @@ export function subscribeToReconnection(listener: () => void): () => void {
 }
 
 /**
- * For what waits on the device until it can be sent: tries now, for each member who signs in, and on reconnecting. What
- * fails waits for the next try.
+ * Sends data that waits on the device: now, on each change of account, and on reconnecting. If that fails, the data
+ * waits for the next try.
  */
 export function keepTrying(send: () => Promise<unknown>): () => void {
   const retry = () => void send().catch(() => undefined);

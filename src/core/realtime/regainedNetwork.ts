@@ -1,6 +1,6 @@
 import { subscribeToNetwork } from '@/platform/network/reachability';
 
-/** Tells each time that the device is online again. */
+/** Calls the listener each time the device is online again. */
 export function subscribeToRegainedNetwork(listener: () => void): () => void {
   let wasOnline = true;
   return subscribeToNetwork(({ isConnected, isInternetReachable }) => {

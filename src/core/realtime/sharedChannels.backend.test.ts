@@ -26,7 +26,7 @@ async function listen() {
 
 const say = (word: string) => app.backend.service().channel('lobby').httpSend(word, {});
 
-test('listeners share a channel, which reopens at once after closing and never crosses accounts', async () => {
+test('listeners share a channel, which reopens at once after closing and is never shared by two accounts', async () => {
   await app.signInNewMember();
   const [first, second] = await Promise.all([listen(), listen()]);
   expect(getSupabase().getChannels()).toHaveLength(1);
@@ -52,7 +52,7 @@ test('listeners share a channel, which reopens at once after closing and never c
   await eventually(() => expect(getSupabase().getChannels()).toEqual([]));
 });
 
-test('a channel is heard again after its connection was cut without a word', async () => {
+test('a channel receives messages again after its connection was cut silently', async () => {
   const { heard, leave } = await listen();
   const { socketAdapter } = getSupabase().realtime as unknown as {
     socketAdapter: { socket: { conn: { _socket: Socket } } };
@@ -72,7 +72,7 @@ test('a channel is heard again after its connection was cut without a word', asy
 test('a channel that the backend closes is joined again', async () => {
   const { heard, leave } = await listen();
   const [channel] = getSupabase().getChannels();
-  // One call more than a channel takes.
+  // One more call than the backend allows.
   for (let call = 1; call <= 6; call++) void channel?.track({ call });
   await eventually(() => expect(channel?.state).toBe('closed'));
 

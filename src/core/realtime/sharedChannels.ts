@@ -16,10 +16,10 @@ import { createPresenceCalls, type PresenceCalls } from './presenceCalls';
 
 const MAX_REJOIN_DELAY_MS = 30 * SECOND_MS;
 
-/** `SUBSCRIBED` means that everything is live: whatever changed before it may have been missed. */
+/** `SUBSCRIBED` means that the channel is live. Changes before that may have been missed. */
 type ChannelStatus = 'SUBSCRIBED' | 'TIMED_OUT' | 'CLOSED' | 'CHANNEL_ERROR';
 
-/** The rows to hear about. Without a filter, every change to the table anywhere would be checked for every listener. */
+/** The rows to listen to. Without a filter, the backend would check every change to the table for every listener. */
 type ChangeFeed = {
   event: '*' | 'INSERT' | 'UPDATE' | 'DELETE';
   schema: 'public';
@@ -38,11 +38,11 @@ type ListeningChannel = Pick<RealtimeChannel, 'presenceState'> & {
 export type ChannelDefinition<Message> = {
   name: string;
   options?: RealtimeChannelOptions;
-  /** Adds the channel's `.on(…)` handlers. Runs once, however many listen. */
+  /** Adds the channel's `.on(…)` handlers. All listeners of the channel share them. */
   bind: (channel: ListeningChannel, deliver: (message: Message) => void) => void;
 };
 
-/** Gets the channel too, to broadcast on it, and the way to announce presence. */
+/** Also gets the channel, to send broadcasts, and the functions that announce presence. */
 type StatusListener = (status: ChannelStatus, channel: RealtimeChannel, presence: PresenceCalls) => void;
 type StatusReport = Parameters<StatusListener>;
 
@@ -55,7 +55,8 @@ type SharedChannel<Message> = {
   lastStatus?: StatusReport;
 };
 
-// The client hands back a channel that is still closing, so opening a name waits until it has closed.
+// The client would return a channel that is still closing. So a channel opens only after the previous one of the same
+// name has closed.
 const turns = createKeyedQueue();
 const reconnections = createEmitter();
 
@@ -68,15 +69,15 @@ export async function dropRealtimeChannelsNamed(client: BackendClient, name: str
 }
 
 /**
- * Opens a new connection and joins every channel afresh. The client's own way back would leave those silent whose old
- * connection was cut without a word, since it takes them for joined.
+ * Opens a new connection and joins every channel again. The client's own reconnection isn't enough: after a silent cut,
+ * it believes that the channels are still joined, and they would receive nothing.
  */
 export async function reconnectChannels(): Promise<void> {
   await getSupabaseSafe()?.realtime.disconnect();
   reconnections.emit();
 }
 
-/** One visit to a channel. */
+/** Joins the channel once. After a cut, the channel is joined again with a new call. */
 function join<Message>(
   client: BackendClient,
   { name, options, bind }: ChannelDefinition<Message>,
@@ -88,26 +89,26 @@ function join<Message>(
   let presence = createPresenceCalls(channel);
   const tell = (status: ChannelStatus) => on.status(status, channel, presence);
 
-  // Changes flow only some time after joining, when the backend says so in a message of its own.
+  // Changes arrive only some time after joining. The backend announces that moment in a separate message.
   const hasChangeFeed = 'postgres_changes' in channel.bindings;
   channel.on('system', {}, ({ extension, status }) => {
     if (extension === 'postgres_changes' && status === 'ok') tell('SUBSCRIBED');
   });
   channel.subscribe((status) => {
-    // With each connection the backend forgets what was announced, and counts the calls anew.
+    // With each new connection, the backend forgets the announced state and counts the calls from zero.
     presence.stop();
     presence = createPresenceCalls(channel);
     if (status !== 'SUBSCRIBED' || !hasChangeFeed) tell(status);
   });
-  // The client tries again after an error, but takes a close by the backend as final.
+  // The client retries after an error, but not after the backend has closed the channel.
   channel.joinPush.channel.onClose((reason) => {
     if (reason !== 'leave') on.cutOff();
   });
 }
 
 /**
- * Makes the subscribe function for one kind of feed. Its listeners share one channel for each name, which
- * closes when the last leaves. A channel falls silent when the account changes, and is never reused then.
+ * Creates the subscribe function for one kind of feed. Listeners share one channel for each name, which closes when the
+ * last listener leaves. When the account changes, a channel delivers nothing more and isn't used again.
  */
 export function createSharedChannels<Message>() {
   const channels = new Map<string, SharedChannel<Message>>();
@@ -167,7 +168,7 @@ export function createSharedChannels<Message>() {
 
     const existing = channels.get(definition.name);
     const shared = existing?.account.isCurrent() ? existing : open(client, definition);
-    // Wrapped, so that one function can listen twice and leave once.
+    // Wrapped in a new function, so that the same listener can subscribe twice and unsubscribe once.
     const stopMessages = shared.messages.subscribe((message) => onMessage(message));
     const stopStatuses = shared.statuses.subscribe((status) => onStatus?.(...status));
     shared.listenerCount += 1;

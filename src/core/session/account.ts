@@ -5,11 +5,11 @@ export type CapturedAccount = {
   /** Null for a guest. */
   userId: string | null;
   generation: AuthAccountGeneration;
-  /** False once anyone has signed in or out since the capture, even the same member again. */
+  /** False after any sign-in or sign-out since the capture, even if the same member signs in again. */
   isCurrent: () => boolean;
 };
 
-/** Call before the first wait of anything whose result belongs to one account. */
+/** If a result belongs to one account, call this before the first `await`. */
 export function captureAccount(): CapturedAccount {
   const generation = getAuthAccountGeneration();
   return {
@@ -19,7 +19,7 @@ export function captureAccount(): CapturedAccount {
   };
 }
 
-/** The signed-in user, whether or not theirs is a backend account. */
+/** The id of the signed-in user, even if that isn't a backend account. */
 export function currentSessionOwnerId(): string | null {
   const { isAuthenticated, userId } = getAuthSession();
   return isAuthenticated && userId?.trim() ? userId : null;
@@ -29,7 +29,7 @@ export function isCurrentSessionOwner(userId: string | null | undefined): boolea
   return Boolean(userId) && userId === currentSessionOwnerId();
 }
 
-/** The signed-in user, when theirs is a backend account. */
+/** The id of the signed-in user, if that is a backend account. */
 export function resolveAuthSessionUserIdFromStore(): string | null {
   const userId = currentSessionOwnerId();
   return isUuid(userId) ? userId : null;

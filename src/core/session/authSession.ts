@@ -3,9 +3,9 @@ import { isUuid } from '../text/uuid';
 export type AuthProvider = 'apple' | 'google' | 'email_magic_link';
 
 export type AuthSession = {
-  /** False only until the first restore has decided. */
+  /** False until the app has tried to restore the stored session. */
   isHydrated: boolean;
-  /** "recovering" while the backend has not confirmed this state in this run of the app. */
+  /** "recovering" until the backend has confirmed this state since the app started. */
   resolution: 'recovering' | 'resolved';
   isAuthenticated: boolean;
   userId?: string;
@@ -33,7 +33,7 @@ export function isAuthenticatedSession(session: AuthSession): boolean {
   return session.isHydrated && session.isAuthenticated;
 }
 
-/** Signed in to a backend account, as opposed to a local or demo identity. */
+/** Whether a backend account is signed in, and not a local or demo identity. */
 export function hasRealBackendSession(session: AuthSession): boolean {
   return isAuthenticatedSession(session) && isUuid(session.userId);
 }

@@ -11,7 +11,7 @@ export const AUTH_SESSION_STORAGE_KEY = 'lumaroo:auth:session:v1';
 
 let transition = 0;
 
-/** Work that noted the transition number and finds it moved is out of date. */
+/** Work can store this number when it starts. If the number has changed at the end, the work is outdated. */
 export function getAuthSessionTransition(): number {
   return transition;
 }
@@ -43,17 +43,17 @@ export function mapSupabaseSession(backendSession: Session): AuthSession {
     userId: user.id,
     email: user.email || known?.email,
     role: 'user',
-    // An Apple or Google account stays one when it signs in by e-mail.
+    // An Apple or Google account keeps its provider when it signs in by email.
     provider: provider === 'email_magic_link' ? (known?.provider ?? provider) : provider,
     accessExpiresAt: expiresAt ?? known?.accessExpiresAt,
   };
 }
 
-/** Puts a signed-in session into the store and its mirror, with none of the effects of signing in. */
+/** Stores a signed-in session in memory and on the device, without the side effects of signing in. */
 export function storeAuthenticatedSession(session: AuthSession): void {
   markAuthSessionTransition();
   const text = JSON.stringify(session);
-  // Every guarded call confirms the session; an unchanged one must not redraw the app.
+  // Every guarded call confirms the session. An unchanged session must not rerender the app.
   if (text !== JSON.stringify(getAuthSession())) setAuthSession(session);
   keyValueStorage
     .setItem(AUTH_SESSION_STORAGE_KEY, text)

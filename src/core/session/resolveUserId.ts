@@ -5,11 +5,11 @@ import { resolveAuthSessionUserIdFromStore } from './account';
 export type ResolvedUserId = {
   userId?: string;
   source: 'store' | 'supabase' | 'none';
-  /** The stored session could not be read, so "nobody" is not a sure answer. */
+  /** True if the stored session couldn't be read. Somebody may be signed in then, even though no user was found. */
   unavailable?: boolean;
 };
 
-/** Also finds a user whom the client knows and the store does not know yet. */
+/** Also finds a user that the backend client knows but the store doesn't know yet. */
 export async function resolveAuthSessionUserId(): Promise<ResolvedUserId> {
   const storedId = resolveAuthSessionUserIdFromStore();
   if (storedId) return { userId: storedId, source: 'store' };

@@ -5,7 +5,7 @@ import { type AuthSession, defaultSession } from './authSession';
 
 type AuthSessionState = { session: AuthSession; hydrated: boolean };
 
-/** Who is signed in. Everyone reads it; restoring, signing in and signing out belong to `stores/auth`. */
+/** The current session. Every module may read it, but only `stores/auth` restores it, signs in and signs out. */
 export const useAuthSessionStore = create<AuthSessionState>(() => ({
   session: defaultSession,
   hydrated: false,
@@ -24,14 +24,14 @@ export type AuthAccountGeneration = number;
 let generation: AuthAccountGeneration = 0;
 const accountChanges = createEmitter<AuthSession>();
 
-// The store's first listener, so every other one already sees the new generation.
+// This must be the store's first listener, so that all others already see the new generation.
 useAuthSessionStore.subscribe(({ session }, { session: previous }) => {
   if (session.userId === previous.userId && session.isAuthenticated === previous.isAuthenticated) return;
   generation += 1;
   accountChanges.emit(session);
 });
 
-/** Rises with every sign-in, sign-out and switch of account, and not with a token refresh. */
+/** Increases with every sign-in, sign-out and switch of account, but not with a token refresh. */
 export function getAuthAccountGeneration(): AuthAccountGeneration {
   return generation;
 }
@@ -40,7 +40,7 @@ export const subscribeToAccountChange = accountChanges.subscribe;
 
 let restoreSession: (() => Promise<void>) | undefined;
 
-/** The auth store sits above this layer, so it hands its `hydrate` down when it loads. */
+/** The auth store registers its `hydrate` here when it loads, because this layer may not import it. */
 export function setSessionRestorer(restore: () => Promise<void>): void {
   restoreSession = restore;
 }

@@ -2,7 +2,10 @@ type Effect = () => Promise<unknown>;
 
 const effects = new Set<Effect>();
 
-/** For what has to end while the member is still signed in. It is said by whoever began it, so nothing is loaded for it. */
+/**
+ * Registers work that must run while the member is still signed in. Modules register such work only when they need it,
+ * so that signing out doesn't load them.
+ */
 export function beforeSigningOut(effect: Effect): void {
   effects.add(effect);
 }

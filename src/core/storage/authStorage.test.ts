@@ -14,7 +14,7 @@ afterEach(() => {
   device.storage.clear();
 });
 
-test('writes issued together land in order, and only the last generation remains', async () => {
+test('simultaneous writes are stored in order, and only the last generation remains', async () => {
   const last = 'c'.repeat(1801);
   await Promise.all(['a'.repeat(5000), 'b', last].map((value) => storage.setItem('k', value)));
 
@@ -23,7 +23,7 @@ test('writes issued together land in order, and only the last generation remains
 });
 
 test.each(['k__g2__1', 'k__g2__n', 'k__g'])(
-  'a write cut off at %s leaves the old value',
+  'a write that is interrupted at %s keeps the old value',
   async (brokenKey) => {
     const old = 'old'.repeat(1000);
     await storage.setItem('k', old);
@@ -37,7 +37,7 @@ test.each(['k__g2__1', 'k__g2__n', 'k__g'])(
   },
 );
 
-test('a value survives a cut that would fall inside an emoji', async () => {
+test('a value survives if it would be cut inside an emoji', async () => {
   jest.spyOn(secureStorage, 'setItem').mockImplementation(async (key, value) => {
     device.secureStorage.set(key, Buffer.from(value).toString());
   });
@@ -46,7 +46,7 @@ test('a value survives a cut that would fall inside an emoji', async () => {
   expect(await storage.getItem('k')).toBe(value);
 });
 
-test('values in the older layouts are read, and an unencrypted one is moved', async () => {
+test('values in the older formats are read, and an unencrypted value is moved', async () => {
   device.secureStorage.set('chunks__n', '2').set('chunks__0', 'ab').set('chunks__1', 'c');
   device.storage.set('plain', 'token');
 
@@ -61,21 +61,21 @@ test.each([
   ['secure_store_invalid_metadata', { k__g: 'abc' }],
   ['secure_store_incomplete_generation', { k__g: '1' }],
   ['secure_store_incomplete_value', { k__g: '1', k__g1__n: '2', k__g1__0: 'a' }],
-])('damage (%s) is found, and the adapter forgets the value', async (error, stored) => {
+])('damage (%s) is detected, and the adapter deletes the value', async (error, stored) => {
   device.secureStorage = new Map(Object.entries(stored));
   await expect(readChunkedSecureItem('k')).rejects.toThrow(error);
   expect(await storage.getItem('k')).toBeNull();
   expect(storedKeys()).toEqual([]);
 });
 
-test('a keychain that cannot be read loses nothing', async () => {
+test("a keychain that can't be read for a moment loses no data", async () => {
   await storage.setItem('k', 'token');
   jest.spyOn(secureStorage, 'getItem').mockRejectedValueOnce(new Error('locked'));
   await expect(storage.getItem('k')).rejects.toThrow('locked');
   expect(await storage.getItem('k')).toBe('token');
 });
 
-test('whoever installs a deleted app again begins signed out, though its keychain is still there', async () => {
+test('a member who reinstalls the app starts signed out, even though the keychain still has the session', async () => {
   process.env.EXPO_PUBLIC_SUPABASE_URL = 'https://project.supabase.co';
   const key = 'sb-project-auth-token';
   const readAtStart = async () => {

@@ -11,7 +11,7 @@ import {
   writeChunkedSecureItem,
 } from './chunkedSecureStorage';
 
-// Shared by every adapter, since they share the keys.
+// All adapters share this queue, because they use the same keys.
 const queue = createKeyedQueue();
 
 const removePlainCopy = (key: string) => keyValueStorage.removeItem(key).catch(() => undefined);
@@ -21,7 +21,10 @@ async function write(key: string, value: string): Promise<void> {
   await removePlainCopy(key);
 }
 
-/** Damage never heals, and would refuse every later sign-in too. A keychain that is only locked still fails. */
+/**
+ * Deletes a damaged value, because nothing can repair it and it would block every later sign-in. If the keychain is
+ * only locked, this still throws.
+ */
 async function readUnlessDamaged(key: string): Promise<string | null> {
   try {
     return await readChunkedSecureItem(key);
@@ -48,15 +51,15 @@ async function remove(key: string): Promise<void> {
   await removePlainCopy(key);
 }
 
-/** The client's keys for the session and the code verifier; none in a build without a backend. */
+/** The keys under which the client stores the session and the code verifier. Empty in a build without a backend. */
 export function resolveSupabaseAuthStorageKeyCandidates(): string[] {
   const projectRef = backendSettings.url ? new URL(backendSettings.url).hostname.split('.')[0] : '';
   return projectRef ? [`sb-${projectRef}-auth-token`, `sb-${projectRef}-auth-token-code-verifier`] : [];
 }
 
 /**
- * An iPhone keeps the keychain of an app that was deleted, but not the app's lock. So whoever installs the app again, and
- * with it has nothing else stored, begins signed out.
+ * iOS keeps the keychain of a deleted app, but not the app's other data, such as the app lock. So if nothing else is
+ * stored, the app was reinstalled, and the member starts signed out.
  */
 async function forgetEarlierInstallation(): Promise<void> {
   if ((await keyValueStorage.getAllKeys()).length > 0) return;
@@ -71,11 +74,11 @@ function run<T>(key: string, work: () => Promise<T>): Promise<T> {
   return queue.run(key, () => ready.then(work));
 }
 
-/** The secret of the latest request for a mail, which the client drops when no answer comes. */
+/** The code verifier of the latest request for an email. The client deletes its own copy if no answer comes. */
 let latestCodeVerifier: string | null = null;
 export const peekLatestCodeVerifier = () => latestCodeVerifier;
 
-/** Where the backend client keeps its session and its sign-in code verifier. */
+/** Stores the backend client's session and its sign-in code verifier. */
 export function createSupabaseAuthStorage(): SecureStorage {
   return {
     getItem: (key) => run(key, () => read(key)),

@@ -3,11 +3,11 @@ import { secureStorage } from '@/platform/storage/secureStorage';
 import { clipText } from '../text/trim';
 
 /**
- * Secure storage holds only short values, so a long one is cut into chunks. Each write makes a new
- * generation, which becomes current only when the pointer moves: an interrupted write loses nothing.
+ * Stores a long value in chunks, because secure storage accepts only short values. Each write creates a new generation.
+ * It becomes current only when the pointer changes, so an interrupted write loses nothing.
  *
  *   K__g            the current generation, N
- *   K__gN           its value when short, or
+ *   K__gN           its value if it is short, or
  *   K__gN__n        the number of its chunks, K__gN__0, K__gN__1…
  *
  * Earlier versions of the app stored the value or its chunks directly under K.
@@ -31,13 +31,15 @@ async function readCounter(key: string): Promise<number | null> {
   return counter;
 }
 
-/** Deleting must get past a damaged counter. */
+/** Ignores a damaged counter, so that deleting always works. */
 async function readCounterLeniently(key: string): Promise<number> {
   const counter = Number(await secureStorage.getItem(key));
   return Number.isFinite(counter) && counter > 0 ? counter : 0;
 }
 
-/** Waits for all, even after a failure, so that nothing is still writing when the next operation starts. */
+/**
+ * Waits for all chunks, even after a failure, so that nothing is still being written when the next operation starts.
+ */
 async function forEachChunk(count: number, operation: (index: number) => Promise<void>): Promise<void> {
   const outcomes = await Promise.allSettled(Array.from({ length: count }, (_, index) => operation(index)));
   const failure = outcomes.find((outcome) => outcome.status === 'rejected');
@@ -57,7 +59,7 @@ async function readSlot(slot: string): Promise<string | null> {
   return value;
 }
 
-/** A cut never falls inside an emoji: the keychain stores UTF-8, which cannot hold half of one. */
+/** Never cuts inside an emoji, because the keychain stores UTF-8, which can't contain half an emoji. */
 function cutIntoChunks(value: string): string[] {
   const chunks: string[] = [];
   for (let rest = value; rest;) {
@@ -119,7 +121,7 @@ export async function writeChunkedSecureItem(key: string, value: string): Promis
 
 export async function deleteChunkedSecureItem(key: string): Promise<void> {
   const current = await readCounterLeniently(pointerKey(key));
-  // An interrupted write can leave the generation on either side behind.
+  // An interrupted write can leave the previous or the next generation behind.
   for (const generation of [current, current + 1, current - 1]) {
     if (generation > 0) await deleteSlot(generationKey(key, generation));
   }

@@ -14,7 +14,7 @@ const add =
 const holding = (...notes: string[]): Answer => createBackendSuccess({ notes });
 const refused = () => createBackendError('SUPABASE_ERROR', 'refused');
 
-/** The backend answers each read and write when the test says so. */
+/** A store whose backend answers each read and write when the test says so. */
 function createNotes() {
   const waiting = new Map<string, (answer: Answer | Promise<Answer>) => void>();
   const ask = (name: string) => new Promise<Answer>((resolve) => void waiting.set(name, resolve));
@@ -40,7 +40,7 @@ beforeEach(() => {
   setSignedInUser(ANA_ID);
 });
 
-test('a read keeps the changes made while it was under way, and a refused change is taken back alone', async () => {
+test('a read keeps changes made in the meantime, and undoing a refused change keeps the others', async () => {
   const { tools, write, answer, shown, store } = createNotes();
   const reading = tools.refresh();
   const writes = ['kept', 'lost', 'broken', 'slow'].map(write);
@@ -74,7 +74,7 @@ test('a read keeps the changes made while it was under way, and a refused change
   expect(store.getState()).toMatchObject({ notes: ['back'], error: null });
 });
 
-test('the next member meets nothing of the one before, however late it comes', async () => {
+test('the next member never gets data of the previous one, even if an answer comes late', async () => {
   const { tools, write, answer, store } = createNotes();
   const reading = tools.refresh();
   const writing = write('hers');
@@ -88,7 +88,7 @@ test('the next member meets nothing of the one before, however late it comes', a
   expect(device.storage.size).toBe(0);
 });
 
-test("the device's copy stands in for the backend, and is not overwritten before it was read", async () => {
+test("the device's copy is shown if the backend fails, and isn't overwritten before it has been read", async () => {
   const earlier = createNotes();
   const first = earlier.tools.refresh();
   earlier.answer('read', holding('stored'));

@@ -11,11 +11,11 @@ import { captureAccount, currentSessionOwnerId } from '../session/account';
 import { subscribeToAccountChange } from '../session/sessionStore';
 import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from './ownedStorage';
 
-/** Answers the fields that differ. It is run again over newer data, so it builds on what it is given. */
+/** Returns the changed fields. This may run again on newer data, so it must only use the data that it is given. */
 export type Change<Data> = (data: Data) => Partial<Data>;
 
 type MemberStoreStatus = {
-  /** The data has been read for whoever is signed in, or could not be. */
+  /** True once the data has been read for the current member, or the read has failed. */
   hydrated: boolean;
   isRefreshing: boolean;
   /** When a read last succeeded. */
@@ -25,34 +25,34 @@ type MemberStoreStatus = {
 };
 
 type RefreshOptions = {
-  /** Reads nothing when the last good read is younger than this. */
+  /** Skips the read if the last successful read is more recent than this. */
   maxAgeMs?: number;
-  /** Reads nothing when the last read failed less than this ago. */
+  /** Skips the read if the last read failed more recently than this. */
   retryAfterMs?: number;
 };
 
 type Attempt<Data, Answer> = {
   change: Change<Data>;
   write: (ownerId: string) => Promise<BackendResult<Answer>>;
-  /** For an answer that says more than what was shown, such as a row with its id. */
+  /** Returns the final change, if the answer contains more than the screen showed, such as the id of a new row. */
   confirm?: (answer: Answer) => Change<Data>;
-  /** What the backend would have answered, for data that hold the change. It stands in for an answer that got lost. */
+  /** Replaces an answer that got lost. Returns it if the data already contain the change. */
   answerFrom?: (data: Data) => Answer | undefined;
-  /** Names what is being changed, for `isUnderWay`. */
+  /** Identifies the change for `isUnderWay`. */
   key?: string;
 };
 
 export type MemberStoreTools<Data> = {
   get: () => Data & MemberStoreStatus;
-  /** Shows what the device keeps, for a store that is not read from the backend yet. */
+  /** Shows the device's copy, if the store hasn't been read from the backend yet. */
   recall: () => Promise<void>;
-  /** Calls made while it reads share its answer. It is null when there was nothing to read. */
+  /** Reads the data from the backend. Calls during a running read share its result. Null if nothing was read. */
   refresh: (options?: RefreshOptions) => Promise<BackendResult<Partial<Data>> | null>;
-  /** For what is known to hold: a change made elsewhere, or one that only this device keeps. */
+  /** Applies a confirmed change: one that was made elsewhere, or one that is kept only on this device. */
   apply: (change: Change<Data>) => void;
   /**
-   * Shows the change at once, and takes back that change alone when the write fails or throws. After a write without an
-   * answer it first reads again, since the backend may have made the change.
+   * Shows the change at once, and undoes only this change if the write fails or throws. If the write got no answer,
+   * this first reads the data again, because the backend may have made the change.
    */
   attempt: <Answer>(attempt: Attempt<Data, Answer>) => Promise<BackendResult<Answer>>;
   isUnderWay: (key: string) => boolean;
@@ -61,12 +61,12 @@ export type MemberStoreTools<Data> = {
 type Definition<Data, Actions> = {
   /** Names the store in logs. */
   feature: string;
-  /** A function makes it anew for each member, for data that name themselves. */
+  /** Pass a function if each member needs a new object, for example with its own id. */
   empty: Data | (() => Data);
-  /** Fields that the device keeps, as a head start for the next launch. */
+  /** Fields that are also stored on the device, so that the next launch can show them at once. */
   stored?: { [Field in keyof Data]?: { key: string; isData: (data: unknown) => data is Data[Field] } };
   fetch?: (ownerId: string) => Promise<BackendResult<Partial<Data>>>;
-  /** Joins what was fetched with what is held, where that may include what the backend doesn't know. */
+  /** Merges the fetched data with the current data, if those may contain something that the backend doesn't know. */
   join?: (held: Data, fetched: Partial<Data>) => Partial<Data>;
   actions: (tools: MemberStoreTools<Data>) => Actions;
 };
@@ -74,7 +74,7 @@ type Definition<Data, Actions> = {
 type MemberStoreState<Data, Actions> = Data &
   Actions &
   MemberStoreStatus & {
-    /** Also drops the device's copy. Someone else's data is left alone in memory. */
+    /** Also removes the device's copy. If `ownerId` isn't the current member, the data in memory is kept. */
     clearOnLogout: (ownerId?: string | null) => Promise<void>;
   };
 
@@ -83,13 +83,14 @@ const IDLE: MemberStoreStatus = { hydrated: false, isRefreshing: false, lastRefr
 const resets = createEmitter();
 subscribeToAccountChange(() => resets.emit());
 
-/** Empties every member store. Their copies on the device are owned records, which sign-out removes as such. */
+/** Empties all member stores. Their copies on the device are owned records, which sign-out removes separately. */
 export const clearMemberStores = resets.emit;
 
 /**
- * A store of what belongs to the signed-in member. It empties itself when the account changes, an answer that comes
- * late reaches nobody else, and no read undoes a change that was made while it was under way. A read that failed is tried
- * again by itself once the connection is back.
+ * Creates a store for data that belongs to the signed-in member:
+ * - The store is emptied when the account changes. Answers that come later are ignored.
+ * - A read doesn't undo changes that were made while it was running.
+ * - A failed read is retried once the connection is back.
  */
 export function createMemberStore<Data extends object, Actions extends object>({
   feature,
@@ -108,14 +109,14 @@ export function createMemberStore<Data extends object, Actions extends object>({
   let empty = makeEmpty();
   const unreadCopy = (): Partial<Data> | null => (storedFields.length > 0 ? null : { ...empty });
 
-  /** Rises with every reset, so that work begun before it knows. */
+  /** Increases with every reset, so that earlier work can tell that it is outdated. */
   let epoch = 0;
-  /** What is known to hold. What is shown has the pending changes over it. */
+  /** The last confirmed data. The screen shows this data with the pending changes on top. */
   let held = empty;
   let pending: { change: Change<Data>; key?: string }[] = [];
-  /** Changes made since the device's copy or the read under way was asked for, which may not know of them. */
+  /** Changes since the running read, or the reading of the device's copy, began. Those reads may not include them. */
   let unread: Change<Data>[] = [];
-  /** Null until it was read, since writing before that would overwrite it. */
+  /** Null until the device's copy has been read. Writing before that would overwrite it. */
   let onDevice = unreadCopy();
   let failedAt = -Infinity;
   let stopRetrying: (() => void) | undefined;
@@ -125,7 +126,8 @@ export function createMemberStore<Data extends object, Actions extends object>({
   function show(status: Partial<MemberStoreStatus> = {}): void {
     const state: Data = store.getState();
     const data = pending.reduce((shown, { change }) => alter(shown, change), { ...held });
-    // What stays the same keeps its identity, so that nobody draws or ranks it again, and a change finds what is shown.
+    // Keep the old object if its content is the same, so that nothing rerenders or is ranked again, and changes can
+    // find the objects that are on the screen.
     for (const field of Object.keys(data) as (keyof Data)[]) {
       if (data[field] === state[field] || !shallow(data[field], state[field])) continue;
       if (held[field] === data[field]) held = { ...held, [field]: state[field] };
@@ -149,7 +151,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
     stopRetrying = undefined;
   }
 
-  /** Takes over what was read, with the changes over it that the read may not know of. */
+  /** Stores the data that was read, with the changes that the read may not include. */
   function receive(data: Partial<Data>, changes: Change<Data>[]): void {
     held = changes.reduce(alter, { ...held, ...data });
   }
@@ -188,7 +190,10 @@ export function createMemberStore<Data extends object, Actions extends object>({
     return result;
   }
 
-  /** Unlike `refresh`, it joins no read that began earlier. Answers whether it succeeded. */
+  /**
+   * Unlike `refresh`, this doesn't share a running read. It waits for that read and then reads again. Returns whether
+   * that succeeded.
+   */
   async function readAnew(): Promise<boolean> {
     if (!fetch) return false;
     await reads.get(String(epoch));
@@ -243,7 +248,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
         if (result.ok) confirmed = confirm?.(result.data) ?? change;
         return result;
       } finally {
-        // A reset has taken back everything already.
+        // After a reset, there is nothing left to undo.
         if (pending.includes(entry)) {
           pending = pending.filter((other) => other !== entry);
           if (confirmed) tools.apply(confirmed);

@@ -10,7 +10,7 @@ beforeEach(() => {
   setSignedInUser(ANA_ID);
 });
 
-test("only its owner reads a record, and only its owner's clear removes it", async () => {
+test('only its owner can read or clear a record', async () => {
   await writeOwnedAsyncJson('drafts', ['hello']);
 
   setSignedInUser(BEN_ID);
@@ -23,7 +23,7 @@ test("only its owner reads a record, and only its owner's clear removes it", asy
   expect(device.storage.size).toBe(0);
 });
 
-test('a read or write that a change of account overtakes does nothing', async () => {
+test('a read or write does nothing if the account changes before it is done', async () => {
   await writeOwnedAsyncJson('drafts', ['first']);
   const reading = read();
   const writing = writeOwnedAsyncJson('drafts', ['second']);

@@ -6,7 +6,7 @@ import { parseJson, readRecord } from '../values/read';
 import { type ParseContext, safeJsonParse } from './safeJsonParse';
 import { readStoredJson } from './storedJson';
 
-/** One key holds one record, which only its owner can read back. */
+/** The record stored under one key. Only its owner can read it. */
 export type OwnedRecord<T> = { ownerId: string; data: T };
 
 type OwnedRead<T, Fallback> = ParseContext & {
@@ -17,7 +17,7 @@ type OwnedRead<T, Fallback> = ParseContext & {
 
 const queue = createKeyedQueue();
 
-/** Never fails: the fallback stands for anything but the signed-in member's own, well-formed data. */
+/** Never throws. Returns the fallback unless the record is valid and belongs to the signed-in member. */
 export async function readOwnedAsyncJson<T, Fallback = T>({
   key,
   fallback,
@@ -31,7 +31,7 @@ export async function readOwnedAsyncJson<T, Fallback = T>({
   return isCurrentSessionOwner(owner) && ownerId === owner && isData(data) ? data : fallback;
 }
 
-/** Does nothing unless the member who is signed in now still is when the write's turn comes. */
+/** Does nothing if somebody else is signed in by the time the write starts. */
 export async function writeOwnedAsyncJson(
   key: string,
   data: unknown,
@@ -46,7 +46,7 @@ export async function writeOwnedAsyncJson(
   });
 }
 
-/** Removes every record of the owner, whichever feature wrote it. */
+/** Removes all records of the owner, from every feature. */
 export async function clearAllOwnedAsyncJson(ownerId: string | undefined): Promise<void> {
   if (!ownerId) return;
 
@@ -58,7 +58,7 @@ export async function clearAllOwnedAsyncJson(ownerId: string | undefined): Promi
   await Promise.all(keys.map((key) => queue.run(key, () => clear(key))));
 }
 
-/** Removes the record unless it belongs to someone else. */
+/** Removes the record, unless it belongs to another member. */
 export async function clearOwnedAsyncJson(
   key: string,
   options: { ownerId: string | null | undefined },

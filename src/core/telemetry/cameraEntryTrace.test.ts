@@ -6,7 +6,7 @@ import {
 } from './cameraEntryTrace';
 import { clearRecentPerfMetrics, getRecentPerfMetrics } from './perfMarks';
 
-test('one opening of the camera is measured once, and not in another mode or after it was given up', () => {
+test('measures each opening of the camera once, but not in another mode or after it was cancelled', () => {
   clearRecentPerfMetrics();
   startCreateCameraEntryTrace('scene');
   markCreateCameraMounted('live');

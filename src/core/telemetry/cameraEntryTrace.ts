@@ -1,6 +1,6 @@
 import { logPerfMetric } from './perfMarks';
 
-/** How long the camera takes to open, from the press that asked for it. */
+/** The running measurement of how long the camera takes to open. It starts when the member presses the button. */
 let trace: { mode: string; startedAt: number } | null = null;
 
 function measure(metric: string, mode: string): boolean {
@@ -9,7 +9,7 @@ function measure(metric: string, mode: string): boolean {
   return true;
 }
 
-/** Called right before the route is opened. */
+/** Call this right before opening the route. */
 export function startCreateCameraEntryTrace(mode: string): void {
   trace = { mode, startedAt: Date.now() };
 }

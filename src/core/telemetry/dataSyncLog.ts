@@ -1,6 +1,6 @@
 import { logFeatureEvent } from './featureLog';
 
-// Lines that compare what the backend answered with what a screen shows, to find where rows go missing.
+// Compares the number of rows from the backend with the number of items on a screen, to find missing rows.
 
 export type DataSyncEntry = {
   feature: string;

@@ -1,7 +1,7 @@
 import type { BackendErrorCode } from '../backend/errorCodes';
 import { type FeatureLogEvent, logFeatureEvent } from './featureLog';
 
-/** Counts and codes only: nothing of what members write, or to whom. */
+/** Logs only counts and codes, never messages or their recipients. */
 const log = (event: string, level: FeatureLogEvent['level'], data?: FeatureLogEvent['data']) =>
   logFeatureEvent({ feature: 'dm', event, level, data });
 

@@ -1,4 +1,6 @@
-/** Secrets, contact details and whereabouts, which neither analytics nor an error report may carry. In lower case. */
+/**
+ * Keys of secrets, contact details and locations, in lower case. Neither analytics nor error reports may contain them.
+ */
 export const PRIVATE_KEYS = [
   'token',
   'access_token',

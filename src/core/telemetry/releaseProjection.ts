@@ -4,7 +4,9 @@ import { isFiniteNumber, isKeyOf, isOneOf, type UnknownRecord } from '../values/
 export type FeatureLogEvent = {
   feature: string;
   event: string;
-  /** "debug" is for what comes so often that it would bury the rest: a browser shows it only on request. */
+  /**
+   * Use "debug" for events that are so frequent that they would hide the others. A browser shows them only on request.
+   */
   level?: 'debug' | 'info' | 'warn' | 'error';
   data?: UnknownRecord;
 };
@@ -133,7 +135,10 @@ function isSafeMember([key, value]: [string, unknown]): boolean {
   return isKeyOf(TEXT_VALUES, key) && isOneOf(value, TEXT_VALUES[key]);
 }
 
-/** What a release build may print of an event: only words and values known in advance to be impersonal. */
+/**
+ * The part of an event that a release build may print. It contains only words and values that are known to be
+ * impersonal.
+ */
 export function projectSafeReleaseFeatureEvent({ feature, event, data }: FeatureLogEvent): {
   prefix: string;
   data?: UnknownRecord;

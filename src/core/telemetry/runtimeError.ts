@@ -32,7 +32,7 @@ export type RuntimeErrorCode = keyof typeof CODE_DEFAULTS;
 
 export type RuntimeErrorContext = {
   feature?: string;
-  /** The reporting place, such as "followStore.refreshFollows". */
+  /** The place in the code that reports the error, such as "followStore.refreshFollows". */
   source?: string;
   action?: string;
   route?: string;
@@ -79,7 +79,7 @@ const NETWORK_PHRASES = [
   'internet connection appears to be offline',
 ];
 
-/** The last resort, tried in order. */
+/** Used only if nothing else identifies the error. The first match counts. */
 const CODE_BY_KEYWORD: [keywords: string[], code: RuntimeErrorCode][] = [
   [['row-level security'], 'PERMISSION_DENIED'],
   [['supabase', 'postgres'], 'SUPABASE_ERROR'],
@@ -89,7 +89,7 @@ const CODE_BY_KEYWORD: [keywords: string[], code: RuntimeErrorCode][] = [
   [['not found'], 'DATA_NOT_FOUND'],
 ];
 
-/** Undefined when neither the value nor its reporter says what went wrong. */
+/** Undefined if neither the error nor its source tells what went wrong. */
 function recognize(text: string, errorCode: string, source = ''): RuntimeErrorCode | undefined {
   if (text.includes('statement timeout')) return 'DATABASE_TIMEOUT';
   if (errorCode === '57014' && text.includes('timeout')) return 'DATABASE_TIMEOUT';
@@ -118,7 +118,8 @@ export function normalizeUnknownError(value: unknown, context?: RuntimeErrorCont
   return createRuntimeError({
     code: code ?? guess(text),
     message,
-    // A guess helps whoever reads reports. It must not tell a member to sign in because "author" was undefined.
+    // Only error reports use the guessed code. Otherwise, an error such as "author is undefined" would tell the member
+    // to sign in.
     userMessage: code ? undefined : t(CODE_DEFAULTS.UNKNOWN_RUNTIME_ERROR[2]),
     severity: context?.source === 'fatal-crash' ? 'fatal' : undefined,
     context,

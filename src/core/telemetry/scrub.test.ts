@@ -17,7 +17,7 @@ test.each([
   expect(scrubTelemetryString(text, 200)).toBe(expected);
 });
 
-test('a context loses its sensitive members at any depth, even when it refers to itself', () => {
+test("removes a context's sensitive fields at any depth, even if the context refers to itself", () => {
   const context: Record<string, unknown> = {
     userId: 'u1',
     step: { Route: '/u/ana', to: ['ana@example.com'] },

@@ -10,11 +10,11 @@ const MAX_LIST_ITEMS = 25;
 const MAX_RECORD_MEMBERS = 50;
 const MIN_PHONE_DIGITS = 10;
 
-/** Order matters: a link goes whole before its query is looked at. */
+/** The order matters: a whole link must be removed before its query is checked. */
 const REDACTIONS: [pattern: RegExp, replacement: string][] = [
   [/Bearer\s+[a-z0-9_\-.]+/gi, 'Bearer [REDACTED]'],
   [/Basic\s+[a-z0-9+/=]+/gi, 'Basic [REDACTED]'],
-  // Any scheme, since sign-in and invite links also arrive under the app's own.
+  // Any scheme, because sign-in and invite links can also use the app's own scheme.
   [/[a-z][a-z0-9+]{0,31}:\/\/[^\s<>"')\]}]*/gi, '[REDACTED_URL]'],
   [/(password|token|secret|api_key|token_hash|\bcode|invite)=[^&\s]+/gi, '$1=[REDACTED]'],
   [/[a-z0-9._%+-]+@[a-z0-9.-]+\.[a-z]{2,}/gi, '[REDACTED_EMAIL]'],
@@ -61,7 +61,7 @@ export function scrubTelemetryPayload(payload: { message?: string | null; stack_
   };
 }
 
-/** Routes hold ids and usernames, so only the fact that there was one is kept. */
+/** Routes contain ids and usernames, so only report that there was a route. */
 export function scrubTelemetryRoute(route: unknown): string | undefined {
   return typeof route === 'string' && route ? '[REDACTED_ROUTE]' : undefined;
 }

@@ -11,13 +11,13 @@ export type SurfaceHealthReport = {
   visible?: number;
   sourceStatus?: string | null;
   debugReason?: string | null;
-  /** Present when the load failed. */
+  /** Set if the load failed. */
   error?: unknown;
   requestMs?: number;
   extra?: UnknownRecord;
 };
 
-/** One line on how a screen's load went. */
+/** Logs the result of a screen's load in one line. */
 export function logSurfaceHealth(report: SurfaceHealthReport): void {
   logFeatureEvent({
     feature: report.surface,

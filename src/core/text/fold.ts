@@ -3,7 +3,7 @@ const NOT_ASCII = /[^\p{ASCII}]/u;
 
 /** "São Paulo" becomes "Sao Paulo". */
 function stripAccents(text: string): string {
-  // Normalising is slow, and most text has nothing to strip.
+  // Normalising is slow, and most texts have no accents.
   return NOT_ASCII.test(text) ? text.normalize('NFD').replace(COMBINING_MARKS, '') : text;
 }
 

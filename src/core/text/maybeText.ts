@@ -1,2 +1,2 @@
-/** Text as rows, routes and stored records hold it: it may be null or missing. */
+/** Text from a row, a route or a stored record, which may be null or missing. */
 export type MaybeText = string | null | undefined;

@@ -1,4 +1,4 @@
-/** The trimmed text, or null when it is blank or not text at all. */
+/** The trimmed text, or null if the value is blank or isn't text. */
 export function trimToNull(value: unknown): string | null {
   return trimToEmpty(value) || null;
 }
@@ -11,12 +11,12 @@ export function trimToEmpty(value: unknown): string {
   return typeof value === 'string' ? value.trim() : '';
 }
 
-/** For comparing codes and addresses. Words that people type go through `foldText`. */
+/** For comparing codes and addresses. For words that people type, use `foldText`. */
 export function trimToLowerCase(value: unknown): string {
   return trimToEmpty(value).toLowerCase();
 }
 
-/** The first of the values that is text and not blank, trimmed. */
+/** The first value that is text and not blank, trimmed. */
 export function firstNonBlank(...values: unknown[]): string | null {
   for (const value of values) {
     const text = trimToNull(value);
@@ -30,7 +30,7 @@ export function collapseWhitespace(text: string): string {
   return text.trim().replace(/\s+/g, ' ');
 }
 
-/** Cuts to a length without leaving half an emoji, which the database would refuse. */
+/** Cuts the text to a length, but never inside an emoji, because the database refuses half an emoji. */
 export function clipText(text: string, maxLength: number): string {
   if (text.length <= maxLength) return text;
   return text.slice(0, maxLength).replace(/[\ud800-\udbff]$/, '');

@@ -1,4 +1,4 @@
-/** The address, or null when the text is not an absolute one. Says nothing of whether it is safe to open. */
+/** The URL, or null if the text isn't an absolute URL. This doesn't check whether the URL is safe to open. */
 export function parseUrl(text: string): URL | null {
   try {
     return new URL(text);
@@ -11,7 +11,7 @@ export function hasWebScheme(text: string): boolean {
   return /^https?:\/\//i.test(text);
 }
 
-/** What the backend takes as the address of a profile, which strangers will open. */
+/** Whether the backend accepts this as a profile's address. Strangers will open it, so it must use https. */
 export function isSecureAddress(text: string): boolean {
   return /^https:\/\/[^\s/]+\.\S+$/i.test(text.trim());
 }

@@ -1,8 +1,8 @@
 const WORD_CHARACTER = /[\p{L}\p{N}]/u;
 
 /**
- * Whether the phrase occurs with no letter or digit touching either end, so "art" is not found in "party".
- * The comparison is exact: fold both sides first to ignore case and accents.
+ * Whether the text contains the phrase as whole words, so "art" isn't found in "party". The comparison is exact. To
+ * ignore case and accents, fold both texts first.
  */
 export function containsWholePhrase(text: string, phrase: string): boolean {
   if (!phrase) return false;
@@ -21,7 +21,7 @@ export function containsAny(text: string, fragments: readonly string[]): boolean
   return fragments.some((fragment) => text.includes(fragment));
 }
 
-/** Whether one text lies inside the other. An empty text matches nothing. */
+/** Whether one text contains the other. An empty text matches nothing. */
 export function eitherContains(a: string, b: string): boolean {
   return a !== '' && b !== '' && (a.includes(b) || b.includes(a));
 }
@@ -30,7 +30,7 @@ export function escapeRegExp(text: string): string {
   return text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 }
 
-/** Upper-cases the first character and leaves the rest alone. */
+/** Changes the first character to upper case and keeps the rest. */
 export function capitalize(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1);
 }

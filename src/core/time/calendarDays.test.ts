@@ -11,7 +11,7 @@ import { getZonedParts, isValidIanaTimeZone, zonedTimeToInstant } from './zones'
 
 const NEW_YORK = 'America/New_York';
 
-test('a late evening belongs to the day of its own zone', () => {
+test('a late evening belongs to the day in its own time zone', () => {
   const evening = Date.parse('2026-06-12T03:30:00Z');
   expect(getCalendarDayKey(evening, NEW_YORK)).toBe('2026-06-11');
   expect(getZonedParts(evening, NEW_YORK)).toMatchObject({ hour: 23, minute: 30, weekday: 4 });
@@ -19,7 +19,7 @@ test('a late evening belongs to the day of its own zone', () => {
   expect(calendarDaysFrom(evening, evening + HOUR_MS, 'America/Vancouver')).toBe(0);
 });
 
-test('without a zone, the day is that of wherever the device is now', () => {
+test("without a time zone, the device's current zone decides the day", () => {
   const build = Intl.DateTimeFormat;
   const goTo = (deviceZone: string) =>
     jest
@@ -48,7 +48,7 @@ test.each([
   expect(toIso(zonedTimeToInstant({ year: 2026, ...time }, NEW_YORK))).toBe(expected);
 });
 
-test('the day on which the clocks go forward lasts 23 hours', () => {
+test('the day on which the clocks go forward has 23 hours', () => {
   const noon = Date.parse('2026-03-08T16:00:00Z');
   expect(startOfDay(noon, NEW_YORK, 1) - startOfDay(noon, NEW_YORK)).toBe(23 * HOUR_MS);
 });

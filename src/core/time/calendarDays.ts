@@ -11,12 +11,12 @@ export function formatDayKey({ year, month, day }: WallTime): string {
   return dayKeyAtUtc(Date.UTC(year, month - 1, day));
 }
 
-/** The calendar day of an instant in a zone (the device's when absent). */
+/** The calendar day of an instant in a time zone. Without a zone, the device's is used. */
 export function getCalendarDayKey(instant: Instant, timeZone?: string | null): string {
   return formatDayKey(getZonedParts(instant, timeZone));
 }
 
-/** Null unless the text is a day that exists. */
+/** Null if the text isn't an existing day. */
 export function parseDayKey(text: string | null | undefined): WallTime | null {
   const match = /^(\d{4})-(\d{2})-(\d{2})$/.exec(text ?? '');
   if (!match) return null;
@@ -28,7 +28,7 @@ export function addDaysToDayKey(dayKey: string, days: number): string {
   return dayKeyAtUtc(utcMidnightOf(dayKey) + days * DAY_MS);
 }
 
-/** Positive when `to` is the later day. */
+/** Positive if `to` is the later day. */
 export function daysBetween(fromDayKey: string, toDayKey: string): number {
   return (utcMidnightOf(toDayKey) - utcMidnightOf(fromDayKey)) / DAY_MS;
 }
@@ -43,7 +43,9 @@ export function calendarDaysFrom(now: Instant, instant: Instant, timeZone?: stri
   return daysBetween(getCalendarDayKey(now, timeZone), getCalendarDayKey(instant, timeZone));
 }
 
-/** Epoch milliseconds of the midnight that starts the instant's day, or a day some days after it. */
+/**
+ * The midnight at which the instant's day starts, in epoch milliseconds. With `daysLater`, the midnight of a later day.
+ */
 export function startOfDay(instant: Instant, timeZone?: string | null, daysLater = 0): number {
   const { year, month, day } = getZonedParts(instant, timeZone);
   return zonedTimeToInstant({ year, month, day: day + daysLater }, timeZone);

@@ -2,19 +2,19 @@ import { parseDayKey } from './calendarDays';
 import { type Instant, toIso } from './instants';
 import { getZoneOffsetMs, zonedTimeToInstant } from './zones';
 
-/** What someone picks from a calendar and a clock: a day key, and "HH:MM" of 24 hours. */
+/** A date and a time of day, as members pick them: a day key, and "HH:MM" in 24-hour format. */
 export interface ClockFields {
   date: string;
   time: string;
 }
 
-/** An absent or unknown zone means the device's. */
+/** If the time zone is missing or unknown, the device's is used. */
 export function readClockFields(instant: Instant, timeZone?: string | null): ClockFields {
   const shown = toIso(Number(instant) + getZoneOffsetMs(instant, timeZone));
   return { date: shown.slice(0, 10), time: shown.slice(11, 16) };
 }
 
-/** Null also for a day that its month lacks, and for a time that a clock change skips. */
+/** Also null for a day that doesn't exist, and for a time that a clock change skips. */
 export function parseClockFields({ date, time }: ClockFields, timeZone?: string | null): number | null {
   const day = parseDayKey(date);
   const clock = /^(\d{2}):(\d{2})$/.exec(time);

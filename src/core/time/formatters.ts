@@ -2,7 +2,7 @@ import { MINUTE_MS } from './durations';
 
 let deviceZone: { name?: string; readAt: number } = { readAt: -Infinity };
 
-/** Asked again each minute, because the zone changes when the member travels. */
+/** Read again every minute, because the time zone changes when the member travels. */
 export function readDeviceTimeZone(): string | undefined {
   const now = Date.now();
   if (Math.abs(now - deviceZone.readAt) >= MINUTE_MS)
@@ -10,7 +10,7 @@ export function readDeviceTimeZone(): string | undefined {
   return deviceZone.name;
 }
 
-// Building an Intl formatter costs far more than using one, so each is built once.
+// Creating an Intl formatter is much slower than using one, so each is created only once.
 
 function cacheFormatters<Options, Formatter>(
   build: (locale: string | undefined, options: Options | undefined) => Formatter,
@@ -28,10 +28,11 @@ function cacheFormatters<Options, Formatter>(
   };
 }
 
-/** Throws, as Intl does, for an unknown time zone: check outside input with `isValidIanaTimeZone`. */
+/** Throws for an unknown time zone, as Intl does. Check input from outside with `isValidIanaTimeZone`. */
 export const getDateTimeFormat = cacheFormatters(
   (locale, options: Intl.DateTimeFormatOptions | undefined) => new Intl.DateTimeFormat(locale, options),
-  // Without a zone of its own, a formatter keeps the one that the device had when it was built.
+  // A formatter without a time zone keeps the zone that the device had at its creation. So that zone is part of the
+  // key.
   (options) => options?.timeZone ?? readDeviceTimeZone(),
 );
 

@@ -19,7 +19,7 @@ function startTicking(): () => void {
   };
 }
 
-/** One timer for the whole app. It ticks each minute in the foreground, and on each return to it. */
+/** One timer for the whole app. It ticks every minute while the app is in the foreground, and on each return to it. */
 export function subscribeToMinuteTicks(listener: () => void): () => void {
   listeners.add(listener);
   stopTicking ??= startTicking();

@@ -3,7 +3,7 @@ import { DAY_MS, SECOND_MS } from './durations';
 import { getDateTimeFormat, readDeviceTimeZone } from './formatters';
 import type { Instant } from './instants';
 
-/** A reading of the wall clock. Months count from 1. */
+/** A date and time without a time zone. Months count from 1. */
 export type WallTime = {
   year: number;
   month: number;
@@ -62,24 +62,28 @@ function readWallClock(instant: Instant, timeZone?: string | null): ZonedParts {
   return { year, month, day, hour: hour % 24, minute, second, weekday };
 }
 
-// A rule that runs for every row of a feed asks about the same few instants each time, and Intl is slow.
+// Memoized, because Intl is slow and rules that run for every row of a feed ask for the same few instants.
 const remember = createMemo<ZonedParts>(1000);
 
-/** The wall clock at an instant. An absent or unknown zone means the device's. */
+/**
+ * The date and time that a zone's clocks show at an instant. If the zone is missing or unknown, the device's is used.
+ */
 export function getZonedParts(instant: Instant, timeZone?: string | null): ZonedParts {
   const key = `${Number(instant)}|${timeZone || readDeviceTimeZone()}`;
   return remember(key, () => readWallClock(instant, timeZone));
 }
 
-/** How far the zone's clocks are ahead of UTC at an instant. */
+/** How far the zone is ahead of UTC at an instant. */
 export function getZoneOffsetMs(instant: Instant, timeZone?: string | null): number {
   const wholeSeconds = Math.floor(Number(instant) / SECOND_MS) * SECOND_MS;
   return readAsUtc(getZonedParts(instant, timeZone)) - wholeSeconds;
 }
 
 /**
- * Epoch milliseconds at which the zone's clocks show a time. A time that occurs twice gives the first;
- * one that the clocks skip moves forward by the gap. Fields may overflow (day 32, hour 28).
+ * The instant at which the zone's clocks show a time, in epoch milliseconds:
+ * - For a time that occurs twice, this is the first instant.
+ * - A time that the clocks skip is moved forward by the gap.
+ * Fields may overflow (day 32, hour 28).
  */
 export function zonedTimeToInstant(time: WallTime, timeZone?: string | null): number {
   const wall = readAsUtc(time);
@@ -90,7 +94,7 @@ export function zonedTimeToInstant(time: WallTime, timeZone?: string | null): nu
   return shows(byLaterOffset) ? byLaterOffset : byEarlierOffset;
 }
 
-/** The instant as the zone's clocks show it, with their distance from UTC: "2026-06-11T19:05:00-04:00". */
+/** The instant in the zone's time, with its offset from UTC: "2026-06-11T19:05:00-04:00". */
 export function toZonedIso(instant: Instant, timeZone?: string | null): string {
   const offset = getZoneOffsetMs(instant, timeZone);
   const wallClock = new Date(Number(instant) + offset).toISOString().slice(0, 19);

@@ -49,7 +49,8 @@ async function logActivity({
 
   const context = { feature: 'user_activity_log', action: activityType, entityId };
   try {
-    // Not `getUser`: refused after a sign-out, its late answer makes the client drop the next sign-in's session.
+    // Don't use `getUser` here. If it is refused after a sign-out, its late answer makes the client delete the next
+    // sign-in's session.
     const { data } = await client.auth.getSession();
     if (data.session?.user.id !== userId || !isCurrent()) return;
 
@@ -72,7 +73,7 @@ async function logActivity({
   }
 }
 
-/** Notes something that the member has just done. Nobody waits for it, and a failure is only reported. */
+/** Records something that the member has just done. Doesn't wait for the backend, and only reports a failure. */
 export function logActivityAsync(entry: ActivityEntry): void {
   void logActivity(entry);
 }

@@ -6,7 +6,7 @@ import { hasOpenAppSession, type TouchAction, touchSession } from './sessionTouc
 
 export const SESSION_HEARTBEAT_INTERVAL_MS = 30_000;
 
-// In order, so that an end carries the id that the heartbeat before it returned.
+// Run in order, because ending a session needs the id that the previous heartbeat returned.
 const enqueue = createQueue();
 const queueTouch = (action: TouchAction) => void enqueue(() => touchSession(action));
 
@@ -27,7 +27,7 @@ function resume(): void {
   if (getAppState() === 'active') follow('active');
 }
 
-/** Keeps a usage session open while the app is in front. Every later sign-in starts it again by itself. */
+/** Keeps a usage session open while the app is in the foreground. Starts again by itself after each later sign-in. */
 export function startAppSessionTracking(): void {
   if (!stopFollowingAppState) resume();
   if (isFollowingSignIns) return;
@@ -37,7 +37,7 @@ export function startAppSessionTracking(): void {
   });
 }
 
-/** Resolves when the open session has been ended, which needs the member to be still signed in. */
+/** Ends the open session. Call this while the member is still signed in. */
 export function stopAppSessionTracking(): Promise<void> {
   clearInterval(heartbeatTimer);
   stopFollowingAppState?.();

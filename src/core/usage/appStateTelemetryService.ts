@@ -30,7 +30,7 @@ async function send(client: BackendClient, state: RecordedState): Promise<void> 
   if (error) throw error;
 }
 
-/** Records a sign-in, or an opening of the app at most once an hour. Never fails. */
+/** Records a sign-in, or that the app was opened (at most once an hour). Never throws. */
 export async function recordAppState(state: RecordedState, { now = Date.now() } = {}): Promise<void> {
   const client = getSupabaseSafe();
   const userId = resolveAuthSessionUserIdFromStore();
@@ -39,7 +39,7 @@ export async function recordAppState(state: RecordedState, { now = Date.now() } 
   const previous = lastRecorded;
   if (state === 'open' && previous?.userId === userId && now - previous.at < APP_OPEN_MIN_INTERVAL_MS) return;
 
-  // Marked before sending, so that an opening during the call is skipped.
+  // Set before sending, so that another opening during the request is skipped.
   lastRecorded = { userId, at: now };
   try {
     await send(client, state);

@@ -19,7 +19,7 @@ async function loadOrCreateInstallId(): Promise<string> {
   return created;
 }
 
-/** Names this installation, whoever is signed in. */
+/** The id of this installation, regardless of the signed-in member. */
 export function getInstallId(): Promise<string> {
   installId ??= loadOrCreateInstallId();
   return installId;
@@ -30,7 +30,7 @@ export function cleanVersion(version: string | number | null): string | null {
   return ['', 'unknown', 'n/a'].includes(text) ? null : text;
 }
 
-/** The arguments by which both usage procedures know the installation. */
+/** The arguments that identify the installation to both usage procedures. */
 export async function describeInstallation() {
   const { version, buildNumber } = getBuildInfo();
   return {

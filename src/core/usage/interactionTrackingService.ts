@@ -66,7 +66,10 @@ async function insertRows(rows: InteractionRow[]): Promise<InsertOutcome> {
   }
 }
 
-/** The backend refuses a whole batch for one row of another member. They may see those events again. */
+/**
+ * Removes the impressions of other members, because one such row would make the backend refuse the whole batch. These
+ * events can be counted when those members see them again.
+ */
 function dropOtherMembersImpressions(): void {
   for (const { key, row } of queue) {
     if (!isCurrentSessionOwner(row.user_id)) seen.delete(key);
@@ -74,7 +77,7 @@ function dropOtherMembersImpressions(): void {
   queue = queue.filter(({ key }) => seen.has(key));
 }
 
-/** Sends one batch. A longer queue drains over the following flushes. */
+/** Sends one batch. A longer queue needs several flushes. */
 export const flushImpressionQueue = singleFlight(async () => {
   dropOtherMembersImpressions();
   const batch = queue.splice(0, BATCH_SIZE);
@@ -87,7 +90,7 @@ export const flushImpressionQueue = singleFlight(async () => {
   scheduleFlush();
 });
 
-/** The timer runs only while something waits. */
+/** Runs the timer only while impressions are waiting. */
 function scheduleFlush(): void {
   if (queue.length === 0) {
     clearTimeout(flushTimer);
@@ -108,7 +111,7 @@ function flushWhenAppLeaves(): void {
   });
 }
 
-/** Counts an event once for each member in each run of the app. */
+/** Counts each event once for each member until the app restarts. */
 export function trackImpression({ userId, eventId, cityKey, source }: Impression): void {
   if (!isSupabaseConfigured() || !isUuid(userId) || !isUuid(eventId)) return;
   const key = `${userId}:${eventId}`;
@@ -132,7 +135,7 @@ export function trackImpression({ userId, eventId, cityKey, source }: Impression
   if (queue.length >= BATCH_SIZE) void flushImpressionQueue();
 }
 
-/** Sent at once, and never retried. */
+/** Sends the interaction at once, and never retries it. */
 export function trackInteraction({
   userId,
   type,

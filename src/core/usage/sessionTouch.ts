@@ -16,7 +16,7 @@ export type TouchAction = 'heartbeat' | 'end';
 
 type TouchFailure = { error: unknown; isTransient: boolean; httpStatus?: number };
 
-/** The failures since the last success. Each kind is reported once. */
+/** Counts the failures since the last success. Only the first failure of each kind is reported. */
 const newStreak = () => ({ networkFailures: 0, serverFailures: 0, pausedUntil: 0 });
 
 let streak = newStreak();
@@ -47,7 +47,10 @@ async function attemptTouch(client: BackendClient, action: TouchAction): Promise
   }
 }
 
-/** Answers whether this is the streak's first failure of its kind. Only the server's failures pause heartbeats. */
+/**
+ * Returns whether this is the first failure of its kind since the last success. Only failures of the server pause the
+ * heartbeats.
+ */
 function countFailure({ isTransient }: TouchFailure): boolean {
   if (isTransient) {
     streak.networkFailures += 1;
@@ -81,7 +84,7 @@ function handleFailure(failure: TouchFailure, action: TouchAction, requestMs: nu
   }
 }
 
-/** Opens, extends or ends the member's usage session on the server. Never fails. */
+/** Opens, extends or ends the member's usage session on the server. Never throws. */
 export async function touchSession(action: TouchAction): Promise<void> {
   const client = getSupabaseSafe();
   const account = captureAccount();

@@ -29,7 +29,7 @@ describe('app sessions', () => {
     });
   }
 
-  test('leaving the app closes one and returning opens another; the next sign-in starts its own', async () => {
+  test('leaving the app ends a session and returning starts another; the next sign-in starts its own', async () => {
     const ana = await app.signInNewMember();
     startAppSessionTracking();
     for (const state of ['inactive', 'active', 'background', 'active'] as const) device.setAppState(state);
@@ -42,7 +42,7 @@ describe('app sessions', () => {
     await expectSessions(ben.id, ['ios open']);
   });
 
-  test('a lost heartbeat is retried, and a refused one pauses the next', async () => {
+  test('a heartbeat is retried after a network error, and paused after a server error', async () => {
     await app.signInNewMember();
     await stopAppSessionTracking();
     device.requests = [];
@@ -63,7 +63,7 @@ describe('app sessions', () => {
   });
 });
 
-test('an opening is recorded once an hour, and one that failed does not count', async () => {
+test('an opening of the app is recorded once an hour, and a failed one does not count', async () => {
   const member = await app.signInNewMember();
   app.goOffline();
   await recordAppState('open', { now: 0 });
@@ -82,7 +82,7 @@ describe('impressions', () => {
   const show = (userId: string, eventId: string = randomUUID()) =>
     trackImpression({ userId, eventId, source: 'home' });
 
-  test('arrive in batches, without repeats, and outlast a lost connection', async () => {
+  test('are sent in batches, without repeats, and survive a lost connection', async () => {
     const member = await app.signInNewMember();
     const events = Array.from({ length: 25 }, () => randomUUID());
     for (const eventId of [...events, ...events, 'demo-event']) show(member.id, eventId);
@@ -97,7 +97,7 @@ describe('impressions', () => {
     expect(device.countRequests('user_interactions')).toBe(3);
   });
 
-  test("left by one member do not sink the next member's batch", async () => {
+  test("of one member don't block the next member's batch", async () => {
     const ana = await app.signInNewMember();
     show(ana.id);
     const ben = await app.signInNewMember();

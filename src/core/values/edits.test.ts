@@ -16,7 +16,7 @@ test.each([
     { tastes: [{ ...salsa, label: 'Son' }, jazz, chess] },
     { tastes: [{ ...salsa, label: 'Son' }, chess] },
   ],
-])('edits hold beside what another device did to %s', (_name, theirs, mine, expected) => {
+])("keeps a member's edits together with another device's change to %s", (_name, theirs, mine, expected) => {
   const edited = { ...shown, ...mine };
   const laid = layEdits({ ...shown, ...theirs }, shown, edited);
 
@@ -24,7 +24,7 @@ test.each([
   expect(layEdits(laid, shown, edited)).toEqual(laid);
 });
 
-test('plain values are the same by what they say, and maps and dates only as themselves', () => {
+test('plain values are compared by their content, and maps and dates by identity', () => {
   expect(isSameValue({ a: [1, { b: null }] }, { a: [1, { b: null }], c: undefined })).toBe(true);
   expect(isSameValue({ a: [1, 2] }, { a: [2, 1] })).toBe(false);
   expect(isSameValue(new Map([['a', 1]]), new Map([['a', 2]]))).toBe(false);

@@ -1,13 +1,13 @@
 import { isRecord } from './read';
 
-/** Lays what was changed from `shown` to `edited` over `stored`, which may have moved on since it was shown. */
+/** Merges the edits between `shown` and `edited` into `stored`, which may have changed since it was shown. */
 export type LayEdits<Value> = (stored: Value, shown: Value, edited: NonNullable<Value>) => Value;
 export type LayFields<Form> = { [Field in keyof Form]?: LayEdits<Form[Field]> };
 
-/** A map, a set or a date has no fields to compare. */
+/** False for a map, a set or a date, which have no fields to compare. */
 const hasFields = (value: object) => [Object.prototype, null].includes(Object.getPrototypeOf(value));
 
-/** Whether two plain values say the same. A field that is missing says what an undefined one does. */
+/** Whether two plain values have the same content. A missing field equals an undefined one. */
 export function isSameValue(one: unknown, other: unknown): boolean {
   if (Object.is(one, other)) return true;
   if (Array.isArray(one) && Array.isArray(other))
@@ -16,7 +16,7 @@ export function isSameValue(one: unknown, other: unknown): boolean {
   return Object.keys({ ...one, ...other }).every((key) => isSameValue(one[key], other[key]));
 }
 
-/** The fields of `next` that say something else than `before` does. One that is undefined says nothing. */
+/** The fields of `next` that differ from `before`. Undefined fields are left out. */
 export function pickChanged<Row extends object>(
   before: { [Field in keyof Row]?: unknown } | null,
   next: Row,
@@ -29,7 +29,7 @@ export function pickChanged<Row extends object>(
 
 const keyOf = (entry: unknown) => (isRecord(entry) ? (entry.id ?? entry.code) : entry);
 
-/** Entries are added, replaced and removed one by one, so that those of another device stay. */
+/** Adds, replaces and removes single entries, so that entries from another device are kept. */
 export function layListEdits<Entry>(
   stored: readonly Entry[],
   shown: readonly Entry[],
@@ -51,8 +51,8 @@ export function layListEdits<Entry>(
 }
 
 /**
- * What a record becomes when a member's edits are laid over its newest version: only fields that they changed, and of
- * a list only its entries. Any other value counts as a whole, unless `deeper` says how its parts are laid.
+ * Merges a member's edits into the newest version of a record. Only the fields that the member changed are replaced.
+ * Lists are merged entry by entry. Any other value is replaced as a whole, unless `deeper` has a merge function for it.
  */
 export function layEdits<Form extends object>(
   stored: Form | undefined,

@@ -6,7 +6,7 @@ export function unique<T>(items: Iterable<T>): T[] {
   return [...new Set(items)];
 }
 
-/** Without the item if the list has it, and else with it at the end. */
+/** Removes the item if the list contains it, and otherwise adds it at the end. */
 export function toggled<T>(items: readonly T[], item: T): T[] {
   return items.includes(item) ? items.filter((other) => other !== item) : [...items, item];
 }
@@ -38,7 +38,10 @@ export function chunk<T>(items: readonly T[], size: number): T[][] {
   return Array.from({ length: count }, (_, index) => items.slice(index * size, (index + 1) * size));
 }
 
-/** One item for each key, in order of first appearance. `merge` gets the preferred duplicate first. */
+/**
+ * One item for each key, in order of first appearance. Duplicates are merged. `merge` gets the item that `choose`
+ * prefers first.
+ */
 export function dedupeAndMergeByKey<T>(
   items: readonly T[],
   keyOf: (item: T) => string,
@@ -57,9 +60,12 @@ export function sumBy<T>(items: readonly T[], valueOf: (item: T) => number): num
   return items.reduce((total, item) => total + valueOf(item), 0);
 }
 
-/** A sorted copy, highest first. Each further score breaks the ties of the one before; full ties keep their order. */
+/**
+ * A copy sorted from highest to lowest. Each further score decides between items that are equal so far. Items that are
+ * equal in every score keep their order.
+ */
 export function sortByDescending<T>(items: Iterable<T>, ...scores: ((item: T) => number)[]): T[] {
-  // Each score is worked out once an item, as some are costly.
+  // Compute each score only once for each item, because some scores are slow.
   return Array.from(items, (item) => ({ item, values: scores.map((scoreOf) => scoreOf(item)) }))
     .sort((a, b) => a.values.reduce((order, value, index) => order || (b.values[index] ?? value) - value, 0))
     .map(({ item }) => item);

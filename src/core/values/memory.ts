@@ -1,4 +1,4 @@
-/** Writing an entry makes it the newest, and drops the oldest beyond the limit. */
+/** Writes an entry and makes it the newest. Removes the oldest entries beyond the limit. */
 export function keepNewest<Key, Value>(
   entries: Map<Key, Value>,
   limit: number,
@@ -13,7 +13,7 @@ export function keepNewest<Key, Value>(
   }
 }
 
-/** Works each answer out once, for rules that ask the same again and again. Beyond the limit it begins anew. */
+/** Memoizes answers that are needed again and again. Beyond the limit, the memo is emptied. */
 export function createMemo<Answer>(limit: number) {
   const answers = new Map<string, Answer>();
   return (key: string, workOut: () => Answer): Answer => {

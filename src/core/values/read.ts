@@ -17,7 +17,7 @@ export function readArray(value: unknown): unknown[] {
   return Array.isArray(value) ? value : [];
 }
 
-/** The text as it stands, blank or not. `trimToNull` is the reader that trims. */
+/** The text, unchanged. To trim it, use `trimToNull`. */
 export function readString(value: unknown): string | null {
   return typeof value === 'string' ? value : null;
 }
@@ -62,7 +62,7 @@ export function readOneOf<const T>(value: unknown, allowed: readonly T[]): T | n
   return isOneOf(value, allowed) ? value : null;
 }
 
-/** Whether outside text names an entry of a table. Unlike `in`, it refuses "constructor". */
+/** Whether a value from outside is a key of a table. Unlike `in`, this rejects "constructor". */
 export function isKeyOf<T extends object>(table: T, key: unknown): key is keyof T {
   return typeof key === 'string' && Object.hasOwn(table, key);
 }

@@ -3,7 +3,7 @@ import { MINUTE_MS } from '../../time/durations';
 import type { RuntimeError } from '../runtimeError';
 
 const ORDINARY_WINDOW_MS = MINUTE_MS;
-/** One outage fails every request, and is worth one report. */
+/** One outage makes every request fail, but needs only one report. */
 const TRANSIENT_WINDOW_MS = 10 * MINUTE_MS;
 const PRUNE_ABOVE = 200;
 
@@ -16,7 +16,7 @@ function isTransientNetworkEnvelope({ code, message, cause }: RuntimeError): boo
   );
 }
 
-/** Remembers each report that is not a duplicate. */
+/** Returns whether the same error was reported recently. If not, remembers this one. */
 export function isDuplicateError(error: RuntimeError): boolean {
   const { code, message, context } = error;
   const key = [code, message, context?.feature, context?.source, context?.action].join('::');

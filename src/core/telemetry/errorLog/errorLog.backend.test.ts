@@ -15,7 +15,7 @@ const storedReports = () =>
 
 beforeEach(() => app.backend.sql('delete from client_error_logs'));
 
-test('a report made while the backend is down arrives later, scrubbed, and only under its own owner', async () => {
+test('a report made while the backend is down arrives later, without private data, and only for its own owner', async () => {
   const ana = await app.signInNewMember();
   const { access_token: token } = ana.session;
   app.goOffline();
@@ -49,7 +49,7 @@ test('a report made while the backend is down arrives later, scrubbed, and only 
   expect(JSON.stringify(report)).not.toMatch(secrets);
 });
 
-test('a backlog that is cut off half way is delivered once, and repeats are dropped', async () => {
+test('waiting reports that are interrupted half way are delivered once, and repeats are dropped', async () => {
   await app.signOut();
   app.goOffline();
   const messages = Array.from({ length: 15 }, (_, index) => `failure_${String.fromCharCode(97 + index)}`);
@@ -65,7 +65,7 @@ test('a backlog that is cut off half way is delivered once, and repeats are drop
   expect((await storedReports()).map((row) => row.message)).toEqual(messages);
 });
 
-test('the longest report fits the table, whatever it holds', async () => {
+test('the longest report fits into the table, regardless of its characters', async () => {
   await sendClientErrorLog(normalizeUnknownError(new Error(`a\0${'🎉'.repeat(9000)}`)));
   expect(await storedReports()).toMatchObject([{ message: expect.stringMatching(/\[truncated\]$/) }]);
 });

@@ -63,7 +63,10 @@ function wholeNumber(value: unknown, min: number, max: number): number | undefin
 
 const flag = (value: unknown) => (typeof value === 'boolean' ? value : undefined);
 
-/** A name written in our code, such as "followStore.refreshFollows": one word, with nothing to scrub in it. */
+/**
+ * A name from the app's code, such as "followStore.refreshFollows". Only a single word without private data is
+ * accepted.
+ */
 function label(value: unknown): string | undefined {
   const text = matching(value, LABEL);
   return scrubTelemetryString(text, Infinity) === text ? text : undefined;
@@ -108,10 +111,10 @@ function sanitizeDeviceInfo(info: UnknownRecord): DeviceInfo {
   };
 }
 
-/** Postgres refuses text that holds a NUL, and one refused row would hold up the whole queue. */
+/** Postgres refuses text that contains a NUL character, and one refused row would block the whole queue. */
 const storableText = (value: unknown) => readString(value)?.replaceAll('\0', '');
 
-/** Every row passes through here before it leaves the device, whether new or read back from the queue. */
+/** Every row passes through this function before it leaves the device, even if it was read back from the queue. */
 export function sanitizeQueuedLog(row: UnknownRecord): ClientErrorLogRow {
   const createdAt = matching(row.created_at, TIMESTAMP);
   return {

@@ -38,7 +38,7 @@ function canSend(): boolean {
   );
 }
 
-/** Whether the rows were stored. */
+/** Returns whether the rows were stored. */
 async function insertRows(rows: ClientErrorLogRow[]): Promise<boolean> {
   const answer = await getSupabaseSafe()?.from('client_error_logs').insert(rows);
   if (answer?.error && isClientErrorLogsUnavailable(answer.error)) {
@@ -55,14 +55,14 @@ async function flushQueue(owner: string | null): Promise<void> {
   }
 }
 
-/** Sends the reports that the current owner could not send earlier. Never fails. */
+/** Sends the waiting reports of the current owner. Never throws. */
 export async function flushQueueOnce(): Promise<void> {
   if (!canSend()) return;
   const owner = currentOwner();
   await flushes.run(owner ?? 'guest', () => flushQueue(owner)).catch(() => undefined);
 }
 
-/** Resolves when the report is stored, queued or dropped. Never fails, and never reports its own trouble. */
+/** Resolves when the report is stored, queued or dropped. Never throws, and never reports its own errors. */
 export async function sendClientErrorLog(error: RuntimeError): Promise<void> {
   try {
     if (!canSend() || isDuplicateError(error) || acceptedReports >= MAX_REPORTS_PER_RUN) return;
@@ -77,6 +77,6 @@ export async function sendClientErrorLog(error: RuntimeError): Promise<void> {
     const isStored = await insertRows([row]).catch(() => false);
     if (!isStored && isStillWanted()) await appendToQueue(row);
   } catch {
-    // There is nowhere left to report to.
+    // An error in the error log itself can't be reported anywhere.
   }
 }

@@ -4,7 +4,7 @@ import { createQueue } from '../../async/queue';
 import { isRecord, parseJson, readArray } from '../../values/read';
 import { type ClientErrorLogRow, sanitizeQueuedLog } from './errorLogRow';
 
-/** Reports that could not be sent. Several owners share the list; each sends only their own rows. */
+/** Reports that couldn't be sent. Several owners share the list, but each sends only their own rows. */
 const QUEUE_KEY = '@oravine/client_error_log_queue_v1';
 const MAX_ROWS_PER_OWNER = 50;
 const MAX_ROWS = 150;
@@ -14,7 +14,7 @@ type Owner = ClientErrorLogRow['user_id'];
 const enqueue = createQueue();
 
 async function readAllRows(): Promise<ClientErrorLogRow[]> {
-  // Parsed silently: reporting a corrupt queue would only add to it.
+  // Don't report a corrupt queue, because the report would be added to that queue.
   const stored = parseJson(await keyValueStorage.getItem(QUEUE_KEY).catch(() => null));
   return readArray(stored)
     .filter(isRecord)
@@ -49,10 +49,10 @@ export function appendToQueue(row: ClientErrorLogRow): Promise<void> {
   return rewriteQueue(row.user_id, (rows) => [...rows, row]);
 }
 
-// Not the whole row: a damaged time is replaced anew at every reading.
+// Leave out the time, because a damaged time gets a new value at every reading.
 const identify = (row: ClientErrorLogRow) => JSON.stringify({ ...row, created_at: undefined });
 
-/** Leaves the rows that were appended while these were being sent. */
+/** Removes the rows that were sent, and keeps those that were added in the meantime. */
 export function removeFromQueue(owner: Owner, sent: ClientErrorLogRow[]): Promise<void> {
   const remaining = sent.map(identify);
   return rewriteQueue(owner, (rows) =>
