@@ -1,5 +1,6 @@
-// What members do most, in a world with a hundred times as many of them. The star's followers and the guests of the
-// star's party grow along. Each call runs as the role that makes it, since row rules are most of its cost.
+// Measures what members do most, first in a small world and then in one with a hundred times as many members. The
+// followers of a star and the guests of the star's party increase too. Each call runs with the database role that makes
+// it, because row-level security is most of the cost.
 import fs from 'node:fs';
 import path from 'node:path';
 
@@ -28,7 +29,7 @@ const FAN = 2;
 const PARTYGOER = 3;
 const NEWCOMER = 4;
 const PARTY_GUEST = 5;
-/** Among those who go to the full party. */
+/** A member who goes to the full party. */
 const GUEST = 7;
 
 const ACTIVITY = `select * from pulse_activity where status = 'active' and visibility = 'public'`;
@@ -111,7 +112,7 @@ const CALLS: { name: string; caller: number | null; sql: string }[] = [
   },
 ];
 
-/** Its triggers would do for each row what the fill does at once. */
+/** Disables the triggers, because the fill writes their results itself, and much faster. */
 async function growTo(pool: Pool, first: number, last: number): Promise<void> {
   const switchTriggers = (action: string) =>
     FILLED_TABLES.map((table) => `alter table ${table} ${action} trigger user`).join(';');
@@ -120,7 +121,10 @@ async function growTo(pool: Pool, first: number, last: number): Promise<void> {
   await pool.query('vacuum analyze');
 }
 
-/** The fastest run, since other work on the machine only ever adds time. Nothing that a call writes stays. */
+/**
+ * Returns the time of the fastest run, because other work on the machine can only slow a run down. Changes that a call
+ * makes are rolled back.
+ */
 async function time(pool: Pool, { caller, sql }: (typeof CALLS)[number]): Promise<number> {
   const [member] = caller
     ? (await pool.query<{ id: string }>(`select ${memberId(caller)} as id`)).rows

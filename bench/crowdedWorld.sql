@@ -1,4 +1,4 @@
--- Adds the members from :first to :last, with two events each and what they do there. Ids are made from numbers.
+-- Adds the members from :first to :last, with two events each and their activity. Ids are derived from numbers.
 -- Everybody follows member 1, and many go to event 1. Event 2 is full. Members 2 and 3 follow and attend a lot.
 
 create temporary table newcomers as

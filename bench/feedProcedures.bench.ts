@@ -1,4 +1,4 @@
-// The feed and box procedures must cost what a page costs, however many events there are.
+// The cost of the feed and map procedures must depend on the size of a page, and not on the number of events.
 import { openPool, type Sql, sqlOn } from '../dev/backend/postgres/connections';
 import { startBackend } from '../dev/backend/startBackend';
 import { reportRatio } from './figures';
@@ -16,7 +16,7 @@ const CALLS = {
   'map entities in a box': `get_map_entities_in_bbox(${BOX}, 12, 250)`,
 };
 
-/** Ten cities; a quarter of the events are over, and the rest lie within ninety days. */
+/** Adds events in ten cities. A quarter of them are over, and the rest start within ninety days. */
 async function addEvents(sql: Sql, count: number): Promise<void> {
   await sql(
     `insert into watch_events (title, city_key, starts_at, lat, lng)
@@ -39,8 +39,8 @@ async function time(sql: Sql, call: string): Promise<number> {
 }
 
 /**
- * The fastest runs, since other work on the machine only ever adds time. Both databases are asked in turn, and for a
- * while, so that it slows neither alone.
+ * Returns the fastest runs, because other work on the machine can only slow a run down. Both databases are measured in
+ * turn for a while, so that other work slows both equally.
  */
 async function compare(few: Sql, many: Sql, call: string): Promise<{ few: number; many: number }> {
   const fastest = { few: Infinity, many: Infinity };

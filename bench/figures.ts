@@ -7,7 +7,7 @@ function print(name: string, figure: string, target: string, isMet: boolean): vo
   if (!isMet) process.exitCode = 1;
 }
 
-/** A figure against a baseline that was measured in the same run. */
+/** Compares a figure with a baseline from the same run. */
 export function reportRatio(name: string, value: number, baseline: number, limit: number, unit = 'ms'): void {
   const ratio = value / baseline;
   print(
@@ -18,7 +18,7 @@ export function reportRatio(name: string, value: number, baseline: number, limit
   );
 }
 
-/** What a call takes among many against few. One that stays quick may grow. */
+/** Compares the time of a call in a large world with that in a small one. A call that stays fast may become slower. */
 export function reportGrowth(name: string, many: number, few: number): void {
   print(
     name,

@@ -6,7 +6,7 @@ import { composeCityMapPins } from '@/domain/map/pins/composeCityPins';
 
 import { median, reportRatio } from './figures';
 
-/** As many events as places. A third of the places hold three events each, and a fifth share an address. */
+/** Creates as many events as places. A third of the places have three events each, and a fifth share an address. */
 function buildCity(size: number) {
   const dice = createDice('map pins');
   const spots = Array.from({ length: size }, (_, index) =>
@@ -40,7 +40,7 @@ function measure(size: number): number {
   return elapsed;
 }
 
-// The sizes take turns, so that warming up and a busy machine weigh on both alike.
+// Alternate between the sizes, so that the warm-up and other work on the machine affect both equally.
 const runs = Array.from({ length: 15 }, () => ({ small: measure(500), large: measure(5000) }));
 reportRatio(
   'composing pins for 5,000 events and places, against 500',

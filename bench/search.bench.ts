@@ -1,4 +1,4 @@
-// A search costs what its matches cost, however many events there are.
+// The cost of a search must depend on the number of matches, and not on the number of events.
 import { openPool, type Sql, sqlOn } from '../dev/backend/postgres/connections';
 import { startBackend } from '../dev/backend/startBackend';
 import { reportLimit } from './figures';
@@ -15,11 +15,11 @@ const WORDS = {
 };
 const PLACES = { everywhere: '{}', 'in one city': '{"city_keys": ["miami"]}' };
 
-/** Ten cities, and titles of three words out of some five hundred. */
+/** Adds events in ten cities, with titles of three words out of about five hundred. */
 async function addEvents(sql: Sql): Promise<void> {
   await sql(`create function word(n integer) returns text language sql immutable as
     $$ select translate(left(md5((n % 500)::text), 7), '0123456789', 'klmnoprstu') $$`);
-  // Without the triggers, which do much else, and then into the index at once.
+  // Disable the triggers, which do a lot of other work, and then add all events to the search index at once.
   await sql(
     `alter table watch_events disable trigger user;
      insert into watch_events (title, city_key, venue_name, vibe_tags, starts_at, effective_ends_at)

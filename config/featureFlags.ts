@@ -1,6 +1,9 @@
 import { switchSetting } from './settings';
 
-/** The build's switches. Those that change without a new build are the remote flags of `core/flags`. */
+/**
+ * Switches that are fixed in a build. For switches that can change without a new build, see the remote flags in
+ * `core/flags`.
+ */
 export const featureFlags = {
   appStoreReviewSafeContent: switchSetting(
     'APP_STORE_REVIEW_SAFE_CONTENT',

@@ -1,6 +1,6 @@
 import { listSetting, textSetting, urlSetting } from './settings';
 
-// The one festival that the app knows as a hub even when its row is not marked as one.
+// The app always treats this festival as a hub, even if its row isn't marked as one.
 
 export const BAJA_BEACH_FEST_2026_PARENT_ID = textSetting(
   'FESTIVAL_EVENT_ID',
@@ -16,11 +16,11 @@ export const BAJA_BEACH_FEST_2026_SOURCE_EVENT_ID = textSetting(
 
 export const FEATURED_FESTIVAL = {
   title: textSetting('FESTIVAL_TITLE', process.env.EXPO_PUBLIC_FESTIVAL_TITLE, 'Vozo Vidod Eder 2026'),
-  /** Every name that its listings go by, without the year. */
+  /** All names that the festival's listings use, without the year. */
   names: listSetting('FESTIVAL_NAMES', process.env.EXPO_PUBLIC_FESTIVAL_NAMES, [
     'Vozo Vidod Eder',
     'Baja Beach Fest',
   ]),
-  /** Without a passes page, each offer opens its own link. */
+  /** If there is no passes page, each offer opens its own link. */
   passesUrl: urlSetting('FESTIVAL_PASSES_URL', process.env.EXPO_PUBLIC_FESTIVAL_PASSES_URL) || null,
 };

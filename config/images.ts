@@ -1,6 +1,6 @@
 import { textSetting } from './settings';
 
-/** The domains of the image services that can resize a picture by its address. */
+/** The domains of image services that can resize a picture through its URL. */
 export const imageSettings = {
   cloudinaryDomain: textSetting(
     'CLOUDINARY_DOMAIN',

@@ -3,15 +3,15 @@ import { textSetting, urlSetting } from './settings';
 export const DEFAULT_WEB_ORIGIN = 'https://oravine.app';
 
 export const linkSettings = {
-  /** Where shared links and the legal pages live. Only https links can be shared. */
+  /** The website with the shared links and the legal pages. Only https links can be shared. */
   webOrigin: urlSetting('WEB_ORIGIN', process.env.EXPO_PUBLIC_WEB_ORIGIN, DEFAULT_WEB_ORIGIN),
   supportEmail: textSetting('SUPPORT_EMAIL', process.env.EXPO_PUBLIC_SUPPORT_EMAIL, 'support@oravine.app'),
 };
 
-/** What other apps show beside a link to an event that brings no picture of its own. */
+/** The picture that other apps show beside a link to an event without its own picture. */
 export const DEFAULT_ORAVINE_EVENT_OG_IMAGE = `${linkSettings.webOrigin}/og/oravine-event-default.png`;
 
-/** The web pages that stand in for an app that is not installed. */
+/** The web pages that open if the other app isn't installed. */
 export const shareHosts = {
   whatsapp: urlSetting('WHATSAPP_BASE_URL', process.env.EXPO_PUBLIC_WHATSAPP_BASE_URL, 'https://wa.me'),
   telegram: urlSetting('TELEGRAM_BASE_URL', process.env.EXPO_PUBLIC_TELEGRAM_BASE_URL, 'https://t.me'),
@@ -40,7 +40,7 @@ export const shareHosts = {
   tiktok: urlSetting('TIKTOK_BASE_URL', process.env.EXPO_PUBLIC_TIKTOK_BASE_URL, 'https://www.tiktok.com'),
 };
 
-/** Where people are sent for directions, for their calendar, and to search beyond the app. */
+/** The websites that the app opens for directions, calendars and web searches. */
 export const externalServiceHosts = {
   maps: urlSetting('EXTERNAL_MAPS_URL', process.env.EXPO_PUBLIC_EXTERNAL_MAPS_URL, 'https://www.google.com'),
   calendar: urlSetting('CALENDAR_URL', process.env.EXPO_PUBLIC_CALENDAR_URL, 'https://calendar.google.com'),

@@ -2,7 +2,7 @@ import { featureFlags } from './featureFlags';
 import { switchSetting, textSetting, urlSetting } from './settings';
 
 const givenToken = textSetting('MAPBOX_ACCESS_TOKEN', process.env.EXPO_PUBLIC_MAPBOX_ACCESS_TOKEN);
-// The token is written into pages and addresses, so anything but a public one counts as none.
+// The token is visible in pages and URLs, so only a public one is accepted.
 const token = featureFlags.enableMapbox && givenToken.startsWith('pk.') ? givenToken : '';
 
 export const mapSettings = {
@@ -12,7 +12,7 @@ export const mapSettings = {
     process.env.EXPO_PUBLIC_MAPBOX_API_URL,
     'https://api.mapbox.com',
   ),
-  /** The folder that holds `mapbox-gl.js` and `mapbox-gl.css`. */
+  /** The folder with `mapbox-gl.js` and `mapbox-gl.css`. */
   mapboxLibraryUrl: urlSetting(
     'MAPBOX_LIBRARY_URL',
     process.env.EXPO_PUBLIC_MAPBOX_LIBRARY_URL,
@@ -28,13 +28,13 @@ export const mapSettings = {
     process.env.EXPO_PUBLIC_MAPBOX_GLOBE_STYLE_URL,
     'mapbox://styles/mapbox/navigation-night-v1',
   ),
-  /** A reserved host that never resolves, under which phones load the map pages. */
+  /** The host under which phones load the map pages. It is reserved and never resolves. */
   pageBaseUrl: urlSetting(
     'MAP_PAGE_BASE_URL',
     process.env.EXPO_PUBLIC_MAP_PAGE_BASE_URL,
     'https://oravine.invalid',
   ),
-  /** The link in a shared place, which opens in any browser. */
+  /** The address in a shared place's link, which opens in any browser. */
   placeLinkUrl: urlSetting(
     'PLACE_LINK_URL',
     process.env.EXPO_PUBLIC_PLACE_LINK_URL,

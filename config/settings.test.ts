@@ -8,20 +8,20 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test("the server's value wins over the one inlined in the build", () => {
+test("the server's value replaces the one in the build", () => {
   globalThis.__ORAVINE_SETTINGS__ = { EXPO_PUBLIC_SITE: ' http://127.0.0.1:4000/ ' };
   expect(urlSetting('SITE', 'https://built.example')).toBe('http://127.0.0.1:4000');
   expect(switchSetting('SWITCH', ' YES ', false)).toBe(true);
 });
 
-test('a bad value is named and its default used', () => {
+test('a bad value logs a warning with its name, and the default is used', () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => undefined);
   expect(urlSetting('SITE', 'javascript:alert(1)', 'https://safe.example')).toBe('https://safe.example');
   expect(switchSetting('SWITCH', 'on', false)).toBe(false);
   expect(warn.mock.calls.join()).toMatch(/EXPO_PUBLIC_SITE.*EXPO_PUBLIC_SWITCH/);
 });
 
-test('every setting has one name in the build, at run time and in .env.example', () => {
+test('every setting has the same name in the build, at run time and in .env.example', () => {
   const example = readFileSync(join(__dirname, '../.env.example'), 'utf8');
   const source = readdirSync(__dirname)
     .filter((file) => /^\w+\.ts$/.test(file))

@@ -1,10 +1,9 @@
 /**
- * How settings are read. Each area lists its own in a file beside this one and documents them in
- * `.env.example`.
+ * Reads the settings. Each area has its own file in this folder, and documents its settings in `.env.example`.
  *
- * The bundler inlines a value only where `process.env.EXPO_PUBLIC_…` is written out in full, so every
- * setting passes both its name and that expression. In a browser the server's values win, which lets
- * one build serve any backend.
+ * The bundler inserts a value only where the code has the full expression `process.env.EXPO_PUBLIC_…`. So every setting
+ * passes both its name and that expression. In a browser, the server's values take priority, so that one build works
+ * with any backend.
  */
 
 declare global {

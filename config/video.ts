@@ -11,6 +11,6 @@ export const videoSettings = {
     process.env.EXPO_PUBLIC_YOUTUBE_THUMBNAIL_BASE_URL,
     'https://i.ytimg.com',
   ),
-  /** For a video without a picture. Without one, tiles draw the app's own artwork. */
+  /** Shown for a video without a picture. If this is empty, the app's own artwork is shown. */
   fallbackImageUrl: urlSetting('VIDEO_FALLBACK_IMAGE_URL', process.env.EXPO_PUBLIC_VIDEO_FALLBACK_IMAGE_URL),
 };

@@ -7,7 +7,7 @@ import { PluralRules } from './pluralRules';
 
 afterEach(() => initI18n('en'));
 
-it('names each language in its own words before that language is loaded', () => {
+it("shows each language's name in that language, even before its texts are loaded", () => {
   expect(listAppLanguageOptions().map(({ label, nativeLabel }) => `${label}/${nativeLabel}`)).toEqual([
     'English/English',
     'Spanish/Español',
@@ -16,7 +16,7 @@ it('names each language in its own words before that language is loaded', () => 
   ]);
 });
 
-it('lets the last of two overlapping switches win', async () => {
+it('uses the last of two simultaneous language changes', async () => {
   await Promise.all([initI18n('fr'), initI18n('en')]);
   expect(getCurrentLanguage()).toBe('en');
 
@@ -24,12 +24,12 @@ it('lets the last of two overlapping switches win', async () => {
   expect(t('common.back')).toBe('Voltar');
 });
 
-it('inserts values as they are', () => {
+it('inserts values without interpreting them', () => {
   expect(t('a11y.openNamed', { name: 'R&B <live> $t(common.back)' })).toBe('Open R&B <live> $t(common.back)');
 });
 
 it.each(['en', 'es', 'fr', 'pt'])(
-  'counts in %s as a browser does where the engine has no rules',
+  'chooses plural forms in %s like a browser, even without `Intl.PluralRules`',
   (language) => {
     const select = (rules: Pick<Intl.PluralRules, 'select'>) =>
       [0, 0.5, 1, 1.5, 2, 21, -1].map((count) => rules.select(count));
@@ -37,7 +37,7 @@ it.each(['en', 'es', 'fr', 'pt'])(
   },
 );
 
-it('reads a copy group in the language of the moment', async () => {
+it('reads a copy group in the current language', async () => {
   const group = localizedCopy('common', {
     back: 'Back',
     nested: { lines: ['Untranslated'] },
@@ -49,7 +49,7 @@ it('reads a copy group in the language of the moment', async () => {
   expect(group.shout()).toBe('hey');
 });
 
-it('translates known literals and leaves other texts alone', async () => {
+it('translates known English texts and keeps others', async () => {
   await initI18n('fr');
   expect(['Cancel', 'Rooftop party', undefined].map((text) => translateKnownCopy(text, t))).toEqual([
     'Annuler',

@@ -22,8 +22,8 @@ const BUNDLE_LOADERS: Record<AppLanguage, (() => Promise<{ bundle: object }>) | 
 ensurePluralRules();
 export const i18n = createInstance().use(namesInTexts);
 
-// What the first screens say in English is ready as soon as this module loads; `allEnglish` adds the rest. The other
-// languages start with only their language names, which the pickers show before one is chosen.
+// The English texts of the first screens are ready as soon as this module loads, and `allEnglish` adds the rest. The
+// other languages start with only their language names, which the language pickers show.
 void i18n.init({
   lng: DEFAULT_APP_LANGUAGE,
   fallbackLng: DEFAULT_APP_LANGUAGE,
@@ -40,7 +40,10 @@ void i18n.init({
   postProcess: namesInTexts.name,
 });
 
-/** Looks a text up in the current language. Components use `useAppTranslation`, which also redraws them. */
+/**
+ * Returns a text in the current language. Components use `useAppTranslation` instead, which rerenders them when the
+ * language changes.
+ */
 export const t: Translate = (key, values) => i18n.t(key, { ...values });
 
 export function translatorFor(language: AppLanguage): Translate {
@@ -51,7 +54,7 @@ export function getCurrentLanguage(): AppLanguage {
   return coerceAppLanguage(i18n.language);
 }
 
-/** Narrows a key that is built from outside data. */
+/** Checks a key that is built from outside data. */
 export function hasTranslation(key: string): key is TranslationKey {
   return [key, `${key}_other`].some(
     (stored) => typeof i18n.getResource(DEFAULT_APP_LANGUAGE, NAMESPACE, stored) === 'string',
@@ -62,7 +65,7 @@ export function addTexts(language: AppLanguage, bundle: object): void {
   i18n.addResourceBundle(language, NAMESPACE, bundle, true, true);
 }
 
-/** Adds a language's texts to the service, fetching them on first use. */
+/** Loads a language's texts on first use. */
 export async function syncI18nLocaleResources(language: AppLanguage): Promise<void> {
   const loaded = await BUNDLE_LOADERS[language]?.();
   if (loaded) addTexts(language, loaded.bundle);
@@ -70,7 +73,7 @@ export async function syncI18nLocaleResources(language: AppLanguage): Promise<vo
 
 let latestSwitch = 0;
 
-/** Switches to the language of a tag. The last call wins, and a language that cannot be loaded leaves English. */
+/** Switches to the language of a tag. The last call wins. If a language can't be loaded, the app uses English. */
 export async function initI18n(tag: string = DEFAULT_APP_LANGUAGE): Promise<typeof i18n> {
   const thisSwitch = ++latestSwitch;
   const requested = coerceAppLanguage(tag);

@@ -10,8 +10,8 @@ const KEY_BY_ENGLISH_TEXT = new Map(
 );
 
 /**
- * Translates a fixed English literal that a rule or service produced. A literal is known when it is the English text
- * of a key directly under "common" or "known"; any other text comes back unchanged.
+ * Translates a fixed English text from a rule or a service. Only the English texts of keys directly under "common" or
+ * "known" can be translated. Any other text is returned unchanged.
  */
 export function translateKnownCopy(text: string, translate: Translate): string;
 export function translateKnownCopy(text: string | null | undefined, translate: Translate): string | undefined;

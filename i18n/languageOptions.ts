@@ -6,7 +6,7 @@ export interface AppLanguageOption {
   code: AppLanguage;
   /** The language's name in the current language. */
   label: string;
-  /** The language's name in its own words. */
+  /** The language's name in that language itself. */
   nativeLabel: string;
 }
 

@@ -4,13 +4,13 @@ export function normalizeAppLanguageTag(value: unknown): string {
   return typeof value === 'string' ? value.trim().toLowerCase().replaceAll('_', '-') : '';
 }
 
-/** Reduces any tag ("pt_BR", "FR-ca") to an app language; anything unsupported becomes English. */
+/** Converts any tag ("pt_BR", "FR-ca") to an app language. Unsupported languages become English. */
 export function coerceAppLanguage(value: unknown): AppLanguage {
   const [subtag] = normalizeAppLanguageTag(value).split('-');
   return isSupportedLanguage(subtag) ? subtag : DEFAULT_APP_LANGUAGE;
 }
 
-/** The first language in the device's list that the app speaks. */
+/** The first language in the device's list that the app supports. */
 export function resolveLanguageFromDeviceTags(tags: unknown): AppLanguage {
   if (!Array.isArray(tags)) return DEFAULT_APP_LANGUAGE;
 

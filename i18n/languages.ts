@@ -1,4 +1,4 @@
-/** In the order of every language picker. */
+/** Every language picker uses this order. */
 export const SUPPORTED_LANGUAGES = ['en', 'es', 'fr', 'pt'] as const;
 export type AppLanguage = (typeof SUPPORTED_LANGUAGES)[number];
 

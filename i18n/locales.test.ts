@@ -10,7 +10,7 @@ describe.each(SUPPORTED_LANGUAGES.filter((language) => language !== DEFAULT_APP_
   (language) => {
     const texts = readTexts(language);
 
-    it('has the keys of the English bundle and no others', () => {
+    it('has the same keys as the English bundle', () => {
       expect([...english.keys()].filter((key) => !texts.has(key))).toEqual([]);
       expect([...texts.keys()].filter((key) => !english.has(key))).toEqual([]);
     });
@@ -24,12 +24,12 @@ describe.each(SUPPORTED_LANGUAGES.filter((language) => language !== DEFAULT_APP_
   },
 );
 
-it('gives every singular text a plural', () => {
+it('has a plural for every singular text', () => {
   const singulars = [...english.keys()].filter((key) => key.endsWith('_one'));
   expect(singulars.filter((key) => !english.has(key.replace(/_one$/, '_other')))).toEqual([]);
 });
 
-it('has the words of every notification that the database sends', () => {
+it('has a text for every notification that the database sends', () => {
   const folder = 'supabase/migrations';
   const sql = readdirSync(folder).map((file) => readFileSync(`${folder}/${file}`, 'utf8'));
   const kinds = [...sql.join('\n').matchAll(/private\.told\(\s*'(\w+)',/g)].map(([, kind]) => kind);
@@ -38,11 +38,12 @@ it('has the words of every notification that the database sends', () => {
   expect(kinds).toContain('follow');
   expect(kinds.filter((kind) => !hasTitle(kind))).toEqual([]);
 
-  // Staff write the words of a release themselves. Notices for a crowd, and those that are sent late, bring their words along.
+  // Staff write the texts about a release themselves. Notifications for a crowd, and those that are sent late, already
+  // contain their texts.
   const calls = [...sql.join('\n').matchAll(/perform private\.notify_member\([^;]+/g)].map(String);
   expect(calls.filter((call) => !/private\.told\(|p_metadata \|\||v_late\.metadata/.test(call))).toEqual([]);
 });
 
-it('writes French with one kind of apostrophe', () => {
+it('uses only one kind of apostrophe in French', () => {
   expect([...readTexts('fr')].filter(([, text]) => text.includes("'"))).toEqual([]);
 });

@@ -1,8 +1,9 @@
 import { i18n } from './i18n';
 
 /**
- * A read-only view of English defaults whose texts are looked up under `prefix` each time they are read, so a group
- * built once follows the language. Nested records become groups of their own; functions and other values pass through.
+ * A read-only view of English default texts. Each text is looked up under `prefix` whenever it is read, so a group
+ * always uses the current language. Nested objects become groups too. Functions and other values are returned
+ * unchanged.
  */
 export function localizedCopy<Defaults extends object>(
   prefix: string,

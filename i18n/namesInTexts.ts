@@ -2,11 +2,11 @@ import type { PostProcessorModule } from 'i18next';
 
 import type { AppLanguage } from './languages';
 
-/** What a preposition becomes before a name. Any other word before it stays as it is. */
+/** The form of each preposition before a name. Other words before the name stay unchanged. */
 type Joined = Readonly<Partial<Record<string, string>>>;
 type NameGroup = readonly [names: RegExp, joined: Joined];
 
-/** The places, teams and events whose names take an article in a sentence: "à" and "Le Cap" make "au Cap". */
+/** Places, teams and events whose names need an article in a sentence: "à" and "Le Cap" become "au Cap". */
 const GROUPS: Partial<Record<AppLanguage, readonly NameGroup[]>> = {
   es: [
     [
@@ -49,7 +49,10 @@ const GROUPS: Partial<Record<AppLanguage, readonly NameGroup[]>> = {
   ],
 };
 
-/** What holds for a team alone. French has one name for Panama and its city, and in Portuguese most clubs are "o". */
+/**
+ * Exceptions for teams only. French has the same name for the country Panama and its capital, and in Portuguese most
+ * clubs are masculine.
+ */
 const TEAM_GROUPS: typeof GROUPS = {
   fr: [[/^Panama$/, { de: 'du ' }]],
   pt: [
@@ -72,7 +75,7 @@ function joinName(text: string, name: string, joined: Joined): string {
   });
 }
 
-/** Joins the names put into a text to the preposition that the text has before them. */
+/** Merges the names that are inserted into a text with the preposition before them. */
 export const namesInTexts: PostProcessorModule = {
   type: 'postProcessor',
   name: 'namesInTexts',

@@ -1,7 +1,7 @@
-/** These count "0 clip" and "1,5 clip", where the others begin the plural. */
+/** These languages use the singular below 2 ("0 clip", "1,5 clip"). The others use it only for 1. */
 const WITH_LONG_SINGULAR = ['fr', 'pt'];
 
-/** Which form of a text goes with a number, for the app's languages. */
+/** Chooses the singular or plural form for a number, in the app's languages. */
 export class PluralRules {
   private readonly isSingular: (count: number) => boolean;
 
@@ -19,7 +19,10 @@ export class PluralRules {
   }
 }
 
-/** The phones' JavaScript engine has none, and the texts would follow the English rules in every language. */
+/**
+ * Adds plural rules on phones, whose JavaScript engine has none. Otherwise, all languages would follow the English
+ * rules.
+ */
 export function ensurePluralRules(): void {
   if (!('PluralRules' in Intl)) Object.assign(Intl, { PluralRules });
 }

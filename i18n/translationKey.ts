@@ -7,7 +7,10 @@ type Paths<Node> = {
 type StoredKey = Paths<typeof bundle>;
 type PluralStem<Key> = Key extends `${infer Stem}_other` ? Stem : never;
 
-/** Every dotted key of the English bundle. A plural pair is also known by its stem, to be looked up with `count`. */
+/**
+ * Every dotted key of the English bundle. For a plural pair, the key without its ending also works, together with
+ * `count`.
+ */
 export type TranslationKey = StoredKey | PluralStem<StoredKey>;
 
 /** Values for a text's `{{placeholders}}`; `count` also picks the plural form. */

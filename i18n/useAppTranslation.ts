@@ -5,7 +5,7 @@ import type { AppLanguage } from './languages';
 import type { Translate } from './translationKey';
 
 interface AppTranslation {
-  /** Keeps its identity until the language changes, so it can be a dependency of a memo. */
+  /** The same function until the language changes, so it can be a dependency of a memo. */
   t: Translate;
   language: AppLanguage;
   i18n: typeof i18n;

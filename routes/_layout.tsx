@@ -5,7 +5,7 @@ export const ErrorBoundary = AppErrorBoundary;
 
 export const unstable_settings = {
   initialRouteName: '(onboarding)',
-  // A screen that throws is replaced alone, and the navigators around it keep their state.
+  // If a screen throws, only that screen is replaced. The navigators around it keep their state.
   screenErrorBoundary: AppErrorBoundary,
 };
 

@@ -16,7 +16,7 @@ const BENCHMARKS = [
     })),
 ];
 
-// Each runs alone, in a process of its own. An argument picks those whose name holds it.
+// Each benchmark runs alone in its own process. With an argument, only benchmarks whose name contains it are run.
 const [filter = ''] = process.argv.slice(2);
 
 for (const { name, args } of BENCHMARKS.filter((benchmark) => benchmark.name.includes(filter))) {

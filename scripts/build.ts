@@ -12,7 +12,7 @@ runScript(async () => {
   for (const platform of PLATFORMS.filter((name) => process.argv.includes(name))) {
     await ensureBundle(platform, () => console.log(`Building for ${platform}…`));
     if (platform === 'web') {
-      // Loaded late, so that it sees the settings of `.env`.
+      // Load the configuration only now, because it needs the settings from `.env`.
       const { default: config }: typeof AppConfig = createRequire(__filename)('../app.config');
       writeLinkAssociations(bundleDir(platform), config);
     }

@@ -2,7 +2,10 @@ import { readdirSync } from 'node:fs';
 
 const SCREEN_FILE = /^(?!.*(?:^|\/)[_+])(.*)\.tsx$/;
 
-/** "event/[id]/index.tsx" holds the screen of "/event/[id]". Layouts and the not-found screen are no link's target. */
+/**
+ * "event/[id]/index.tsx" is the screen of "/event/[id]". Layouts and the not-found screen are left out, because no link
+ * leads to them.
+ */
 function listBuiltRoutes(): string[] {
   const files = readdirSync('routes', { recursive: true, encoding: 'utf8' });
   return files
@@ -11,7 +14,7 @@ function listBuiltRoutes(): string[] {
     .sort();
 }
 
-/** The paths that a link may name, as a type, which costs the app nothing. */
+/** Creates a type with all paths that a link may use. A type adds nothing to the size of the app. */
 export function renderBuiltRoutes(): string {
   const routes = listBuiltRoutes();
   return [

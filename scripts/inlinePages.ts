@@ -1,6 +1,6 @@
 import { build } from 'esbuild';
 
-/** Bundles `inline-pages/<name>/main.ts` and the style sheets that it imports into a module of two texts. */
+/** Bundles `inline-pages/<name>/main.ts` and its style sheets into a module with two texts. */
 export async function renderInlinePage(name: string): Promise<string> {
   const { outputFiles } = await build({
     entryPoints: [`inline-pages/${name}/main.ts`],

@@ -1,4 +1,4 @@
-// The door of `npm start` and `npm test`. It runs before any package is installed, so it uses only Node.
+// Starts `npm start` and `npm test`. This runs before any package is installed, so it may use only Node's own modules.
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
@@ -37,11 +37,12 @@ installPackages();
 
 const loaders = ['--import', 'tsx', '--import', './scripts/withoutNodeNotice.mjs'];
 const child = spawn(process.execPath, [...loaders, `scripts/${script}.ts`, ...args], {
-  // The last one tells the child when this process is killed.
+  // Through the "ipc" channel, the child notices if this process is killed.
   stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
 });
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => child.kill(signal));
-// The shell that npm puts in between ends at a signal without passing it on.
+// A signal ends the shell that npm runs in between, but the shell doesn't pass the signal on. So check whether the
+// shell still runs.
 const shell = process.ppid;
 if (process.env.npm_lifecycle_event)
   setInterval(() => process.ppid === shell || child.kill(), PARENT_CHECK_MS).unref();

@@ -1,6 +1,6 @@
 import { findEditedMigrations, MIGRATION_RECORD_FILE, readMigrationRecord } from './migrationRecord';
 
-test('a migration that databases may have applied is not edited', () => {
+test('a migration that may already be applied to a database is never edited', () => {
   const edited = findEditedMigrations().join(', ');
   if (!edited) return;
   throw new Error(
@@ -9,7 +9,7 @@ test('a migration that databases may have applied is not edited', () => {
   );
 });
 
-test('a new migration comes after all others, since a deployment refuses any other', () => {
+test('a new migration comes after all others, because a deployment refuses any other order', () => {
   const names = Object.keys(readMigrationRecord());
   expect(names).toEqual(names.toSorted());
 });

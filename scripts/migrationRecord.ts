@@ -14,7 +14,7 @@ function checksum(name: string): string | undefined {
   return existsSync(file) ? createHash('sha256').update(readFileSync(file)).digest('hex') : undefined;
 }
 
-/** Each migration as it was when it was added, in the order in which databases have applied them. */
+/** The checksum of each migration from when it was added, in the order in which databases apply them. */
 export const readMigrationRecord = () =>
   recordShape.parse(JSON.parse(readFileSync(MIGRATION_RECORD_FILE, 'utf8')));
 
@@ -23,7 +23,7 @@ export const findEditedMigrations = () =>
     .filter(([name, recorded]) => checksum(name) !== recorded)
     .map(([name]) => name);
 
-/** Adds the new ones, and leaves the others as they were recorded. */
+/** Adds the new migrations, and keeps the checksums of the others. */
 export function renderMigrationRecord(): string {
   const record = readMigrationRecord();
   for (const name of readdirSync(MIGRATIONS_DIR).sort()) record[name] ??= checksum(name) ?? '';

@@ -17,7 +17,7 @@ interface Tally {
 interface Stage {
   script: string;
   args?: string[];
-  /** Reads a test runner's own counts. A stage without one counts as a single check. */
+  /** Reads the counts of a test runner. A stage without this counts as a single check. */
   report?: z.ZodType<Tally>;
 }
 
@@ -57,7 +57,7 @@ function runStage({ script, args = [], report }: Stage): Tally {
   if (!report || !existsSync(REPORT_FILE)) return { passed: Number(succeeded), failed: Number(!succeeded) };
 
   const tally = report.parse(JSON.parse(readFileSync(REPORT_FILE, 'utf8')));
-  // A runner can fail without a failing test, as when a test file does not load.
+  // A runner can fail without a failing test, for example if a test file can't be loaded.
   return succeeded ? tally : { ...tally, failed: Math.max(tally.failed, 1) };
 }
 

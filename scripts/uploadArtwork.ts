@@ -8,7 +8,9 @@ import { runScript } from './lib/runScript';
 
 const UPLOADS_AT_ONCE = 8;
 
-/** Fills a hosted project's bucket with the fallback catalog. Pictures that are there stay, unless `--replace`. */
+/**
+ * Uploads the fallback pictures to a hosted project's bucket. Existing pictures are kept, unless `--replace` is given.
+ */
 runScript(async () => {
   const { SUPABASE_URL: url, SUPABASE_SERVICE_ROLE_KEY: key } = process.env;
   if (!url || !key)

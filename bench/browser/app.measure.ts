@@ -20,20 +20,20 @@ import { timeArrival, timeLoad, timePress, watchLongestTask } from './timing';
 
 const BARE_APP_DIR = '.local/bare-app';
 const RUNS = 5;
-/** Loads vary more than presses do: the median of five moved by a tenth from one run to the next. */
+/** Load times vary more than the times of presses. The median of five loads differed by a tenth between two runs. */
 const COLD_LOADS = 21;
 const NETWORK_DELAY_MS = 500;
-/** Outlasts the realtime socket, which closes 50 seconds after its last channel. */
+/** Longer than the realtime socket stays open, which is 50 seconds after its last channel closes. */
 const REST_SECONDS = 70;
 
 test.afterEach(() => expect(process.exitCode ?? 0, 'a figure missed its target').toBe(0));
 test.beforeEach(async ({ browser }) => {
   process.exitCode = 0;
-  // What earlier measurements left open would go on living beside the next.
+  // Close the pages of earlier measurements, because they would keep running beside the next one.
   await Promise.all(browser.contexts().map((context) => context.close()));
 });
 
-/** A new browser with nothing cached, and only what the app itself stored. */
+/** Loads the app in a new browser without any cache. Only the app's own storage is kept. */
 async function loadCold(browser: Browser, url: string, selector: string, returning?: Page) {
   const page = await browser.newPage({ storageState: await returning?.context().storageState() });
   const requests: string[] = [];
@@ -71,7 +71,7 @@ test('cold load', async ({ browser, backend, createMember }) => {
   bareApp.serve(BARE_APP_DIR, {});
   const returning = await browser.newPage();
   await returnAs(returning, backend, await createMember());
-  // The last visit was long enough ago for every cached answer to be gone.
+  // Simulate a last visit that was so long ago that all cached answers have expired.
   await returning.evaluate(() => {
     for (const key of Object.keys(localStorage)) if (key.includes('cache')) localStorage.removeItem(key);
   });
@@ -157,10 +157,10 @@ test('opening and closing 30 events', async ({ browser, backend, createMember })
   await returnAs(page, backend, await createMember());
   const devTools = await page.context().newCDPSession(page);
   const rows = page.getByTestId('home-events-feed').getByRole('article');
-  // By title, which leaves out the hospitality listings: they have another page.
+  // Search by title, because the hospitality listings have another page and aren't among these titles.
   const unopened = new Set(SAMPLE_EVENTS.map(({ title }) => title));
   async function findUnopenedCard(): Promise<Locator> {
-    // The list chooses anew which rows to mount when it comes back into view, and after a scroll.
+    // The list decides again which rows to mount when it becomes visible and after each scroll. So wait a moment.
     await delay(1000);
     const titles = await rows.evaluateAll((all) => all.map(({ ariaLabel }) => ariaLabel ?? ''));
     const title = titles.find((candidate) => unopened.has(candidate));
@@ -168,7 +168,7 @@ test('opening and closing 30 events', async ({ browser, backend, createMember })
     unopened.delete(title);
     return page.getByRole('article', { name: title, exact: true }).getByRole('button').first();
   }
-  // An event's page has no channel of its own, so the visit goes on into its room.
+  // An event's page opens no realtime channel, so also visit the event's room.
   async function visitNextEvent() {
     const ms = await timePress(await findUnopenedCard(), '[data-testid="event-detail"]');
     await page.getByTestId('event-open-room').click();
@@ -180,9 +180,9 @@ test('opening and closing 30 events', async ({ browser, backend, createMember })
     return ms;
   }
   async function measureAtRest() {
-    // The same rows are then mounted at both measurements.
+    // Scroll to the top, so that the same rows are mounted at both measurements.
     await page.getByTestId('home-events-feed').evaluate((list) => void (list.scrollTop = 0));
-    // The fewest timers seen, since a heartbeat's request has some for a moment.
+    // Use the lowest number of timers, because a heartbeat's request has some for a moment.
     const samples = await repeat(() => delay(1000).then(readLeftovers), REST_SECONDS);
     const timers = Math.min(...samples.map((sample) => sample.timers));
     await devTools.send('HeapProfiler.collectGarbage');

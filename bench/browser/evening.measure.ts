@@ -13,16 +13,16 @@ import { watchLeftovers } from './leftovers';
 import { CARD, returnAs } from './returningMember';
 
 const NEWS = 15;
-/** What the app reads because of the last piece of news, it has read by then. */
+/** By then, the app has finished all reads that the last piece of news causes. */
 const AFTERMATH_MS = 35 * SECOND_MS;
-/** Short enough for the live connection to answer in between. */
+/** Short enough for the live connection to answer between two steps. */
 const CLOCK_STEP_MS = 10 * SECOND_MS;
 const DATA = /\/(rest|auth|functions)\/v1\/(.*)/;
 
 test.afterEach(() => expect(process.exitCode ?? 0, 'a figure missed its target').toBe(0));
 test.beforeEach(() => void (process.exitCode = 0));
 
-/** Counts requests for data, and not for pictures or the app itself. */
+/** Counts requests for data, but not for pictures or the app itself. */
 function watchRequests(page: Page) {
   let requests: string[] = [];
   page.on('request', (request) => {
@@ -39,7 +39,7 @@ function watchRequests(page: Page) {
 
 const addEvent = (backend: BackendKit) => insertEvent(backend, { city_key: 'nyc-new-jersey' });
 
-/** Has sample members comment at an event, one each second. */
+/** Lets sample members comment at an event, one each second. */
 async function comment(backend: BackendKit, eventId: string, authors = NEWS) {
   const people = await backend.sql<{ id: string }>(
     `select id from profiles where username is not null and privacy_visibility = 'public' order by created_at, id limit $1`,
@@ -68,7 +68,7 @@ test('news in the city', async ({ browser, backend, createMember }) => {
   await page.getByTestId('tab-pulse').click();
   await page.getByTestId('pulse-screen').waitFor();
   await delay(AFTERMATH_MS);
-  // Each comment is the first of its author there, which is news to the city.
+  // Each member comments at this event for the first time, which the city's members are told.
   const makeNews = async () => {
     await comment(backend, await addEvent(backend));
     await delay(AFTERMATH_MS);

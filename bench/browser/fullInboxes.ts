@@ -1,6 +1,9 @@
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 
-/** Gives a member 1,000 messages in one conversation, 200 further conversations, and as many notifications as a list holds. */
+/**
+ * Gives a member 1,000 messages in one conversation, 200 more conversations, and as many notifications as a list can
+ * have.
+ */
 export async function fillInboxes(
   backend: BackendKit,
   member: Member,

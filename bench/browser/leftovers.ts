@@ -3,11 +3,11 @@ import type { Page } from '@playwright/test';
 import { parseJson } from '@/core/values/read';
 
 declare global {
-  /** The ids of the intervals, and of the timeouts that have yet to fire. */
+  /** The ids of all intervals, and of the timeouts that haven't fired yet. */
   var liveTimers: Set<number>;
 }
 
-/** Runs in the page. */
+/** This function runs in the page. */
 function trackTimers() {
   const { setTimeout: startTimeout, setInterval: startInterval, clearTimeout: stop } = window;
   globalThis.liveTimers = new Set();
@@ -42,7 +42,10 @@ function readFrame(payload: string | Buffer) {
   return { topic: String(topic), event: String(event) };
 }
 
-/** Counts what a screen could leave running, from outside the app. Call it before the app loads. */
+/**
+ * Counts the timers and channels that a screen could leave behind, without help from the app. Call this before the app
+ * loads.
+ */
 export async function watchLeftovers(page: Page) {
   const channels = new Set<string>();
   let joins = 0;

@@ -6,7 +6,10 @@ import { storeSession } from '../../e2e/support/members';
 
 export const CARD = '[data-testid="home-events-feed"] [data-testid^="event-card"]';
 
-/** A member who has opened the app before. Give it a page without the journeys' watchers, which cost time. */
+/**
+ * Opens the app as a member who has used it before. Use a page without the watchers of the end-to-end tests, because
+ * they take time.
+ */
 export async function returnAs(page: Page, backend: BackendKit, member: Member) {
   await storeSession(page, backend, member);
   await page.goto('/');

@@ -5,7 +5,7 @@ declare global {
   var longestTask: number;
 }
 
-/** Milliseconds from the start of a page load to the first frame that holds the selector. */
+/** The milliseconds from the start of a page load to the first frame that contains the selector. */
 export async function timeLoad(page: Page, url: string, selector: string): Promise<number> {
   await page.addInitScript((wanted) => {
     globalThis.pendingTiming = new Promise((resolve) => {
@@ -19,7 +19,7 @@ export async function timeLoad(page: Page, url: string, selector: string): Promi
   return page.evaluate(() => pendingTiming);
 }
 
-/** Milliseconds from lifting the finger to the first frame in which `watched` is shown and reads differently. */
+/** The milliseconds from the release of a press to the first frame in which `watched` is visible and has changed. */
 export async function timePress(control: Locator, watched: Locator | string): Promise<number> {
   const page = control.page();
   await control.scrollIntoViewIfNeeded();
@@ -47,7 +47,7 @@ export async function timePress(control: Locator, watched: Locator | string): Pr
   return page.evaluate(() => pendingTiming);
 }
 
-/** When the first frame that shows a text was drawn, by the machine's clock. */
+/** The time on the machine's clock at which the first frame with a text was drawn. */
 export function timeArrival(page: Page, text: string): Promise<number> {
   return page.evaluate(
     (wanted) =>
@@ -60,7 +60,7 @@ export function timeArrival(page: Page, text: string): Promise<number> {
   );
 }
 
-/** Answers how to read for how many milliseconds a page was blocked at most since. */
+/** Returns a function that reads the longest time for which the page was blocked since this call, in milliseconds. */
 export async function watchLongestTask(page: Page) {
   await page.evaluate(() => {
     globalThis.longestTask = 0;

@@ -1,11 +1,11 @@
-// The product's own terms, the same in every language.
+// The product's own terms, which are the same in every language.
 
 export const APP_DISPLAY_NAME = 'Oravine';
 export const BRAND_MONOGRAM = 'OV';
 export const BRAND_TAGLINE_SECONDARY = `Find ${APP_DISPLAY_NAME}.`;
 export const BRAND_ENTER_CTA = `Enter ${APP_DISPLAY_NAME}`;
 
-// Placeholders: never the name of a real member or organiser.
+// Placeholders. They must never be the name of a real member or organiser.
 export const BRAND_DEFAULT_DISPLAY_NAME = `${APP_DISPLAY_NAME} User`;
 export const BRAND_DEFAULT_USERNAME = '@oravine';
 export const BRAND_MEMBER_FALLBACK = `${APP_DISPLAY_NAME} member`;

@@ -4,13 +4,13 @@ import { formatWorldCupHomeMeta } from './worldCup';
 
 afterEach(() => initI18n('en'));
 
-it('translates a group’s texts and builders alike', async () => {
+it('translates both the texts and the functions of a group', async () => {
   await initI18n('es');
   expect(TRAVEL_MODE_COPY.home.heroTitle).toBe('✈️ Modo Viaje');
   expect(TRAVEL_MODE_COPY.home.fallbackSectionLabel('Austin, TX')).toBe('Popular fuera de Austin');
 });
 
-it('counts what is missing as zero, and mentions live scenes only when there are some', () => {
+it('counts missing values as zero, and mentions live scenes only if there are any', () => {
   expect(formatWorldCupHomeMeta({})).toBe('0 watch parties · 0 public viewing spots · 0 supporter scenes');
   expect(
     formatWorldCupHomeMeta({

@@ -6,7 +6,7 @@ function textsOf(copy: unknown): string[] {
   return typeof copy === 'object' && copy ? Object.values(copy).flatMap(textsOf) : [String(copy)];
 }
 
-test('every sentence of the create screens follows the language, with its blanks filled', async () => {
+test('every sentence of the create screens is in the current language, with all its values filled in', async () => {
   await initI18n('en');
   const english = textsOf(createCopy);
   await initI18n('pt');

@@ -36,10 +36,10 @@ export const CREATE_PUBLISH_ERROR_COPY = localizedCopy(
   english.CREATE_PUBLISH_ERROR_COPY,
 );
 
-/** For a way of creating that this build has switched off. */
+/** Shown for a way of creating that is switched off in this build. */
 export const COMING_SOON_ALERT = localizedCopy('copy.COMING_SOON_ALERT', english.COMING_SOON_ALERT);
 
-/** What an event can be within its category. */
+/** The subtypes of an event within its category. */
 export const EVENT_SUBTYPE_COPY = localizedCopy(
   'create.builder.subtype.suggestions',
   englishCreate.builder.subtype.suggestions,

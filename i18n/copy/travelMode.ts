@@ -4,7 +4,7 @@ import { localizedCopy } from '../localizedCopy';
 
 const defaults = english.TRAVEL_MODE_COPY;
 
-/** "Austin, TX" gives "Austin". */
+/** "Austin, TX" becomes "Austin". */
 const cityOf = (label: string) => label.split(',')[0]?.trim() || label;
 
 export const TRAVEL_MODE_COPY = localizedCopy('copy.TRAVEL_MODE_COPY', {

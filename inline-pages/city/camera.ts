@@ -9,17 +9,17 @@ import type { CityMapPagePayload } from '@/domain/map/page/cityPageProtocol';
 
 import type { ProviderMap } from '../common/providerMap';
 
-/** A flight that would take longer, such as one to another city, is a cut. */
+/** A flight that would take longer than `maxDuration`, such as one to another city, is replaced by a jump. */
 const FLIGHT = { speed: 1.8, maxDuration: 2000 };
 const MARKER_REACH = 28;
-/** The zoom buttons stand along the right edge, and on a short screen reach half-way up it. */
+/** Extra space for the zoom buttons at the right edge. On a short screen, they reach half-way up. */
 const CONTROLS_CLEARANCE = 40;
 const MARKER_RADIUS = 15;
 const TILE_SIZE = 512;
 const SAME_LNG_DEGREES = 1e-5;
 const TILT_MARGIN = 0.5;
 
-/** Unlike the provider's own padding, an offset does not outlast its flight. */
+/** An offset applies only to one flight, while the provider's own padding would stay. */
 function toOffset(padding: MapCameraPadding | null): [number, number] {
   return padding ? [(padding.left - padding.right) / 2, (padding.top - padding.bottom) / 2] : [0, 0];
 }
@@ -30,14 +30,14 @@ function boundsOf(points: [number, number][]): [number, number, number, number] 
   return [Math.min(...lngs), Math.min(...lats), Math.max(...lngs), Math.max(...lats)];
 }
 
-/** The provider drops a flight's offset when it skips the flight, but keeps that of an ease. */
+/** Use `easeTo` for reduced motion. The provider would skip a flight and then ignore its offset. */
 function fly(map: ProviderMap, center: [number, number], zoom: number, offset: [number, number]) {
   const target = { center, zoom, offset };
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) map.easeTo(target);
   else map.flyTo({ ...FLIGHT, ...target });
 }
 
-/** A marker and its name reach beyond the point that they stand on. */
+/** Markers and their names are larger than the point that they mark. */
 function withRoomForMarkers({ top, bottom, left, right }: MapCameraPadding): MapCameraPadding {
   return {
     top: top + MARKER_REACH,
@@ -48,8 +48,8 @@ function withRoomForMarkers({ top, bottom, left, right }: MapCameraPadding): Map
 }
 
 /**
- * The app looks a little south of a selected pin, which then stands clear of the sheet below. A tilt would draw the two
- * together again, so the pin itself is brought to where it would be on a flat map.
+ * The app centres the map a little south of a selected pin, so that the sheet below doesn't cover the pin. A tilted map
+ * would shrink that distance. So this moves the pin to the place that it would have on a flat map.
  */
 function flyToSelectedPin(
   map: ProviderMap,
@@ -64,7 +64,7 @@ function flyToSelectedPin(
   return true;
 }
 
-/** Shows all of a route. Its near end is drawn larger than on a flat map, which the margin makes up for. */
+/** Shows a whole route. A tilted map draws the near end larger than a flat map, so zoom out a little. */
 function flyToRoute(map: ProviderMap, route: [number, number][], padding: MapCameraPadding) {
   const bounds = boundsOf(route);
   const [west, south, east, north] = bounds;
@@ -93,7 +93,10 @@ export function moveCamera(map: ProviderMap, payload: CityMapPagePayload): void 
   }
 }
 
-/** The corners, in their order around it, of what shows below `top` and a margin away from the page's edges. */
+/**
+ * The corners of the visible area below `top`, in order around the area. `margin` is the distance from the page's
+ * edges.
+ */
 function readCorners(map: ProviderMap, top: number, margin = 0): LngLatTuple[] {
   const { clientWidth, clientHeight } = map.getContainer();
   const [left, right] = [margin, clientWidth - margin];
@@ -112,7 +115,8 @@ function readCorners(map: ProviderMap, top: number, margin = 0): LngLatTuple[] {
 
 export function readCamera(map: ProviderMap): MapCameraChange {
   const { lng, lat } = map.getCenter();
-  // The strip behind the filters lies farthest off, and with it a tilted map would load the pins of a far larger area.
+  // Leave out the strip behind the filters. It shows the farthest part of a tilted map, and would load the pins of a
+  // much larger area.
   const [west, south, east, north] = boundsOf(readCorners(map, MAP_FILTER_PILLS_HEIGHT));
   return {
     zoom: map.getZoom(),

@@ -2,11 +2,11 @@ import { isSeenWhole } from '../common/covers';
 import { overlaps } from '../common/overlaps';
 
 /**
- * Hides each marker that the map's edge or one of the app's controls would cut into, and each name that one of these, a
- * marker in front of it or that marker's name would.
+ * Hides markers that overlap the edge of the map or one of the app's controls. Also hides names that overlap any of
+ * these, a marker in front of them or that marker's name.
  */
 export function declutter(): void {
-  // Everything is measured before anything is changed, so that the page is laid out once.
+  // Measure everything before changing anything, so that the browser computes the layout only once.
   const frontFirst = Array.from(document.querySelectorAll<HTMLElement>('.marker'))
     .sort((a, b) => Number(b.style.zIndex) - Number(a.style.zIndex))
     .map((marker) => {

@@ -37,7 +37,8 @@ function serveApp(map: ProviderMap): void {
   });
   exposeToApp('__zoomBy', (step: number) => map.easeTo({ zoom: map.getZoom() + step, duration: 250 }));
 
-  // A flight that is cut short by the next one ends too, but somewhere that the app never asked for.
+  // A flight that is interrupted by the next one also ends, but at a place that the app never asked for. So report the
+  // camera only once the map has stopped.
   map.on('moveend', () => setTimeout(() => isPlaced && !map.isMoving() && reportCamera()));
   followCovers(map, declutter);
   map.on('click', () => post({ type: 'MAP_EMPTY_TAP' }));
@@ -54,7 +55,7 @@ async function start(): Promise<void> {
     center,
     zoom,
     pitch,
-    // Farther out, a tilted camera looks past the edge of the world.
+    // If a tilted map is zoomed out further, it shows the area beyond the edge of the world.
     minZoom: pitch > 0 ? 3 : 1,
     maxZoom: 18,
     renderWorldCopies: false,

@@ -4,7 +4,7 @@ import type { ProviderMap } from '../common/providerMap';
 
 const spread = (values: number[]) => Math.max(...values) - Math.min(...values);
 
-/** Finds markers that a style sheet has pulled from their places, which then line up in one column. */
+/** Finds markers that a style sheet has moved from their places. Such markers end up in one column. */
 export function checkMarkerGeometry(
   map: ProviderMap,
   { layer, pins, clusters }: CityMapPagePayload,

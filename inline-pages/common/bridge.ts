@@ -1,4 +1,4 @@
-/** The page's side of the exchange with the app, in a phone's web view or in a browser's frame. */
+/** The page's side of the messages between page and app, for a phone's web view and a browser's frame. */
 
 declare global {
   interface Window {
@@ -12,12 +12,12 @@ export function postToApp<Message extends { type: string }>(message: Message): v
   else window.parent.postMessage(text, '*');
 }
 
-// In a browser, the app hears no key that is pressed in a frame.
+// In a browser, the app doesn't receive the keys that are pressed in a frame.
 window.addEventListener('keydown', ({ key }) => {
   if (key === 'Escape' && window.parent !== window) window.parent.postMessage(key, '*');
 });
 
-/** Lets the app call `handler` under this name. */
+/** Lets the app call `handler` by this name. */
 export function exposeToApp<Argument>(name: string, handler: (argument: Argument) => void): void {
   Object.assign(window, { [name]: handler });
   window.addEventListener(

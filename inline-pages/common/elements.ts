@@ -1,4 +1,4 @@
-/** Children that are texts are set as text, never as markup. Absent ones are skipped. */
+/** Creates an element. Text children are inserted as text, never as HTML. Missing children are skipped. */
 export function element(
   className: string,
   ...children: (Node | string | false | null | undefined)[]

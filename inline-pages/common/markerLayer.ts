@@ -4,7 +4,7 @@ import { addMarker, type ProviderMap, type ProviderMarker } from './providerMap'
 type MarkerItem = { id: string; lng: number; lat: number };
 
 type MarkerLayerOptions<Item> = {
-  /** The marker's content, which the layer puts inside a button. */
+  /** Draws the marker's content. The layer puts it inside a button. */
   draw: (item: Item) => HTMLElement;
   label: (item: Item) => string;
   zIndex?: (item: Item) => number;
@@ -13,7 +13,7 @@ type MarkerLayerOptions<Item> = {
 
 type DrawnMarker<Item> = { item: Item; drawnFrom: string; marker: ProviderMarker };
 
-/** Answers a function that shows exactly the given items. A marker whose item is unchanged is left alone. */
+/** Returns a function that shows exactly the given items. Markers of unchanged items aren't drawn again. */
 export function createMarkerLayer<Item extends MarkerItem>(
   map: ProviderMap,
   { draw, label, zIndex, onTap }: MarkerLayerOptions<Item>,

@@ -7,7 +7,7 @@ const AFTER_DRAG_MS = 120;
 let isUserMovingMap = false;
 let suppressTapsUntil = 0;
 
-/** A drag that starts or ends on a marker is not a tap on it. */
+/** Tracks when the member drags the map, so that a drag which starts or ends on a marker doesn't count as a tap. */
 export function trackMapGestures(map: ProviderMap): void {
   map.on('movestart', ({ originalEvent }) => {
     isUserMovingMap = Boolean(originalEvent);
@@ -18,7 +18,7 @@ export function trackMapGestures(map: ProviderMap): void {
   });
 }
 
-/** Runs `action` once for a tap, although a touch is reported both as a touch end and as a click. */
+/** Runs `action` only once for each tap, although browsers report a touch both as `touchend` and as `click`. */
 export function installMarkerTap(element: HTMLElement, action: () => void): void {
   let start = { x: 0, y: 0 };
   let hasMoved = false;

@@ -4,7 +4,7 @@ import type { MapPageSettings } from '@/domain/map/page/pageHtml';
 
 import './page.css';
 
-// The pages keep to what Mapbox GL and MapLibre have in common, so either can draw them.
+// The pages use only the features that Mapbox GL and MapLibre share, so that both can draw them.
 export type ProviderMap = Library.Map & {
   setFog: (fog: Record<string, string | number>) => void;
 };
@@ -29,7 +29,7 @@ function load(element: HTMLScriptElement | HTMLLinkElement): Promise<unknown> {
   });
 }
 
-/** Loads the provider's library and makes the page's map. Fails when either cannot be had. */
+/** Loads the provider's library and creates the page's map. Fails if either isn't available. */
 export async function createProviderMap(
   { token, libraryUrl, styleUrl, language }: MapPageSettings,
   options: ProviderMapOptions,
@@ -60,8 +60,8 @@ export async function createProviderMap(
 }
 
 /**
- * A page can make its map before its frame has been given a size. The provider then falls back to 400 by 300 points,
- * and takes the frame's first size for the one that it already knows.
+ * A page may create its map before its frame has a size. The provider then assumes 400 by 300 points, and doesn't
+ * notice the frame's first real size. So this resizes the map once.
  */
 function catchUpWithFirstLayout(map: ProviderMap): void {
   const container = map.getContainer();
@@ -73,7 +73,7 @@ function catchUpWithFirstLayout(map: ProviderMap): void {
   observer.observe(container);
 }
 
-/** The provider's own points of interest would compete with the app's pins. */
+/** Hides the provider's own points of interest, which would distract from the app's pins. */
 function reduceClutter(map: ProviderMap): void {
   for (const { id } of map.getStyle().layers) {
     if (CLUTTER_LAYER.test(id)) map.setLayoutProperty(id, 'visibility', 'none');

@@ -4,7 +4,7 @@ import { element } from '../common/elements';
 import type { ProviderMap } from '../common/providerMap';
 
 const STAR_COUNT = 170;
-/** The diameter that the style sheet gives the atmosphere, which is then scaled to the globe's. */
+/** The atmosphere's diameter in the style sheet. It is scaled to the size of the globe. */
 const DRAWN_DIAMETER_PX = 400;
 const FADE_ZOOMS = { from: 2.4, to: 3.6 };
 const HORIZON_DEGREES = { from: 40, to: 90 };
@@ -25,7 +25,7 @@ export function drawStars(phase: GlobeDayNightPhase): void {
   document.body.prepend(element('sky', ...stars));
 }
 
-/** No provider tells where the globe's edge is, so this walks the middle meridian over both horizons. */
+/** Finds the globe's edge by testing points on the middle meridian, because no provider reports the edge. */
 function measureGlobe(map: ProviderMap): { x: number; y: number; diameter: number } {
   const center = map.getCenter();
   const heights: number[] = [];
@@ -42,7 +42,7 @@ function measureGlobe(map: ProviderMap): { x: number; y: number; diameter: numbe
   return { x: map.project(center).x, y: (top + bottom) / 2, diameter: bottom - top };
 }
 
-/** Light and shade on the sphere and a glow around it, between the map and its markers. */
+/** Draws light and shade on the globe and a glow around it, between the map and its markers. */
 export function drawAtmosphere(map: ProviderMap): void {
   const atmosphere = element('atmosphere');
   map.getCanvas().after(atmosphere);

@@ -5,9 +5,9 @@ import type { ProviderMap } from '../common/providerMap';
 
 const FLIGHT_MS = 1500;
 const ARRIVAL = { turnDegrees: 40, zoomOut: 0.45, duration: 1800 };
-/** A focused city stays clear of the sheet that opens over the lower part of the globe. */
+/** The share of the page that the sheet of a focused city covers. */
 const SHEET_SHARE = 0.36;
-/** The app's title and layers lie over this much of the top, so the globe is centred in what is left. */
+/** The height that the app's title and filters cover at the top. The globe is centred in the remaining area. */
 const CHROME_HEIGHT = 110;
 
 const paddingFor = (sheetShare: number) => ({
@@ -18,7 +18,7 @@ const paddingFor = (sheetShare: number) => ({
 });
 const easeOut = (progress: number) => 1 - (1 - progress) ** 3;
 
-/** Answers the function that follows the app's camera requests. The provider skips flights under reduced motion. */
+/** Returns the function that handles the app's camera requests. With reduced motion, the provider skips the flights. */
 export function createGlobeCamera(map: ProviderMap): (update: GlobeCameraUpdate) => void {
   let last: GlobeCameraUpdate | undefined;
 

@@ -7,7 +7,7 @@ function range(from: number, to: number, step: number): number[] {
   return Array.from({ length: (to - from) / step + 1 }, (_, index) => from + index * step);
 }
 
-/** Faint meridians and parallels, which give the open ocean its curve. */
+/** Draws faint meridians and parallels, which make the open ocean look curved. */
 export function drawGraticule(map: ProviderMap): void {
   const meridians = range(-180, 165, SPACING_DEGREES).map((lng) =>
     range(-84, 84, STEP_DEGREES).map((lat) => [lng, lat]),

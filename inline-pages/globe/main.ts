@@ -39,7 +39,7 @@ async function start(): Promise<void> {
   await map.once('style.load');
   drawGraticule(map);
   drawAtmosphere(map);
-  // The globe should turn into view with its continents, but slow tiles must not cost the member the markers.
+  // Wait for the continents before the globe appears, but not so long that slow tiles delay the markers.
   await Promise.race([map.once('load'), new Promise((resolve) => setTimeout(resolve, LAND_WAIT_MS))]);
 
   exposeToApp<GlobeClusterUpdate>('__applyGlobeClusterUpdate', createGlobeMarkers(map));

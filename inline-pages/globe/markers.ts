@@ -12,7 +12,7 @@ import type { ProviderMap } from '../common/providerMap';
 const post = postToApp<GlobePageMessage>;
 
 const TIER_Z_INDEXES = 1000;
-/** From here on there is room to name the dots too. */
+/** From this zoom level on, there is enough space to show the names of the dots too. */
 const CLOSE_ZOOM = 2.2;
 
 type Glow = Pick<GlobeLocationPin, 'color' | 'heat' | 'glowStrength' | 'ringOpacity' | 'pulseDurationMs'>;
@@ -68,7 +68,10 @@ function drawLocation(pin: GlobeLocationPin): HTMLElement {
   return beacon;
 }
 
-/** A country's label is large enough to be tapped around the cities that lie over it; its dot is not. */
+/**
+ * Decides which markers are on top. A country's label is below its cities, because it is large enough to be tapped
+ * around them. A country's dot is small, so it is above them.
+ */
 function stackTier({ isSelected, showLabel, isCountry, pinState }: PresentedGlobeMarker): number {
   if (isSelected) return 6;
   if (isCountry) return showLabel ? 2 : 4;
@@ -77,8 +80,8 @@ function stackTier({ isSelected, showLabel, isCountry, pinState }: PresentedGlob
 }
 
 /**
- * Hides the markers that the page's edge or one of the app's controls would cut into. Where two names would collide, the
- * marker that lies on top keeps its own.
+ * Hides markers that overlap the page's edge or one of the app's controls. If two names overlap, only the name of the
+ * upper marker is shown.
  */
 function declutter(): void {
   const cores = [...document.querySelectorAll('.beacon-core, .country, .country-dot')];
@@ -100,7 +103,7 @@ function declutter(): void {
   }
 }
 
-/** Answers the function that shows exactly the markers of an update. */
+/** Returns the function that shows exactly the markers of an update. */
 export function createGlobeMarkers(map: ProviderMap): (update: GlobeClusterUpdate) => void {
   const showClusters = createMarkerLayer<PresentedGlobeMarker>(map, {
     draw: drawCluster,

@@ -16,7 +16,7 @@ const STOPPED_STATES: number[] = [PLAYER_STATE.ended, PLAYER_STATE.paused, PLAYE
 const { videoId, autoplay, muted, startSeconds, origin, apiUrl } = PAGE_SETTINGS;
 const post = postToApp<ReelPageMessage>;
 
-/** Absent until it can take commands. */
+/** Undefined until the player accepts commands. */
 let player: YoutubePlayer | undefined;
 let timer: ReturnType<typeof setInterval> | undefined;
 
@@ -39,7 +39,7 @@ function stopTimeUpdates() {
 
 function createPlayer() {
   if (!window.YT) return;
-  // A browser shows the page under the app's own origin, and the player answers no other.
+  // The player answers only its page's own origin. In a browser, the page has the app's origin.
   const pageOrigin = self.origin.startsWith('http') ? self.origin : origin;
   const created = new window.YT.Player('player', {
     videoId,

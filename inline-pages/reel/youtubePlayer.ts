@@ -1,4 +1,4 @@
-/** What the page uses of YouTube's IFrame Player API. */
+/** The parts of YouTube's IFrame Player API that the page uses. */
 
 export type YoutubePlayer = {
   playVideo: () => void;

@@ -1,6 +1,6 @@
 import { Redirect } from 'expo-router';
 
-/** Older links name a step that the details have taken in. */
+/** For older links: this step is now part of the details. */
 export default function CreateVibesScreen() {
   return <Redirect href="/create/details" />;
 }

@@ -10,7 +10,10 @@ function readPort(name: string, fallback: number) {
   throw new Error(`${name} is "${text}". Set it to a port between 1 and 65535.`);
 }
 
-/** The app would only warn and carry on with a default, which is easy to miss. */
+/**
+ * Stops `npm start` for a bad setting. The app itself would only log a warning and use a default, which is easy to
+ * miss.
+ */
 function refuseBadSetting(name: string, value: string) {
   const protocol = name === 'EXPO_PUBLIC_LIVEKIT_URL' ? 'ws' : 'http';
   if (/_(URL|ORIGIN)$/.test(name) && !(RegExp(`^${protocol}s?://`).test(value) && URL.canParse(value))) {
@@ -21,7 +24,7 @@ function refuseBadSetting(name: string, value: string) {
   }
 }
 
-/** What the environment and `.env` ask of `npm start`. */
+/** Reads the settings for `npm start` from the environment and `.env`. */
 export function readStartSettings() {
   if (existsSync('.env')) process.loadEnvFile('.env');
 

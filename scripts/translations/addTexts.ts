@@ -1,5 +1,5 @@
-// Adds or replaces texts in all four languages. Standard input holds lines of `key | en | es | fr | pt`;
-// a line `[some.prefix]` goes in front of the keys below it, and `\n` in a text is a line break.
+// Adds or replaces texts in all four languages. Standard input has lines of `key | en | es | fr | pt`. A line
+// `[some.prefix]` adds that prefix to the keys below it, and `\n` in a text is a line break.
 import { readFileSync, writeFileSync } from 'node:fs';
 
 import { SUPPORTED_LANGUAGES } from '@i18n/languages';

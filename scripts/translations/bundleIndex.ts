@@ -17,7 +17,7 @@ function renderBundleIndex(language: AppLanguage): string {
 }
 
 export const TEXT_GENERATORS = [
-  // One module for each language, so that a language is loaded only by those who read it.
+  // One module for each language, so that members load only their own language.
   ...SUPPORTED_LANGUAGES.map((language) => ({
     file: `i18n/${language}.generated.ts`,
     render: () => renderBundleIndex(language),

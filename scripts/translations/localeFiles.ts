@@ -10,7 +10,7 @@ export function localeFile(language: AppLanguage, area: string): string {
   return `i18n/locales/${language}/${area}.json`;
 }
 
-/** The first key segments that a language has a file for. */
+/** The first parts of the keys. A language has one file for each. */
 export function listAreas(language: AppLanguage): string[] {
   return readdirSync(`i18n/locales/${language}`)
     .filter((file) => file.endsWith('.json'))
@@ -33,7 +33,7 @@ export function readTexts(language: AppLanguage): Map<string, string> {
   return new Map(listAreas(language).flatMap((area) => flatten(area, readArea(language, area))));
 }
 
-/** The placeholders that every translation of a text must share. A singular form may spell its count out. */
+/** The placeholders that all translations of a text must have. Only a singular text may leave out its count. */
 export function listPlaceholders(key: string, text: string): string {
   const names = new Set(text.match(/\{\{.*?\}\}/g));
   if (key.endsWith('_one')) names.delete('{{count}}');

@@ -2,7 +2,7 @@ import { SUPPORTED_LANGUAGES } from '@i18n/languages';
 
 import { readTexts } from './localeFiles';
 
-/** A server function sees only its own folder, so it gets a copy of the texts that pushes use. */
+/** Copies the texts for pushes into a server function's folder, because the function can't read files outside it. */
 export function renderPushTexts(): string {
   const texts = SUPPORTED_LANGUAGES.map((language) => [
     language,

@@ -4,7 +4,7 @@ import { dirname, join } from 'node:path';
 import { compilerOptions } from '../../tsconfig.json';
 import { listAreas, readArea } from './localeFiles';
 
-/** What it imports lazily are the groups of screens, and the first of them brings every text. */
+/** This file imports the groups of screens lazily. The first group that is loaded also loads all texts. */
 const GROUPS_FILE = 'src/components/shell/lazyScreen.tsx';
 const IMPORTS = /^(?:import|export) (?!type )(?:[^;]*? from )?'([^']+)'|\bimport\('([^']+)'\)/gm;
 const MODULE_FILE = /^(\.(web|native|ios|android))?\.tsx?$/;
@@ -28,7 +28,9 @@ function resolveImport(importer: string, name: string): string[] {
     .filter((file) => file.startsWith(path) && MODULE_FILE.test(file.slice(path.length)));
 }
 
-/** The groups of texts that are named in code which may run before any group of screens is there; "" is a whole area. */
+/**
+ * Finds the groups of texts that the code may need before any group of screens is loaded. "" stands for a whole area.
+ */
 function findNamedGroups(): Map<string, Set<string>> {
   const groups = new Map<string, Set<string>>();
   const name = (area = '', group = '') => groups.set(area, (groups.get(area) ?? new Set()).add(group));
@@ -38,7 +40,7 @@ function findNamedGroups(): Map<string, Set<string>> {
       .map((file) => join('routes', file)),
   );
 
-  // A set can grow while it is walked.
+  // The loop also visits the files that are added to the set in the meantime.
   for (const file of files) {
     const source = readFileSync(file, 'utf8');
     for (const [, area, group] of source.matchAll(KEY)) name(area, group);
@@ -53,7 +55,7 @@ function findNamedGroups(): Map<string, Set<string>> {
   return groups;
 }
 
-/** The English texts that the start-up script brings. An area that it needs whole is shared with the other scripts. */
+/** The English texts in the start-up script. An area that is needed as a whole is shared with the other scripts. */
 export function renderStartTexts(): string {
   const named = findNamedGroups();
   const areas = listAreas('en').flatMap((area) => {

@@ -5,7 +5,7 @@ import { blankVideoMetadata } from './videoMetadata.ts';
 type Bucket = ReturnType<SupabaseClient['storage']['from']>;
 type CleanFile = { bytes: ArrayBuffer; type: string };
 
-/** How each kind of file begins. A name and a declared type are only claims. */
+/** The first bytes of each kind of file. A file's name and declared type can't be trusted. */
 const SIGNATURES = {
   'image/jpeg': /^\xff\xd8\xff/,
   'image/png': /^\x89PNG\r\n/,
@@ -19,24 +19,27 @@ const SIGNATURES = {
 
 const VIDEO_NAME = /\.(mp4|mov|m4v)$/;
 
-/** Keeps the kind of picture, and never enlarges one. */
+/** Keeps the picture's format, and never enlarges it. */
 const PHOTO_SIZE = { width: 1440, height: 1440, resize: 'contain', format: 'origin' } as const;
 
 const LASTING_REFUSALS = [400, 404, 413, 415, 422];
-/** Over the project's quota, with resizing switched off, busy, paused, or too slow. */
+/** The project is over its quota, busy, paused or too slow, or resizing is switched off. */
 const PASSING_REFUSALS = [402, 403, 429, 503, 540, 544];
 
-/** Storage names the reason in `statusCode`: its `status` is 400 even when resizing is switched off. */
+/** Storage gives the reason in `statusCode`. Its `status` is 400 even if resizing is switched off. */
 const readStatusCode = (error: unknown) =>
   error instanceof Error && 'statusCode' in error ? Number(error.statusCode) : NaN;
 
-/** A file that is missing or cannot be read, or that a bucket refuses, will not do better next time. */
+/** True if a retry can't help: the file is missing or unreadable, or the bucket refuses it. */
 export const isLastingRefusal = (error: unknown) => LASTING_REFUSALS.includes(readStatusCode(error));
 
-/** Storage serves nobody for now, whatever the file. */
+/** True if storage refuses all files for now, so that a retry may help later. */
 export const isPassingRefusal = (error: unknown) => PASSING_REFUSALS.includes(readStatusCode(error));
 
-/** A `Blob` would copy a large video several times, which takes more than a hosted function may use. */
+/**
+ * Reads a stream, because a `Blob` would copy a large video several times. That needs more memory than a hosted
+ * function has.
+ */
 async function download(bucket: Bucket, path: string, transform?: typeof PHOTO_SIZE): Promise<ArrayBuffer> {
   const { data, error } = await bucket.download(path, { transform }).asStream();
   if (error) throw error;
@@ -48,7 +51,7 @@ function readMediaType(bytes: ArrayBuffer): string | undefined {
   return Object.entries(SIGNATURES).find(([, signature]) => signature.test(start))?.[0];
 }
 
-/** Null for a file that storage can't read as a picture. */
+/** Null if storage can't read the file as a picture. */
 async function drawAnew(bucket: Bucket, path: string): Promise<ArrayBuffer | null> {
   return download(bucket, path, PHOTO_SIZE).catch((error: unknown) => {
     if (isLastingRefusal(error)) return null;
@@ -57,7 +60,7 @@ async function drawAnew(bucket: Bucket, path: string): Promise<ArrayBuffer | nul
 }
 
 async function clean(bucket: Bucket, path: string): Promise<CleanFile | null> {
-  // First, so that a photo isn't downloaded in vain while storage resizes nothing.
+  // Resize the photo first, so that the original isn't downloaded for nothing while resizing isn't available.
   const photo = VIDEO_NAME.test(path) ? null : await drawAnew(bucket, path);
   const original = await download(bucket, path);
   const type = readMediaType(original);
@@ -66,15 +69,15 @@ async function clean(bucket: Bucket, path: string): Promise<CleanFile | null> {
     return blankVideoMetadata(new Uint8Array(original)) ? { bytes: original, type } : null;
   }
   if (!type || !photo) return null;
-  // Drawn anew, a GIF would stand still.
+  // Keep the original GIF, because the resized one wouldn't be animated.
   if (type === 'image/gif') return { bytes: original, type };
   return { bytes: photo, type: readMediaType(photo) ?? type };
 }
 
 /**
- * An upload as others may see it, or null when it is neither a picture nor a video that can be shown. Storage draws a
- * photo anew: upright, and without what the camera wrote into it, such as where it was taken. It refuses what it cannot
- * read. Rejects when another try may do better.
+ * Returns an upload without private metadata, or null if it isn't a picture or video that can be shown. Storage creates
+ * a new file for a photo. The new photo is upright and has no camera data, such as the place where it was taken.
+ * Rejects if a retry may help.
  */
 export async function cleanMedia(bucket: Bucket, path: string): Promise<CleanFile | null> {
   try {

@@ -2,10 +2,12 @@ import { AccessToken, RoomServiceClient, TrackSource, type VideoGrant } from 'li
 
 import { Refusal, type Env } from './memberCalls.ts';
 
-/** Short, since ending a room makes no token invalid. Whoever is inside gets new ones from the media server. */
+/**
+ * Short, because tokens stay valid after a room has ended. Members inside a room get new tokens from the media server.
+ */
 const TOKEN_LIFE = '10m';
 
-/** Gives the address and keys of the LiveKit project, which only server functions know. */
+/** Reads the address and keys of the LiveKit project, which only server functions know. */
 function readSettings({ LIVEKIT_URL: url, LIVEKIT_API_KEY: key, LIVEKIT_API_SECRET: secret }: Env) {
   if (!url || !key || !secret) throw new Refusal('LIVEKIT_NOT_CONFIGURED', 'There is no media server.');
   return { url, key, secret };
@@ -13,7 +15,10 @@ function readSettings({ LIVEKIT_URL: url, LIVEKIT_API_KEY: key, LIVEKIT_API_SECR
 
 type Entry = {
   room: string;
-  /** Everybody in the room learns it. The media server drops the older of two equal ones. */
+  /**
+   * Visible to everybody in the room. If two participants have the same identity, the media server removes the older
+   * one.
+   */
   identity: string;
   rights: Pick<VideoGrant, 'canPublish' | 'canPublishSources' | 'canPublishData' | 'canSubscribe'>;
 };
@@ -32,8 +37,8 @@ async function openNameKey(env: Env): Promise<CryptoKey> {
 }
 
 /**
- * A name for one of a member's seats in a room. Only the server can tell whose it is, and it differs from room to room: nobody
- * else shall learn who watches a broadcast.
+ * Returns an identity for one of a member's seats in a room. Only the server can find the member behind it. Each room
+ * has different identities, so that nobody else can learn who watches a broadcast.
  */
 export async function hideMember(
   env: Env,
@@ -47,7 +52,10 @@ export async function hideMember(
   return btoa(String.fromCharCode(...iv, ...new Uint8Array(sealed)));
 }
 
-/** The member behind a name in a room. In audio rooms, where people see each other, it is their id. */
+/**
+ * Finds the member behind an identity in a room. In audio rooms, where members see each other, the identity is the
+ * member's id.
+ */
 export async function findMember(env: Env, identity: string): Promise<string> {
   if (identity.includes('-')) return identity;
   const bytes = Uint8Array.from(atob(identity), (character) => character.charCodeAt(0));
@@ -56,13 +64,13 @@ export async function findMember(env: Env, identity: string): Promise<string> {
   return new TextDecoder().decode(id);
 }
 
-/** The rooms as their moderator sees them. */
+/** A client that can manage the media server's rooms. */
 export function openRoomService(env: Env): RoomServiceClient {
   const { url, key, secret } = readSettings(env);
   return new RoomServiceClient(url.replace(/^ws/, 'http'), key, secret);
 }
 
-/** A room exists at the media server only while somebody is in it. */
+/** Returns undefined if the room is empty, because the media server then has no such room. */
 export async function unlessEmpty<T>(call: Promise<T>): Promise<T | undefined> {
   return call.catch((cause: { status?: number }) => {
     if (cause.status === 404) return undefined;
@@ -72,7 +80,7 @@ export async function unlessEmpty<T>(call: Promise<T>): Promise<T | undefined> {
 
 export const audioMediaRoom = (roomId: string) => `audio-${roomId}`;
 
-/** Listeners only hear. */
+/** Listeners can't speak. */
 export function audioRights(role: string) {
   const canPublish = role !== 'listener';
   return {

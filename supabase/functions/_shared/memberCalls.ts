@@ -4,10 +4,10 @@ import { answerPages } from './cors.ts';
 
 export type Env = Record<string, string | undefined>;
 
-/** Who calls, with a client that their own row rules hold for. */
+/** The member who calls, with a client to which that member's row-level security applies. */
 export type Caller = { id: string; client: SupabaseClient };
 
-/** A call turned down for a reason that the app knows by its code. */
+/** A refusal with a code that the app knows. */
 export class Refusal extends Error {
   constructor(
     readonly code: string,
@@ -29,7 +29,7 @@ async function identifyCaller(request: Request, env: Env): Promise<Caller> {
   return { id: data.user.id, client };
 }
 
-/** Refuses with status 200 too, because the app's client keeps the body of any other answer to itself. */
+/** Answers a refusal with status 200 too, because the app's client doesn't pass on the body of any other status. */
 export function answerMember(
   request: Request,
   env: Env,
@@ -52,7 +52,10 @@ export function answerMember(
 
 const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
-/** In small letters, as the database writes it. A room is named by the id, and capitals would name another room. */
+/**
+ * Returns the id in lower case, as in the database. The id is part of a room's name, where upper case would mean
+ * another room.
+ */
 export function readId(body: Record<string, unknown>, name: string): string {
   const value = body[name];
   if (typeof value !== 'string' || !UUID.test(value))

@@ -2,7 +2,10 @@ import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 
 type Env = Record<string, string | undefined>;
 
-/** The key that bypasses row rules. Older projects have one "service_role" key, newer ones a list of named keys. */
+/**
+ * The key that bypasses row-level security. Older projects have one "service_role" key, and newer ones a list of named
+ * keys.
+ */
 export function readServiceKey(env: Env): string {
   const named: Record<string, string> = JSON.parse(env.SUPABASE_SECRET_KEYS ?? '{}');
   const key = named.default ?? env.SUPABASE_SERVICE_ROLE_KEY;
@@ -10,14 +13,14 @@ export function readServiceKey(env: Env): string {
   return key;
 }
 
-/** A client that bypasses row rules. */
+/** A client that bypasses row-level security. */
 export function openServiceClient(env: Env): SupabaseClient {
   return createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
     auth: { persistSession: false, autoRefreshToken: false },
   });
 }
 
-/** Whether a scheduled job calls. */
+/** Whether the call comes from a scheduled job. */
 export function isFromJob(request: Request, env: Env): boolean {
   return request.headers.get('apikey') === readServiceKey(env);
 }

@@ -1,10 +1,16 @@
-/** Boxes on the way to a track's kind, to its samples and to the metadata. */
+/** The boxes that contain a track's kind, its samples or metadata. */
 const CONTAINERS = ['moov', 'mdia', 'minf', 'stbl'];
-/** The tables that tell where a track's samples lie. */
+/** The tables with the positions of a track's samples. */
 const SAMPLE_TABLES = ['stsz', 'stsc', 'stco', 'co64'];
-/** Action cameras write the place into a track of its own, or into one of subtitles. */
+/**
+ * Only tracks of these kinds are kept, because action cameras write the location into a separate track or into
+ * subtitles.
+ */
 const PLAYED_TRACKS = ['vide', 'soun'];
-/** Where phones and cameras write the place, the device and the time; and what an editor left behind. */
+/**
+ * The boxes in which phones and cameras write the location, the device and the time, and in which editors leave old
+ * data.
+ */
 const METADATA = ['udta', 'meta', 'uuid', 'gps ', 'free', 'skip'];
 const FREE_SPACE = new TextEncoder().encode('free');
 
@@ -13,13 +19,16 @@ const LONG_HEADER_SIZE = 16;
 
 type Track = { kind: string; tables: Map<string, DataView> };
 
-/** How many rows a table holds. Their number stands right before the first. */
+/** The number of rows in a table. It is stored right before the first row. */
 const countRows = (table: DataView, start: number, rowSize: number) =>
   table.byteLength < start
     ? 0
     : Math.min(table.getUint32(start - 4), Math.floor((table.byteLength - start) / rowSize));
 
-/** Samples lie in chunks, of which the tables tell the places, the numbers of samples and the size of each sample. */
+/**
+ * Overwrites a track's samples with zeros. The samples are stored in chunks. The tables contain the position of each
+ * chunk, its number of samples, and the size of each sample.
+ */
 function blankSamples(bytes: Uint8Array, { tables }: Track, allowance: { bytes: number }): void {
   const [sizes, runs, longPlaces] = [tables.get('stsz'), tables.get('stsc'), tables.get('co64')];
   const places = longPlaces ?? tables.get('stco');
@@ -46,14 +55,14 @@ function blankSamples(bytes: Uint8Array, { tables }: Track, allowance: { bytes: 
 }
 
 /**
- * Blanks the metadata of an MP4 or QuickTime file, and all tracks but pictures and sound, where they lie, so that nothing
- * else moves. Answers whether the file holds a picture track.
+ * Overwrites the metadata of an MP4 or QuickTime file with zeros, and all tracks except video and sound. The file keeps
+ * its size, so that all positions stay valid. Returns whether the file has a video track.
  */
 export function blankVideoMetadata(bytes: Uint8Array): boolean {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
   const readName = (at: number) => String.fromCharCode(...bytes.subarray(at, at + 4));
   let hasPicture = false;
-  // All tracks share it. A forged file can have thousands of tracks, each of which claims the whole file.
+  // All tracks share this limit. A forged file can have thousands of tracks that each claim the whole file.
   const allowance = { bytes: bytes.length };
 
   function visit(start: number, end: number, track: Track, parent = ''): void {
@@ -62,7 +71,7 @@ export function blankVideoMetadata(bytes: Uint8Array): boolean {
       const shortSize = view.getUint32(at);
       const isLong = shortSize === 1 && at + LONG_HEADER_SIZE <= end;
       const body = at + (isLong ? LONG_HEADER_SIZE : HEADER_SIZE);
-      // A size of 0 reaches to the end.
+      // A size of 0 means that the box continues to the end.
       const size = isLong ? Number(view.getBigUint64(at + HEADER_SIZE)) : shortSize || end - at;
       const next = at + size;
       if (next < body) return;

@@ -5,7 +5,7 @@ import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 type Env = Record<string, string | undefined>;
 type MemberFile = { bucket: string; path: string };
 
-/** Through the storage service: deleting rows would leave the files themselves. */
+/** Uses the storage service, because deleting the database rows would leave the files themselves. */
 async function removeFiles(client: SupabaseClient, userId: string): Promise<void> {
   for (;;) {
     const answer = await client.rpc('list_member_files', { p_user_id: userId }).throwOnError();
@@ -33,14 +33,17 @@ async function deleteAccount(client: SupabaseClient, userId: string): Promise<bo
   }
 }
 
-/** Deletes the accounts whose members asked for it. The request goes last, with the account, so a failed run is repeated. */
+/**
+ * Deletes the accounts whose members asked for it. The request is deleted last, together with the account, so a failed
+ * run is repeated.
+ */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return new Response('Only a job may call this.', { status: 403 });
 
   const client = openServiceClient(env);
   const { data } = await client.rpc('claim_account_deletions').throwOnError();
   const userIds: string[] = data;
-  // Side by side, so that nobody waits for another's many files.
+  // Delete the accounts in parallel, so that an account with many files doesn't delay the others.
   const outcomes = await Promise.all(userIds.map((userId) => deleteAccount(client, userId)));
   return Response.json({ deleted: outcomes.filter(Boolean).length });
 }

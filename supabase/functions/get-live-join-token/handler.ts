@@ -3,7 +3,9 @@ import { TrackSource } from 'livekit-server-sdk';
 import { audioMediaRoom, audioRights, grantEntry, hideMember } from '../_shared/mediaServer.ts';
 import { answerMember, readId, Refusal, type Caller, type Env } from '../_shared/memberCalls.ts';
 
-/** Whoever sees a broadcast may watch it and react, and its host sends camera and microphone. */
+/**
+ * Lets a member into a broadcast that they may see. Viewers can watch and react, and the host can send video and sound.
+ */
 async function enterLive({ id, client }: Caller, sessionId: string, env: Env) {
   const { data: session } = await client
     .from('pulse_live_sessions')
@@ -16,7 +18,7 @@ async function enterLive({ id, client }: Caller, sessionId: string, env: Env) {
 
   const isHost = session.created_by === id;
   const { data: seat } = await client.rpc('take_live_seat', { p_session_id: sessionId }).throwOnError();
-  // Never the name that the app sends, which could be any room's.
+  // Never use a room name from the app, because it could be the name of any room.
   const room = `live-${sessionId}`;
   const entry = await grantEntry(env, {
     room,
@@ -31,7 +33,7 @@ async function enterLive({ id, client }: Caller, sessionId: string, env: Env) {
   return { ...entry, role: isHost ? 'publisher' : 'subscriber' };
 }
 
-/** Only whoever has a place in the room. A second device takes it over from the first. */
+/** Lets in only members with a place in the audio room. A member's second device replaces the first. */
 async function enterAudioRoom({ id, client }: Caller, roomId: string, env: Env) {
   const { data: room } = await client
     .from('pulse_audio_rooms')
@@ -56,7 +58,7 @@ async function enterAudioRoom({ id, client }: Caller, roomId: string, env: Env) 
   return { ...entry, role: rights.canPublish ? 'publisher' : 'subscriber', participantRole: place.role };
 }
 
-/** The only way into the media rooms. */
+/** Creates the tokens without which nobody can enter a media room. */
 export function handler(request: Request, env: Env): Promise<Response> {
   return answerMember(request, env, (caller, body) =>
     'roomId' in body

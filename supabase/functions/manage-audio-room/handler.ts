@@ -27,7 +27,7 @@ async function moderate(caller: Caller, body: Record<string, unknown>, env: Env)
   if (error && refusal) throw new Refusal(error.message, refusal);
   if (error) throw error;
 
-  // If the media server misses it, a job makes up for that within a minute.
+  // If the media server can't be reached, a job applies the change within a minute.
   const liveKitSynced = await changeRights(env, audioMediaRoom(roomId), userId, participant).then(
     () => true,
     () => false,
@@ -49,7 +49,7 @@ async function changeRights(
   );
 }
 
-/** The host of an audio room lets others speak, or puts them out. */
+/** Lets the host of an audio room give others the right to speak, or remove them. */
 export function handler(request: Request, env: Env): Promise<Response> {
   return answerMember(request, env, (caller, body) => moderate(caller, body, env));
 }

@@ -20,7 +20,10 @@ const QUARANTINE = 'ugc-quarantine';
 const PRIVATE = 'ugc-published-private';
 const BUCKETS = [QUARANTINE, PRIVATE, 'pulse-clips', 'scene-media', 'highlight-media'];
 
-/** A cache between may keep a file for this long after it was taken away, as when a clip turns private. */
+/**
+ * A cache between the app and storage may keep a file for this long after the file was removed, for example because a
+ * clip became private.
+ */
 const CACHED_SECONDS = '300';
 
 const ENDED = ['rejected', 'failed', 'cancelled', 'delete_requested'];
@@ -30,7 +33,7 @@ const EXTENSIONS: Record<string, string> = {
   'video/x-m4v': 'm4v',
 };
 
-/** Everything that belongs to an asset lies in one folder of each bucket. */
+/** All files of an asset are in the same folder, in each bucket. */
 const folderOf = ({ quarantine_path: path }: Asset) => path.slice(0, path.lastIndexOf('/'));
 
 async function listFiles({ storage }: SupabaseClient, asset: Asset): Promise<StoredFile[]> {
@@ -51,7 +54,7 @@ async function removeFiles({ storage }: SupabaseClient, files: StoredFile[]): Pr
   }
 }
 
-/** Keeps a clean copy of an upload in quarantine, where members can add nothing under its name. */
+/** Stores a clean copy of an upload in quarantine. Members can't write to the copy's path. */
 async function storeClean(
   { storage }: SupabaseClient,
   asset: Asset,
@@ -89,7 +92,7 @@ async function scan(client: SupabaseClient, asset: Asset, autoApprove: boolean):
   return data;
 }
 
-/** Brings a file and its poster to where their audience can open them, and nobody else. */
+/** Moves a file and its poster to the bucket that only their audience can open. */
 async function publish(client: SupabaseClient, asset: Asset): Promise<void> {
   const files = await listFiles(client, asset);
   const { data: bucket } = await client.rpc('place_creator_media', { p_asset_id: asset.id }).throwOnError();
@@ -129,14 +132,15 @@ async function process(client: SupabaseClient, asset: Asset, autoApprove: boolea
   if (!isEnded && status !== 'human_review') return publish(client, asset);
 
   const files = await listFiles(client, asset);
-  // An upload may wait for staff for days. It has its poster by then, and needs no frames any more.
+  // An upload may wait for staff for days. It already has its poster then, so the video's frames aren't needed any
+  // more.
   await removeFiles(client, isEnded ? files : files.filter(({ path }) => path.includes('.frame-')));
 }
 
 /**
- * Reads, cleans, publishes, moves and removes what members upload for clips, posts and events: one asset for each
- * call, since a hosted function has little time and memory. A job calls it for whatever waits, and the app for an asset
- * of the caller's. With AUTO_APPROVE_UPLOADS=true nobody reviews them.
+ * Processes the files that members upload for clips, posts and events: cleans, publishes, moves and removes them. Each
+ * call handles only one asset, because a hosted function has little time and memory. A job calls this for all waiting
+ * assets, and the app calls it for a member's own asset. With AUTO_APPROVE_UPLOADS=true, uploads aren't reviewed.
  */
 async function answer(request: Request, env: Env): Promise<Response> {
   const client = openServiceClient(env);

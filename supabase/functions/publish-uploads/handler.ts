@@ -8,10 +8,10 @@ type WaitingUpload = { id: string; object_path: string };
 
 const QUARANTINE = 'ugc-quarantine';
 
-/** The database sends its next calls, such as those for pushes, only once this one has answered. */
+/** The database makes its next calls, such as those for pushes, only after this function has answered. */
 const RUN_MS = 5000;
 
-/** Where the uploads for each target go, and the procedures that list them and record their address. */
+/** For each target, the bucket for its uploads, and the procedures that list the uploads and store their address. */
 const TARGETS = {
   profile: {
     bucket: 'avatars',
@@ -27,7 +27,7 @@ const TARGETS = {
 
 type Target = (typeof TARGETS)[keyof typeof TARGETS];
 
-/** The upload's address, or null for one that cannot be published. Throws when it is worth trying again. */
+/** Returns the upload's address, or null if it can't be published. Throws if a retry may help. */
 async function copyOutOfQuarantine(
   { storage }: SupabaseClient,
   bucket: string,
@@ -57,7 +57,7 @@ async function publish(client: SupabaseClient, target: Target, upload: WaitingUp
   await client.storage.from(QUARANTINE).remove([upload.object_path]);
 }
 
-/** Removes public files that nothing shows any more, such as a profile's former photo. */
+/** Removes public files that aren't shown anywhere any more, such as a profile's previous photo. */
 async function removeUnshown(client: SupabaseClient): Promise<void> {
   const { data } = await client.rpc('list_unshown_files').throwOnError();
   const files: { bucket: string; path: string }[] = data;
@@ -67,7 +67,10 @@ async function removeUnshown(client: SupabaseClient): Promise<void> {
   }
 }
 
-/** Publishes a target's approved uploads. With AUTO_APPROVE_UPLOADS=true, pending ones count as approved. */
+/**
+ * Publishes the approved uploads of a target. With AUTO_APPROVE_UPLOADS=true, uploads that wait for review count as
+ * approved.
+ */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ error: 'forbidden' }, { status: 403 });
 
@@ -83,7 +86,8 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   const uploads: WaitingUpload[] = data;
   let finished = 0;
   let postponed = 0;
-  // One at a time and oldest first, so that a member's newest photo is the one that stays. The next run takes the rest.
+  // Publish one at a time, starting with the oldest, so that a member's newest photo is the final one. The next run
+  // continues.
   for (const upload of uploads) {
     if (Date.now() - startedAt > RUN_MS) break;
     await publish(client, target, upload).then(

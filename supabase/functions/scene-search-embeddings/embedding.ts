@@ -1,4 +1,4 @@
-/** Words of one meaning in the app's four languages. Folded: no accents, no capitals. */
+/** Each line has words with the same meaning in the app's four languages, without accents and in lower case. */
 const MEANINGS = [
   'party parties fiesta fiestas fete fetes soiree festa festas balada',
   'music musica musique concert concerts concierto conciertos show shows',
@@ -60,7 +60,9 @@ function countWords(text: string): Map<string, number> {
   return counts;
 }
 
-/** Whole words, what they mean, and their letters three by three, which forgives a misspelling. */
+/**
+ * Uses whole words, their meanings and their groups of three letters. The letter groups make misspelled words match.
+ */
 function embed(words: Map<string, number>): Embedding {
   const embedding: Embedding = new Map();
   const add = (feature: string, weight: number) => {
@@ -85,7 +87,10 @@ function overlap(a: Map<string, number>, b: Map<string, number>): number {
   return shared === 0 ? 0 : shared / (length(a) * length(b));
 }
 
-/** Answers how alike the query and a text are, from 0 to 1: never less than the words that they share. */
+/**
+ * Returns a function that compares a text with the query, from 0 to 1. The result is at least the share of words that
+ * both contain.
+ */
 export function compareWith(query: string): (text: string) => number {
   const words = countWords(query);
   const embedding = embed(words);

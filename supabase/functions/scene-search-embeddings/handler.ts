@@ -30,7 +30,7 @@ async function readSearch(request: Request): Promise<Search | null> {
   }
 }
 
-/** Counted by the caller's address, since guests search too. */
+/** Limits the number of calls for each address and not for each member, because guests search too. */
 async function mayAsk(request: Request, env: Env): Promise<boolean> {
   const address =
     request.headers.get('cf-connecting-ip') ??
@@ -41,7 +41,7 @@ async function mayAsk(request: Request, env: Env): Promise<boolean> {
   return data === true;
 }
 
-/** How alike a query and some texts are. Nothing of either is kept or logged. */
+/** Returns how similar some texts are to a query. Neither the query nor the texts are stored or logged. */
 export function handler(request: Request, env: Env): Promise<Response> {
   return answerPages(request, async () => {
     const search = await readSearch(request);

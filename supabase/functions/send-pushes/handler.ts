@@ -16,18 +16,18 @@ type DuePush = {
   deep_link: string | null;
 };
 
-/** What the push service answers for one push, or later for its ticket. */
+/** The push service's answer for one push, or later for the push's ticket. */
 type Receipt = { status: 'ok' | 'error'; id?: string; details?: { error?: string } };
 
 const PUSH_SERVICE = 'https://exp.host/--/api/v2/push';
 const PUSHES_PER_REQUEST = 100;
-/** The push service takes 600 a second from a project, and the job calls every five seconds. */
+/** The push service accepts 600 pushes a second from a project, and the job runs every five seconds. */
 const PUSHES_PER_RUN = 2500;
 const UNNAMED = /\bOravine (?:User|Member)\b/gi;
 
 const isGone = (receipt: Receipt | undefined) => receipt?.details?.error === 'DeviceNotRegistered';
 
-/** The text in the member's language, or undefined when the notification brings its own words. */
+/** The text in the member's language. Undefined if the notification contains its own text. */
 function translate({ language, told, params }: DuePush, part: 'title' | 'body'): string | undefined {
   const texts = PUSH_TEXTS[language] ?? PUSH_TEXTS.en ?? {};
   const key = `${told}.${part}`;
@@ -51,7 +51,10 @@ function toMessage(push: DuePush) {
   };
 }
 
-/** The push service refuses a whole request for one token in it that isn't this app's, and anyone can register such a one. */
+/**
+ * The push service refuses a whole request if one of its tokens belongs to another app. Anyone can register such a
+ * token.
+ */
 class RefusedRequest extends Error {}
 
 async function ask<Answer>(env: Env, path: string, body: unknown): Promise<Answer> {
@@ -72,7 +75,10 @@ async function dropDeadTokens(client: SupabaseClient, tokens: string[]): Promise
   if (tokens.length > 0) await client.rpc('drop_push_tokens', { p_tokens: tokens }).throwOnError();
 }
 
-/** Answers how many the push service didn't take for now. The others are never sent again. */
+/**
+ * Returns how many pushes should be sent again later, because the push service didn't accept them. The others are never
+ * sent again.
+ */
 async function send(client: SupabaseClient, env: Env, pushes: DuePush[]): Promise<number> {
   let receipts: Receipt[];
   try {
@@ -99,14 +105,14 @@ async function send(client: SupabaseClient, env: Env, pushes: DuePush[]): Promis
   return 0;
 }
 
-/** Sends what is due, and asks what became of earlier pushes. */
+/** Sends the pushes that are due, and checks the results of earlier ones. */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ error: 'forbidden' }, { status: 403 });
 
   const client = openServiceClient(env);
   let claimed = 0;
   let postponed = 0;
-  // A few at a time, so that what has become more urgent meanwhile goes first.
+  // Send only a few at a time, so that more urgent pushes that arrive in the meantime are sent first.
   while (claimed < PUSHES_PER_RUN && postponed === 0) {
     const { data: due }: { data: DuePush[] } = await client.rpc('claim_pushes').throwOnError();
     if (due.length === 0) break;

@@ -5,7 +5,10 @@ type Env = Record<string, string | undefined>;
 
 type DueSync = { sync_id: string; organizer_id: string; token: string };
 
-/** Brings the events of connected organizers from the ticketing partner. Their tokens leave this function only to it. */
+/**
+ * Imports the events of connected organizers from the ticketing partner. The organizers' tokens are sent only to this
+ * partner.
+ */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ error: 'forbidden' }, { status: 403 });
 
@@ -18,7 +21,7 @@ export async function handler(request: Request, env: Env): Promise<Response> {
       const { data } = await client.rpc('keep_ticketing_events', { p_sync_id, p_events }).throwOnError();
       kept += Number(data);
     } catch (cause) {
-      // Never the cause itself, which might quote the request.
+      // Don't log the cause itself, because it might contain the request.
       const p_code = cause instanceof PartnerFailure ? cause.code : 'answer_unreadable';
       console.error(`A ticketing sync failed: ${p_code}.`);
       await client.rpc('fail_ticketing_sync', { p_sync_id, p_code }).throwOnError();

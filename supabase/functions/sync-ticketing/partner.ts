@@ -1,8 +1,8 @@
-/** The only place that knows how the ticketing partner's interface looks. */
+/** The only module that knows the ticketing partner's API. */
 
 type Env = Record<string, string | undefined>;
 
-/** An event as the database takes it, with nothing in it that was not checked. */
+/** An event in the form that the database expects. Every field has been checked. */
 export type PartnerEvent = {
   id: string;
   title: string;
@@ -92,14 +92,14 @@ function readEvent(value: unknown): PartnerEvent[] {
   ];
 }
 
-/** The organizer's events that are still to come, as far as they are published. */
+/** The organizer's published events that aren't over yet. */
 export async function fetchPartnerEvents(
   env: Env,
   { organizerId, token }: { organizerId: string; token: string },
 ): Promise<PartnerEvent[]> {
   const address = `${env.TICKETING_PARTNER_URL ?? PARTNER}/organizers/${encodeURIComponent(organizerId)}/events`;
   const response = await fetch(address, {
-    // A header, since addresses end up in logs.
+    // Send the token in a header, because addresses are written to logs.
     headers: { Authorization: `Bearer ${token}`, Accept: 'application/json' },
     redirect: 'error',
     signal: AbortSignal.timeout(ANSWER_WITHIN_MS),

@@ -5,8 +5,10 @@ import { isFromJob, openServiceClient } from '../_shared/serviceKey.ts';
 type Roster = { room_id: string; roles: Record<string, string> };
 
 /**
- * Called each minute by the database. Whoever is in a media room without a place in the audio room, such as with an old
- * token, is put out, and rights follow the roster. Whoever has lost the connection loses their place.
+ * The database calls this every minute for each audio room:
+ * - Members in the media room who have no place in the audio room are removed, for example after using an old token.
+ * - Members' rights in the media room are updated to their role.
+ * - Members who have lost the connection lose their place.
  */
 export async function handler(request: Request, env: Env): Promise<Response> {
   if (!isFromJob(request, env)) return Response.json({ ok: false, error: 'forbidden' }, { status: 403 });
