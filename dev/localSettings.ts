@@ -7,7 +7,7 @@ export function localSettings(backend: BackendAddress): Record<string, string> {
     EXPO_PUBLIC_SUPABASE_ANON_KEY: backend.publishableKey,
     EXPO_PUBLIC_ENABLE_BACKEND_WRITES: 'true',
     EXPO_PUBLIC_LIVEKIT_URL: backend.url.replace('http', 'ws'),
-    // The local backend has an inbox for phone codes, but no Apple account and no web site.
+    // The local backend has an inbox for codes that are sent to phones, but no Apple account and no website.
     EXPO_PUBLIC_ENABLE_PHONE_SIGN_IN: 'true',
     EXPO_PUBLIC_ENABLE_APPLE_SIGN_IN: 'false',
     EXPO_PUBLIC_AUTH_DIRECT_APP_LINKS: 'true',
@@ -17,7 +17,7 @@ export function localSettings(backend: BackendAddress): Record<string, string> {
     EXPO_PUBLIC_MAPBOX_GLOBE_STYLE_URL: `${backend.url}/map-provider/styles/globe`,
     EXPO_PUBLIC_YOUTUBE_BASE_URL: `${backend.url}/video-provider`,
     EXPO_PUBLIC_YOUTUBE_THUMBNAIL_BASE_URL: `${backend.url}/video-provider`,
-    // The local map provider accepts any token; having one puts the app on its real map path.
+    // The local map provider accepts any token. With a token, the app shows its real map.
     EXPO_PUBLIC_MAPBOX_ACCESS_TOKEN: 'pk.local',
   };
 }

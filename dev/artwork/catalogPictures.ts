@@ -46,14 +46,14 @@ const ENTRIES = [
   .flatMap((group) => Object.values(group))
   .concat(matchdayImages);
 
-/** The artwork of the sports hubs, which they name themselves. */
+/** The names of the sports hubs' pictures. The hubs build these names themselves. */
 const SPORTS_MOMENTS = `tennis-around-nyc tennis-mixed-doubles-tonight tennis-fan-week-now golf-around-atlanta
   golf-tour-championship nfl-preseason-week-3 nfl-mexico-city nfl-week-1-marquee nfl-local-city
   pittsburgh-big-weekend pittsburgh-right-now pittsburgh-steel-city pittsburgh-riverfront-sports-night
   pittsburgh-saturday pittsburgh-football-weekend pittsburgh-watch-party-tonight pittsburgh-city-of-game-days
   pittsburgh-hockey-night pittsburgh-baseball-under-bridges matchday-big-sports-right-now`.split(/\s+/);
 
-/** The first that matches a picture's file name is its theme. */
+/** A picture's theme is the first one whose pattern matches the picture's file name. */
 const THEMES: [RegExp, ArtworkTheme][] = [
   [/tennis/, 'tennis'],
   [/golf/, 'golf'],
@@ -124,13 +124,13 @@ function teamsOf(subject: string): string[] {
   return TEAMS_BY_NAME.flatMap(([name, code]) => (subject.includes(name) ? code : []));
 }
 
-/** One team's colours, or the first colour of each side. */
+/** The colours of a single team, or the first colour of each team in a match. */
 function accentsOf(subject: string): Accents {
   const [home, away] = teamsOf(subject).map((code) => TEAM_COLORS[code]);
   return home && away ? [home[0], away[0], '#FFFFFF'] : home;
 }
 
-/** Every object that the app expects in the bucket. */
+/** Every file that the app expects in the bucket. */
 export const CATALOG_OBJECT_NAMES = [
   ...new Set(ENTRIES.flatMap(({ src }) => readImageAddress(src)?.split(`/${EVENT_IMAGES_BUCKET}/`)[1] ?? [])),
   ...SPORTS_MOMENTS.map((name) => fallbackStoragePath(`matchday/moments/${name}.jpg`)),

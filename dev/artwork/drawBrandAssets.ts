@@ -15,7 +15,7 @@ const DEFINITIONS = `
   </radialGradient>
   <filter id="blur" x="-20%" y="-30%" width="140%" height="160%"><feGaussianBlur stdDeviation="14"/></filter>`;
 
-/** An open ring, the O, cradling a V that points like a map pin. */
+/** An open ring for the O, around a V that looks like a map pin. */
 const mark = (ink = MINT, dot = '#D6FFEC') => `
   <g fill="none" stroke="${ink}" stroke-linecap="round" stroke-linejoin="round">
     <path d="M 357 -144 A 385 385 0 1 1 93 -374" stroke-width="96"/>
@@ -23,7 +23,7 @@ const mark = (ink = MINT, dot = '#D6FFEC') => `
   </g>
   <circle cx="257" cy="-286" r="54" fill="${dot}"/>`;
 
-/** The name in strokes, so that no font is needed to draw it. */
+/** The name drawn as lines, so that no font is needed. */
 const WORDMARK = `
   <g transform="translate(-925 0)" fill="none" stroke="#9BFAD0" stroke-width="52" stroke-linecap="round" stroke-linejoin="round">
     <circle cx="110" cy="0" r="110"/>
@@ -44,13 +44,13 @@ const SHARE_PICTURE = `${backdrop(1952)}
   <g transform="translate(0 -130)">${scaled(0.5, glowing(mark()))}</g>
   <g transform="translate(14 270)">${scaled(0.42, glowing(WORDMARK))}</g>`;
 
-/** Each drawing is 1024 units high, around the origin. */
+/** Each drawing is 1024 units high and centred on the origin. */
 const ASSETS: [file: string, width: number, height: number, drawing: string][] = [
   ['assets/images/app-icon-ios-1024.png', 1024, 1024, backdrop() + scaled(0.7, mark())],
   ['assets/images/android-icon-foreground.png', 1024, 1024, scaled(0.56, mark())],
   ['assets/images/android-icon-background.png', 512, 512, backdrop()],
   ['assets/images/android-icon-monochrome.png', 512, 512, scaled(0.56, mark('#FFF', '#FFF'))],
-  // Android keeps only its shape, and colours that.
+  // Android uses only the shape of this icon and colours it itself.
   ['assets/images/android-notification-icon.png', 96, 96, scaled(1.1, mark('#FFF', '#FFF'))],
   ['assets/images/splash-icon.png', 512, 512, scaled(1.12, mark())],
   ['assets/images/favicon.png', 96, 96, backdrop() + scaled(0.92, mark())],

@@ -5,7 +5,7 @@ import { type ArtworkRequest, drawArtwork } from './drawArtwork';
 
 const OUTPUT_DIR = 'assets/entry';
 
-/** These ship inside the app, so that a first launch has them with no network. */
+/** These pictures are part of the app, so that its first launch can show them without a network. */
 const PICTURES: Record<string, ArtworkRequest> = {
   welcome: { theme: 'concert', seed: 'welcome', accents: ['#9BFAD0', '#3FB585', '#5AC8FA'] },
   rooftop: { theme: 'rooftop', seed: 'sign-in', mood: 'dusk' },

@@ -6,7 +6,9 @@ import { rasterize } from './rasterize';
 
 const SIZE = 400;
 
-/** Paints somebody who looks like this as a JPEG. The seed decides the rest, such as the smile and the wall. */
+/**
+ * Draws a portrait with the given look as a JPEG. The seed decides the other details, such as the smile and the wall.
+ */
 export function drawPortrait(look: Look, seed: string) {
   const dice = createDice(`portrait:${seed}`);
   const canvas = createCanvas(

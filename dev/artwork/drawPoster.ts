@@ -31,11 +31,11 @@ const GLYPHS: Partial<Record<CreatePosterTemplate['label'], typeof cake>> = {
   game_day: trophy,
 };
 
-/** Undefined for a picture that is no poster. */
+/** Undefined if the picture isn't a poster. */
 export const findPoster = (objectName: string) =>
   CREATE_POSTER_TEMPLATES.find((template) => objectName.endsWith(posterFileName(template)));
 
-/** A template's gradient with its glyph in the middle, where any crop keeps it. */
+/** Draws a template's gradient with its symbol in the middle, where it stays visible if the poster is cropped. */
 export function drawPoster(template: CreatePosterTemplate) {
   const { colors, label } = template;
   const end = posterGradientEnd(template);

@@ -4,7 +4,7 @@ import { type ArtworkRequest, type ArtworkTheme, drawArtwork } from './drawArtwo
 
 export const FILM_FRAME = { width: 360, height: 640 };
 
-/** What the sample members filmed. `recordSampleVideos.ts` moves a camera over each of these pictures. */
+/** The sample members' videos. `recordSampleVideos.ts` moves a camera over each of these pictures. */
 export const FILMS = {
   concert: { theme: 'concert', seed: 'b' },
   club: { theme: 'club', seed: 'a' },
@@ -27,12 +27,12 @@ export const FILMS = {
   city: { theme: 'city', seed: 'd', mood: 'night' },
 } as const satisfies Record<string, ArtworkRequest>;
 
-/** At most nine letters, so that a video's id can begin with it. */
+/** Must have at most nine letters, because a video's id begins with the name. */
 export type FilmName = keyof typeof FILMS;
 
 const FILM_NAMES = Object.keys(FILMS).filter((name) => isKeyOf(FILMS, name));
 
 export const findFilmOf = (theme: ArtworkTheme) => FILM_NAMES.find((name) => FILMS[name].theme === theme);
 
-/** Its first frame, with what lies to the left and to the right of it. */
+/** The film's first frame, with the parts of the picture to its left and right. */
 export const drawFilmPicture = (film: FilmName) => drawArtwork({ ...FILMS[film], width: 720, height: 540 });

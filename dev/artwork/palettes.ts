@@ -3,7 +3,7 @@ export interface Palette {
   deep: string;
   middle: string;
   horizon: string;
-  /** Silhouettes in the foreground. */
+  /** The colour of silhouettes in the foreground. */
   ink: string;
   light: string;
   accents: readonly [string, string, ...string[]];

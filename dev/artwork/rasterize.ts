@@ -7,14 +7,14 @@ import sharp from 'sharp';
 
 const CACHE_DIR = join(homedir(), '.cache', 'oravine', 'artwork');
 
-/** Turns an SVG into a JPEG. Every fresh backend asks for the same pictures, so they are kept on disk. */
+/** Converts an SVG to a JPEG. The result is cached on disk, because every new backend needs the same pictures. */
 export async function rasterize(svg: string): Promise<Buffer> {
   const file = join(CACHE_DIR, `${createHash('sha1').update(svg).digest('hex')}.jpg`);
   const kept = await readFile(file).catch(() => undefined);
   if (kept) return kept;
 
   const picture = await sharp(Buffer.from(svg)).jpeg({ quality: 80 }).toBuffer();
-  // A cache that cannot be written only costs time.
+  // If the cache can't be written, the next run is only slower.
   await keep(file, picture).catch(() => undefined);
   return picture;
 }

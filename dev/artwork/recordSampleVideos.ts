@@ -17,8 +17,8 @@ const SECONDS_PER_SHOT = 2;
 type View = readonly [x: number, y: number, share: number];
 
 /**
- * What the camera sees at the start and at the end of each shot: the middle, and how much of the picture's height. A film
- * begins with what its poster shows, and ends there.
+ * The camera's view at the start and at the end of each shot: its centre, and its share of the picture's height. A film
+ * starts and ends with the view that its poster shows.
  */
 const SHOTS: readonly (readonly [from: View, to: View])[] = [
   [
@@ -51,7 +51,7 @@ function startEncoder(file: string) {
   return spawn('ffmpeg', [...options, file], { stdio: ['pipe', 'inherit', 'inherit'] });
 }
 
-/** Moves a camera over each picture. Needs ffmpeg. */
+/** Records a video of each picture by moving a camera over it. Needs ffmpeg. */
 async function recordSampleVideos() {
   await mkdir(OUTPUT_DIR, { recursive: true });
   for (const [name, request] of Object.entries(FILMS)) {

@@ -6,12 +6,12 @@ import type { Database } from '@/core/backend/database.generated';
 export type BackendClient = SupabaseClient<Database>;
 export type ClientAuthOptions = SupabaseClientOptions<'public'>['auth'];
 
-/** supabase-js cannot be created without this global, which Node gains in version 22. */
+/** supabase-js needs this global, which Node has only from version 22 on. */
 export function provideWebSocket(): void {
   if (!('WebSocket' in globalThis)) Object.assign(globalThis, { WebSocket });
 }
 
-/** A client for tools and tests: its session lives in memory, and it starts no timer. */
+/** A client for tools and tests. It keeps its session in memory and starts no timer. */
 export function createBackendClient<Schema = Database>(url: string, key: string, auth?: ClientAuthOptions) {
   provideWebSocket();
   return createClient<Schema>(url, key, {

@@ -1,31 +1,37 @@
 import type { AuthSettings } from './auth/authContext';
 
 export type BackendOptions = Partial<AuthSettings> & {
-  /** Where data survives restarts. Without it the backend is fresh, and is deleted when it stops. */
+  /**
+   * The folder for data that survives restarts. Without it, the backend starts empty, and its data is deleted when it
+   * stops.
+   */
   dataDir?: string;
-  /** Any free port by default. */
+  /** By default, any free port. */
   port?: number;
   sampleData?: boolean;
-  /** Whether jobs run on their schedule. Tests leave it off and run a job by name. */
+  /** Whether jobs run on their schedule. Tests switch this off and run single jobs by name. */
   scheduledJobs?: boolean;
-  /** Settings for server functions, on top of `supabase/functions/.env`. */
+  /** Settings for server functions, in addition to `supabase/functions/.env`. */
   functionEnv?: Record<string, string>;
-  /** Runs server functions as a hosted project does. Otherwise Node does, which starts sooner and shows their output. */
+  /**
+   * Runs server functions in Deno, like a hosted project. By default they run in Node, which starts faster and shows
+   * their output.
+   */
   functionsInDeno?: boolean;
-  /** In place of `supabase/functions`. */
+  /** Replaces `supabase/functions`. */
   functionsDir?: string;
-  /** In place of `supabase/migrations`. */
+  /** Replaces `supabase/migrations`. */
   migrationsDir?: string;
 };
 
-/** Plain data, so that it can be handed to another process. */
+/** Contains only plain data, so that it can be sent to another process. */
 export type BackendAddress = {
   url: string;
   inboxUrl: string;
   reviewUrl: string;
   publishableKey: string;
   secretKey: string;
-  /** Connects as `postgres`, the role that migrations run as, which bypasses row rules. */
+  /** Connects as `postgres`. Migrations run with this role, which bypasses row-level security. */
   databaseUrl: string;
 };
 

@@ -7,7 +7,7 @@ import { startThrowawayCluster } from './postgres/template';
 
 const HEADER = '// Written by "npm run generate" from supabase/migrations. Do not edit.\n\n';
 
-/** Any argument of a Postgres function may be null, which the generator leaves out. */
+/** Every argument of a Postgres function may be null, but the generator doesn't include that. */
 function allowNullArguments(code: string): string {
   return code.replace(/Args: \{ (.+?) \}; Returns/g, (_signature, list: string) => {
     const fields = list
@@ -17,7 +17,7 @@ function allowNullArguments(code: string): string {
   });
 }
 
-/** The values of Postgres enums, which the tables do without. */
+/** Removes the list of Postgres enum values, because the tables use no enums. */
 const withoutEnumValues = (code: string) => code.replace(/\nexport const Constants = [^]*$/, '');
 
 export async function renderDatabaseTypes(): Promise<string> {

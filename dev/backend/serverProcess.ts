@@ -7,8 +7,9 @@ const POLL_MS = 15;
 const OUTPUT_KEPT = 4000;
 
 /**
- * The server replaces the shell, and a watcher interrupts it once its input closes. The system
- * closes that pipe however this process ends, so even `kill -9` leaves no orphan.
+ * A shell script that replaces itself with the server. In the background, it waits until its input closes, and then
+ * interrupts the server. The system closes that input when this process ends, even after `kill -9`. So the server never
+ * keeps running alone.
  */
 const TETHER = 'exec 3<&0; (read -r _ <&3; kill -INT $$) >/dev/null 2>&1 & exec "$@" 3<&-';
 
@@ -16,7 +17,7 @@ export type ServerProcess = { stop: () => Promise<void> };
 
 type ServerOptions = Pick<SpawnOptions, 'cwd' | 'env' | 'uid' | 'gid'> & {
   isReady: () => Promise<boolean>;
-  /** Whether nothing works without it. If it ends unasked, this process ends too, with a sentence. */
+  /** True if nothing works without this server. If it ends unexpectedly, this process prints a message and ends too. */
   isVital?: boolean;
   onOutput?: (text: string) => void;
 };

@@ -55,7 +55,7 @@ afterEach(async () => {
   fs.rmSync(root, { recursive: true, force: true });
 });
 
-test('after kill -9 no server is left, and the next start has the rows, files and sessions', async () => {
+test('after kill -9 no server is left running, and the next start has the rows, files and sessions', async () => {
   const { id, session } = await backend.createMember();
   const files = backend.service().storage.from('files');
   await files.upload('a.txt', 'kept');
@@ -66,14 +66,14 @@ test('after kill -9 no server is left, and the next start has the rows, files an
   await restart('crash');
 
   await eventually(() => expect(listProcesses().filter(({ pid }) => servers.includes(pid))).toEqual([]));
-  // The backend has another port each time.
+  // The backend gets a new port at each start.
   const address = backend.service().storage.from('files').getPublicUrl('a.txt').data.publicUrl;
   expect(await readNotes()).toEqual([{ body: 'kept' }, { body: address }]);
   expect(await (await backend.service().storage.from('files').download('a.txt')).data?.text()).toBe('kept');
   expect((await backend.guest().auth.getUser(session.access_token)).data.user?.id).toBe(id);
 });
 
-test('new migrations are applied to the data, also one in the middle; an edited one sets it aside', async () => {
+test('new migrations are applied to the data, even in the middle; an edited one sets the data aside', async () => {
   const { session } = await backend.createMember();
   await backend.service().storage.from('files').upload('a.txt', 'kept');
   writeMigration('3_stars.sql', 'alter table notes add stars int default 1');
@@ -90,7 +90,7 @@ test('new migrations are applied to the data, also one in the middle; an edited 
   expect(fs.readdirSync(root)).toContainEqual(expect.stringMatching(/^data-until-/));
 });
 
-test('a migration that fails, as one that needs a superuser does, names its line and loses nothing', async () => {
+test('a failing migration, such as one that needs a superuser, reports its line and loses no data', async () => {
   writeMigration('2_bad.sql', `delete from notes; -- all; of them\nselect ';';\n\ncreate extension dblink;`);
   await expect(restart()).rejects.toThrow('2_bad.sql:4: permission denied to create extension');
 
@@ -99,7 +99,7 @@ test('a migration that fails, as one that needs a superuser does, names its line
   expect(await readNotes()).toEqual([{ body: 'kept' }]);
 });
 
-test('a second backend leaves a folder in use alone', async () => {
+test("a second backend doesn't touch a folder that is in use", async () => {
   writeMigration('1_notes.sql', 'select 1');
   await expect(start()).rejects.toThrow('Another backend is using');
   expect(await readNotes()).toEqual([{ body: 'kept' }]);

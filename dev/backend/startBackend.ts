@@ -58,9 +58,9 @@ function createScratchFolder(onStop: OnStop): string {
   return folder;
 }
 
-/** The first start waits for the sample world. Later ones only move its times along, in the background. */
+/** The first start waits until the sample data is loaded. Later starts only update its times, in the background. */
 async function provideSampleData(address: BackendAddress, sql: Services['sql'], onStop: OnStop) {
-  // Posts are the last thing loaded.
+  // Posts are loaded last, so if there are any, the sample data is complete.
   const hasWorld = (await sql('select from public.pulse_posts limit 1')).length > 0;
   const loading = import('@dev/sample-data/runner/loadSampleData').then(({ loadSampleData }) =>
     loadSampleData(address),
@@ -153,14 +153,14 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
   return address;
 }
 
-/** Starts Postgres, PostgREST and the gateway. Whatever ends this process ends them too. */
+/** Starts Postgres, PostgREST and the gateway. They also stop when this process ends, however it ends. */
 export async function startBackend(options: BackendOptions = {}): Promise<RunningBackend> {
   const cleanUps: (() => unknown)[] = [];
   async function cleanUpAll() {
     for (const cleanUp of cleanUps.splice(0).reverse()) await cleanUp();
   }
   let stopped: Promise<void> | undefined;
-  // Ctrl-C reaches the process more than once. Each call waits until everything has ended.
+  // Ctrl-C may call this several times. Each call waits until everything has stopped.
   const stop = () => (stopped ??= cleanUpAll());
 
   try {

@@ -12,7 +12,7 @@ function parsePoint(text: string): Point {
   return { lat, lng };
 }
 
-/** With no streets to follow, the route turns corners as if the town were a grid. */
+/** There is no street data, so the route follows a grid of imaginary blocks. */
 function walkBlocks(from: Point, to: Point): Point[] {
   const at = (east: number, north: number) => ({
     lng: from.lng + ((to.lng - from.lng) * east) / BLOCKS,

@@ -9,9 +9,9 @@ export type GazetteerPlace = {
   id: string;
   type: 'place' | 'neighborhood' | 'address' | 'poi';
   name: string;
-  /** Of a venue, with its number. */
+  /** The street and number of a venue. */
   street?: string;
-  /** The town around a neighbourhood or an address. */
+  /** The town of a neighbourhood or an address. */
   town?: string;
   regionCode?: string;
   regionName?: string;
@@ -23,7 +23,10 @@ export type GazetteerPlace = {
 
 type TownRow = readonly [name: string, country: string, region: string | undefined, lat: number, lng: number];
 
-/** Towns that the app does not support, some named like ones that it does, so that geocoded choices can be tried. */
+/**
+ * Towns that the app doesn't support. Some have the same name as a supported one, to test how the app handles a
+ * geocoded choice.
+ */
 const OTHER_TOWNS: readonly TownRow[] = [
   ['Asheville', 'US', 'NC', 35.5951, -82.5515],
   ['Charleston', 'US', 'SC', 32.7765, -79.9311],

@@ -40,7 +40,9 @@ function findTownsAround(point: LatLng): GazetteerPlace[] {
   );
 }
 
-/** The first word must begin a word of the name; the others may belong to its town, region or country. */
+/**
+ * The first search word must be the start of a word in the name. The others may also match the town, region or country.
+ */
 export function matchesWords(place: GazetteerPlace, [first, ...others]: string[]): boolean {
   const nameWords = splitFoldedWords(place.name);
   const context = [place.town, place.regionName, place.regionCode, place.countryName, place.countryCode].join(
@@ -58,7 +60,7 @@ function findPlaces(text: string, proximity: LatLng | undefined): GazetteerPlace
   return sortByDistance(matches, proximity).sort((a, b) => isExact(b) - isExact(a));
 }
 
-/** There is no street data here, so a numbered street is placed at the centre of its town or neighbourhood. */
+/** There is no street data, so an address is placed at the centre of its town or neighbourhood. */
 export function findAddresses(text: string, proximity: LatLng | undefined): GazetteerPlace[] {
   const [street = '', townText] = text.split(',').map((part) => part.trim());
   if (!/^\d+\S*\s+\S/.test(street)) return [];

@@ -1,8 +1,8 @@
 import type { Position } from 'geojson';
 
 /**
- * The atlases are too coarse for a river or a bay, so the two largest sample cities have theirs sketched
- * here. Each shape is a ring of "longitude latitude" pairs, and later shapes cover earlier ones.
+ * Rough outlines of the water around the two largest sample cities, because the atlases have no rivers or bays there.
+ * Each shape is a ring of "longitude latitude" pairs, and later shapes cover earlier ones.
  */
 const SKETCHES: readonly (readonly [kind: 'ground' | 'water' | 'island' | 'park', ring: string])[] = [
   ['ground', '-74.35 40.45, -73.7 40.45, -73.7 40.95, -74.35 40.95'],
@@ -22,7 +22,7 @@ const SKETCHES: readonly (readonly [kind: 'ground' | 'water' | 'island' | 'park'
      -73.927 40.804, -73.932 40.812, -73.9325 40.832, -73.925 40.848, -73.91 40.865, -73.908 40.874,
      -73.925 40.88, -73.912 40.91, -73.9 40.95`,
   ],
-  // Manhattan, then Roosevelt, Governors and Randalls Islands.
+  // Manhattan, followed by Roosevelt, Governors and Randalls Islands.
   [
     'island',
     `-74.015 40.7005, -74.019 40.706, -74.017 40.718, -74.012 40.726, -74.01 40.742, -74.009 40.752,
@@ -48,7 +48,7 @@ const SKETCHES: readonly (readonly [kind: 'ground' | 'water' | 'island' | 'park'
      -80.187 25.765, -80.184 25.778, -80.186 25.795, -80.184 25.815, -80.176 25.84, -80.168 25.87, -80.15 25.895,
      -80.133 25.92, -80.121 25.925, -80.116 26, -80.05 26, -80.05 25.6`,
   ],
-  // Miami Beach, then Dodge Island, Virginia Key and Key Biscayne.
+  // Miami Beach, followed by Dodge Island, Virginia Key and Key Biscayne.
   [
     'island',
     `-80.13 25.764, -80.14 25.769, -80.144 25.785, -80.145 25.8, -80.139 25.815, -80.13 25.835, -80.132 25.86,

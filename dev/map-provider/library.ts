@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 
 import { readPackageFile } from './packageFiles';
 
-/** The two things that the pages ask of Mapbox GL and that MapLibre spells differently. */
+/** Adds the two features of Mapbox GL that the pages use and that have other names in MapLibre. */
 const MAPBOX_INTERFACE = `
 window.mapboxgl = {
   Marker: class extends maplibregl.Marker {

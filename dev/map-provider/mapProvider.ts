@@ -10,7 +10,10 @@ import { styles } from './styles';
 const requireToken: MiddlewareHandler = async (context, next) =>
   context.req.query('access_token') ? next() : context.json({ message: 'Not Authorized - No Token' }, 401);
 
-/** Answers as the map provider would, with no account and no network. Any access token is accepted, but one is required. */
+/**
+ * Answers like the map provider, but without an account or a network. Every request needs an access token, but any
+ * token is accepted.
+ */
 export const mapProvider = new Hono()
   .use('/search/*', requireToken)
   .use('/directions/*', requireToken)

@@ -30,7 +30,10 @@ async function readAtlas(path: string) {
   };
 }
 
-/** The atlases jump from 180 to -180 at the antimeridian, which a flat renderer would draw across the world. */
+/**
+ * In the atlases, the longitude jumps from 180 to -180 at the antimeridian. A flat map would draw a line across the
+ * world there, so continue beyond 180 instead.
+ */
 function unwrap(line: Position[]): Position[] {
   let previous = line[0]?.[0] ?? 0;
   return line.map(([lng = 0, lat = 0]) => {
@@ -39,7 +42,7 @@ function unwrap(line: Position[]): Position[] {
   });
 }
 
-/** A ring that does not come back to its start runs around the South Pole. */
+/** A ring that doesn't return to its start goes around the South Pole. */
 function unwrapRing(ring: Position[]): Position[] {
   const line = unwrap(ring);
   const [[startLng = 0, startLat = 0] = [], [endLng = 0] = []] = [line[0], line.at(-1)];

@@ -5,7 +5,7 @@ import { foldWords } from '@/core/text/fold';
 import { type GazetteerPlace, TOWNS } from './gazetteer';
 import { findAddresses, matchesWords, readProximity, sortByDistance, toFeatureCollection } from './geocoder';
 
-/** Every town has a hall, and those of the sample world have its venues too. */
+/** Every town has a town hall. Towns of the sample data also have their sample venues. */
 async function listVenues(): Promise<GazetteerPlace[]> {
   const { SAMPLE_PLACES } = await import('@dev/sample-data/world/sampleWorld');
   const venues = SAMPLE_PLACES.flatMap(({ id, name, address, lat, lng, city }): GazetteerPlace[] => {
@@ -23,7 +23,7 @@ async function listVenues(): Promise<GazetteerPlace[]> {
   return [...venues, ...halls];
 }
 
-/** Finds venues by name and addresses by number, the nearest first. */
+/** Finds venues by name, and addresses with a house number. The nearest come first. */
 export const placeSearch = new Hono().get('/forward', async (context) => {
   const query: Record<string, string | undefined> = context.req.query();
   if (!query.q?.trim()) return context.json({ message: 'The query "q" is required' }, 422);

@@ -18,7 +18,7 @@ const CITY: Palette = {
 
 const ofKind = (kind: string): FilterSpecification => ['==', ['get', 'kind'], kind];
 
-/** Farther out, coarse outlines look the same and are drawn in a fraction of the time. */
+/** Below this zoom level, rough outlines look the same and are drawn much faster. */
 const DETAIL_ZOOM = 3;
 
 function outlineLayers(
@@ -81,7 +81,7 @@ function harbourLayers({ water, land, coast }: Palette): LayerSpecification[] {
   ];
 }
 
-/** The style names no glyph server, so the browser draws the letters with its own fonts. */
+/** The style has no glyph server, so the browser draws the names with its own fonts. */
 function nameLayer(kind: string, minzoom: number, size: number, color: string): LayerSpecification {
   return {
     id: `${kind}-names`,
@@ -104,7 +104,7 @@ function nameLayer(kind: string, minzoom: number, size: number, color: string): 
 function buildStyle(requestUrl: string, sources: string[], layers: LayerSpecification[]): StyleSpecification {
   const source = (name: string) => ({
     type: 'geojson' as const,
-    // Closer in, the same tiles are enlarged: the outlines have no more detail to give.
+    // Above this zoom level, the same tiles are enlarged, because the outlines have no more details.
     maxzoom: name === 'world' ? 7 : 12,
     data: new URL(`../outlines/${name}`, requestUrl).href,
   });

@@ -15,7 +15,7 @@ type Capture = {
   handle: string;
   film: FilmName;
   caption: string;
-  /** Where its review stands, and for "private" that only its maker sees it. */
+  /** The stage of the video's review. "private" means that only its author can see it. */
   stage: 'published' | 'private' | 'human_review' | 'rejected';
 };
 
@@ -137,7 +137,7 @@ async function loadCapture(
   ]);
 }
 
-/** Videos that members took with the app, at each stage that one can reach. */
+/** Videos that members recorded with the app, one for each stage of the review. */
 export const loadCaptures: SampleStep = async (context) => {
   for (const capture of CAPTURES) {
     const author = AUTHORS.find(({ handle }) => handle === capture.handle);

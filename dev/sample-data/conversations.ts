@@ -12,7 +12,7 @@ import { localsOf, TALKED_ABOUT } from './world/talkedAbout';
 const commentId = (event: SampleEvent, thread: number, turn: number) =>
   sampleId(`comment:${event.id}:${thread}:${turn}`);
 
-/** What is said in an event's room, the last word of which falls before the event starts. */
+/** The comments in an event's room. The last one is written before the event starts. */
 function listComments(event: SampleEvent, now: Date) {
   const dice = createDice(`talk:${event.id}`);
   const locals = localsOf(event).map(({ handle }) => sampleMemberId(handle));
@@ -21,7 +21,7 @@ function listComments(event: SampleEvent, now: Date) {
   const end = Math.min(now.getTime(), Date.parse(programmeSpan(now, event).starts_at));
   return lines.map(({ body, thread, turn }, index) => ({
     id: commentId(event, thread, turn),
-    // Whoever asked comes back to the answer.
+    // The member who asked also answers the reply.
     user_id: cycle(locals, event.index + thread * 2 + (turn % 2)),
     content_type: 'event',
     content_id: event.id,
@@ -33,7 +33,7 @@ function listComments(event: SampleEvent, now: Date) {
 
 export const loadConversations: SampleStep = async ({ upsert, now }) => {
   const comments = TALKED_ABOUT.flatMap((event) => listComments(event, now));
-  // A reply needs the comment that it answers.
+  // Store the comments first, because a reply needs the comment that it answers.
   for (const isReply of [false, true])
     await upsert(
       'content_comments',

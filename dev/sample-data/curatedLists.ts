@@ -15,18 +15,18 @@ const UNCLAIMED_ID = sampleId('curator:unclaimed');
 type SampleList = {
   title: string;
   theme: ArtworkTheme;
-  /** Its city, or the borough that its events lie in. */
+  /** The list's city, or the borough in which its events take place. */
   cityKey: string;
   description: string;
   isByEditors?: boolean;
   genres: string[];
   vibes: string[];
-  /** Days since it was published. Null for a draft. */
+  /** Days since the list was published. Null for a draft. */
   age: number | null;
-  /** Everything on it is over. */
+  /** True if all events on the list are over. */
   isOver?: boolean;
   holds?: (event: SampleEvent) => boolean;
-  /** About its first event. */
+  /** A note about the first event. */
   note?: string;
 };
 
@@ -175,7 +175,7 @@ const LINKS = [
   ['rejected', 'This page sells tickets for another city.'],
 ] as const;
 
-/** Guides of both publishers in several cities. Maya curates some of them, and an organization waits to be claimed. */
+/** Lists by both publishers in several cities. Maya curates some of them, and one organization can still be claimed. */
 export const loadCuratedLists: SampleStep = async (context) => {
   const owner = sampleMemberId('maya');
   await context.upsert('public_entities', [
@@ -216,7 +216,7 @@ export const loadCuratedLists: SampleStep = async (context) => {
       cover_image_url: covers[index] ?? null,
       published_at: publishedAt(list),
     })),
-    // A person may have published the draft, or taken a list back.
+    // Don't change existing lists, because a person may have published the draft or withdrawn a list.
     { refresh: [], once: true },
   );
 

@@ -8,7 +8,9 @@ const SERIES = 'Mirrorball Monthly';
 const CURATOR = 'Night Owl Digest';
 const PASSES = ['Abono General', 'Abono VIP', 'Individual General'];
 
-/** What the optional sections of an event's page draw: a line-up, credits, a promoter, partners and festival passes. */
+/**
+ * Content for the optional sections of an event's page: a line-up, credits, a promoter, partners and festival passes.
+ */
 export const loadEventPages: SampleStep = async ({ upsert, now }) => {
   const event_id = specialEventId('showcase');
   await upsert('public_entities', [

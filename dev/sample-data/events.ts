@@ -86,13 +86,13 @@ function credits({ id, artist, organizer }: SampleEvent): TablesInsert<'event_en
   ];
 }
 
-/** Neighbours go to what is soon, and to a few favourites in numbers. */
+/** Creates the RSVPs of sample members. Most go to events that start soon, and many go to a few popular ones. */
 function answers(event: SampleEvent, now: Date) {
   const dice = createDice(`guests:${event.id}`);
   const appeal = (event.index < 30 ? 0.55 : 0.16) * dice.between(0.2, 1.3);
   return SAMPLE_MEMBERS.filter(({ cityKey, handle }) => {
     const isHome = cityKey === event.place.city.cityKey;
-    // Whoever signs in as a sample member should find plans that one person can keep.
+    // Sample members that a person can sign in as get few plans, so that one member could really keep them.
     const isAccount = SAMPLE_HANDLES.some((account) => account === handle);
     if (isAccount) return isHome && dice.chance(appeal / 4);
     return dice.chance(isHome ? appeal : appeal / 14);
@@ -100,7 +100,8 @@ function answers(event: SampleEvent, now: Date) {
     event_id: event.id,
     user_id: sampleMemberId(handle),
     status: dice.chance(0.8) ? 'going' : 'maybe',
-    // Profiles list only the plans that are shown to everyone, and nobody is in two cities at once.
+    // Profiles show only public plans. Make a plan public only in the member's own city, so that nobody appears to be
+    // in two cities at once.
     visibility: cityKey === event.place.city.cityKey && position % 2 === 0 ? 'public' : 'event_only',
     created_at: new Date(now.getTime() - dice.count(5, 3000) * MINUTE_MS).toISOString(),
   }));
@@ -119,7 +120,7 @@ export const loadGuests: SampleStep = async (context) => {
   await context.upsert('event_rsvps', rsvps, { key, once: true });
   await context.upsert('event_rsvps', specialGuests, { key, once: true });
 
-  // Two thirds of those who go to what is on now have arrived.
+  // Check in two thirds of the guests of events that are live now.
   await context.sql(
     `insert into public.event_checkins (event_id, user_id, checked_in_at, expires_at)
      select event.id, rsvp.user_id, $1, event.ends_at

@@ -28,7 +28,7 @@ const SUPER_BOWL_TEXTS = [
   'We turn the lights down for halftime and the kitchen up for everything else.',
 ];
 
-/** What the screens of a party show. */
+/** The picture of a party, by sport. */
 const PARTY_THEMES: Partial<Record<SportsInterestId, ArtworkTheme>> = {
   american_football: 'footballParty',
   baseball: 'baseballParty',
@@ -36,7 +36,7 @@ const PARTY_THEMES: Partial<Record<SportsInterestId, ArtworkTheme>> = {
   hockey: 'hockeyParty',
 };
 
-/** A free party at a place, from half an hour before the start. */
+/** A free party at a place. It starts half an hour before the game. */
 export function partyColumns(place: SamplePlace, startMs: number) {
   return {
     ...placeColumns(place),
@@ -64,7 +64,7 @@ async function loadGameParties(context: SampleContext): Promise<void> {
     }));
   });
 
-  // Each day, a party is of another game.
+  // Each party shows another game every day.
   await storeEvents(
     context,
     await Promise.all(

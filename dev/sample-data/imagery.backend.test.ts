@@ -18,14 +18,14 @@ async function decode(url: string | null) {
   return sharp(await response.arrayBuffer()).metadata();
 }
 
-test('every catalog address answers with a picture', async () => {
+test('every address in the catalog returns a picture', async () => {
   for (const name of CATALOG_OBJECT_NAMES) {
     const { format } = await decode(`${backend.address.url}/storage/v1/object/public/event-images/${name}`);
     expect([name, format]).toEqual([name, 'jpeg']);
   }
 });
 
-test('the public sample events pass the feed’s filters and show their own covers at card width', async () => {
+test('the public sample events pass the feed’s filters and show their own covers in the size of a card', async () => {
   const rows = await backend
     .sql<{ row: Record<string, unknown> }>(
       `select to_jsonb(e) || jsonb_build_object('watch_places', to_jsonb(p)) as row
@@ -56,7 +56,7 @@ test('the public sample events pass the feed’s filters and show their own cove
   expect(await decode(covers[0]?.url ?? null)).toMatchObject({ width: 800 });
 });
 
-test('no sample place or member is taken for junk or for a test account', async () => {
+test('no sample place or member looks like junk or like a test account', async () => {
   const places = await backend.sql<{ name: string }>('select name from watch_places');
   const members = await backend.sql<{ username: string; displayName: string }>(
     'select username, display_name as "displayName" from profiles',

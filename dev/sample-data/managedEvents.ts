@@ -19,7 +19,7 @@ type OwnEvent = {
   row?: Partial<TablesInsert<'watch_events'>>;
 };
 
-/** An event in each state that its host can find it in. */
+/** One event for each state that a host can see. */
 const OWN_EVENTS: OwnEvent[] = [
   {
     title: 'Porch Vinyl Swap',
@@ -104,7 +104,7 @@ const LIVES = [
   { title: 'Live now', hoursAgo: 70, clips: [] },
 ];
 
-/** What Maya finds in the creator studio, beside the special events of hers. */
+/** Maya's events in the creator studio, in addition to her special events. */
 export const loadManagedEvents: SampleStep = async (context) => {
   const { now, upsert } = context;
   const created_by = sampleMemberId('maya');

@@ -34,7 +34,7 @@ const TASTES = [
   },
 ];
 
-/** Everyone else's profile is public. */
+/** Members who aren't listed here have a public profile. */
 const PRIVACY: Readonly<Record<string, 'private' | 'event_only'>> = { tess: 'private', omar: 'event_only' };
 
 const FOLLOW_CHANCE = { neighbour: 0.45, stranger: 0.03 };

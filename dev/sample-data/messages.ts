@@ -20,7 +20,7 @@ type Line = { from: string; body: string; metadata?: object; daysAgo?: number };
 
 const ME = 'maya';
 
-/** The last day of a script is `lastDay` days ago. */
+/** Parses a chat script. The last day of the script was `lastDay` days ago. */
 function readScript(script: string, lastDay = 0): Line[] {
   const days = script.trim().split('\n\n');
   return days.flatMap((day, index) =>
@@ -31,7 +31,7 @@ function readScript(script: string, lastDay = 0): Line[] {
   );
 }
 
-/** Two seconds of a soft tone, as 8-bit sound. */
+/** Two seconds of a soft tone, as 8-bit audio. */
 async function recordTone(): Promise<Uint8Array> {
   const rate = 8000;
   const sound = Buffer.from(
@@ -53,7 +53,7 @@ async function recordTone(): Promise<Uint8Array> {
   return Buffer.concat([header, sound]);
 }
 
-/** One message of each kind that carries more than text. */
+/** One message of each kind that contains more than text. */
 async function describeEveryKind({ upload }: SampleContext, chatId: string): Promise<Line[]> {
   const from = 'priya';
   const folder = `${sampleMemberId(from)}/${chatId}`;
@@ -149,10 +149,13 @@ const chatWith = (handle: string) => {
   return { id: sampleId(`chat:${ME}:${handle}`), first_member_id, second_member_id };
 };
 
-/** Maya's inbox: friends, a request, an old thread, a crew, an invitation and someone who asks to join her plan. */
+/**
+ * Maya's inbox: chats with friends, a message request, an old chat, a crew, an invitation and a member who asks to join
+ * her plan.
+ */
 export const loadMessages: SampleStep = async (context) => {
   const friend = chatWith('priya');
-  // Only once, so that what a person left or deleted stays that way.
+  // Load this only once, so that chats which a person has left or deleted don't return.
   if ((await context.sql('select from public.dm_conversations where id = $1', [friend.id])).length > 0)
     return;
 

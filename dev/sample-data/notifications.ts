@@ -25,7 +25,10 @@ const told = (kind: string, params: { [name: string]: Json }) => ({
   i18n_params: params,
 });
 
-/** One of each kind that an inbox can show beside the welcome, the newest first, and a phone whose pushes end in the local inbox. */
+/**
+ * The welcome notification and one of each other kind, newest first. Also registers a phone whose pushes arrive in the
+ * local inbox.
+ */
 export const loadNotifications: SampleStep = async ({ now, sql, upsert }) => {
   const [event, soon] = [cycle(SAMPLE_EVENTS, 0), cycle(SAMPLE_EVENTS, 4)];
   const [live] = await sql<{ id: string }>(

@@ -8,7 +8,7 @@ import { bandUrl, coverUrl, portraitUrl } from './world/pictures';
 import { cycle, entityId, locationColumns, organizerId, SAMPLE_PLACES, toKey } from './world/sampleWorld';
 import { VENUE_KINDS } from './world/venueKinds';
 
-/** Of a band, or of people who play records together. */
+/** The picture of a band or of a group of DJs. */
 const groupPictureUrl = (context: SampleContext, name: ArtistName, index: number) =>
   isOneOf(name, BANDS) ? bandUrl(context, index) : coverUrl(context, 'club', index);
 
@@ -21,7 +21,7 @@ async function loadVenues(context: SampleContext) {
     })),
   );
 
-  // The backend would give each place a barer one, under the same id.
+  // Store these here, because the backend would create less detailed ones under the same ids.
   await context.upsert(
     'public_entities',
     places.map(({ id, name, city, imageUrl, isVerified }) => ({
@@ -73,7 +73,7 @@ async function loadOrganizersAndArtists(context: SampleContext) {
     })),
   );
 
-  // The backend would give each organizer a barer one, under the same id.
+  // Store these here, because the backend would create less detailed ones under the same ids.
   await context.upsert('public_entities', [
     ...organizers.map((organizer, index) => ({
       ...organizer,

@@ -7,7 +7,7 @@ const OWNERS = ORGANIZER_NAMES.map((name, index) => ({ name, owner: cycle(SAMPLE
 const PROMOTER = cycle(SAMPLE_MEMBERS, 0);
 const PROMOTER_ID = sampleId(`promoter:${PROMOTER.handle}`);
 
-/** Each organizer is run by a member, and the first of them is a promoter too. Another one claims a venue. */
+/** Each organizer has a member as its owner. The first owner is also a promoter, and another member claims a venue. */
 export const loadProfessionals: SampleStep = async (context) => {
   await context.upsert(
     'organizer_memberships',
@@ -49,7 +49,7 @@ export const loadProfessionals: SampleStep = async (context) => {
   ]);
 };
 
-/** The newest first. */
+/** Newest first. */
 const PROMOTER_NEWS = [
   'Bring a friend who says they never dance. We have a plan for them.',
   'I booked somebody I have been writing to for two years. They finally said yes, and I fell off my chair.',
@@ -61,7 +61,7 @@ const ORGANIZER_NEWS = [
   'Thank you for leaving the room as clean as you found it. The neighbors sent cake.',
 ];
 
-/** What the promoter and an organizer tell their followers, and the last month's visits for their figures. */
+/** Posts of the promoter and of an organizer, and visits of the last month for their statistics. */
 export const loadProfessionalNews: SampleStep = async (context) => {
   const organizer = ORGANIZER_NAMES[0];
   const events = SAMPLE_EVENTS.filter((event) => event.organizer === organizer).slice(0, 12);

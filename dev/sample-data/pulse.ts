@@ -12,12 +12,15 @@ import { SAMPLE_EVENTS } from './world/sampleWorld';
 const MEMBER_CITIES = [...new Set(SAMPLE_MEMBERS.map(({ cityKey }) => cityKey))];
 const written = new Set<string>();
 
-/** Each member, their turn among those of their city, and an event there that nobody before them has written about. */
+/**
+ * The members who write about an event in their city. Each has a different event. `turn` is the member's position among
+ * the members of the city.
+ */
 export const AUTHORS = SAMPLE_MEMBERS.flatMap(({ handle, cityKey }) => {
   const event = SAMPLE_EVENTS.find(
     ({ index, place, series }) =>
       place.city.cityKey === cityKey &&
-      // Each city starts elsewhere, or the newest clips of all cities would look alike.
+      // Start at a different event in each city. Otherwise, the newest clips of all cities would look the same.
       index >= MEMBER_CITIES.indexOf(cityKey) &&
       !written.has(series),
   );
@@ -54,7 +57,7 @@ async function postRow(context: SampleContext, author: Author) {
     context.now.getTime() - Date.parse(programmeSpan(context.now, event).starts_at),
   );
   return {
-    // They look forward to it.
+    // The post was written before the event.
     ...contentColumns(context, author, 'post', sinceStart + 25 * MINUTE_MS + turn * 3 * HOUR_MS),
     content_text: event.post,
     media_urls: turn % 3 === 1 ? [await coverUrl(context, event.theme, turn + 1)] : [],
@@ -64,7 +67,7 @@ async function postRow(context: SampleContext, author: Author) {
 
 const isHighlight = ({ turn }: Author) => turn % 2 === 0;
 
-/** One highlight of each kind of scene is a film, and the others are photos. */
+/** For each theme, one highlight is a video and the others are photos. */
 const isFilmed = (author: Author) =>
   author === AUTHORS.find((other) => isHighlight(other) && other.event.theme === author.event.theme);
 
@@ -107,7 +110,8 @@ export const loadPulse: SampleStep = async (context) => {
     })),
   );
 
-  // The sample answers and arrivals were all stored in one instant. Spread them over the days and the hour before now.
+  // All sample RSVPs and check-ins were stored at the same moment. Spread the RSVPs over the last days, and the
+  // check-ins over the last hour.
   await context.sql(
     `update public.pulse_activity set created_at = $1::timestamptz - interval '1 minute'
        * (2 + abs(hashtext(id::text) % case activity_type when 'check_in' then 55 else 4320 end))

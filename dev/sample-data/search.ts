@@ -17,7 +17,7 @@ const CITY_PLACES = SAMPLE_PLACES.filter(
   ({ city }, index) => SAMPLE_PLACES.findIndex((place) => place.city === city) === index,
 );
 
-/** What is on has clips of the last hours. */
+/** Events that are live now have clips from the last hours. */
 async function loadFreshClips(context: SampleContext) {
   const clips = await Promise.all(
     TALKED_ABOUT.filter(isLiveAtStart).map(async (event, turn) => {
@@ -40,7 +40,7 @@ async function loadFreshClips(context: SampleContext) {
   await context.upsert('pulse_clips', clips);
 }
 
-/** What search finds beside events and venues, and what several look for in vain. */
+/** Search results other than events and venues, and searches by several members that found nothing. */
 export const loadSearchables: SampleStep = async (context) => {
   await context.upsert(
     'scenes',

@@ -3,7 +3,7 @@ import type { SampleStep } from './runner/sampleContext';
 import { sampleMemberId } from './runner/sampleIds';
 import { SAMPLE_MEMBERS } from './world/cast';
 
-/** Each member follows a few of the venues, organizers and artists of the events that they are going to. */
+/** Each member follows some venues, organizers and artists of the events that they are going to. */
 export const loadEntityFollows: SampleStep = async ({ sql }) => {
   await sql(
     `insert into public.entity_follows (follower_user_id, public_entity_id)
@@ -22,7 +22,7 @@ export const loadEntityFollows: SampleStep = async ({ sql }) => {
   );
 };
 
-/** The first sample account finds that somebody liked its profile. */
+/** Another member likes the profile of the first sample account. */
 export const loadProfileLikes: SampleStep = async ({ sql }) => {
   await sql('insert into private.profile_likes (liker_id, liked_id) values ($1, $2) on conflict do nothing', [
     sampleMemberId(SAMPLE_HANDLES[1]),

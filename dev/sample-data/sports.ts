@@ -34,7 +34,7 @@ function nationalTeamId(label: string): string | null {
   return code && catalogId('nationalTeam', code);
 }
 
-/** Whether staff have the tournament on, whatever the calendar says. */
+/** Whether staff have switched the tournament on, regardless of its dates. */
 export async function isWorldCupRevived({ sql }: SampleContext): Promise<boolean> {
   const flags = await sql(
     `select from app_feature_flags where key = 'world_cup_2026_force_active' and enabled`,
@@ -42,7 +42,7 @@ export async function isWorldCupRevived({ sql }: SampleContext): Promise<boolean
   return flags.length > 0;
 }
 
-/** How far a revived tournament moves ahead, so that its matches are still to be played. */
+/** How far the matches of a revived tournament are moved, so that they are in the future. */
 async function resolveWorldCupDelay(context: SampleContext): Promise<number> {
   const sinceStartMs = context.now.getTime() - Date.parse(worldCupMatches2026[0]?.kickoffIso ?? '');
   return sinceStartMs > 0 && (await isWorldCupRevived(context))
@@ -97,8 +97,8 @@ const ENCORE_LEAGUES = ['nfl', 'nba', 'nhl'] as const;
 const ENCORE_WEEKS = 4;
 
 /**
- * The seasons end on real dates. Once only the playoffs are left, a league also plays the weeks before them again and
- * again, under ids of their own, so that every team always has a game soon.
+ * The real seasons end on fixed dates. When only the playoffs are left, this repeats the last weeks before them, with
+ * new ids. So every team always has a game soon.
  */
 function listEncores(leagueKey: ProLeagueKey, now: Date): ProGame[] {
   const playoffs = Date.parse(PRO_SEASONS[leagueKey].phases.at(-1)?.firstDay ?? '');
@@ -118,7 +118,7 @@ function listEncores(leagueKey: ProLeagueKey, now: Date): ProGame[] {
     }));
 }
 
-/** The season, in which one basketball game is always on, the next is put off, and a third has no time yet. */
+/** The games of all seasons. One basketball game is always live, the next is postponed, and a third has no time yet. */
 export function listSampleGames(now: Date): SampleGame[] {
   const games = [
     ...PRO_LEAGUE_KEYS.flatMap((leagueKey) => generateProGames(leagueKey, now.getTime())),
@@ -193,7 +193,10 @@ async function loadProLeagues({ upsert, now }: SampleContext): Promise<void> {
   );
 }
 
-/** The seasons end on real dates, so staff's switch keeps those open that the sample world still plays. */
+/**
+ * The real seasons end on fixed dates. For leagues whose sample games continue, this uses the switch with which staff
+ * keep a season open.
+ */
 async function keepSeasonsOpen({ upsert, now }: SampleContext): Promise<void> {
   const over = [NFL_2026_MAJOR_EVENT, BASKETBALL_2026_MAJOR_EVENT, HOCKEY_2026_MAJOR_EVENT].filter(
     ({ lifecycle }) => now.getTime() > Date.parse(lifecycle.eventEndsAt),
@@ -205,7 +208,7 @@ async function keepSeasonsOpen({ upsert, now }: SampleContext): Promise<void> {
   );
 }
 
-/** The teams and fixtures that the app carries, under the same ids. */
+/** The teams and games that are part of the app, with the same ids. */
 export const loadSports: SampleStep = async (context) => {
   await loadWorldCup(context);
   await loadProLeagues(context);

@@ -26,7 +26,7 @@ import { loadVideoMoments } from './videoMoments';
 import { loadWatchSpots } from './watchSpots';
 import { loadWorldCupScenes } from './worldCup';
 
-/** One step an area, in the order of the migrations: a step may rely on the rows of those before it. */
+/** One step for each area, in the order of the migrations. A step can use the rows of earlier steps. */
 export const SAMPLE_STEPS: SampleStep[] = [
   // People and places
   loadMembers,
@@ -35,7 +35,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadWatchSpots,
   loadVenues,
 
-  // What is on
+  // Events and games
   loadSports,
   loadEvents,
   loadGuests,
@@ -53,7 +53,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadRankingSignals,
   loadCatalogPictures,
 
-  // What members share
+  // Members' posts and messages
   loadPulse,
   loadVideoMoments,
   loadCaptures,

@@ -16,11 +16,11 @@ interface Moment {
   film: FilmName;
   venue: VenueKindKey;
   title: string;
-  /** That of the events to whose pages it belongs too. */
+  /** The moment also appears on the pages of events with this category. */
   category?: string;
 }
 
-/** What fans filmed where they watch and play. */
+/** Videos that fans recorded where they watch or play sports. */
 const MOMENTS: readonly Moment[] = [
   { film: 'sportsbar', venue: 'sportsBar', title: 'Stoppage-time winner', category: 'watch_party' },
   { film: 'gridiron', venue: 'sportsBar', title: 'Fourth and goal' },
@@ -30,7 +30,7 @@ const MOMENTS: readonly Moment[] = [
   { film: 'baseball', venue: 'sportsBar', title: 'Walk-off in the ninth' },
 ];
 
-/** Every other one is a member's own, and the rest are as the ingestion job finds them on YouTube. */
+/** Every second moment is a member's own video. The others look like videos that the import job found on YouTube. */
 function momentRow(
   { now, url }: SampleContext,
   cityKey: string,
@@ -80,7 +80,8 @@ function momentRow(
 }
 
 export const loadVideoMoments: SampleStep = async (context) => {
-  // The video provider would draw them when they are first looked at, which takes a while.
+  // Draw the pictures now. Otherwise, the video provider would draw them when they are first shown, which takes a
+  // while.
   await Promise.all(MOMENTS.map(({ film }) => drawFilmPicture(film)));
   await context.upsert(
     'video_moments',

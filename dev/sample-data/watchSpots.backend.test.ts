@@ -15,7 +15,7 @@ import { SAMPLE_CITIES } from './world/cities';
 
 setUpApp({ sampleData: true });
 
-/** These depend on the viewer and the hour. */
+/** These lenses depend on the viewer and on the time of day. */
 const SIGNAL_LENSES = ['friends', 'live', 'active', 'community', 'chill'];
 
 async function composeCity(cityKey: string) {
@@ -24,14 +24,14 @@ async function composeCity(cityKey: string) {
   return { spots, pins: composeCityMapPins({ events, spots, cityKey, activeCategory: 'all' }).cityPins };
 }
 
-it.each(SAMPLE_CITIES.map(({ key }) => key))('gives every listed place of %s a pin', async (cityKey) => {
+it.each(SAMPLE_CITIES.map(({ key }) => key))('gives each listed place of %s a pin', async (cityKey) => {
   const { spots, pins } = await composeCity(cityKey);
   const pinned = pins.flatMap((pin) => (pin.sameAddressMembers ?? [pin]).map(({ placeId }) => placeId));
   expect(spots.length).toBeGreaterThan(0);
   expect(spots.filter(({ id }) => !pinned.includes(id))).toEqual([]);
 });
 
-it('has something under every lens in New York, and a bar that shares a pin with its rooftop', async () => {
+it('has a result for every lens in New York, and a bar that shares a pin with its rooftop', async () => {
   const { pins } = await composeCity('nyc-new-jersey');
   const empty = MAP_FILTER_CATEGORIES.filter((lens) => !pins.some((pin) => pinMatchesMapFilter(pin, lens)));
   expect(empty.filter((lens) => !SIGNAL_LENSES.includes(lens))).toEqual([]);
@@ -46,7 +46,7 @@ it('has something under every lens in New York, and a bar that shares a pin with
   });
 });
 
-it('finds the rest of a group, whatever characters the other keys hold', async () => {
+it('finds the other places of a group, regardless of the characters in their keys', async () => {
   const { spots } = await composeCity('miami');
   const seedRows = [{ id: 'odd', name: 'Odd', sameAddressGroup: 'a",b)' }, ...spots];
   const siblings = await fetchSameAddressGroupSiblingWatchPlaces({ supabase: getSupabase(), seedRows });

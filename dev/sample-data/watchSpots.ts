@@ -28,7 +28,7 @@ const SPOTS: readonly Spot[] = [
   ['Liberty Garden', 'garden', 'park', 'Benches, beehives and a pond, open until sunset.'],
 ];
 
-/** Places with nothing on their calendar, which the map shows as spots of their own. */
+/** Places without events. The map shows them as separate spots. */
 export const loadWatchSpots: SampleStep = async (context) => {
   const rows = SAMPLE_CITIES.filter(({ key }) => CITY_KEYS.includes(key)).flatMap(
     ({ key, districts, streets }) =>

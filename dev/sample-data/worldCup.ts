@@ -24,7 +24,7 @@ const FAN = 'jonah';
 
 const partyId = (cityKey: string, name: string | number) => sampleId(`world-cup:${cityKey}:${name}`);
 
-/** A party for each of the first matches, at the time to which the revived tournament moved it. */
+/** A party for each of the first matches, at the match's new time in the revived tournament. */
 async function loadMatchParties(context: SampleContext) {
   const rows = await context.sql<{ id: string; kickoff_at: Date }>(
     'select id, kickoff_at from public.matches where match_number <= $1 order by match_number',
@@ -60,7 +60,7 @@ async function loadMatchParties(context: SampleContext) {
   );
 }
 
-/** What is on right now, and later today. */
+/** Gatherings that are live now or take place later today. */
 async function loadGatherings(context: SampleContext) {
   const now = context.now.getTime();
   const gatherings = CITIES.flatMap((cityKey) => {
@@ -96,7 +96,7 @@ async function loadGatherings(context: SampleContext) {
   await storeEvents(context, await Promise.all(pictured));
 }
 
-/** Each country has a bar or two, and every other bar shows soccer for everyone. */
+/** Each country has one or two fan bars. All other bars show soccer for everyone. */
 async function loadBarLabels(context: SampleContext) {
   const countries = COUNTRY_BAR_FILTERS.filter(({ labelType }) => labelType === 'country_fan_bar');
   const labels = CITIES.flatMap((cityKey) => {
@@ -172,7 +172,7 @@ async function loadCandidates(context: SampleContext) {
   );
 }
 
-/** A member with a national team, a club and a team of a league. */
+/** A member who follows a national team, a club and a team of a league. */
 async function loadFan({ sql }: SampleContext) {
   const [primaryTeam, followed] = ['MX', 'AR'].map(getWorldCupTeamByCode);
   const club = getClubTeamByCode('barcelona');
@@ -186,7 +186,7 @@ async function loadFan({ sql }: SampleContext) {
       basketball: { ...DEFAULT_PROFILE_SPORT_PREFERENCE, favoriteIds: leagueTeam ? [leagueTeam.id] : [] },
     },
   });
-  // A person may have chosen others since.
+  // Change the teams only if they are still the sample ones, because a person may have chosen others.
   await sql(
     `update public.fan_passports set world_cup_teams = $2, world_cup_mode_enabled = true
      where user_id = $1 and world_cup_teams = $3`,
@@ -194,7 +194,7 @@ async function loadFan({ sql }: SampleContext) {
   );
 }
 
-/** The tournament's scenes, while staff have revived it. */
+/** The tournament's parties and labels, if staff have revived the tournament. */
 export const loadWorldCupScenes: SampleStep = async (context) => {
   if (!(await isWorldCupRevived(context))) return;
   await loadMatchParties(context);

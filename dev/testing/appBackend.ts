@@ -3,7 +3,7 @@ import { setUpTestBackend } from '../backend/testing/testBackend';
 import { localSettings } from '../localSettings';
 import { device } from './device';
 
-// The app's modules are imported at each use, because `restart` replaces them.
+// Import the app's modules at each use, because `restart` replaces them.
 
 async function getClient() {
   const { getSupabase } = await import('@/core/backend/client');
@@ -12,13 +12,14 @@ async function getClient() {
 
 async function applySettings(settings: Record<string, string>): Promise<void> {
   globalThis.__ORAVINE_SETTINGS__ = settings;
-  // The test file has already imported the app, and with it the settings of a build without a backend.
+  // The test file has already imported the app with the settings of a build without a backend. So change these settings
+  // too.
   const { backendSettings } = await import('@config/backend');
   backendSettings.url = settings.EXPO_PUBLIC_SUPABASE_URL ?? '';
   backendSettings.anonKey = settings.EXPO_PUBLIC_SUPABASE_ANON_KEY ?? '';
 }
 
-/** Tells the session store what the client holds, with none of the effects of a real sign-in or sign-out. */
+/** Copies the client's session to the session store, without the side effects of a real sign-in or sign-out. */
 async function publishSession(): Promise<void> {
   const { syncSessionFromSupabaseAuth } = await import('@/core/session/backendSession');
   const { setSignedInUser } = await import('./session');
@@ -45,12 +46,13 @@ async function stopClient(): Promise<void> {
 }
 
 /**
- * Points the app's own client at a fresh backend; call it once, at the top of a `*.backend.test.ts`.
- * The app starts as a guest, and each test starts online.
+ * Connects the app's own client to a new backend. Call this once, at the top of a `*.backend.test.ts`. The app starts
+ * signed out, and each test starts online.
  */
 export function setUpApp(options?: Parameters<typeof setUpTestBackend>[0]) {
   afterAll(async () => {
-    // Reports and logs are sent in the background, and must not meet a backend that is stopping.
+    // Cut the connection first, because reports and logs that are sent in the background must not reach a backend that
+    // is stopping.
     device.isOnline = false;
     await Promise.allSettled(device.responses);
     await stopClient();
@@ -70,28 +72,33 @@ export function setUpApp(options?: Parameters<typeof setUpTestBackend>[0]) {
 
   return {
     backend,
-    /** Also switches from one member to another. */
+    /** Can also switch from one member to another. */
     signIn,
     signOut,
 
-    /** The member's `client` is a second device of theirs. */
+    /** The returned member's `client` acts as the member's second device. */
     async signInNewMember(memberOptions?: MemberOptions): Promise<Member> {
       const member = await backend.createMember(memberOptions);
       await signIn(member);
       return member;
     },
 
-    /** Only the app's requests fail; the test can still reach the backend. */
+    /** Only the app's requests fail. The test itself can still reach the backend. */
     goOffline: () => device.setOnline(false),
     goOnline: () => device.setOnline(true),
 
-    /** Runs the app a second time beside the first. From here on, get its modules with `await import()`. */
+    /**
+     * Starts the app a second time beside the first, like another browser tab. After this, import its modules with
+     * `await import()`.
+     */
     async openTab(): Promise<void> {
       device.openTab();
       await publishSession();
     },
 
-    /** Keeps only what is on the device. From here on, get the app's modules with `await import()`. */
+    /**
+     * Restarts the app, which keeps only the data on the device. After this, import its modules with `await import()`.
+     */
     async restart(): Promise<void> {
       await stopClient();
       device.restartApp();

@@ -7,17 +7,17 @@ import type { PushTap } from '@/platform/notifications/pushNotifications';
 
 type Interception = { fragment: string; handle: (send: () => Promise<Response>) => Promise<Response> };
 
-/** Of a browser. All of them share what the device keeps. */
+/** A browser tab. All tabs share the device's storage. */
 export type Tab = {
   isClosed: boolean;
   work: Set<string>;
   listeners: ((topic: string, message: unknown) => void)[];
 };
 
-/** What the fakes in `fakes/` read and write. Tests arrange it and inspect it. */
+/** The state that the fakes in `fakes/` read and write. Tests can set and check it. */
 class FakeDevice {
   storage = new Map<string, string>();
-  /** How much text it holds before it refuses more. At 0 it refuses every change. */
+  /** The maximum length of all stored texts. At 0, every change is refused. */
   storageLimit = Infinity;
   secureStorage = new Map<string, string>();
   analyticsEvents: { name: string; properties: AnalyticsProperties }[] = [];
@@ -26,11 +26,11 @@ class FakeDevice {
   appState: AppStateName = 'active';
   isOnline = true;
   languageTags = ['en-US'];
-  /** The enrolled sensors, and the error with which their prompt fails, if it does. */
+  /** The available sensors, and the error of a failing prompt. */
   biometrics: { types: BiometricType[]; error?: string } = { types: [] };
-  /** The still pictures that it makes of any video. */
+  /** The still pictures that the device returns for any video. */
   videoFrames: string[] = [];
-  /** What the backend client has asked for, as "POST /rest/v1/profiles?select=id". */
+  /** The requests of the backend client, such as "POST /rest/v1/profiles?select=id". */
   requests: string[] = [];
   responses: Promise<Response>[] = [];
   interceptions: Interception[] = [];
@@ -41,7 +41,7 @@ class FakeDevice {
     /** The member’s answer to the system's dialog. */
     answerDialog: () => 'granted',
     token: 'ExponentPushToken[device]',
-    /** The notifications that the app showed by itself. */
+    /** The notifications that the app itself has shown. */
     shown: [] as { title: string; body: string; data: Record<string, string> }[],
     tapListeners: new Set<(tap: PushTap) => void>(),
   };
@@ -68,12 +68,14 @@ class FakeDevice {
     return this.requests.filter((request) => request.includes(fragment)).length;
   }
 
-  /** Steps into the next matching request: to act while it is under way, or to lose it or its answer. */
+  /**
+   * Handles the next matching request, for example to act while it is running, or to lose the request or its answer.
+   */
   interceptNextRequest(fragment: string, handle: Interception['handle']): void {
     this.interceptions.push({ fragment, handle });
   }
 
-  /** The backend does what the next matching requests ask, and the app never hears of it. */
+  /** The backend handles the next matching requests, but the app never gets the answers. */
   loseReplies(fragment: string, count: number): void {
     const lose = async (send: () => Promise<Response>) => {
       await send();
@@ -82,12 +84,12 @@ class FakeDevice {
     for (let lost = 0; lost < count; lost += 1) this.interceptNextRequest(fragment, lose);
   }
 
-  /** Modules imported from now on start afresh, over the same storage, while those before them go on. */
+  /** Modules that are imported after this start from scratch with the same storage. Earlier modules keep running. */
   openTab(): void {
     jest.resetModules();
   }
 
-  /** Ends the app's process: storage stays, and modules imported from now on start afresh. */
+  /** Ends the app's process. The storage is kept, and modules that are imported after this start from scratch. */
   restartApp(): void {
     this.tabs = [];
     this.appStateListeners.clear();
@@ -102,5 +104,5 @@ declare global {
   var fakeDevice: FakeDevice | undefined;
 }
 
-// Global, because the device outlives the app's modules when a test restarts the app.
+// Global, because the device must survive when a test restarts the app and replaces its modules.
 export const device = (globalThis.fakeDevice ??= new FakeDevice());

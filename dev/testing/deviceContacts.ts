@@ -2,7 +2,7 @@ import type { ContactsPermissionStatus } from '@/platform/contacts/contactsTypes
 
 type DeviceContacts = {
   permission: ContactsPermissionStatus;
-  /** What the member answers to the system's prompt. */
+  /** The member's answer to the system's prompt. */
   answer: ContactsPermissionStatus;
   emails: string[];
 };

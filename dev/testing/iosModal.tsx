@@ -11,7 +11,7 @@ import type { ModalProps } from 'react-native';
 
 const SLIDE_MS = 400;
 
-/** UIKit's view controller as far as modals go: it presents one other at most. */
+/** Simulates how a UIKit view controller handles modals. It can present only one other controller. */
 class Controller {
   presented: Controller | null = null;
   #presenting: Controller | null = null;
@@ -29,7 +29,7 @@ class Controller {
     next.#moveTo(this);
   }
 
-  /** Takes away what it presents, if there is anything, and only otherwise itself. */
+  /** Dismisses the presented controller. If there is none, dismisses itself. */
   dismiss(isAnimated: boolean, onEnd?: () => void): void {
     const leaving = this.presented ?? this;
     const end = () => {
@@ -50,10 +50,13 @@ class Controller {
 const app = new Controller();
 const Nearest = createContext(app);
 
-/** False while a modal takes every touch, be it seen or not. */
+/** False while any modal is open, because even an invisible modal blocks every touch. */
 export const isAppFree = () => app.presented === null;
 
-/** Lays a page of the system over all modals, as the photo picker or a share sheet. Answers how the member closes it. */
+/**
+ * Opens a system page above all modals, such as the photo picker or a share sheet. Returns the function with which the
+ * member closes it.
+ */
 export function presentSystemPage(): () => void {
   const page = new Controller();
   let top = app;
@@ -62,7 +65,7 @@ export function presentSystemPage(): () => void {
   return () => page.dismiss(true);
 }
 
-/** Stands in for `Modal` and follows iOS: it asks once to be presented, and takes a refusal for a success. */
+/** Replaces `Modal` and behaves like iOS: it asks to be presented only once, and treats a refusal as a success. */
 export function IosModal({
   visible = true,
   animationType = 'none',
@@ -86,7 +89,9 @@ export function IosModal({
   ) : null;
 }
 
-/** React takes a parent's effects back first, but what lies on a modal leaves before it. */
+/**
+ * React cleans up a parent's effects first. But overlays on top of a modal must be dismissed before the modal itself.
+ */
 function DismissedLast({ dismiss }: { dismiss: () => void }) {
   const handleEnd = useEffectEvent(dismiss);
   useLayoutEffect(() => () => handleEnd(), []);

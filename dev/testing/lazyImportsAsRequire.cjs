@@ -1,4 +1,4 @@
-/** Jest's CommonJS runtime has no `import()`. */
+/** Replaces `import()` with `require()`, because Jest's CommonJS runtime doesn't support `import()`. */
 module.exports = function lazyImportsAsRequire({ template }) {
   const load = template.expression('Promise.resolve().then(() => require(%%source%%))');
   return {

@@ -1,6 +1,6 @@
 import type { Room } from '@/platform/live/liveKitTypes';
 
-/** As much of a LiveKit track as the app and LiveKit's own view use. */
+/** The parts of a LiveKit track that the app and LiveKit's own view use. */
 const createTrack = (kind: 'audio' | 'video') => ({
   kind,
   sid: kind,
@@ -15,7 +15,7 @@ const createHost = () => ({
   trackPublications: new Map([['camera', { track: createTrack('video'), isMuted: false }]]),
 });
 
-/** A media room in which somebody shows a picture. Nothing is sent or received. */
+/** A media room in which a host shows a video. Nothing is really sent or received. */
 class FakeRoom implements Partial<Record<keyof Room, unknown>> {
   remoteParticipants = new Map([['host', createHost()]]);
   localParticipant = {
@@ -32,12 +32,12 @@ class FakeRoom implements Partial<Record<keyof Room, unknown>> {
   disconnect = async () => undefined;
 }
 
-/** Stands in for `livekit-client`, which needs a phone's or a browser's media. */
+/** Replaces `livekit-client`, which needs the media features of a phone or browser. */
 export const liveKitClient = {
   Room: FakeRoom,
   createLocalVideoTrack: async () => createTrack('video'),
   createLocalAudioTrack: async () => createTrack('audio'),
-  // LiveKit's view asks whether a track is one of these.
+  // LiveKit's view checks whether a track is an instance of these classes.
   LocalVideoTrack: class {},
   RemoteVideoTrack: class {},
   TrackEvent: {},

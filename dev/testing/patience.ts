@@ -1,2 +1,5 @@
-/** How long a test waits for what should come. Only one that fails waits so long, and a busy machine is slow. */
+/**
+ * How long a test waits for an expected result. Long, because the machine may be slow and only a failing test waits
+ * this long.
+ */
 export const PATIENCE_MS = 30_000;

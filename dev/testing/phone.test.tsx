@@ -30,12 +30,12 @@ import {
 import { findFaults, listen } from './phoneFaults';
 import { findBox } from './phoneLayout';
 
-// Each test walks through much of the app, and a busy machine is slow.
+// Each test opens many screens, and the machine may be slow.
 jest.setTimeout(600_000);
 
 const { backend, signIn } = setUpApp({ sampleData: true });
 
-/** What React says of changes that the backend sends by itself, and the app's own tagged warnings. */
+/** React's warning about changes that the backend sends by itself, and the app's own tagged warnings. */
 const EXPECTED = { error: /not wrapped in act/, warn: /^\[/ };
 
 let faults: string[] = [];
@@ -64,7 +64,7 @@ async function openAsMember(link?: string) {
   openApp(link);
 }
 
-it('takes a member from signing in to taking part', async () => {
+it('lets a member sign in and take part in an event', async () => {
   openApp();
   await press('choose-language-continue-button');
   await press('onboarding-sign-in-button');
@@ -74,7 +74,7 @@ it('takes a member from signing in to taking part', async () => {
   await press('auth-password-submit');
 
   await find('home-for-you-rail');
-  // Android's Back then leaves the app.
+  // So Android's Back button leaves the app from here.
   expect(router.canGoBack()).toBe(false);
   const [card] = await screen.findAllByTestId('event-card');
   if (!card) throw new Error('Home shows no event.');
@@ -87,7 +87,8 @@ it('takes a member from signing in to taking part', async () => {
   await press('event-save');
   await waitFor(async () => expect(await find('event-save')).toBeSelected());
 
-  // The system's share sheet never answers here, as an iPhone's may not. The next touch shows that it has gone.
+  // The system's share sheet never answers here, which can happen on an iPhone too. The next touch shows the app that
+  // the sheet is closed.
   await press('event-share');
   await press('share-native');
   await delay(SECOND_MS);
@@ -125,24 +126,24 @@ it('takes a member from signing in to taking part', async () => {
   await find('event-canvas');
 });
 
-it('opens the page of the link that starts it', async () => {
+it('opens the page of the link that started the app', async () => {
   await openAsMember(`/event/${specialEventId('festival')}`);
   await find('event-open-room');
 });
 
-it('draws few rows of home at once, also under a header that enlarged text makes tall', async () => {
+it('renders only a few rows of home at once, even below a header that is tall because of enlarged text', async () => {
   const large = { ...PHONE, fontScale: 1.3 };
   Dimensions.set({ window: large, screen: large });
   await openAsMember();
   await find('home-for-you-rail');
-  // The list draws its rows in batches, once it knows the height of those before.
+  // The list renders its rows in batches, and needs the height of earlier rows for the next batch.
   for (let round = 0; round < 10; round += 1) await measureApp();
   const [rows] = findBox(await measureApp(), 'home-events-feed').children.slice(-1);
   expect(rows?.children.length).toBeLessThan(20);
   Dimensions.set({ window: PHONE, screen: PHONE });
 });
 
-it('draws what else leans on the device', async () => {
+it('renders the other screens that depend on the device', async () => {
   const first = async (table: string) =>
     String((await backend.sql(`select id from ${table} order by id limit 1`))[0]?.id);
   const festival = `/event/${specialEventId('festival')}`;
@@ -176,7 +177,7 @@ it('draws what else leans on the device', async () => {
   }
 });
 
-it('opens the maps, dates and recorder that are the phone’s own', async () => {
+it('opens the phone’s own maps, date pickers and recorder', async () => {
   await openAsMember();
   await press('home-view-map');
   await find('city-map');
@@ -185,7 +186,7 @@ it('opens the maps, dates and recorder that are the phone’s own', async () => 
   await goTo('/create/details');
   await check('an event’s details');
   await press('create-date');
-  // Android's dialog has answered by itself.
+  // Android's dialog has already answered by itself.
   const done = screen.queryByRole('button', { name: 'Done' });
   if (done) await press(done);
   await waitFor(async () => expect(await find('create-date')).toHaveTextContent(/\d/));
@@ -198,31 +199,34 @@ it('opens the maps, dates and recorder that are the phone’s own', async () => 
   await press('voice-recording-cancel');
 });
 
-it.each(['viewer', 'host'])('shows a live and its chat to its %s', async (role) => {
-  const eventId = specialEventId('festival');
-  await openAsMember();
-  await find('bottom-nav');
-  if (role === 'host') {
-    await goTo(`/create/camera-composer?initialMode=live&eventId=${eventId}`);
-    await press('live-start');
-    await find('live-host-live');
-  } else {
-    const [live] = await backend.sql(
-      `insert into pulse_live_sessions (created_by, title, city_key, event_id)
+it.each(['shows a broadcast and its chat to its %s', 'host'])(
+  'shows a live and its chat to its %s',
+  async (role) => {
+    const eventId = specialEventId('festival');
+    await openAsMember();
+    await find('bottom-nav');
+    if (role === 'host') {
+      await goTo(`/create/camera-composer?initialMode=live&eventId=${eventId}`);
+      await press('live-start');
+      await find('live-host-live');
+    } else {
+      const [live] = await backend.sql(
+        `insert into pulse_live_sessions (created_by, title, city_key, event_id)
        values ($1, 'By the main stage', 'nyc-new-jersey', $2) returning id`,
-      [sampleMemberId('priya'), eventId],
-    );
-    await goTo(`/pulse/live/${String(live?.id)}`);
-    await find('live-event-chat');
-  }
-  await settle();
-  await check(`a live, for its ${role},`);
-  const { width, height } = PHONE;
-  expect(findBox(await measureApp(), 'RTCVideoView')).toMatchObject({ x: 0, y: 0, width, height });
+        [sampleMemberId('priya'), eventId],
+      );
+      await goTo(`/pulse/live/${String(live?.id)}`);
+      await find('live-event-chat');
+    }
+    await settle();
+    await check(`a live, for its ${role},`);
+    const { width, height } = PHONE;
+    expect(findBox(await measureApp(), 'RTCVideoView')).toMatchObject({ x: 0, y: 0, width, height });
 
-  const keyboardTop = await openKeyboard();
-  await measureApp();
-  const field = findBox(await measureApp(), 'TextInput');
-  expect(field.y + field.height).toBeLessThanOrEqual(keyboardTop);
-  await closeKeyboard();
-});
+    const keyboardTop = await openKeyboard();
+    await measureApp();
+    const field = findBox(await measureApp(), 'TextInput');
+    expect(field.y + field.height).toBeLessThanOrEqual(keyboardTop);
+    await closeKeyboard();
+  },
+);

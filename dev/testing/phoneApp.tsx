@@ -9,20 +9,20 @@ import { device } from './device';
 import { PATIENCE_MS } from './patience';
 import { layOut, reportSizes } from './phoneLayout';
 
-/** A small phone, which shows best what has no room. */
+/** A small phone, on which missing space is most visible. */
 export const PHONE = { width: 360, height: 640, scale: 3, fontScale: 1 };
 
 const KEYBOARD_HEIGHT = 260;
 const KEYBOARD_TOP = PHONE.height - KEYBOARD_HEIGHT;
 
 export function openApp(link = '/') {
-  // An app begins before its phone counts it as in use.
+  // A phone reports the app as active only after the app has started.
   device.appState = 'background';
   render(<ExpoRoot context={getMockContext('./routes')} location={link} />);
   act(() => device.setAppState('active'));
 }
 
-/** Lets all that the app has asked the backend for arrive, and what that leads to. */
+/** Waits for the answers to all requests of the app, and for the changes that they cause. */
 export async function settle(rounds = 5) {
   for (let round = 0; round < rounds; round += 1) {
     const responses = device.responses.splice(0);
@@ -34,7 +34,7 @@ export async function settle(rounds = 5) {
   }
 }
 
-/** Tells each component its size, as a phone does. Some components draw themselves only then. */
+/** Reports their size to all components, as a phone does. Some components render only after that. */
 export async function measureApp() {
   const boxes = await layOut(screen.toJSON(), PHONE);
   act(() => reportSizes(boxes));
@@ -42,7 +42,7 @@ export async function measureApp() {
   return layOut(screen.toJSON(), PHONE);
 }
 
-/** Opens the phone's keyboard, and answers where its upper edge is. */
+/** Opens the phone's keyboard, and returns the position of its upper edge. */
 export async function openKeyboard(): Promise<number> {
   const endCoordinates = { screenX: 0, screenY: KEYBOARD_TOP, width: PHONE.width, height: KEYBOARD_HEIGHT };
   const event = { duration: 0, easing: 'keyboard', endCoordinates };
@@ -65,7 +65,7 @@ export async function goTo(path: string) {
 }
 export const goHome = () => act(() => router.dismissTo('/(tabs)'));
 
-/** The screens underneath stay, so the last one is on top. */
+/** Finds the last matching element, because the screens below the current one are still rendered. */
 export const find = (testId: string) =>
   waitFor(() => {
     const element = screen.getAllByTestId(testId).at(-1);

@@ -8,7 +8,7 @@ import { readAloud } from './screenReader';
 type Node = ReturnType<typeof screen.toJSON> | string;
 type Drawn = Exclude<Node, string | null | unknown[]>;
 
-/** A phone ends the app at a text outside of `<Text>`; the test renderer does not mind. */
+/** Finds text outside of `<Text>`. It crashes the app on a phone, but the test renderer accepts it. */
 function findLooseTexts(node: Node | Node[], parent = ''): string[] {
   if (Array.isArray(node)) return node.flatMap((each) => findLooseTexts(each, parent));
   if (typeof node === 'string') return parent === 'Text' ? [] : [`${parent}: ${node}`];
@@ -20,7 +20,10 @@ const listParts = ({ children }: Drawn, isWanted = (_part: Drawn) => true): Draw
     typeof child !== 'string' && isWanted(child) ? [child, ...listParts(child, isWanted)] : [],
   );
 
-/** While a field has the keyboard, a phone's scroll view takes the first tap for itself, unless it says otherwise. */
+/**
+ * While the keyboard is open for a field, a phone's scroll view swallows the first tap, unless
+ * `keyboardShouldPersistTaps` is set. Finds buttons with this problem.
+ */
 function findTapTakers(app: Drawn): string[] {
   const screens = listParts(app).filter(({ type }) => type === 'RNSScreen');
   return screens.flatMap((page) => {
@@ -36,17 +39,20 @@ function findTapTakers(app: Drawn): string[] {
   });
 }
 
-/** An iPhone reports a text's height only after the field's own has changed. A field that waits for it never grows. */
+/**
+ * Finds fields that never grow on an iPhone. iOS reports a text's new height only after the field's own height has
+ * changed, so a field that waits for this report keeps its height.
+ */
 const findStiffFields = (app: Drawn): string[] =>
   listParts(app)
     .filter(({ type, props }) => type === 'TextInput' && props.multiline && props.onContentSizeChange)
     .filter(({ props }) => StyleSheet.flatten(props.style).height !== undefined)
     .map(({ props }) => String(props.accessibilityLabel));
 
-/** Reads the screen on show as this phone's screen reader does. */
+/** Reads the visible screen like this phone's screen reader. */
 export const listen = () => readAloud(screen.toJSON(), Platform.OS === 'android' ? 'android' : 'ios');
 
-/** What a member could not see, touch or hear on the screen on show. */
+/** Finds everything on the visible screen that a member couldn't see, touch or hear. */
 export async function findFaults(): Promise<string[]> {
   const layoutFaults = findLayoutFaults(await measureApp(), PHONE);
   const drawn = screen.toJSON();

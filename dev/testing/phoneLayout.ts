@@ -7,13 +7,13 @@ type Element = ReactTestRendererJSON;
 type Tree = Element | string | null;
 type Size = { width: number; height: number };
 
-/** Where an element stands in the window. */
+/** An element with its position in the window. */
 export type Box = Size & { x: number; y: number; element: Element; style: Style; children: Box[] };
 
 const flatten = (style: unknown): Style => StyleSheet.flatten(style as Style) ?? {};
 const isElement = (node: Tree): node is Element => node !== null && typeof node !== 'string';
 
-/** `scale` is how much the system enlarges it. */
+/** `scale` is the system's font scale. */
 type Run = { text: string; style: Style; scale: number };
 
 function readRuns(element: Element, inherited: Style = {}): Run[] {
@@ -29,7 +29,7 @@ function readRuns(element: Element, inherited: Style = {}): Run[] {
 }
 const readText = (element: Element) => readRuns(element).reduce((text, run) => text + run.text, '');
 
-/** In shares of the font's size, as most phones draw it. */
+/** The width of a character on most phones, as a share of the font size. */
 function measureGlyph(glyph: string): number {
   if (/[\p{M}\u200d]/u.test(glyph)) return 0;
   if (/[iljtfrI.,:;'’!|()\s]/.test(glyph)) return 0.28;
@@ -58,12 +58,12 @@ function measureText(runs: Run[], room: number, maxLines = Infinity): Size & { l
       widest = Math.max(widest, line);
     }
   }
-  // What ends in dots fills its line.
+  // A text that is cut off with dots fills its line.
   const width = lines > maxLines ? room : Math.min(widest, room);
   return { width: Math.ceil(width), height: lineHeight * Math.min(lines, maxLines), longestWord };
 }
 
-/** Yoga's setters and constants for the styles that are words. */
+/** For each style with words as values, the Yoga setter and the name of its constants. */
 const WORDS: Record<string, [setter: string, constant: string]> = {
   alignContent: ['setAlignContent', 'ALIGN'],
   alignItems: ['setAlignItems', 'ALIGN'],
@@ -101,7 +101,7 @@ function applyStyle(yoga: Yoga, node: YogaNode, style: Style): void {
   }
 }
 
-/** What React Native itself gives an element, which the test renderer leaves out. */
+/** The element's style, including styles that React Native adds itself. The test renderer doesn't add them. */
 function readStyle(element: Element, parent?: Element): Style {
   const own = flatten(element.props.style);
   const scroller = element.type === 'RCTScrollView' ? element : parent;
@@ -117,7 +117,7 @@ function readStyle(element: Element, parent?: Element): Style {
 
 const loading = loadYoga();
 
-/** Lays the app out as a phone does. Each modal stands beside the app, in a window of its own. */
+/** Computes the layout like a phone. Each modal has its own window beside the app. */
 export async function layOut(tree: Tree | Tree[], window: Size): Promise<Box[]> {
   const yoga = await loading;
   const config = yoga.Config.create();
@@ -171,8 +171,8 @@ export async function layOut(tree: Tree | Tree[], window: Size): Promise<Box[]> 
 type TellPlace = (x: number, y: number, width: number, height: number) => void;
 
 /**
- * Calls `onLayout`, for which some components wait before they draw anything. While it runs, `measureInWindow` answers
- * too. Lists also learn how long they are.
+ * Calls `onLayout`, because some components render only after that. `measureInWindow` also works during these calls.
+ * Lists also learn the length of their content.
  */
 export function reportSizes(boxes: Box[], parent = { x: 0, y: 0 }): void {
   const measure: unknown = Reflect.get(View.prototype, 'measureInWindow');
@@ -188,7 +188,7 @@ export function reportSizes(boxes: Box[], parent = { x: 0, y: 0 }): void {
   }
 }
 
-/** The part that lies on top, of those with this type or test id. */
+/** Finds the topmost element with this type or test id. */
 export function findBox(boxes: Box[], name: string): Box {
   const list = (box: Box): Box[] => [box, ...box.children.flatMap(list)];
   const found = boxes
@@ -201,7 +201,7 @@ export function findBox(boxes: Box[], name: string): Box {
 const PICTURES = /^(Image|RNCWebView|RTCVideoView|ViewManagerAdapter_Expo(Image|Video|Camera).*)$/;
 const MIN_TARGET = 24;
 
-/** What a member should see or touch, and cannot. */
+/** Finds elements that a member should be able to see or touch, but can't. */
 export function findLayoutFaults(boxes: Box[], window: Size): string[] {
   const faults: string[] = [];
 

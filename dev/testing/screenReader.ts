@@ -1,6 +1,6 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 
-/** A view as the test renderer has it, with the props that the app wrote. */
+/** A view from the test renderer, with the props that the app has set. */
 export interface HostNode {
   type: string;
   props: Record<string, unknown>;
@@ -15,7 +15,7 @@ interface Item {
   text: string;
   states: string[];
   isControl: boolean;
-  /** Takes the reader's focus together with all that it holds. */
+  /** Screen readers focus this view together with everything inside it. */
   isElement: boolean;
   isScroller: boolean;
   isModal: boolean;
@@ -23,13 +23,16 @@ interface Item {
   children: Item[];
 }
 
-/** React Native translates `aria-…` in these alone. Any other component hands it to a native view that ignores it. */
+/**
+ * React Native translates `aria-…` props only for these components. Other components pass them to a native view, which
+ * ignores them.
+ */
 const TRANSLATES_ARIA = /^(View|Text|TextInput|Image)$/;
 const FIELDS = /^TextInput$|Switch$|Picker$/;
 const HAS_WORDS = /[\p{L}\p{N}]/u;
 
 const wordsOf = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
-/** Both systems say a control's value after its label. */
+/** Both systems read a control's value after its label. */
 const valueOf = ({ accessibilityValue }: HostNode['props']) =>
   wordsOf((accessibilityValue as { text?: string } | undefined)?.text);
 const textOf = (node: HostNode | string): string =>
@@ -46,7 +49,9 @@ function isHidden({ type, props }: HostNode, system: System): boolean {
     : props.importantForAccessibility === 'no-hide-descendants';
 }
 
-/** A stack keeps the screens under the one on show, and tabs those that were visited. */
+/**
+ * A stack keeps the screens below the current one, and tabs keep the visited ones. Returns only the visible screens.
+ */
 function shownChildren({ type, children }: HostNode) {
   const shown = (children ?? []).filter(
     (child) => typeof child === 'string' || child.props.activityState !== 0,
@@ -77,7 +82,7 @@ function toItems(node: HostNode | string, system: System, parent?: Item): Item[]
   };
   if (!isText) item.children = shownChildren(node).flatMap((child) => toItems(child, system, item));
 
-  // Android leaves out a view that tells it nothing, and hands what it holds to the next one above.
+  // Android ignores a view without any information, and treats its children as children of the parent.
   const { isElement, isScroller, isModal, label, role } = item;
   if (system === 'ios' || isText || isElement || isScroller || isModal || label || role || props.testID)
     return [item];
@@ -85,12 +90,15 @@ function toItems(node: HostNode | string, system: System, parent?: Item): Item[]
   return item.children;
 }
 
-/** As in React Native's `RCTViewComponentView.mm`: an element is one stop, and nothing in it can be reached. */
+/**
+ * As in React Native's `RCTViewComponentView.mm`: an accessible element is a single stop, and nothing inside it can be
+ * reached.
+ */
 const findIosStops = (items: Item[]): Item[] =>
   items.flatMap((item) => (item.isElement ? [item] : findIosStops(item.children)));
 
-// As in TalkBack's `AccessibilityNodeInfoUtils.shouldFocusNode`: what lies directly in a scroller is one stop, with all
-// that it holds but for the elements.
+// As in TalkBack's `AccessibilityNodeInfoUtils.shouldFocusNode`: each direct child of a scroll view is one stop. It
+// includes everything inside, except for accessible elements.
 const speaks = ({ label, text, children }: Item): boolean =>
   Boolean(label || text) || children.some((child) => !child.isElement && !child.isScroller && speaks(child));
 const takesFocus = (item: Item): boolean =>
@@ -105,17 +113,20 @@ const findAndroidStops = (items: Item[]): Item[] =>
     return takesFocus(item) ? item.isControl || speaks(item) : hasWords && !isInStop(item);
   });
 
-/** Where a phone's screen reader stops, in order, and what it says there; and what it keeps from a member. */
+/**
+ * The stops of a phone's screen reader in order, with the words that it reads at each. Also returns the faults that it
+ * has for members.
+ */
 export function readAloud(screen: HostNode | HostNode[] | null, system: System) {
   const isAndroid = system === 'android';
-  // A label is said in place of all that is in the view.
+  // A label replaces all text inside the view.
   const say = ({ label, text, children }: Item): string =>
     label || text || join(children.filter((child) => !isAndroid || !takesFocus(child)).map(say));
   const isInElement = ({ parent }: Item): boolean =>
     parent !== undefined && (parent.isElement || isInElement(parent));
 
   const app = [screen ?? []].flat().flatMap((node) => toItems(node, system));
-  // A modal is a window of its own, which the reader does not leave.
+  // A modal has its own window, which the screen reader doesn't leave.
   const modal = flatten(app).findLast(({ isModal }) => isModal);
   const items = modal ? [modal] : app;
   const all = flatten(items);

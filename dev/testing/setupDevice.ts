@@ -5,28 +5,28 @@ import type * as TestingLibrary from '@testing-library/react-native';
 
 import { PATIENCE_MS } from './patience';
 
-// A file in fakes/ stands in for the adapter at the same path in src/platform/.
+// Each file in fakes/ replaces the adapter at the same path in src/platform/.
 const fakes = readdirSync(join(__dirname, 'fakes'), { recursive: true, encoding: 'utf8' });
 for (const file of fakes.filter((entry) => entry.endsWith('.ts'))) {
   const adapter = file.slice(0, -'.ts'.length);
   jest.doMock(`@/platform/${adapter}`, () => jest.requireActual(`./fakes/${adapter}`));
 }
 
-// Its own limit is a second. It is loaded only by the tests that draw.
+// The library's default timeout is only a second. The library is loaded only by tests that render.
 jest.doMock('@testing-library/react-native', () => {
   const library = jest.requireActual<typeof TestingLibrary>('@testing-library/react-native');
   library.configure({ asyncUtilTimeout: PATIENCE_MS });
   return library;
 });
 
-// A phone's engine leaves the named groups out of these matches.
+// The JavaScript engine of phones returns these matches without named groups.
 const { matchAll } = String.prototype;
 String.prototype.matchAll = function* matchAllOnPhone(pattern) {
   for (const found of matchAll.call(this, pattern)) yield Object.assign(found, { groups: undefined });
   return undefined;
 };
 
-// An iPhone's splits a zone's name at its sign.
+// The engine of iPhones splits a time zone's name at its sign.
 const { formatToParts } = Intl.DateTimeFormat.prototype;
 Intl.DateTimeFormat.prototype.formatToParts = function formatToPartsOnIphone(date) {
   return formatToParts
@@ -36,12 +36,12 @@ Intl.DateTimeFormat.prototype.formatToParts = function formatToPartsOnIphone(dat
 
 process.env.EXPO_PUBLIC_ENABLE_BACKEND_WRITES = 'true';
 
-// What the app does each minute, for as long as it runs, must not keep a finished test file from ending.
+// Timers that the app runs every minute must not keep a finished test file running.
 const { setInterval: startInterval } = globalThis;
 const startLooseInterval = (...args: Parameters<typeof startInterval>) => startInterval(...args).unref();
 Object.assign(globalThis, { setInterval: startLooseInterval });
 
-// The app's own tagged log lines (APP_LOGS=1 shows them), and the backend client's notice about Node 20.
+// The app's own tagged log lines, which APP_LOGS=1 shows, and the backend client's warning about Node 20.
 const QUIET_LINES = /^\[[\w :.-]+\]( |$)|Node\.js 20 and below/;
 
 if (!process.env.APP_LOGS) {

@@ -13,8 +13,8 @@ jest.mock('react-native/Libraries/Modal/Modal', () => ({
   },
 }));
 
-// React Native loads each of these at its first use. With a cold cache on a busy machine, compiling them inside the
-// first test that draws one would use up that test's time.
+// React Native loads each of these when it is first used. Load them now, because compiling them inside a test might
+// exceed that test's time limit on a slow machine.
 const LOADED_AHEAD = [
   'Modal',
   'ScrollView',

@@ -7,7 +7,7 @@ const ADAPTERS = join(__dirname, '../../src/platform');
 const DEVICE_LIBRARY =
   /['"]((?:expo|@expo\/|react-native|@react-native|@livekit\/|livekit-|posthog-)[^'"\s]*)['"]/g;
 
-/** Has every member and does nothing when called, so that any adapter can at least be imported. */
+/** A library on which every property exists and does nothing when called, so that every adapter can be imported. */
 function createInertLibrary(): object {
   const members = new Map<string | symbol, unknown>([
     ['__esModule', true],
@@ -34,8 +34,8 @@ for (const library of findDeviceLibraries().add('expo-router')) {
   jest.doMock(library, createInertLibrary, { virtual: true });
 }
 
-// Node 20 has no WebSocket of its own.
+// Node 20 has no built-in WebSocket.
 Object.assign(globalThis, { __DEV__: false, WebSocket });
 
-// Hooks are also tested here, against the real backend. Without this React warns about its test renderer.
+// Hooks are also tested here with the real backend. Without this setting, React warns about its test renderer.
 Object.assign(globalThis, { IS_REACT_NATIVE_TEST_ENVIRONMENT: true });

@@ -1,6 +1,7 @@
 const { createTransformer } = require('babel-jest');
 
-// Plain-Node tests need types stripped and modules made mockable, but none of React Native's transforms.
+// Tests in plain Node only need TypeScript types removed and modules that can be mocked, but none of React Native's
+// transforms.
 module.exports = createTransformer({
   babelrc: false,
   configFile: false,

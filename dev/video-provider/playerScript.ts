@@ -1,4 +1,4 @@
-/** What the reel's page uses of YouTube's player, around a plain video element. */
+/** The parts of YouTube's player that the reel's page uses, for a plain video element. */
 export const PLAYER_SCRIPT = `
 (() => {
   const site = new URL('.', document.currentScript.src);

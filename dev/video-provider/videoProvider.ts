@@ -10,13 +10,13 @@ import { isKeyOf } from '@/core/values/read';
 
 import { PLAYER_SCRIPT } from './playerScript';
 
-/** The film of a video's id, such as "concert-001". */
+/** The film that a video id such as "concert-001" names. */
 function findFilm(videoId: string): FilmName | null {
   const name = videoId.split('-')[0];
   return isKeyOf(FILMS, name) ? name : null;
 }
 
-/** Answers as YouTube would, with the films of the sample members for its videos. */
+/** Answers like YouTube, but with the sample members' films. */
 export const videoProvider = new Hono()
   .get('/iframe_api', (context) => context.body(PLAYER_SCRIPT, 200, { 'Content-Type': 'text/javascript' }))
   .get('/films/:videoId', async (context) => {

@@ -34,7 +34,7 @@ export function bundleDir(platform: Platform) {
   return join('dist', platform);
 }
 
-/** Exports the app for a platform, unless the last export was made from the same sources. */
+/** Exports the app for a platform, unless its sources haven't changed since the last export. */
 export async function ensureBundle(platform: Platform, onBuild?: () => void) {
   const stampFile = join('dist', `${platform}.stamp`);
   const stamp = fingerprintSources();
@@ -63,9 +63,9 @@ export async function exportBundle(platform: Platform, dir = bundleDir(platform)
   if (platform === 'web') splitStartScript(dir);
 }
 
-/** Apps that preview a link run no script, and need the picture's whole address in the page itself. */
+/** Apps that show a link preview run no scripts, so the picture's full URL must be in the page itself. */
 function addSharePicture(pageFile: string) {
-  // Loaded late, so that it sees the settings of `.env`. Playwright compiles TypeScript only for `require`.
+  // Load this only now, because it needs the settings from `.env`. Playwright compiles TypeScript only for `require`.
   const { DEFAULT_ORAVINE_EVENT_OG_IMAGE }: typeof Links = createRequire(__filename)('@config/links');
   const tags = `<meta property="og:image" content="${DEFAULT_ORAVINE_EVENT_OG_IMAGE}" /><meta name="twitter:card" content="summary_large_image" />`;
   writeFileSync(

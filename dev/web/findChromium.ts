@@ -6,10 +6,10 @@ const COMMANDS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrom
 const MAC_CHROME = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
 export const CHROMIUM_ARGS = [
-  // The map pages need WebGL, which a machine without a graphics card draws in software.
+  // The map pages need WebGL, which works without a graphics card only in software.
   '--use-angle=swiftshader',
   '--enable-unsafe-swiftshader',
-  // Everything else is far cheaper to draw without that emulated graphics card.
+  // Everything else is drawn much faster without the emulated graphics card.
   '--disable-gpu-compositing',
   '--disable-gpu-rasterization',
   '--disable-background-networking',
@@ -17,14 +17,14 @@ export const CHROMIUM_ARGS = [
   '--disable-quic',
 ];
 
-/** The browser's own stand-in for a camera and a microphone: a turning disc, and a beep. */
+/** The browser's simulated camera and microphone, which show a rotating disc and play a beep. */
 export const FAKE_MEDIA_ARGS = [
   ...CHROMIUM_ARGS,
   '--use-fake-device-for-media-stream',
   '--use-fake-ui-for-media-stream',
 ];
 
-/** The browser named by `CHROMIUM_PATH`, else an installed one, else the one that npm brought. */
+/** Finds the browser from `CHROMIUM_PATH`, or an installed one, or the one that npm has downloaded. */
 export async function findChromium(): Promise<string> {
   const chosen = process.env.CHROMIUM_PATH;
   if (chosen) {

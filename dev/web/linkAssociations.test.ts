@@ -20,7 +20,7 @@ function writeFor(settings: Record<string, string>) {
 
 const read = (name: string) => JSON.parse(readFileSync(join(site, '.well-known', name), 'utf8'));
 
-test('the site tells phones that its links belong to the app, but not its other pages', () => {
+test('the website tells phones that its links open the app, but not its other pages', () => {
   writeFor({
     ORAVINE_APP_ID: 'example.app',
     ORAVINE_APPLE_TEAM_ID: 'ABCDE12345',
@@ -43,7 +43,7 @@ test('the site tells phones that its links belong to the app, but not its other 
   ]);
 });
 
-test('a file without its setting is left out, and a setting that phones would not take is refused', () => {
+test('a file without its setting is left out, and a setting that phones would reject causes an error', () => {
   writeFor({ ORAVINE_ANDROID_FINGERPRINTS: FINGERPRINT });
   expect(existsSync(join(site, '.well-known/apple-app-site-association'))).toBe(false);
   expect(() => writeFor({ ORAVINE_ANDROID_FINGERPRINTS: FINGERPRINT.toLowerCase() })).toThrow(

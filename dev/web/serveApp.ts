@@ -11,12 +11,12 @@ import { listenLocally } from '../listenLocally';
 
 export interface AppServer {
   url: string;
-  /** Starts answering with the built app. The settings reach it at run time, so one build serves any backend. */
+  /** Starts serving the built app. The settings are added at run time, so that one build works with any backend. */
   serve: (root: string, settings: Record<string, string>) => void;
   stop: () => Promise<void>;
 }
 
-/** Takes the app's port first, since the backend must know the app's address before it starts. */
+/** Opens the app's port first, because the backend needs the app's address when it starts. */
 export async function openAppServer(port: number): Promise<AppServer> {
   let site = new Hono().all('*', (c) => c.text('Oravine is starting…', 503, { Refresh: '2' }));
   const answer = getRequestListener((request) => site.fetch(request), { overrideGlobalObjects: false });
@@ -48,7 +48,7 @@ function createSite(root: string, settings: Record<string, string>) {
     '/og-oravine.png',
   ]) {
     site.get(path, async (c, next) => {
-      // These names carry a hash of their content.
+      // The names of these files contain a hash of their content, so they can be cached forever.
       if (path.endsWith('*')) c.header('Cache-Control', 'public, max-age=31536000, immutable');
       await next();
     });

@@ -1,10 +1,16 @@
-/** Makes an import lead nowhere, so that the importer's script leaves the module out. The module keeps its id. */
+/**
+ * Marks an import whose module is already in the first group's script. So the importing script doesn't include the
+ * module again. The module keeps its id.
+ */
 const HELD_BY_FIRST = '?held-by-first';
 
-/** Makes a copy of a module, for one script alone. It keeps its id, and whichever copy a browser meets first is the one it runs. */
+/**
+ * Marks a copy of a module for a single script. The copy keeps the module's id, and the browser runs only the first
+ * copy that it loads.
+ */
 const COPY_FOR = '?copy-for=';
 
-/** Signing out works offline too, so what it has emptied stays in the scripts that are there already. */
+/** These modules stay in scripts that are already loaded, because signing out must also work offline. */
 const KEPT_AT_HAND = /[\\/]stores[\\/]auth[\\/](userDataPurges|sessionEffects)\.ts$/;
 
 const isLazy = (dependency) => dependency.data.data.asyncType != null;
@@ -13,9 +19,9 @@ function readImports(modules) {
   const importsOf = (path) =>
     [...modules.get(path).dependencies.values()].filter(({ absolutePath }) => modules.has(absolutePath));
 
-  /** Those paths, and all that their scripts need with them. */
+  /** Finds these modules and everything that they import directly or indirectly, except lazy imports. */
   function findAllUnder(paths) {
-    // A set can grow while it is walked.
+    // The loop also visits the paths that are added to the set in the meantime.
     const found = new Set(paths);
     for (const path of found)
       for (const dependency of importsOf(path)) if (!isLazy(dependency)) found.add(dependency.absolutePath);
@@ -24,7 +30,10 @@ function readImports(modules) {
   return { importsOf, findAllUnder };
 }
 
-/** `groupsFile` imports the groups lazily, the first one first. */
+/**
+ * Moves the modules that several groups of screens share into the first group's script. `groupsFile` imports the groups
+ * lazily, and the app loads the first one first.
+ */
 function shareThroughFirstGroup(graph, groupsFile) {
   const modules = new Map(graph.dependencies);
   if (!modules.has(groupsFile)) return graph;
@@ -38,7 +47,7 @@ function shareThroughFirstGroup(graph, groupsFile) {
   const groupPaths = lazyPathsIn(groupsFile);
   const [first, ...others] = groupPaths.map((path) => findAllUnder([path]));
   const isHeldByFirst = (path) => first.has(path) || others.filter((group) => group.has(path)).length > 1;
-  // What other scripts use as well stays as it is.
+  // Modules that other scripts use too aren't moved.
   const otherLazyPaths = [...modules.keys()]
     .flatMap(lazyPathsIn)
     .filter((path) => !groupPaths.includes(path));
@@ -62,7 +71,7 @@ function shareThroughFirstGroup(graph, groupsFile) {
   return { ...graph, dependencies: modules };
 }
 
-/** A lazy script that is no group brings a copy of what it shares with other scripts. */
+/** Gives each lazy script that isn't a group its own copy of the modules that it shares with other scripts. */
 function copyIntoOtherScripts(graph, groupsFile) {
   const modules = new Map(graph.dependencies);
   const original = (path) => graph.dependencies.get(path);
@@ -101,11 +110,12 @@ function copyIntoOtherScripts(graph, groupsFile) {
 }
 
 /**
- * Expo loads at start whatever two lazy scripts share. What the groups of screens share goes into the first group's
- * script instead, which the app loads before any other's.
+ * By default, Expo adds all modules that two lazy scripts share to the start-up script. This moves the modules that the
+ * groups of screens share into the first group's script instead. The app always loads that script before those of the
+ * other groups.
  */
 exports.withSharedScreens = (serialize, groupsFile) => (entryPoint, preModules, graph, options) => {
-  // Only a browser's export is cut into scripts.
+  // Only the export for browsers is split into several scripts.
   if (!options.serializerOptions?.splitChunks) return serialize(entryPoint, preModules, graph, options);
   return serialize(
     entryPoint,

@@ -2,7 +2,7 @@ import { readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 const START_SCRIPT_TAG = /<script src="([^"]*\/entry-\w+)\.js" defer><\/script>/;
-/** Metro begins a line with each module's definition, and runs the first module at the end of the last. */
+/** In Metro's output, each module's definition starts on a new line. The last line also runs the first module. */
 const BEFORE_MODULE = /\n(?=__d\(function)/;
 const PIECE_LENGTH = 750_000;
 
@@ -19,7 +19,10 @@ function cutBetweenModules(script: string): string[] {
   return [...pieces, piece];
 }
 
-/** A browser parses each script on one thread, so it gets through several sooner. They still run in order. */
+/**
+ * Splits the start-up script into several files. A browser parses each file on one thread, so several files are parsed
+ * faster. They still run in order.
+ */
 export function splitStartScript(exportDir: string) {
   const pageFile = join(exportDir, 'index.html');
   const page = readFileSync(pageFile, 'utf8');
@@ -28,7 +31,7 @@ export function splitStartScript(exportDir: string) {
 
   const scriptFile = join(exportDir, `${path}.js`);
   const pieces = cutBetweenModules(readFileSync(scriptFile, 'utf8'));
-  // These files are cached for good, so a name has to change with the cut as well as with the content.
+  // Browsers cache these files forever, so the name must change with the file's length as well as its content.
   const tags = pieces.map((piece, index) => {
     const src = `${path}-${index}-${piece.length}.js`;
     writeFileSync(join(exportDir, src), piece);

@@ -48,7 +48,7 @@ export function bokeh(c: Canvas, count: number, top: number, bottom: number) {
   });
 }
 
-/** A spotlight that points straight down at 0 degrees. */
+/** A spotlight. At 0 degrees, it points straight down. */
 export function beam(c: Canvas, x: number, y: number, degrees: number, color: string, spread = 110) {
   const haze = c.fade([0, color, 0.75], [0.35, color, 0.25], [1, color, 0]);
   const cone = () =>
@@ -65,7 +65,7 @@ export function lamp(c: Canvas, x: number, y: number, radius: number, color: str
   c.dot(x, y, radius, c.palette.light);
 }
 
-/** Walks along a wire that sags across the picture. */
+/** Calls `hang` at equal distances along a wire that sags across the picture. */
 function wire(c: Canvas, top: number, count: number, hang: (x: number, y: number, index: number) => void) {
   const [left, right, sag] = [top + c.between(-70, 50), top + c.between(-70, 50), top + c.between(150, 260)];
   c.line(`M0 ${left}Q${WIDTH / 2} ${sag} ${WIDTH} ${right}`, c.palette.ink, 2.5);

@@ -1,15 +1,15 @@
 import { blend, type Canvas, times } from '../canvas';
 
 export interface Hairstyle {
-  /** What hangs behind the neck and the shoulders. */
+  /** The hair behind the neck and the shoulders. */
   behind?: (c: Canvas, color: string) => void;
-  /** What lies on the head, around a face whose middle is the origin. */
+  /** The hair on the head. The middle of the face is the origin. */
   front: (c: Canvas, color: string) => void;
 }
 
 const shape = (outline: string) => (c: Canvas, color: string) => c.fill(outline, color);
 
-/** Round locks along an arc around the head, from one angle to the other; 0 is the crown. */
+/** Round curls along an arc around the head, from `-turn` to `turn` degrees. 0 is the top of the head. */
 function locks(c: Canvas, color: string, count: number, reach: number, size: number, turn: number) {
   times(count, (_, t) => {
     const angle = ((t * 2 - 1) * turn * Math.PI) / 180;
@@ -18,7 +18,7 @@ function locks(c: Canvas, color: string, count: number, reach: number, size: num
   });
 }
 
-/** Strands that hang from the head, each a little lighter or darker than the next. */
+/** Strands that hang from the head. Each is slightly lighter or darker than its neighbours. */
 function strands(c: Canvas, color: string, width: number, xs: number[], length: number) {
   for (const x of xs) {
     const shade = blend(color, '#ffffff', c.between(0, 0.12));

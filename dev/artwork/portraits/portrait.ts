@@ -21,7 +21,7 @@ const HAIR_COLORS = {
 };
 
 export interface Look {
-  /** The lines of the jaw, the brows, the eyes and the shoulders. */
+  /** Decides the shapes of the jaw, the eyebrows, the eyes and the shoulders. */
   build: 'soft' | 'strong';
   skin: keyof typeof SKINS;
   hair: keyof typeof HAIRSTYLES;
@@ -131,7 +131,7 @@ function face(c: Canvas, { build, beard, extras = [] }: Look, skin: string, hair
     });
 }
 
-/** Head and shoulders, in front of a plain wall. */
+/** A head and shoulders in front of a plain wall. */
 export function portrait(c: Canvas, look: Look) {
   const [skin, hair] = [SKINS[look.skin], HAIR_COLORS[look.color]];
   const shade = blend(skin, '#4a1a0c', 0.24);

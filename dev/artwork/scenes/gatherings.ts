@@ -60,7 +60,7 @@ export function boardGames(c: Canvas) {
   const board = () => {
     c.rect(-286, -276, 590, 590, '#000000', { rx: 26, opacity: 0.35 });
     c.rect(-296, -296, 592, 592, '#fff3d6', { rx: 26 });
-    // The track runs around the edge, seven squares a side.
+    // The track runs along the edge, with seven squares on each side.
     times(24, (step) => {
       const [side, along] = [Math.floor(step / 6), step % 6];
       const spot = () => c.rect(-272 + along * 78, -272, 72, 72, colorAt(step), { rx: 14 });

@@ -97,7 +97,7 @@ export function tabletop(c: Canvas) {
   c.glow(600, 420, 800, '#ffcf8a', 0.3);
 }
 
-/** The plate in the middle is the largest, and the one that a crop leaves. */
+/** The plate in the middle is the largest, and stays visible if the picture is cropped. */
 function table(c: Canvas, main?: (c: Canvas) => void) {
   tabletop(c);
   c.at(600, 450, 1, () => scatter(c, 70, 700, () => herb(c)));

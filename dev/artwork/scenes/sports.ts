@@ -5,9 +5,9 @@ import { crowd } from '../layers/people';
 
 interface Sport {
   ground: string;
-  /** Lines on a field that spans -1 to 1 both ways, as polylines. */
+  /** The lines on the field, as polylines. The field reaches from -1 to 1 in both directions. */
   markings: number[][];
-  /** How many are on the ground at once. */
+  /** The number of players on the field. */
   players: number;
   ball: (c: Canvas) => void;
 }
@@ -118,7 +118,7 @@ const SPORTS = {
   },
 } satisfies Record<string, Sport>;
 
-/** For a picture that stands for several seasons at once. */
+/** For a picture that represents several sports. */
 const MANY_SPORTS: Sport = {
   ground: '#23853f',
   players: 0,
@@ -200,7 +200,7 @@ export const STADIUMS = {
   manySports: stadium(MANY_SPORTS),
 };
 
-/** A wide screen with the ground from above and its players, or with what `show` paints. */
+/** A wide screen that shows the field and its players from above, or the drawing of `show`. */
 function bigScreen(
   c: Canvas,
   sport: Sport,
@@ -226,7 +226,7 @@ function overview(c: Canvas, sport: Sport) {
   });
 }
 
-/** A bar whose middle screen shows the first sport. */
+/** A bar with three screens. The middle one shows `main`. */
 function barShowing(main: Sport, left = main, right = main) {
   return (c: Canvas) => {
     room(c, 400);

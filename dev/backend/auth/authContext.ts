@@ -7,15 +7,15 @@ import type { Services } from '../gateway/services';
 export type IdentityProvider = { issuers: string[]; clientIds: string[]; keysUrl: string };
 
 export type AuthSettings = {
-  /** Where links may lead, besides the app's own scheme. The first is the fallback. */
+  /** The origins to which links may lead, in addition to the app's own scheme. The first is the default. */
   appOrigins: string[];
   accessTokenSeconds: number;
-  /** The wait between two codes for one member and purpose. */
+  /** How long a member must wait before asking for another code of the same kind. */
   resendSeconds: number;
   identityProviders: Partial<Record<'apple' | 'google', IdentityProvider>>;
 };
 
-/** As on a hosted project, auth connects with a role that may touch only its own schema. */
+/** As on a hosted project, the auth service's database role may use only its own schema. */
 export type AuthContext = Services & { settings: AuthSettings };
 
 export async function requireMember(auth: AuthContext, c: Context) {

@@ -14,7 +14,8 @@ export function createAuthRoutes(auth: AuthContext) {
   return new Hono()
     .route('/', createLinkRoutes(auth))
     .get('/authorize', (c) => {
-      // A provider's own sign-in page needs an account with it, so the browser returns at once.
+      // Return to the app at once with an error, because a provider's real sign-in page needs an account with the
+      // provider.
       const { code, message } = providerDisabled();
       return c.redirect(
         withError(allowedRedirect(auth, c.req.query('redirect_to')), code, message).href,

@@ -35,7 +35,7 @@ const verifyShape = contactShape.extend({
 
 const HALF_CONFIRMED = 'Confirmation link accepted. Please proceed to confirm link sent to the other email';
 
-/** Sends the code of a sign-in, which also confirms the address or number of a new account. */
+/** Sends a sign-in code. Entering the code also confirms the email address or phone number of a new account. */
 async function sendSignInCode(
   auth: AuthContext,
   userId: string,
@@ -49,7 +49,10 @@ async function sendSignInCode(
   );
 }
 
-/** Records what the code has proved, and answers how its holder signs in: not yet, while another address must confirm. */
+/**
+ * Stores what the code has confirmed, and returns how the member signs in. Undefined if a second address still has to
+ * confirm.
+ */
 async function applyCode(
   auth: AuthContext,
   purpose: Purpose,
@@ -82,7 +85,7 @@ async function followLink(auth: AuthContext, query: unknown, target: URL): Promi
   });
 }
 
-/** Opened from an e-mail, so it needs no API key and answers every outcome with a redirect. */
+/** These links are opened from an email. So they need no API key, and every result is a redirect. */
 export function createLinkRoutes(auth: AuthContext) {
   return new Hono().get('/verify', async (c) => {
     const target = allowedRedirect(auth, c.req.query('redirect_to'));
@@ -116,7 +119,7 @@ export function createCodeRoutes(auth: AuthContext) {
       const to = parseContact(body);
       checkPasswordStrength(body.password);
       const user = await inTransaction(auth.pool, async (sql) => {
-        // As hosted, an account that nobody has confirmed yet keeps the password of the first request.
+        // As on a hosted project, an unconfirmed account keeps the password of the first request.
         const known = await findUser(sql, to);
         if (known) return known;
         const created = await createUser(sql, { [to.channel]: to.address, userMetadata: body.data });

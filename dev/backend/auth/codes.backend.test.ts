@@ -19,8 +19,8 @@ async function requestLink(email: string, emailRedirectTo = CALLBACK) {
   return client;
 }
 
-describe('an e-mailed link', () => {
-  test('creates and confirms an account, and works once', async () => {
+describe('an emailed link', () => {
+  test('creates and confirms an account, and works only once', async () => {
     const email = newEmail();
     const client = await requestLink(email.toUpperCase());
 
@@ -38,7 +38,7 @@ describe('an e-mailed link', () => {
     expect((await client.auth.exchangeCodeForSession(code)).error?.code).toBe('flow_state_not_found');
   });
 
-  test("is of no use with another device's verifier", async () => {
+  test("doesn't work with another device's verifier", async () => {
     const email = newEmail();
     const owner = await requestLink(email);
     const thief = await requestLink(newEmail());
@@ -54,7 +54,7 @@ describe('an e-mailed link', () => {
     ['http://app.test.evil.example/', `${APP}/`],
     ['http://app.test@evil.example/', `${APP}/`],
     ['javascript:alert(1)', `${APP}/`],
-  ])('altered to lead to %s leads to %s', async (requested, expected) => {
+  ])('changed to lead to %s leads to %s', async (requested, expected) => {
     const email = newEmail();
     await requestLink(email);
     const link = new URL((await backend.lastMessage(email)).link ?? '');
@@ -63,7 +63,7 @@ describe('an e-mailed link', () => {
     expect((await backend.followLink({ link: link.href })).split('?')[0]).toBe(expected);
   });
 
-  test('can be verified by its token hash, for its own purpose only', async () => {
+  test('can be verified by its token hash, but only for its own purpose', async () => {
     const email = newEmail();
     const { auth } = await requestLink(email);
     const token_hash =
@@ -73,7 +73,7 @@ describe('an e-mailed link', () => {
     expect((await auth.verifyOtp({ token_hash, type: 'email' })).data.session?.user.email).toBe(email);
   });
 
-  test('is refused for an unknown or malformed address, and when asked for again too soon', async () => {
+  test('is refused for an unknown or malformed address, and if it is requested again too soon', async () => {
     const email = newEmail();
     const { auth } = backend.guest();
     const send = async (to: string, shouldCreateUser = true) =>
@@ -98,7 +98,7 @@ describe('a code sent to a phone', () => {
     return { code, verify: (token: string) => auth.verifyOtp({ phone, token, type: 'sms' }) };
   }
 
-  test('survives a slip, and signs in once', async () => {
+  test('still works after one wrong guess, and only once', async () => {
     const { code, verify } = await requestCode('+15555550101');
 
     expect((await verify(otherThan(code))).error?.message).toBe('Token is invalid');
@@ -106,7 +106,7 @@ describe('a code sent to a phone', () => {
     expect(outcomes.flatMap(({ data }) => data.session?.user.phone ?? [])).toEqual(['15555550101']);
   });
 
-  test('is spent by five wrong guesses', async () => {
+  test('is invalid after five wrong guesses', async () => {
     const { code, verify } = await requestCode('+15555550102');
     await Promise.all(Array.from({ length: 5 }, () => verify(otherThan(code))));
     expect((await verify(code)).error?.code).toBe('otp_expired');
@@ -119,7 +119,7 @@ describe('a code sent to a phone', () => {
   });
 });
 
-test('recovery leads to a new password and signs other devices out, without telling who has an account', async () => {
+test('recovery leads to a new password and signs other devices out, without revealing who has an account', async () => {
   const { id, email, password, client: otherDevice } = await backend.createMember();
   const { auth } = backend.guest();
   expect((await auth.resetPasswordForEmail(newEmail())).error).toBeNull();
@@ -147,7 +147,7 @@ test('recovery leads to a new password and signs other devices out, without tell
   await backend.signIn({ email, password: 'a new password' });
 });
 
-test('an address changes once both the old and the new one have confirmed, and never to one that is taken', async () => {
+test('an address changes once both the old and the new one have confirmed, but never to one that is taken', async () => {
   const [{ client, email }, neighbour] = await Promise.all([backend.createMember(), backend.createMember()]);
   const [dropped, wanted] = [newEmail(), newEmail()];
   const change = async (to: string) => (await client.auth.updateUser({ email: to })).error?.code;
@@ -165,7 +165,7 @@ test('an address changes once both the old and the new one have confirmed, and n
   expect((await client.auth.getUser()).data.user).toMatchObject({ email: wanted, new_email: null });
 });
 
-test('a sign-in mail and a reset mail share one wait and one code, which no re-authentication takes', async () => {
+test('a sign-in email and a reset email share one waiting time and one code, which re-authentication refuses', async () => {
   const { email } = await backend.createMember();
   const { auth } = backend.guest();
   await auth.resetPasswordForEmail(email);

@@ -3,10 +3,10 @@ import { z } from 'zod';
 import { Refusal } from '../gateway/refusal';
 
 const MIN_PASSWORD_LENGTH = 8;
-/** bcrypt reads no further. */
+/** bcrypt ignores everything after this many bytes. */
 const MAX_PASSWORD_BYTES = 72;
 
-/** Where a code can be sent. The channel is also the column of `auth.users` that holds it. */
+/** The address to which a code is sent. `channel` is also the name of the column in `auth.users`. */
 export type Contact = { channel: 'email' | 'phone'; address: string };
 
 export function parseEmail(text: string): string {
@@ -17,7 +17,7 @@ export function parseEmail(text: string): string {
   return email;
 }
 
-/** Stored as digits alone, the way hosted projects do. */
+/** Returns only the digits, as hosted projects store them. */
 export function parsePhone(text: string): string {
   const digits = text.replace(/^\+|\s/g, '');
   if (!/^[1-9]\d{6,14}$/.test(digits)) {

@@ -8,7 +8,7 @@ function signInWith(...token: Parameters<typeof provider.issueToken>) {
   return backend.guest().auth.signInWithIdToken({ provider: 'google', token: provider.issueToken(...token) });
 }
 
-test('the first sign-in creates an account, and later ones find it', async () => {
+test('the first sign-in creates an account, and later sign-ins find it', async () => {
   const claims = { sub: 'google-1', email: 'new@example.com', email_verified: true, name: 'Noor' };
 
   const { user } = (await signInWith(claims)).data;
@@ -17,7 +17,7 @@ test('the first sign-in creates an account, and later ones find it', async () =>
   expect((await signInWith(claims)).data.user?.id).toBe(user?.id);
 });
 
-test('only an address that the provider has checked joins an existing account', async () => {
+test('an identity is added to an existing account only if the provider has verified the address', async () => {
   const { id, email } = await backend.createMember();
 
   const unchecked = await signInWith({ email, email_verified: false });

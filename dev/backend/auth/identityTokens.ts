@@ -20,7 +20,7 @@ type IdentityGrant = z.infer<typeof identityGrantShape>;
 const claimsShape = z.object({
   sub: z.string().min(1),
   email: z.string().optional(),
-  // Apple sends it as text.
+  // Apple sends this as text.
   email_verified: z.union([z.boolean(), z.stringbool()]).optional(),
   name: z.string().optional(),
   picture: z.string().optional(),
@@ -48,7 +48,10 @@ async function verifyIdentityToken(provider: IdentityProvider, grant: IdentityGr
   return claims;
 }
 
-/** The member whom a provider vouches for, who is created or linked at the first sign-in. */
+/**
+ * Returns the member whom the provider identifies. The first sign-in creates the account, or links the identity to an
+ * existing one.
+ */
 export async function resolveIdentityToken(auth: AuthContext, grant: IdentityGrant): Promise<string> {
   const provider = auth.settings.identityProviders[grant.provider];
   if (!provider) throw providerDisabled();
@@ -72,7 +75,7 @@ export async function resolveIdentityToken(auth: AuthContext, grant: IdentityGra
       return owner.id;
     }
     const created = await createUser(sql, {
-      // An address that the provider has not checked must not open someone else's account.
+      // An address that the provider hasn't verified must not open somebody else's account.
       email: owner ? undefined : email,
       identity,
       emailConfirmed: !!email && isChecked,
@@ -81,7 +84,7 @@ export async function resolveIdentityToken(auth: AuthContext, grant: IdentityGra
     return created.id;
   });
 
-  // The account stays, as hosted. It has to be confirmed by mail before this identity opens it.
+  // As on a hosted project, the new account is kept, but must be confirmed by email before this identity can open it.
   if (email && !(await getUser(auth.sql, userId)).email_confirmed_at) {
     throw new Refusal(
       422,

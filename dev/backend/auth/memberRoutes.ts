@@ -37,7 +37,10 @@ async function checkNewPassword(auth: AuthContext, user: User, sessionId: string
   }
 }
 
-/** Both addresses must confirm. The present one goes first, as its wait counts for every new one. */
+/**
+ * Both addresses must confirm the change. The current address comes first, because its waiting time applies to every
+ * new address.
+ */
 async function requestEmailChange(
   auth: AuthContext,
   user: User,
@@ -59,7 +62,7 @@ async function requestEmailChange(
   );
 }
 
-/** What a signed-in member does with their own account. */
+/** The routes with which signed-in members manage their own account. */
 export function createMemberRoutes(auth: AuthContext) {
   const { sql } = auth;
 

@@ -8,7 +8,7 @@ import { allowedRedirect, withQuery } from './redirects';
 
 const MAX_ATTEMPTS = 5;
 
-/** What each mail or text message says, as the templates of `supabase/config.toml` do. */
+/** The texts of each email and text message, like the templates of `supabase/config.toml`. */
 const PURPOSES = {
   magiclink: {
     subject: 'Oravine: sign in · iniciar sesión · connexion · entrar',
@@ -33,10 +33,10 @@ const PURPOSES = {
 
 type SentPurpose = keyof typeof PURPOSES;
 
-/** Nothing is sent for re-authentication, so every code that claims to be for it is refused. */
+/** No code is ever sent for re-authentication, so every code for that purpose is refused. */
 export type Purpose = SentPurpose | 'reauthentication';
 
-/** A sign-in mail and a reset mail replace each other, and share one wait. */
+/** Sign-in emails and reset emails replace each other, and share one waiting time. */
 const storedAs = (purpose: Purpose) => (purpose === 'recovery' ? 'magiclink' : purpose);
 
 export type RedeemedCode = { user_id: string; code_challenge: string | null };
@@ -112,7 +112,7 @@ export async function redeemLink(auth: AuthContext, purpose: Purpose, token: str
 }
 
 export async function redeemCode(auth: AuthContext, purpose: Purpose, to: Contact, code: string) {
-  // The attempt is counted before the comparison, so guesses sent together share one allowance.
+  // Count the attempt before comparing the code, so that simultaneous guesses can't exceed the limit.
   const open = await auth.sql<{ user_id: string }>(
     `update auth.one_time_codes set attempts = attempts + 1
      where purpose = $1 and sent_to = $2 and expires_at > now() and attempts < $3 returning user_id`,

@@ -14,7 +14,7 @@ export const challengeShape = z.object({
 
 const sha256 = (text: string) => createHash('sha256').update(text).digest('base64url');
 
-/** Always the digest of the verifier: a client without Web Crypto sends the verifier itself. */
+/** Always returns the hash of the verifier. A client without Web Crypto sends the verifier itself. */
 export function readChallenge(request: z.infer<typeof challengeShape>): string | undefined {
   if (!request.code_challenge) return undefined;
   return request.code_challenge_method === 'plain' ? sha256(request.code_challenge) : request.code_challenge;

@@ -4,7 +4,7 @@ const backend = setUpTestBackend();
 
 const refresh = (refresh_token = '') => backend.guest().auth.refreshSession({ refresh_token });
 
-test('a password is stored hashed, and admits only a confirmed member who knows it', async () => {
+test('a password is stored as a hash, and only a confirmed member can sign in with it', async () => {
   const { id, email, password } = await backend.createMember();
   const storedPassword = 'select encrypted_password as hash from auth.users where id = $1';
 
@@ -17,7 +17,7 @@ test('a password is stored hashed, and admits only a confirmed member who knows 
   await expect(backend.signIn({ email, password })).rejects.toThrow('Email not confirmed');
 });
 
-test('a refresh token rotates, forgives a quick retry, and ends its session when replayed', async () => {
+test('a refresh token is replaced at each use, allows a quick retry, and ends its session if it is used again later', async () => {
   const first = (await backend.createMember()).session.refresh_token;
 
   const second = (await refresh(first)).data.session?.refresh_token;
@@ -29,7 +29,7 @@ test('a refresh token rotates, forgives a quick retry, and ends its session when
   expect((await refresh(second)).error?.code).toBe('refresh_token_not_found');
 });
 
-test('a local sign-out ends one session, and a global one all', async () => {
+test('a local sign-out ends one session, and a global sign-out ends all', async () => {
   const phone = await backend.createMember();
   const [tablet, laptop] = await Promise.all([backend.signIn(phone), backend.signIn(phone)]);
 
@@ -41,7 +41,7 @@ test('a local sign-out ends one session, and a global one all', async () => {
   expect((await laptop.client.auth.getUser()).error).not.toBeNull();
 });
 
-test('only the secret key manages accounts', async () => {
+test('only the secret key can manage accounts', async () => {
   const { id, email, client } = await backend.createMember();
   const { admin } = backend.service().auth;
 

@@ -6,7 +6,7 @@ import { Refusal } from '../gateway/refusal';
 import type { AuthContext } from './authContext';
 import { getUser, type User } from './users';
 
-/** Two tabs, or a retry, may present one refresh token at nearly the same moment. */
+/** Two tabs, or a retry, may use the same refresh token at nearly the same time. */
 const REFRESH_REUSE_SECONDS = 10;
 
 export type SignInMethod = 'password' | 'otp' | 'recovery' | 'email_change' | 'oauth';
@@ -74,7 +74,9 @@ export async function openSession(auth: AuthContext, userId: string, method: Sig
   return issueTokens(auth, session, randomToken());
 }
 
-/** Each token has one successor. A token that comes back late was stolen, so its session ends. */
+/**
+ * Each refresh token can be used once. If a token is used again later, it may have been stolen, so its session ends.
+ */
 export async function refreshSession(auth: AuthContext, refreshToken: string) {
   const [session] = await auth.sql<SessionRow & { replayed: boolean }>(
     `update auth.refresh_tokens token set used_at = coalesce(used_at, now())

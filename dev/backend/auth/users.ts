@@ -4,7 +4,7 @@ import { checkPasswordStrength, type Contact } from './credentials';
 
 type Metadata = Record<string, unknown>;
 
-/** The fields that the backend reads; the client receives every column of `USER_QUERY`. */
+/** The fields that the backend itself reads. The client receives every column of `USER_QUERY`. */
 export type User = {
   id: string;
   email: string;
@@ -22,7 +22,7 @@ export type NewUser = {
   id?: string;
   email?: string;
   phone?: string;
-  /** Left out for an account that signs in by its address or number. */
+  /** Undefined for an account that signs in with its email address or phone number. */
   identity?: Identity;
   emailConfirmed?: boolean;
   phoneConfirmed?: boolean;
@@ -40,8 +40,8 @@ const USER_QUERY = `
   from auth.users`;
 
 /**
- * Adds the columns that came after the first version. They aren't in `platform/`, because a database made by an older
- * `platform/` is set aside with its data.
+ * Adds columns that are newer than the first version of the table. They aren't in `platform/`, because a change there
+ * would set existing databases aside with their data.
  */
 export async function updateUserTable(sql: Sql): Promise<void> {
   await sql(
@@ -79,7 +79,7 @@ export async function addIdentity(sql: Sql, userId: string, { provider, subject,
   );
 }
 
-/** Two statements: call it inside a transaction. */
+/** Runs two statements, so call this inside a transaction. */
 export async function createUser(sql: Sql, user: NewUser): Promise<User> {
   const { email, phone } = user;
   const provider = user.identity?.provider ?? (email ? 'email' : 'phone');
@@ -112,7 +112,7 @@ export async function confirmContact(sql: Sql, userId: string, channel: Contact[
   );
 }
 
-/** Changes the address once nobody is left to confirm. Answers whether it did. */
+/** Changes the email address once both addresses have confirmed. Returns whether it was changed. */
 export async function confirmEmailChange(sql: Sql, userId: string): Promise<boolean> {
   const unconfirmed = await sql(
     `select from auth.one_time_codes where user_id = $1 and purpose = 'email_change'`,
@@ -128,7 +128,7 @@ export async function confirmEmailChange(sql: Sql, userId: string): Promise<bool
     [userId],
   );
   if (changed.length === 0) throw alreadyRegistered();
-  // What was sent to the old address no longer proves anything.
+  // Codes that were sent to the old address are no longer valid.
   await sql('delete from auth.one_time_codes where user_id = $1', [userId]);
   return true;
 }
@@ -142,7 +142,7 @@ export async function mergeMetadata(sql: Sql, userId: string, user: Metadata = {
   );
 }
 
-/** The lowest cost. Nobody breaks into a local backend, and tests make members by the thousand. */
+/** The lowest cost, because a local backend needs no protection and tests create thousands of members. */
 const HASH_ROUNDS = 4;
 
 export async function setPassword(sql: Sql, userId: string, password: string): Promise<void> {

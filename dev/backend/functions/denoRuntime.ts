@@ -7,7 +7,10 @@ import { sendToSocket } from '../socketRequests';
 export const DENO_PROGRAM = path.join(PROJECT_ROOT, 'node_modules/deno/deno');
 export const DENO_ENV = { ...process.env, DENO_NO_UPDATE_CHECK: '1', NO_COLOR: '1' };
 
-/** A hosted project sees a function's own `deno.json`, and neither the lock file nor the packages around it. */
+/**
+ * Uses only the function's own `deno.json`, like a hosted project, and ignores the lock file and the packages around
+ * the function.
+ */
 export const denoArgs = (command: 'check' | 'run', folder: string) => [
   command,
   '--no-lock',
@@ -17,7 +20,7 @@ export const denoArgs = (command: 'check' | 'run', folder: string) => [
 
 export type DenoRuntime = ReturnType<typeof createDenoRuntime>;
 
-/** Runs server functions as a hosted project does, each in a process that starts with its first call. */
+/** Runs server functions like a hosted project. Each has its own process, which starts with the first call. */
 export function createDenoRuntime(socketDir: string) {
   const processes = new Map<string, Promise<ServerProcess>>();
 

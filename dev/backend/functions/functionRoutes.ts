@@ -32,7 +32,7 @@ function loadHandler(folder: string) {
   return handler;
 }
 
-/** Whether the folder's `config.toml` leaves it to the function to check who calls. */
+/** Whether `config.toml` lets the function check its callers itself. */
 function checksItsCaller(directory: string, name: string): boolean {
   const file = path.join(directory, '../config.toml');
   const config = fs.existsSync(file) ? fs.readFileSync(file, 'utf8') : '';
@@ -41,8 +41,8 @@ function checksItsCaller(directory: string, name: string): boolean {
 }
 
 /**
- * Runs `<directory>/<name>/handler.ts` for callers with a live token, and for others where the function checks them.
- * Without `deno` it runs in this process.
+ * Runs `<directory>/<name>/handler.ts`. The caller needs a valid token, unless the function checks its callers itself.
+ * Without `deno`, the function runs in this process.
  */
 export function createFunctionRoutes(
   services: Services,
@@ -52,7 +52,7 @@ export function createFunctionRoutes(
 ) {
   const envFile = path.join(directory, '.env');
   const env = {
-    // Photos wait for the review page only where somebody asks for that.
+    // Approve photos automatically, unless a developer wants to use the review page.
     AUTO_APPROVE_UPLOADS: 'true',
     ...mediaRoomSettings(services),
     PUSH_SERVICE_URL: `${services.url}/push-service`,
@@ -60,14 +60,14 @@ export function createFunctionRoutes(
     ...(fs.existsSync(envFile) ? parseEnv(fs.readFileSync(envFile, 'utf8')) : {}),
     ...settings,
     SUPABASE_URL: services.url,
-    // A project with the newer kind of keys.
+    // Newer hosted projects have keys of this kind.
     SUPABASE_PUBLISHABLE_KEYS: JSON.stringify({ default: services.keys.publishableKey }),
     SUPABASE_SECRET_KEYS: JSON.stringify({ default: services.keys.secretKey }),
   };
 
   return new Hono().all('/:name/*', async (c) => {
     const name = c.req.param('name');
-    // The project's own keys are no tokens.
+    // The project's own API keys aren't tokens.
     if (!checksItsCaller(directory, name) && (await identifyCaller(services, c)).role !== 'authenticated') {
       const hint = 'With a key, call only functions that config.toml gives verify_jwt = false.';
       throw new Refusal(401, 'UNAUTHORIZED_INVALID_JWT_FORMAT', `Invalid JWT. ${hint}`);
@@ -79,7 +79,7 @@ export function createFunctionRoutes(
       ? deno.call(folder, request, env)
       : loadHandler(folder)(request, env));
     if (!(response instanceof Response)) throw new Error(`The function ${name} answered no Response.`);
-    // A copy, since the headers of a fetched response cannot be added to.
+    // Copy the response, because headers can't be added to a fetched response.
     return new Response(response.body, response);
   });
 }

@@ -18,7 +18,7 @@ const callsFrom = (source: string) => backend.sql('select source from calls wher
 
 beforeAll(() => extendSchema(backend, 'create table calls (source text)'));
 
-test("a function gets the caller's token, the body and its settings, and its status passes through", async () => {
+test("a function gets the caller's token, the body and its settings, and its status is returned unchanged", async () => {
   const { id, client } = await backend.createMember();
 
   const { data } = await client.functions.invoke('echo', { body: { source: 'app' } });
@@ -28,7 +28,7 @@ test("a function gets the caller's token, the body and its settings, and its sta
   expect((await client.functions.invoke('echo', { body: { fail: true } })).response?.status).toBe(418);
 });
 
-test('only a member calls a function that leaves the check to the project, and it sees its own name as its path', async () => {
+test("only members can call a function that doesn't check its callers itself, and its path starts with its own name", async () => {
   const { client } = await backend.createMember();
 
   expect((await client.functions.invoke('members-only')).data).toBe('/members-only');
@@ -46,7 +46,7 @@ test('jobs run on their schedule', async () => {
   await eventually(async () => expect((await callsFrom('tick')).length).toBeGreaterThan(1));
 });
 
-test('a job can call a function, and fails when the function does', async () => {
+test('a job can call a function, and fails if the function fails', async () => {
   await schedule('call', NEVER, `select private.invoke_function('echo', '{"source": "job"}')`);
   await schedule('fail', NEVER, `select private.invoke_function('echo', '{"fail": true}')`);
 

@@ -3,7 +3,7 @@ import type { HtmlEscapedString } from 'hono/utils/html';
 
 type Markup = HtmlEscapedString | Promise<HtmlEscapedString>;
 
-/** The frame of the pages that only a local backend has. */
+/** The layout of the pages that exist only on a local backend. */
 export function renderDevPage(title: string, intro: string, content: Markup | Markup[]) {
   return html`<!doctype html>
     <html lang="en">

@@ -17,14 +17,15 @@ const LOOPBACK_NAMES = ['127.0.0.1', 'localhost'];
 const statusShape = z.coerce.number().int().min(400).max(599).pipe(z.custom<ContentfulStatusCode>());
 const outageShape = z.object({ renewals: statusShape.optional(), resizing: statusShape.optional() });
 
-/** What went wrong without anybody being told, until a test takes it. */
+/** Errors that no caller was told about. They are kept until a test reads them. */
 type UnheardFaults = { schemaErrors: SchemaError[]; warnings: string[] };
 
-/** What a hosted project has no counterpart for: the inbox, the review page, and what tests read and trigger. */
+/** Pages and routes that a hosted project doesn't have: the inbox, the review page, and routes for tests. */
 export function createDevRoutes(services: Services, faults: UnheardFaults, jobs: JobRunner) {
   return new Hono()
     .use(async (c, next) => {
-      // The pages hold sign-in codes and take decisions. Another name means a site that points its DNS at this machine.
+      // These pages show sign-in codes and can approve content. Any other host name may be a website whose DNS points
+      // to this machine.
       if (!LOOPBACK_NAMES.includes(new URL(c.req.url).hostname)) {
         throw new Refusal(403, 'forbidden', 'These pages open only on this machine');
       }
@@ -49,7 +50,7 @@ export function createDevRoutes(services: Services, faults: UnheardFaults, jobs:
     })
     .delete('/schema-errors', (c) => c.json(faults.schemaErrors.splice(0)))
     .delete('/warnings', async (c) => {
-      // What Postgres printed before this request arrived may stand behind it in the same turn.
+      // Postgres may have printed a warning before this request that hasn't been read yet. So wait until it is read.
       await untilRead();
       return c.json(faults.warnings.splice(0));
     });

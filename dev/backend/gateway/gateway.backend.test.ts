@@ -32,7 +32,7 @@ async function ask(socket: WebSocket, event: string, payload: unknown): Promise<
   return JSON.parse(String(reply))[4].status;
 }
 
-/** Which services let the holder of a token in. */
+/** Returns which services accept a token. */
 async function admittedBy(token: string) {
   const socket = await openSocket();
   const realtime = (await ask(socket, 'phx_join', { access_token: token, config: {} })) === 'ok';
@@ -58,7 +58,7 @@ test('every service refuses a forged, unsigned, signed-out or expired token', as
   const [staying, leaving] = await Promise.all([backend.createMember(), backend.createMember()]);
   let token = '';
   await eventually(async () => {
-    // On a busy machine one may expire before all have answered.
+    // Retry, because on a slow machine a token may expire before all services have answered.
     token = (await backend.signIn(staying)).session.access_token;
     expect(await admittedBy(token)).toEqual(everywhere(true));
   });
@@ -94,7 +94,7 @@ test.each([
   expect((await call(path, undefined, { method: 'POST', body })).status).toBe(400);
 });
 
-test('malformed bytes and socket frames never stop the gateway', async () => {
+test("malformed bytes and socket frames don't stop the gateway", async () => {
   const raw = net.connect(Number(new URL(backend.address.url).port), '127.0.0.1').end('NOT HTTP\r\n\r\n');
   expect(String(await once(raw, 'data'))).toContain('400');
 
@@ -111,7 +111,7 @@ test('malformed bytes and socket frames never stop the gateway', async () => {
   socket.close();
 });
 
-test('the inbox page shows codes to this machine, and to no other site', async () => {
+test('the inbox page shows codes on this machine, but not to other sites', async () => {
   const { inboxUrl } = backend.address;
   await backend.guest().auth.signInWithOtp({ email: 'reader@example.com' });
 
@@ -124,7 +124,7 @@ test('the inbox page shows codes to this machine, and to no other site', async (
   expect((await call('/dev/messages')).status).toBe(403);
 });
 
-test('the map provider answers pages of any origin', async () => {
+test('the map provider answers pages from any origin', async () => {
   const response = await fetch(
     `${backend.address.url}/map-provider/search/geocode/v6/forward?q=Miami&access_token=any`,
   );

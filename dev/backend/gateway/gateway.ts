@@ -6,7 +6,7 @@ import { asRefusal } from './refusal';
 
 const MAX_BODY_BYTES = 50 * 1024 * 1024;
 
-/** Joins the services, each under its path. Pages of any origin may call all but `dev`. */
+/** Combines the services, each under its own path. Pages from any origin may call all of them except `dev`. */
 export function createGateway(services: Record<string, Hono>, dev: Hono): Hono {
   const gateway = new Hono();
   gateway.route('/dev', dev);

@@ -13,7 +13,10 @@ export function refuseSocket(connection: Duplex, status: string) {
   connection.end(`HTTP/1.1 ${status}\r\nConnection: close\r\n\r\n`, () => connection.destroy());
 }
 
-/** The listener hands over a look-alike, which middleware cannot copy when its body has no stated length. */
+/**
+ * Converts the listener's own request object to a real `Request`. Middleware can't copy the listener's object if its
+ * body has no stated length.
+ */
 function toNativeRequest({ url, method, headers, body, signal }: Request): Request {
   const init = { method, headers, body, signal, duplex: 'half' };
   return new Request(url, init);
@@ -21,14 +24,15 @@ function toNativeRequest({ url, method, headers, body, signal }: Request): Reque
 
 export type HttpServer = Awaited<ReturnType<typeof openHttpServer>>;
 
-/** Takes the port first, since the services put their own address into links and tokens. */
+/** Opens the port before the services start, because they need their own address for links and tokens. */
 export async function openHttpServer(port: number) {
   let app = new Hono().all('*', (c) => c.json({ message: 'The backend is starting' }, 503));
   const answer = getRequestListener((request) => app.fetch(toNativeRequest(request)), {
     overrideGlobalObjects: false,
   });
   const server = createServer((request, response) => void answer(request, response));
-  // Clients close their own idle connections. One that was too busy to see the server do it would lose its next write.
+  // Never close idle connections, because clients do that themselves. A busy client might not notice that the server
+  // has closed a connection, and would lose its next write.
   server.keepAliveTimeout = 0;
   const url = await listenLocally(server, port, 'ORAVINE_BACKEND_PORT');
 

@@ -26,7 +26,7 @@ export function loadOrCreateKeys(file: string): Keys {
   return keys;
 }
 
-/** A digest that only this backend can compute, and that differs for each purpose. */
+/** A hash that only this backend can compute. It differs for each purpose. */
 export function keyedDigest(keys: Keys, purpose: string, value: string): string {
   return createHmac('sha256', keys.signingSecret).update(`${purpose}\n${value}`).digest('hex');
 }

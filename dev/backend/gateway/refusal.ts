@@ -3,7 +3,7 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { DatabaseError } from 'pg';
 import { z } from 'zod';
 
-/** A request turned down on purpose. Each service writes it in the shape its client expects. */
+/** An intentional refusal of a request. Each service sends it in the format that its client expects. */
 export class Refusal extends Error {
   constructor(
     readonly status: ContentfulStatusCode,
@@ -14,10 +14,10 @@ export class Refusal extends Error {
   }
 }
 
-/** Anything else is a fault of the backend: it is logged, and the caller learns no details. */
+/** Any other error is a fault of the backend. It is logged, and the caller gets no details. */
 export function asRefusal(error: unknown): Refusal {
   if (error instanceof Refusal) return error;
-  // Class 22 is a value that Postgres cannot take, such as text with a null character.
+  // Error codes of class 22 mean a value that Postgres can't store, such as text with a null character.
   if (error instanceof DatabaseError && error.code?.startsWith('22')) {
     return new Refusal(400, 'validation_failed', error.message);
   }

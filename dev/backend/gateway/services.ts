@@ -6,15 +6,18 @@ import type { Sql } from '../postgres/connections';
 import type { SchemaError } from '../rest/schemaErrors';
 import type { Keys } from './keys';
 
-/** What every service behind the gateway shares. */
+/** The parts that all services behind the gateway share. */
 export type Services = {
   url: string;
   keys: Keys;
   inbox: Inbox;
-  /** A superuser's connections: take on the caller's identity before acting for them. */
+  /** Connections of a superuser. Before acting for a caller, switch to the caller's identity. */
   pool: Pool;
   sql: Sql;
-  /** What is refused for now and with which status, as by a hosted project that is busy, paused or over its quota. */
+  /**
+   * The requests that are refused for now, with their status. This simulates a hosted project that is busy, paused or
+   * over its quota.
+   */
   outages: { renewals?: ContentfulStatusCode; resizing?: ContentfulStatusCode };
   reportSchemaError: (error: SchemaError) => void;
 };

@@ -1,10 +1,10 @@
 const MESSAGES_KEPT = 500;
 
 export type InboxMessage = {
-  /** An e-mail address, a phone number with its "+", or the token of a device. */
+  /** An email address, a phone number with its "+", or a device's push token. */
   to: string;
   subject: string;
-  /** A push has its words here, and a mail with a link alone has nothing. */
+  /** For a push, this is its text. For an email with only a link, this is empty. */
   code: string;
   link?: string;
   sentAt: string;
@@ -12,7 +12,7 @@ export type InboxMessage = {
 
 export type Inbox = ReturnType<typeof createInbox>;
 
-/** Mail, text messages and pushes end here instead of leaving the machine. */
+/** Collects emails, text messages and pushes, so that they never leave the machine. */
 export function createInbox() {
   let newestFirst: InboxMessage[] = [];
 

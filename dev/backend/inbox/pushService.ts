@@ -6,13 +6,13 @@ import type { Inbox } from './inbox';
 
 type PushMessage = { to: string; title: string; body: string; data?: { deep_link?: string | null } };
 
-/** A device with this in its token has lost the app. */
+/** A token with this text belongs to a device on which the app was deleted. */
 const GONE = 'gone';
-/** One with this in its token has the app of somebody else, whose pushes can't be in the same request. */
+/** A token with this text belongs to another developer's app. Such a push can't be in the same request as others. */
 const FOREIGN = 'foreign';
 const GONE_RECEIPT = { status: 'error', details: { error: 'DeviceNotRegistered' } };
 
-/** Stands in for the service that brings pushes to phones: they end in the inbox, under the device's token. */
+/** Replaces the service that sends pushes to phones. Pushes appear in the inbox, under the device's token. */
 export function createPushService(inbox: Inbox) {
   return new Hono()
     .post('/send', async (c) => {

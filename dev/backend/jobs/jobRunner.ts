@@ -6,7 +6,7 @@ import type { Sql } from '../postgres/connections';
 import { parseSchedule } from './schedule';
 
 const TICK_MS = 500;
-/** Seconds missed beyond these, as when the machine slept, are not made up for. */
+/** The job runner catches up on at most this many missed seconds, for example after the machine was asleep. */
 const CATCH_UP_SECONDS = 60;
 
 type Job = { jobname: string; schedule: string; command: string };
@@ -27,8 +27,8 @@ async function post({ url, headers, body, timeout_milliseconds }: QueuedRequest)
 }
 
 /**
- * Does the work of pg_cron and pg_net: runs the jobs that migrations register, and sends the
- * requests that SQL queues. `sql` has the rights of the role that ran the migrations.
+ * Replaces pg_cron and pg_net: runs the jobs that migrations register, and sends the requests that SQL queues. `sql`
+ * must have the rights of the role that ran the migrations.
  */
 export async function startJobRunner(
   { url, keys }: Services,
@@ -73,7 +73,7 @@ export async function startJobRunner(
     async runNow(name: string): Promise<void> {
       const [job] = await sql<Job>('select * from cron.job where jobname = $1', [name]);
       if (!job) throw new Refusal(404, 'job_not_found', `No job is named ${name}`);
-      // In one turn of the queue, so that a failing request is reported here and not by the timer.
+      // Run both in one turn of the queue, so that a failing request is reported here and not by the timer.
       await queue
         .run('queued requests', () => sql(job.command).then(sendQueuedRequests))
         .catch((error: unknown) => {

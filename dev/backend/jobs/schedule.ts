@@ -6,7 +6,7 @@ const FIELD_RANGES = [
   [0, 7],
 ] as const;
 
-/** Whether a job is due in the given second. */
+/** Returns whether a job is due in the given second. */
 export type Schedule = (at: Date) => boolean;
 
 function parseField(field: string, [min, max]: readonly [number, number]): number[] | undefined {
@@ -23,7 +23,7 @@ function parseField(field: string, [min, max]: readonly [number, number]): numbe
   return values;
 }
 
-/** Reads what pg_cron does: five numeric fields in UTC, or "1 seconds" to "59 seconds". */
+/** Reads the formats of pg_cron: five numeric fields in UTC, or "1 seconds" to "59 seconds". */
 export function parseSchedule(text: string): Schedule | undefined {
   const seconds = /^([1-9]|[1-5]\d) seconds?$/.exec(text)?.[1];
   if (seconds) return (at) => Math.floor(at.getTime() / 1000) % Number(seconds) === 0;
@@ -34,7 +34,7 @@ export function parseSchedule(text: string): Schedule | undefined {
   );
   if (fields.length !== FIELD_RANGES.length || !minutes || !hours || !days || !months || !weekdays)
     return undefined;
-  // When both the day and the weekday are restricted, cron takes either.
+  // If both the day and the weekday are restricted, cron accepts either of them.
   const eitherDayCounts = !fields[2]?.startsWith('*') && !fields[4]?.startsWith('*');
 
   return (at) => {

@@ -7,14 +7,14 @@ export interface ApiKey {
   secret: string;
 }
 
-/** With these, server functions issue tokens and moderate. */
+/** Server functions need these settings to create tokens and to manage rooms. */
 export const mediaRoomSettings = ({ url, keys }: Pick<Services, 'url' | 'keys'>) => ({
   LIVEKIT_URL: url.replace('http', 'ws'),
   LIVEKIT_API_KEY: 'local',
   LIVEKIT_API_SECRET: keys.secretKey,
 });
 
-/** What a server function writes into a LiveKit token. */
+/** The claims that a server function writes into a LiveKit token. */
 export interface Claims extends JWTPayload {
   name?: string;
   metadata?: string;
@@ -31,7 +31,7 @@ export interface Claims extends JWTPayload {
   };
 }
 
-/** Leave to join one room under one name. */
+/** The right to join one room with one identity. */
 export interface Entry {
   identity: string;
   room: string;
@@ -40,7 +40,7 @@ export interface Entry {
 
 const secretOf = (api: ApiKey) => new TextEncoder().encode(api.secret);
 
-/** The rights in a token, or nothing when it was not signed with our secret or has expired. */
+/** The claims of a token. Undefined if the token has expired or wasn't signed with our secret. */
 export async function readToken(token: string | null | undefined, api: ApiKey): Promise<Claims | undefined> {
   if (!token) return undefined;
   try {
@@ -59,7 +59,7 @@ export async function readEntry(url: URL, api: ApiKey): Promise<Entry | undefine
     : undefined;
 }
 
-/** The same rights for a while longer, so that a client can come back after an interruption. */
+/** Creates a new token with the same rights, so that a client can return after an interruption. */
 export function renewToken(claims: Claims, api: ApiKey): Promise<string> {
   return new SignJWT(claims)
     .setProtectedHeader({ alg: 'HS256' })

@@ -47,7 +47,7 @@ test('a broadcast reaches early and late viewers until the server ends it', asyn
   expect(await service.listParticipants('show')).toEqual([]);
 });
 
-test('only a genuine token opens a room, and the server changes and enforces its rights', async () => {
+test('only a valid token opens a room, and the server can change and enforce its rights', async () => {
   const forged = await sign('stranger', { room: 'talk' }, 'another-secret-of-32-characters-or-more');
   expect(await join(await browser.open(), backend.address.url, forged)).toContain('invalid token');
 
@@ -55,7 +55,7 @@ test('only a genuine token opens a room, and the server changes and enforces its
     await enter('talk', 'listener', VIEWER),
     await enter('talk', 'speaker', SPEAKER),
   ];
-  // As a changed client would, this one forgets that it may not speak.
+  // Simulate a modified client that ignores that it may not speak.
   await listener.evaluate(() => {
     window.room.localParticipant.permissions = undefined;
   });

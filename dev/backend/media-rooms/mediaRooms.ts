@@ -37,7 +37,7 @@ export function createMediaRooms(api: ApiKey) {
     close() {
       for (const room of rooms.values()) room.end(DisconnectReason.SERVER_SHUTDOWN);
       for (const socket of sockets.clients) socket.close();
-      // Otherwise the library keeps the process alive for another ten seconds.
+      // Without this, the library keeps the process running for ten more seconds.
       cleanup();
     },
   };

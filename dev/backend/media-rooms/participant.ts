@@ -32,7 +32,7 @@ import type { DataKind } from './transport';
 export const newSid = (prefix: string) =>
   `${prefix}_${randomBytes(9).toString('base64url').replace(/[-_]/g, '0')}`;
 
-/** One member of a room: its rights, its tracks, and the conversation with its LiveKit client. */
+/** A member in a room: the member's rights and tracks, and the messages to and from the LiveKit client. */
 export class Participant {
   readonly sid = newSid('PA');
   readonly identity: string;
@@ -139,7 +139,7 @@ export class Participant {
     this.room.announce(this);
   }
 
-  /** Nothing more is said after this: the client hangs up by itself. */
+  /** Sends the last message. The client then closes the connection itself. */
   dismiss(reason: DisconnectReason) {
     this.tell({
       case: 'leave',
@@ -187,7 +187,7 @@ export class Participant {
     this.tell({ case: 'trackPublished', value: new TrackPublishedResponse({ cid, track: info }) });
   }
 
-  /** The others hear of a track once its media is on the way, and again when it no longer is. */
+  /** Tells the others about a track once its media is being sent, and again when it has stopped. */
   private noteOffered(offered: Set<PublishedTrack>) {
     const gone = [...this.tracks.values()].filter((track) => track.mid && !offered.has(track));
     const fresh = [...offered].filter((track) => !track.isAnnounced);

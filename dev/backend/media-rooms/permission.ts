@@ -9,7 +9,7 @@ const SOURCES: Record<string, TrackSource> = {
   screen_share_audio: TrackSource.SCREEN_SHARE_AUDIO,
 };
 
-/** A right that a token does not mention is granted. */
+/** Rights that a token doesn't mention are granted. */
 export function permissionOf({ video }: Claims): ParticipantPermission {
   return new ParticipantPermission({
     canSubscribe: video?.canSubscribe ?? true,

@@ -7,12 +7,12 @@ import type { MediaRooms } from './mediaRooms';
 
 const JOIN_PATH = '/rtc/v1';
 
-/** Live video and audio rooms on this machine, for the unmodified LiveKit client and server packages. */
+/** Live video and audio rooms on this machine. They work with the original LiveKit client and server packages. */
 export function startMediaRooms(services: Services, http: HttpServer) {
   const { LIVEKIT_API_KEY: key, LIVEKIT_API_SECRET: secret } = mediaRoomSettings(services);
   const api = { key, secret };
   let rooms: Promise<MediaRooms> | undefined;
-  // Few runs of the backend need the libraries, which take half a second to load.
+  // Load the libraries only when needed, because that takes half a second and most runs of the backend don't use them.
   const openRooms = () =>
     (rooms ??= import('./mediaRooms').then(({ createMediaRooms }) => createMediaRooms(api)));
 
@@ -25,7 +25,7 @@ export function startMediaRooms(services: Services, http: HttpServer) {
 
   return {
     routes: {
-      // The client asks here why its connection was refused.
+      // The client calls this to find out why its connection was refused.
       [JOIN_PATH]: new Hono().get('/validate', async (c) =>
         (await readEntry(new URL(c.req.url), api)) ? c.text('success') : c.text('invalid token', 401),
       ),

@@ -10,7 +10,7 @@ import { type OnWarning, readWarnings } from './warnings';
 export type LoginRole = 'supabase_admin' | 'supabase_auth_admin' | 'postgres' | 'authenticator';
 
 export type Cluster = {
-  /** A private folder for sockets, which is the only way in: Postgres opens no port. */
+  /** A private folder for sockets. Postgres opens no port, so this is the only way to connect. */
   socketDir: string;
   url: (role: LoginRole) => string;
   stop: () => Promise<void>;
@@ -27,7 +27,8 @@ const SETTINGS = [
   'log_line_prefix=',
   'min_wal_size=2MB',
 ];
-// Commits stay synchronous, which costs nothing without fsync. A vacuum right after an asynchronous one would leave its rows out.
+// Keep synchronous commits, which cost nothing without fsync. After an asynchronous commit, an immediate vacuum would
+// ignore the new rows.
 const THROWAWAY_SETTINGS = ['fsync=off', 'full_page_writes=off'];
 
 export function initializeCluster(directory: string): void {
@@ -40,7 +41,7 @@ export function initializeCluster(directory: string): void {
     '--locale=C',
     '--locale-provider=icu',
     '--icu-locale=en-US',
-    // Trigram indexes take letters from this setting; plain "C" would know only ASCII.
+    // Trigram indexes use this setting to recognise letters. With plain "C", they would recognise only ASCII letters.
     `--lc-ctype=${process.platform === 'darwin' ? 'en_US.UTF-8' : 'C.UTF-8'}`,
     '--wal-segsize=1',
     '--no-sync',

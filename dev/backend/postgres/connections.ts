@@ -1,6 +1,6 @@
 import { Client, Pool, type PoolClient, type QueryResultRow } from 'pg';
 
-/** Runs one statement with its `$1`, `$2`… values and answers the rows. */
+/** Runs one statement with its values `$1`, `$2`…, and returns the rows. */
 export type Sql = <Row extends QueryResultRow = Record<string, unknown>>(
   text: string,
   values?: unknown[],
@@ -13,7 +13,7 @@ export function sqlOn(connection: Pool | PoolClient): Sql {
 
 export function openPool(url: string): Pool {
   const pool = new Pool({ connectionString: url, max: 6 });
-  // The pool replaces a lost idle connection by itself, but an unheard error would end the process.
+  // The pool replaces a lost idle connection by itself. But without a listener, the error would end the process.
   pool.on('error', () => {});
   return pool;
 }
@@ -47,7 +47,7 @@ export async function inTransaction<T>(
   }
 }
 
-/** For the rest of the transaction, row rules and `auth.uid()` see the holder of these claims. */
+/** For the rest of the transaction, row-level security and `auth.uid()` apply to the member in these claims. */
 export async function assumeIdentity(sql: Sql, claims: { role: string }): Promise<void> {
   await sql(`select set_config('request.jwt.claims', $1, true), set_config('role', $2, true)`, [
     JSON.stringify(claims),
@@ -55,7 +55,7 @@ export async function assumeIdentity(sql: Sql, claims: { role: string }): Promis
   ]);
 }
 
-/** Runs each statement with the rights and row rules of a member, or of a guest for null. */
+/** Runs each statement with the rights of a member, or of a guest if `memberId` is null. */
 export function sqlAsMember(pool: Pool, memberId: string | null): Sql {
   const claims = memberId ? { role: 'authenticated', sub: memberId } : { role: 'anon' };
   return (text, values) =>

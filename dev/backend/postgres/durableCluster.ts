@@ -29,7 +29,7 @@ async function isServing(clusterDir: string): Promise<boolean> {
   }
 }
 
-/** The server of a backend that was just killed takes a moment to shut down. */
+/** After a backend was killed, its database server needs a moment to stop. */
 async function waitUntilFree(dataDir: string): Promise<void> {
   const deadline = Date.now() + SHUTDOWN_WAIT_MS;
   while (await isServing(path.join(dataDir, 'postgres'))) {
@@ -60,8 +60,8 @@ function createDataFolder(dataDir: string, templateDir: string): void {
 }
 
 /**
- * A database that survives restarts. A new migration is applied to it, also one that stands between others. When an
- * applied one was edited, the whole folder is set aside and a new one is made.
+ * Starts a database that survives restarts. New migrations are applied to it, even if they come before existing ones.
+ * If an applied migration was edited, the whole folder is renamed and a new database is created.
  */
 export async function startDurableCluster(
   dataDir: string,
@@ -81,7 +81,7 @@ export async function startDurableCluster(
     console.warn(`The database of ${dataDir} is gone, so it starts afresh.`);
   const applied = isMade ? readStringList(parseJson(fs.readFileSync(appliedFile, 'utf8'))) : [];
   if (applied.length === 0 || applied.some((version) => !wanted.includes(version))) {
-    // First, so that a broken migration leaves the data where it is.
+    // Build the new database first, so that a broken migration doesn't affect the old data.
     const templateDir = await migratedTemplate(migrationsDir);
     if (fs.existsSync(clusterDir)) {
       const aside = `${dataDir}-until-${new Date().toISOString().replace(/[:.]/g, '-')}`;

@@ -5,7 +5,7 @@ import { escapeLiteral } from 'pg';
 
 import type { Sql } from './connections';
 
-/** Triggers sleep meanwhile, since nothing of what the rows say has changed. */
+/** Disables triggers while the addresses are replaced, because the content of the rows doesn't change. */
 const replaceEverywhere = (before: string, after: string) => `
 do $$
 declare
@@ -25,7 +25,7 @@ begin
   end loop;
 end $$`;
 
-/** Rows name their pictures by the whole address, which follows the backend when it starts on another port. */
+/** Updates the picture URLs in all rows if the backend now runs at another address. The rows contain full URLs. */
 export async function followAddress(sql: Sql, dataDir: string, url: string): Promise<void> {
   const file = path.join(dataDir, 'address');
   const before = fs.existsSync(file) ? fs.readFileSync(file, 'utf8') : url;

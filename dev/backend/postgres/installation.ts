@@ -17,7 +17,7 @@ function findUnprivilegedAccount(): { uid: number; gid: number } {
   return { uid: id('-u'), gid: id('-g') };
 }
 
-/** Postgres refuses to run as root, so root runs it under another account. */
+/** Postgres refuses to run as root, so for root it runs under another account. */
 export const serverAccount = os.userInfo().uid === 0 ? findUnprivilegedAccount() : undefined;
 
 export function giveToServer(directory: string): void {
@@ -31,7 +31,7 @@ export function serverCanEnter(directory: string): boolean {
   return spawnSync('test', ['-x', directory], { ...serverAccount, cwd: '/' }).status === 0;
 }
 
-/** A folder that the server's account can reach, below one that belongs to this user. */
+/** Opens a folder that the server's account can access. Its parent must belong to the current user. */
 function openDirectory(root: string, name: string): string {
   fs.mkdirSync(root, { recursive: true, mode: 0o711 });
   if (fs.lstatSync(root).uid !== os.userInfo().uid) throw new Error(`${root} belongs to another user.`);
@@ -40,17 +40,17 @@ function openDirectory(root: string, name: string): string {
   return directory;
 }
 
-/** For what can be rebuilt. Every checkout of this user shares it. */
+/** A folder for data that can be rebuilt. All checkouts of the current user share it. */
 export function cacheDirectory(name: string): string {
   return openDirectory(path.join(os.tmpdir(), `oravine-backend-${os.userInfo().uid}`), name);
 }
 
-/** For data that must last, where root's server cannot enter the folder that was asked for. */
+/** A folder for data that must be kept. Root needs this if the server's account can't access the requested folder. */
 export function lastingDirectory(): string {
   return openDirectory('/var/lib/oravine', 'data');
 }
 
-/** Moves a finished folder into place; when another process was faster, its copy stands. */
+/** Moves a finished folder to its final place. If another process has already done that, its folder is kept. */
 export function publishDirectory(draft: string, target: string): void {
   try {
     fs.renameSync(draft, target);

@@ -25,11 +25,11 @@ export function fingerprint(value: unknown): string {
   return createHash('sha256').update(JSON.stringify(value)).digest('hex').slice(0, 20);
 }
 
-/** Comments, quoted texts and dollar-quoted bodies, whose semicolons end nothing; or a semicolon. */
+/** Matches a semicolon, or a comment, quoted text or dollar-quoted body, whose semicolons don't end a statement. */
 const SQL_TOKEN = /--.*|\/\*[^]*?\*\/|\b[eE]'(?:\\.|[^'\\])*'|'[^']*'|"[^"]*"|(\$\w*\$)[^]*?\1|;/g;
 const LEADING_COMMENTS = /^(?:\s|--.*|\/\*[^]*?\*\/)*/;
 
-/** Where the statement after the first `completed` ones begins. */
+/** The position of the first statement that wasn't completed. */
 function statementOffset(text: string, completed: number): number {
   const ends = [...text.matchAll(SQL_TOKEN)].filter(([token]) => token === ';');
   const start = (ends[completed - 1]?.index ?? -1) + 1;
@@ -47,7 +47,7 @@ function describeFailure({ file, text }: SqlScript, error: DatabaseError, comple
     .join('\n  ');
 }
 
-/** Runs each script as one transaction. A failure names its file and line. */
+/** Runs each script in one transaction. The error message of a failure includes the file and line. */
 export async function runSqlScripts(url: string, scripts: SqlScript[]): Promise<void> {
   await withConnection(url, async (client) => {
     let completed = 0;

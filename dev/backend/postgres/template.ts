@@ -25,7 +25,10 @@ function removeUnusedTemplates(root: string): void {
   }
 }
 
-/** Built aside and then renamed, so any number of processes may ask at once. */
+/**
+ * Builds the cluster in a temporary folder and then renames the folder, so that several processes can do this at the
+ * same time.
+ */
 async function cachedCluster(key: string, { create, prepare }: Recipe): Promise<string> {
   const root = cacheDirectory('templates');
   const directory = path.join(root, key);
@@ -58,7 +61,7 @@ async function dropStockTemplates(cluster: Cluster): Promise<void> {
 
 export function readSchema(migrationsDir = MIGRATIONS_DIR) {
   const platform = readSqlScripts(PLATFORM_DIR);
-  // Every release of a major version reads the same files.
+  // All releases of a major version use the same file format.
   const [majorVersion] = postgresRelease().split('.');
   const platformVersion = fingerprint([majorVersion, platform]);
   return { platform, platformVersion, migrations: readSqlScripts(migrationsDir) };
@@ -71,14 +74,14 @@ export async function applyMigrations(cluster: Cluster, migrations: SqlScript[])
   );
 }
 
-/** The folder of a stopped cluster with every migration applied. Copying it makes a fresh database. */
+/** The folder of a stopped cluster with all migrations applied. Copying this folder creates a new database. */
 export async function migratedTemplate(migrationsDir?: string): Promise<string> {
   const { platform, platformVersion, migrations } = readSchema(migrationsDir);
   const empty = await cachedCluster(platformVersion, {
     create: initializeCluster,
     async prepare(cluster) {
       await runSqlScripts(cluster.url('supabase_admin'), platform);
-      // They would be two thirds of every copy.
+      // These databases would take up two thirds of every copy.
       await dropStockTemplates(cluster);
     },
   });

@@ -1,9 +1,9 @@
 export type OnWarning = (warning: string) => void;
 
-/** Below its first line, a warning says where it came from. Other messages begin with a level of their own. */
+/** A warning's first line is followed by lines about its origin. Other messages start with their own level. */
 const WARNING = /^WARNING: {2}(.*(?:\n(?:\t|DETAIL:|HINT:|QUERY:|CONTEXT:).*)*)/gm;
 
-/** Finds the warnings in what Postgres prints, such as those of a trigger that caught its own failure. */
+/** Finds the warnings in the output of Postgres, for example from a trigger that caught its own error. */
 export function readWarnings(onWarning: OnWarning): (output: string) => void {
   let unread = '';
   return (output) => {

@@ -76,7 +76,8 @@ async function deliverTo(services: Services, subscriber: Subscriber, change: Cha
   if (ids.length === 0) return;
 
   await identify(services, subscriber.credential);
-  // As on a hosted project, no rule can be asked about a deleted row, so only its key is told.
+  // As on a hosted project, a deletion is sent with only the row's key, because policies can't be checked for a deleted
+  // row.
   const isDeletion = change.type === 'DELETE';
   if (!isDeletion && !(await canSeeRow(services, claims, change, keys))) return;
 

@@ -28,7 +28,7 @@ export function quoteTable({ schema, table }: TableName): string {
   return `${escapeIdentifier(schema)}.${escapeIdentifier(table)}`;
 }
 
-/** `user_id=eq.7`, or `status=in.(live,ended)`. */
+/** Parses a filter such as `user_id=eq.7` or `status=in.(live,ended)`. */
 function parseFilter(filter: string) {
   const [, column, operator, text] = /^(\w+)=(\w+)\.(.*)$/s.exec(filter) ?? [];
   if (!column || text === undefined || !isKeyOf(OPERATORS, operator)) throw unfit(`cannot read "${filter}"`);
@@ -36,7 +36,7 @@ function parseFilter(filter: string) {
   return { column, operator: OPERATORS[operator], value };
 }
 
-/** Postgres compares, so the column's own type decides what is equal or greater. */
+/** Compares the values in Postgres, so that the column's type decides what is equal or greater. */
 export async function matchesFilter(
   sql: Sql,
   table: TableName,
@@ -52,7 +52,7 @@ export async function matchesFilter(
   return matches.length > 0;
 }
 
-/** Refuses a feed that could never deliver, or whose filter would reveal a hidden column. */
+/** Refuses a feed that could never deliver anything, or whose filter would reveal a hidden column. */
 export async function checkBinding(
   sql: Sql,
   caller: Claims,

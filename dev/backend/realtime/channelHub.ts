@@ -6,7 +6,7 @@ import type { ChannelName, ChannelRights } from './channelRights';
 
 type PresenceMeta = Record<string, unknown> & { phx_ref: string };
 
-/** One client in one channel. */
+/** A client that has joined a channel. */
 export type Subscriber = {
   channel: ChannelName;
   credential: string;
@@ -29,7 +29,7 @@ function presenceOf(subscribers: Pick<Subscriber, 'presenceKey' | 'presence'>[])
   return Object.fromEntries(byKey);
 }
 
-/** A private and a public channel of one name are different channels. */
+/** A private channel and a public channel with the same name are different channels. */
 export function createChannelHub() {
   const subscribers = new Set<Subscriber>();
   const everyone = () => Array.from(subscribers);

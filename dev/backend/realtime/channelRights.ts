@@ -28,7 +28,7 @@ async function tryExtension(sql: Sql, topic: string, extension: Extension) {
   return { read: visible.length > 0, write };
 }
 
-/** On a private channel the caller may do what the policies let them do with trial messages. */
+/** Finds the caller's rights on a private channel by writing and reading test messages under the channel's policies. */
 export async function findChannelRights(
   pool: Pool,
   caller: Claims,

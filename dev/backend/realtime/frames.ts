@@ -20,7 +20,7 @@ const textFrameShape = z.tuple([
   z.unknown(),
 ]);
 
-/** A kind, the lengths of five texts, an encoding, those texts, and the payload. */
+/** The frame consists of its kind, the lengths of five texts, an encoding, the texts and the payload. */
 function decodeBroadcastPush(data: Buffer): Frame {
   if (data[0] !== BROADCAST_PUSH || data[6] !== JSON_ENCODING) throw new Error('Unsupported binary frame');
   let offset = HEADER_BYTES;
@@ -32,7 +32,7 @@ function decodeBroadcastPush(data: Buffer): Frame {
   return { joinRef, ref, topic, event: 'broadcast', payload: { event, payload } };
 }
 
-/** Reads a frame of protocol 2.0.0, or answers nothing when it is malformed. */
+/** Reads a frame of protocol 2.0.0. Returns undefined if the frame is malformed. */
 export function decodeFrame(data: Buffer, isBinary: boolean): Frame | undefined {
   try {
     if (isBinary) return decodeBroadcastPush(data);

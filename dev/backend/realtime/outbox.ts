@@ -8,7 +8,7 @@ type Entry =
   | ({ kind: 'change' } & Change)
   | { kind: 'broadcast'; topic: string; private: boolean; event: string; payload: unknown };
 
-/** Passes on what the database's triggers queue, in order. Answers the function that stops it. */
+/** Delivers the entries that the database's triggers queue, in order. Returns the function that stops this. */
 export async function watchOutbox(services: Services, hub: ChannelHub): Promise<() => Promise<void>> {
   const enqueue = createQueue();
 

@@ -56,7 +56,7 @@ async function listen(channel: RealtimeChannel) {
 }
 
 describe('change feeds', () => {
-  test('deliver only the rows and columns that the subscriber may read, however large', async () => {
+  test('deliver only the rows and columns that the subscriber may read, even if they are large', async () => {
     const changes = await watchNotes(ana);
     const body = 'x'.repeat(20_000);
 
@@ -82,7 +82,7 @@ describe('change feeds', () => {
     await eventually(() => expect(changes).toMatchObject([{ row: { id: 2 } }]));
   });
 
-  test('refuse a hidden column, and record a feed that could never deliver', async () => {
+  test('refuse a hidden column, and record a feed that could never deliver anything', async () => {
     await expect(watchNotes(ana, 'secret=eq.hush')).rejects.toThrow('Permission denied');
     await expect(watchNotes(ana, 'missing=eq.1')).rejects.toThrow('"missing" does not exist');
     await expect(watchNotes(ana, undefined, 'unpublished')).rejects.toThrow('not in the publication');
@@ -98,7 +98,7 @@ describe('change feeds', () => {
   });
 });
 
-test('a broadcast reaches the others in the channel, from a socket or a request', async () => {
+test('a broadcast from a socket or a request reaches the others in the channel', async () => {
   const sender = await listen(ana.client.channel('plaza'));
   const listener = await listen(backend.guest().channel('plaza'));
 
@@ -109,7 +109,7 @@ test('a broadcast reaches the others in the channel, from a socket or a request'
   await eventually(() => expect([sender.heard, listener.heard]).toEqual([['posted'], ['olá', 'posted']]));
 });
 
-test('presence follows arrivals, updates and lost connections', async () => {
+test('presence shows arrivals, updates and lost connections', async () => {
   const enter = ({ id, client }: Member) =>
     joinChannel(
       client
@@ -128,7 +128,7 @@ test('presence follows arrivals, updates and lost connections', async () => {
   await eventually(() => expect(second.presenceState()).toEqual({}));
 });
 
-test('a private channel admits, and lets speak, only whom its policies name', async () => {
+test("only members who are named in a private channel's policies can join it and send messages", async () => {
   const topic = `den:${ana.id}:${ben.id}`;
   const config = { private: true, broadcast: { ack: true } };
   const stranger = await backend.createMember();

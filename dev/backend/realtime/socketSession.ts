@@ -15,7 +15,7 @@ import { findChannelRights, type ChannelName } from './channelRights';
 import { decodeFrame, encodeFrame, type Frame } from './frames';
 
 const EXPIRY_CHECK_MS = 1000;
-/** A hosted project takes one to three seconds. */
+/** A hosted project needs one to three seconds. */
 const FEED_START_MS = 500;
 const MAX_PRESENCE_CALLS = 5;
 const PRESENCE_WINDOW_MS = 30_000;
@@ -48,7 +48,7 @@ const notAllowed = (action: string, { topic }: ChannelName) =>
     `Unauthorized: You do not have permissions to ${action} this Channel topic: ${topic}`,
   );
 
-/** Serves one socket: the channels that it joins, and what it sends to them. */
+/** Handles one socket: the channels that it joins and the messages that it sends. */
 export function serveSocket(services: Services, hub: ChannelHub, socket: WebSocket, apiKey: string): void {
   const memberships = new Map<string, Membership>();
   const enqueue = createQueue();
@@ -77,7 +77,7 @@ export function serveSocket(services: Services, hub: ChannelHub, socket: WebSock
     const { access_token, config } = parseInput(joinShape, frame.payload);
     const channel = { topic: topic.replace(/^realtime:/, ''), isPrivate: config.private };
     const admission = await admit(access_token ?? apiKey, channel);
-    // The client matches its listeners to these by position.
+    // The client assigns these to its listeners by their order.
     const bindings = config.postgres_changes.map((binding, index) => ({ ...binding, id: index + 1 }));
     for (const binding of bindings) await checkBinding(services.sql, admission.claims, binding);
 
@@ -103,7 +103,7 @@ export function serveSocket(services: Services, hub: ChannelHub, socket: WebSock
     if (bindings.length === 0) return;
     setTimeout(() => {
       if (memberships.get(topic) !== membership) return;
-      // What changed before this is never told.
+      // Earlier changes are never delivered.
       membership.bindings = bindings;
       const message = 'Subscribed to PostgreSQL';
       membership.push('system', {
@@ -150,7 +150,7 @@ export function serveSocket(services: Services, hub: ChannelHub, socket: WebSock
     const member = memberships.get(frame.topic);
     if (frame.event === 'phx_leave') {
       reply(frame, 'ok');
-      // A late goodbye must not end a newer visit to the same channel.
+      // A late "leave" message must not end a newer subscription to the same channel.
       if (member?.joinRef === frame.joinRef) leave(frame.topic);
       return;
     }

@@ -21,7 +21,7 @@ const messageShape = z.object({
   private: z.boolean().default(false),
 });
 
-/** Broadcasts from a client that holds no socket. */
+/** Routes for broadcasts from clients without a socket. */
 function createBroadcastRoutes(services: Services, hub: ChannelHub) {
   async function send(c: Context, messages: z.infer<typeof messageShape>[]) {
     const caller = await identifyCaller(services, c);

@@ -31,7 +31,7 @@ export async function startPostgrest(cluster: Cluster, signingSecret: string): P
         PGRST_SERVER_UNIX_SOCKET: socketPath,
         PGRST_LOG_LEVEL: 'crit',
       },
-      // It answers 503 until it has read the schema.
+      // PostgREST answers with 503 until it has read the schema.
       isReady: async () => (await send({ method: 'GET', path: '/' })).status < 500,
       isVital: true,
     },

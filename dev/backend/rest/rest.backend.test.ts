@@ -18,7 +18,7 @@ beforeAll(() =>
   ),
 );
 
-test('fifty members at once each see only their own rows', async () => {
+test('fifty members who read at the same time each see only their own rows', async () => {
   const members = await Promise.all(Array.from({ length: 50 }, () => backend.createMember()));
 
   const seen = await Promise.all(
@@ -46,7 +46,7 @@ test("the database's codes and messages arrive unchanged", async () => {
   expect((await guest.rpc('dawdle')).error?.code).toBe('57014');
 });
 
-test('a request far larger than any of the app is refused before the database reads it', async () => {
+test("a request that is much larger than any of the app's is refused before the database reads it", async () => {
   const member = untyped((await backend.createMember()).client);
   const body = 'x'.repeat(1_000_000);
 
@@ -58,7 +58,7 @@ test('a request far larger than any of the app is refused before the database re
   expect(replies.map(({ status }) => status)).toEqual([413, 413, 201]);
 });
 
-test('requests that do not fit the schema are answered as a hosted project does, and recorded', async () => {
+test("requests that don't match the schema are answered like on a hosted project, and recorded", async () => {
   const client = untyped((await backend.createMember()).client);
 
   const replies = [
@@ -78,7 +78,7 @@ test('requests that do not fit the schema are answered as a hosted project does,
   await expect(backend.assertNoFaults()).rejects.toThrow('POST /rest/v1/rpc/nothing: PGRST202');
 });
 
-test('a warning of the database is recorded, with where it came from', async () => {
+test('a warning of the database is recorded together with its origin', async () => {
   await backend.sql(`do $$ begin raise warning E'Kept\nquiet: é' using hint = 'Look here'; end $$`);
   expect(await backend.takeWarnings()).toEqual([
     expect.stringMatching(

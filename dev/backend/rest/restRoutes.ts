@@ -13,7 +13,7 @@ const FORWARDED_HEADERS =
   /^(accept|(accept|content)-profile|content-type|prefer|range|user-agent|x-client-info)$/;
 const RETURNED_HEADERS = ['content-type', 'content-range', 'preference-applied', 'location'];
 
-/** PostgREST 12 predates the code that hosted projects answer for an unknown table. */
+/** PostgREST 12 has another error code for an unknown table than hosted projects. */
 function translateMissingTable(reply: SocketReply, resource: string): SocketReply {
   if (reply.status !== 404 || resource.startsWith('rpc/')) return reply;
   const { code, message } = readRecord(parseJson(reply.body.toString()));

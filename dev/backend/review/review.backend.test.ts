@@ -54,7 +54,7 @@ async function submitPhoto(name: string): Promise<string> {
   return data.id;
 }
 
-test('an approved event opens to everyone, and a refused photo is never published', async () => {
+test('an approved event becomes visible to everyone, and a refused photo is never published', async () => {
   const eventId = await submitEvent('Salsa <script>alert(1)</script>');
   const photoId = await submitPhoto('avatar');
 
@@ -66,7 +66,7 @@ test('an approved event opens to everyone, and a refused photo is never publishe
 
   await decide('events', eventId, 'Approve');
   await decide('photos', photoId, 'Refuse');
-  // From a page that was opened before.
+  // Like a click on a page that was opened before the refusal.
   await decide('photos', photoId, 'Approve');
   await backend.runJob('publish-profile-photos');
 
@@ -76,7 +76,7 @@ test('an approved event opens to everyone, and a refused photo is never publishe
   expect(await readPage()).toContain('Nothing waits');
 });
 
-test('an event that its host changed while it was looked at is not approved', async () => {
+test("an event can't be approved if its host has changed it since the page was opened", async () => {
   const id = await submitEvent('Salsa');
   const [, seen] = /name="seen" value="(\w+)"/.exec(await readPage()) ?? [];
   const rename = (title: string) =>
@@ -89,14 +89,14 @@ test('an event that its host changed while it was looked at is not approved', as
   expect(await readEvent(id)).toMatchObject([{ title: 'Salsa' }]);
 });
 
-test('no other site can decide', async () => {
+test("other sites can't make decisions", async () => {
   const id = await submitEvent('Not yet');
   expect((await decide('events', id, 'Approve', 'https://evil.example')).status).toBe(403);
   expect(await readEvent(id)).toEqual([]);
   await decide('events', id, 'Refuse');
 });
 
-test('a suggested place is approved with a line for everyone to read', async () => {
+test('a suggested place is approved together with a public description', async () => {
   const [place] = await backend.sql<{ id: string }>(
     `insert into candidate_places (name, notes, has_watch_party_signal) values ('Big Screen', 'Mine', true) returning id`,
   );
@@ -107,7 +107,7 @@ test('a suggested place is approved with a line for everyone to read', async () 
   expect(data).toEqual([{ name: 'Big Screen', public_caption: 'Six screens' }]);
 });
 
-test('a featured list is found by the moods that staff ticked', async () => {
+test('a featured list can be found by the moods that staff ticked', async () => {
   const [list] = await backend.sql<{ id: string }>(
     `with curator as (insert into public_entities (entity_type, name) values ('organization', 'Guides') returning id)
      insert into curated_lists (title, city_key, published_at, curator_entity_id)
@@ -121,7 +121,7 @@ test('a featured list is found by the moods that staff ticked', async () => {
   expect(data).toEqual([{ vibe_tags: ['low-key', 'date-night'] }]);
 });
 
-test('a reported comment waits with its words, though its author has deleted it', async () => {
+test('a reported comment is shown with its text, even if its author has deleted it', async () => {
   const witness = await backend.createMember();
   const content_id = await insertEvent(backend);
   const comment = { user_id: host.id, content_type: 'event', content_id, body: 'I will find you' };
@@ -144,7 +144,7 @@ test('a reported comment waits with its words, though its author has deleted it'
   expect(await readPage()).toContain('Nothing waits');
 });
 
-test('reports keep the words that were reported, though their author has changed them', async () => {
+test('reports keep the reported text, even if its author has changed it', async () => {
   const witness = await backend.createMember();
   const clip = { creator_id: host.id, media_url: 'x', caption: 'I will find you' };
   const { data } = await host.client.from('pulse_clips').insert(clip).select('id').single().throwOnError();
@@ -164,7 +164,7 @@ test('reports keep the words that were reported, though their author has changed
   await backend.sql('delete from pulse_reports; delete from profile_reports; delete from pulse_clips');
 });
 
-test('reports outlive the account that made them, and show staff the messages', async () => {
+test("reports are kept after the reporter's account is deleted, and show staff the messages", async () => {
   const [witness, stalker] = await Promise.all([backend.createMember(), backend.createMember()]);
   const people = [witness.id, stalker.id].sort();
   const [chat] = await backend.sql<{ id: string }>(
@@ -239,7 +239,7 @@ test.each([
   );
 });
 
-/** Puts one item into each queue. */
+/** Adds one item to each queue. */
 const FILL_QUEUES = `
   with entity as (insert into public_entities (entity_type, name) values ('artist', 'Lanterns') returning id),
   waiting as (
@@ -303,7 +303,7 @@ const FILL_QUEUES = `
   category as (insert into entity_categories (entity_id, category_group, category_key) select id, 'genre', 'salsa' from entity)
   insert into video_moments (source_type, provider) values ('official_youtube', 'youtube')`;
 
-test.each([0, 1])('decision %i of every queue takes its item off the page', async (choice) => {
+test.each([0, 1])('decision %i of each queue removes its item from the page', async (choice) => {
   await backend.sql(FILL_QUEUES, [host.id]);
 
   for (const [queue, { title, waiting, decisions }] of Object.entries(REVIEW_QUEUES)) {
@@ -313,6 +313,6 @@ test.each([0, 1])('decision %i of every queue takes its item off the page', asyn
     for (const { id } of items) await decide(queue, id, Object.keys(decisions)[choice] ?? '');
   }
   expect(await readPage()).toContain('Nothing waits');
-  // The first decision removes the reported post, and the last one leaves it.
+  // The first decision deletes the reported post, and the last one keeps it.
   expect((await backend.guest().from('pulse_posts').select('id')).data).toHaveLength(choice);
 });

@@ -17,7 +17,7 @@ export type WaitingQueue = {
 const formatValue = (value: unknown) => (value instanceof Date ? value.toLocaleString() : String(value));
 
 function renderPicture(address: string) {
-  // A video element plays voice messages too.
+  // Video elements can also play voice messages.
   return /\.(mp4|mov|m4v|m4a|aac|wav|caf)(\?|$)/.test(address)
     ? html`<video src="${address}" controls preload="metadata"></video>`
     : html`<img src="${address}" alt="" loading="lazy" referrerpolicy="no-referrer" />`;

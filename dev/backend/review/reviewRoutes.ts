@@ -23,10 +23,10 @@ const decisionShape = z.object({
 
 const readTexts = (value: unknown) => [value].flat().filter((text) => typeof text === 'string');
 
-/** Tells whether an item is still as it was on the page. */
+/** A hash of the item's content, which shows whether the item has changed since the page was opened. */
 const versionOf = (item: WaitingItem) => createHash('sha256').update(JSON.stringify(item)).digest('hex');
 
-/** Staff decide here what members sent in, with the rights of the service key. */
+/** The page on which staff decide about members' content. It has the rights of the service key. */
 export function createReviewRoutes({ pool, keys }: Services) {
   const asService = <T>(work: (sql: Sql) => Promise<T>) =>
     inTransaction(pool, async (sql) => {
@@ -36,10 +36,10 @@ export function createReviewRoutes({ pool, keys }: Services) {
 
   async function showItem(row: WaitingItem): Promise<ShownItem> {
     const { picture, file, bucket, ...details } = row;
-    // Private media have no address, and are among the files.
+    // Private media have no public URL. They are included in `file`.
     const addresses = readTexts(picture).filter((address) => !address.startsWith('asset:'));
     const links = readTexts(file)
-      // The address of a public file ends with its name.
+      // Skip files that already have a public URL, which ends with the file's name.
       .filter((name) => !addresses.some((address) => address.endsWith(name)))
       .map(async (name) => {
         const key = { bucket: typeof bucket === 'string' ? bucket : 'ugc-quarantine', name };
@@ -68,7 +68,7 @@ export function createReviewRoutes({ pool, keys }: Services) {
       return c.html(renderReviewPage(queues), 200, { 'Cache-Control': 'no-store' });
     })
     .post('/', async (c) => {
-      // Any site can send a form to this machine.
+      // Any site can send a form to this machine, so accept only forms from this page.
       if (c.req.header('origin') !== new URL(c.req.url).origin) {
         throw new Refusal(403, 'forbidden', 'Decisions are made on the review page');
       }
@@ -81,7 +81,7 @@ export function createReviewRoutes({ pool, keys }: Services) {
       if (!chosen || !statement) throw new Refusal(404, 'not_found', 'There is no such decision');
 
       await asService(async (sql) => {
-        // An old page may offer what was decided since, or approve what its author has changed since.
+        // On an old page, the item may already be decided, or its author may have changed it since. Do nothing then.
         const [item] = await sql<WaitingItem>(
           `select * from (${chosen.waiting}) waiting where id::text = $1`,
           [id],

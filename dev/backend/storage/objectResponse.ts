@@ -1,6 +1,6 @@
 import type { ObjectContent } from './objectStore';
 
-/** The first and last byte asked for, or nothing when the whole object is to be sent. */
+/** The first and the last requested byte. Undefined if the whole object was requested. */
 function readRange(header: string | undefined, size: number): { start: number; end: number } | undefined {
   const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(header ?? '') ?? [];
   if (first) return { start: Number(first), end: Math.min(last ? Number(last) : size, size - 1) };
@@ -12,7 +12,7 @@ export function objectResponse({ bytes, type, cacheControl }: ObjectContent, ran
     'Content-Type': type,
     'Cache-Control': cacheControl,
     'Accept-Ranges': 'bytes',
-    // An uploaded page or drawing must not run scripts on the origin that also serves the inbox.
+    // Uploaded HTML and SVG files must not run scripts, because the same origin also shows the inbox.
     'Content-Security-Policy': 'sandbox',
     'X-Content-Type-Options': 'nosniff',
   });

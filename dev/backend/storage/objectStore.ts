@@ -52,8 +52,8 @@ function explainDatabaseError(error: unknown): never {
 }
 
 /**
- * Postgres decides who may do what, through the policies on `storage.objects`. A file is named for
- * its version, which is random, so an object's name never becomes part of a path.
+ * Stores files on disk. Postgres checks all access with the policies on `storage.objects`. A file is named after its
+ * random version, so an object's name is never part of a path.
  */
 export function createObjectStore({ pool, sql: adminSql }: Services, directory: string) {
   const fileOf = (version: string) => path.join(directory, z.guid().parse(version));
@@ -121,7 +121,9 @@ export function createObjectStore({ pool, sql: adminSql }: Services, directory: 
     return id;
   }
 
-  /** Answers what was removed. Policies hide other objects instead of raising an error. */
+  /**
+   * Returns the removed objects. Objects that the caller may not remove are hidden by the policies, and cause no error.
+   */
   async function remove(caller: Claims, bucket: string, names: string[]): Promise<StoredObject[]> {
     const removed = await asCaller(caller, async (sql) => {
       await sql(`select set_config('storage.allow_delete_query', 'true', true)`);
@@ -134,7 +136,7 @@ export function createObjectStore({ pool, sql: adminSql }: Services, directory: 
     return removed;
   }
 
-  /** The objects and folders directly under a prefix. A folder has only a name. */
+  /** Lists the objects and folders directly under a prefix. A folder has only a name. */
   function list(
     caller: Claims,
     bucket: string,

@@ -8,7 +8,10 @@ import type { ObjectKey } from './objectStore';
 
 const linkShape = z.object({ url: z.string(), exp: z.number(), transform: transformShape.optional() });
 
-/** Links have a secret of their own, so one can never pass for a login, nor a login for one. */
+/**
+ * Links are signed with their own secret, so that a link can't be used as a login token, and a login token can't be
+ * used as a link.
+ */
 const linkSecret = (keys: Keys) => keyedDigest(keys, 'storage', 'links');
 
 export async function signLink(

@@ -30,7 +30,7 @@ async function uploadNote(): Promise<string> {
   return name;
 }
 
-test('an owner uploads, lists, copies, replaces on request only, and removes', async () => {
+test('an owner can upload, list, copy and remove a file, and replace it only on request', async () => {
   const name = await uploadNote();
   const replacement = new Blob(['new'], { type: 'text/plain' });
   const read = async (path: string) => (await vault(ana).download(path)).data?.text();
@@ -64,7 +64,7 @@ test("another member's object cannot be read, signed, listed, replaced or remove
   expect(await (await vault(ana).download(name)).data?.text()).toBe('0123456789');
 });
 
-test('a bucket holds to its size and type limits', async () => {
+test('a bucket enforces its size and type limits', async () => {
   const upload = async (bucket: string, body: string, contentType: string) =>
     (await ana.client.storage.from(bucket).upload(`${ana.id}/file`, body, { contentType })).error;
 
@@ -88,7 +88,7 @@ test.each(['a/../../keys.json', '../gallery/a', 'a/./b', '/etc/passwd', 'a\\..\\
   },
 );
 
-test('a signed link opens its one object until it expires, and is never a login', async () => {
+test("a signed link opens only its own object, expires, and can't be used to sign in", async () => {
   const name = await uploadNote();
   await vault(ana).copy(name, `${ana.id}/notes/other.txt`);
   const link = (await vault(ana).createSignedUrl(name, 60)).data?.signedUrl ?? '';
@@ -108,7 +108,7 @@ test.each([
   ['bytes=7-', 206, 'bytes 7-9/10', '789'],
   ['bytes=-2', 206, 'bytes 8-9/10', '89'],
   ['bytes=10-', 416, 'bytes */10', ''],
-])('the range %s answers %i', async (range, status, contentRange, text) => {
+])('the range %s returns %i', async (range, status, contentRange, text) => {
   const { data } = await vault(ana).createSignedUrl(await uploadNote(), 60);
   const response = await fetch(data?.signedUrl ?? '', { headers: { range } });
   expect([response.status, response.headers.get('content-range'), await response.text()]).toEqual([
@@ -118,7 +118,7 @@ test.each([
   ]);
 });
 
-test('an image is resized for a public or a signed address', async () => {
+test('an image is resized for a public and for a signed URL', async () => {
   const gallery = ana.client.storage.from('gallery');
   const name = `${ana.id}/wide.png`;
   const image = sharp({ create: { width: 400, height: 200, channels: 3, background: 'teal' } });

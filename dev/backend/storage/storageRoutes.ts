@@ -39,7 +39,7 @@ function requestedTransform(c: Context): Transform | undefined {
   return c.req.path.startsWith('/storage/v1/render/') ? parseInput(transformShape, c.req.query()) : undefined;
 }
 
-/** The client sends a Blob as a form, and any other body as it is. */
+/** Reads the uploaded file. The client sends a Blob as a form, and any other body unchanged. */
 async function readUpload(c: Context): Promise<ObjectContent> {
   const type = c.req.header('content-type') ?? 'application/octet-stream';
   if (!type.startsWith('multipart/form-data')) {
@@ -138,7 +138,7 @@ export function createStorageRoutes(services: Services, directory: string) {
       return c.json(await store.remove(await callerOf(c), c.req.param('bucket'), prefixes));
     })
     .onError((error, c) => {
-      // Hosted storage answers 400 to every refusal, and names the real status in the body.
+      // Hosted storage answers every refusal with status 400, and gives the real status in the body.
       const { status, code, message } = asRefusal(error);
       return c.json({ statusCode: String(status), code, error: code, message }, status < 500 ? 400 : 500);
     });

@@ -21,7 +21,10 @@ export type MemberOptions = {
 
 export type BackendKit = ReturnType<typeof createBackendKit>;
 
-/** What a test does with a running backend. The address is read late, so hooks may start it. */
+/**
+ * The actions of a test on a running backend. The address is read only when needed, so that a hook can start the
+ * backend.
+ */
 export function createBackendKit(getAddress: () => BackendAddress) {
   const clients: BackendClient[] = [];
   let pool: Pool | undefined;
@@ -40,7 +43,7 @@ export function createBackendKit(getAddress: () => BackendAddress) {
     return response.json();
   }
 
-  /** As the role that migrations run as, which bypasses row rules. */
+  /** Runs SQL as the role that runs migrations, which bypasses row-level security. */
   const sql: Sql = (text, values) => sqlOn(getPool())(text, values);
   const guest = (auth?: ClientAuthOptions) => openClient(getAddress().publishableKey, auth);
   const service = () => openClient(getAddress().secretKey);
@@ -65,15 +68,17 @@ export function createBackendKit(getAddress: () => BackendAddress) {
     signIn,
     /** Newest first. */
     inbox,
-    /** Answers the recorded schema errors and forgets them. A test that expects one takes it. */
+    /** Returns the recorded schema errors and clears them. If a test expects such an error, it must call this. */
     takeSchemaErrors,
-    /** The same for what the database warned of, as a trigger does whose failure must not undo the act. */
+    /**
+     * The same for the database's warnings, for example from a trigger whose failure must not undo the change itself.
+     */
     takeWarnings,
 
-    /** SQL with the rights and row rules of a member, or of a guest for null. */
+    /** Runs SQL with the rights of a member, or of a guest if `member` is null. */
     sqlAs: (member: { id: string } | null) => sqlAsMember(getPool(), member?.id ?? null),
 
-    /** A confirmed account and a client signed in to it. */
+    /** Creates a confirmed account, with a client that is signed in to it. */
     async createMember(options: MemberOptions = {}): Promise<Member> {
       const { id = randomUUID(), email = `member-${id}@example.com`, password = randomUUID() } = options;
       const { error } = await service().auth.admin.createUser({
@@ -95,8 +100,8 @@ export function createBackendKit(getAddress: () => BackendAddress) {
     },
 
     /**
-     * Uses up a message's link at a mere GET, as the backend's own kind of link does, and answers where the browser is sent.
-     * Our mails lead to the app instead.
+     * Uses a message's link with a simple GET request, like the backend's own kind of link. Returns the address to
+     * which the browser is redirected. The app's own emails lead to the app instead.
      */
     async followLink({ link }: Pick<InboxMessage, 'link'>): Promise<string> {
       if (!link) throw new Error('The message holds no link.');
@@ -117,7 +122,7 @@ export function createBackendKit(getAddress: () => BackendAddress) {
       await control('POST', `jobs/${encodeURIComponent(name)}`);
     },
 
-    /** Throws what nobody took. */
+    /** Throws if there are schema errors or warnings that no test has read. */
     async assertNoFaults(): Promise<void> {
       const [errors, warnings] = await Promise.all([takeSchemaErrors(), takeWarnings()]);
       const lines = [
@@ -129,7 +134,7 @@ export function createBackendKit(getAddress: () => BackendAddress) {
       if (lines.length > 0) throw new Error(lines.join('\n'));
     },
 
-    /** Refuses renewals of sessions, or the resizing of pictures, with these statuses. An empty record ends it. */
+    /** Makes the backend refuse session renewals or picture resizing with these statuses. An empty record ends this. */
     async refuse(outages: { renewals?: number; resizing?: number }): Promise<void> {
       const query = Object.entries(outages).map(([name, status]) => `${name}=${status}`);
       await control('PUT', `outages?${query.join('&')}`);

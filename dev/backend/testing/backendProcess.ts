@@ -1,4 +1,4 @@
-// The child process that `spawnBackend` starts. It lives for as long as its parent stays connected.
+// The child process that `spawnBackend` starts. It runs as long as its parent is connected.
 import type { BackendOptions } from '../backendOptions';
 import { startBackend } from '../startBackend';
 

@@ -1,6 +1,9 @@
 import type { RealtimeChannel } from '@supabase/supabase-js';
 
-/** Resolves once the channel is joined and its change feed live, and rejects with the backend's reason when it is refused. */
+/**
+ * Resolves when the channel is joined and its change feed is live. If the backend refuses, rejects with the backend's
+ * reason.
+ */
 export function joinChannel(channel: RealtimeChannel): Promise<RealtimeChannel> {
   return new Promise((resolve, reject) => {
     const hasFeed = 'postgres_changes' in channel.bindings;
@@ -8,7 +11,7 @@ export function joinChannel(channel: RealtimeChannel): Promise<RealtimeChannel> 
     channel.subscribe((status: string, error) => {
       if (status === 'SUBSCRIBED') return hasFeed ? undefined : resolve(channel);
       reject(error ?? new Error(status));
-      // Or the client would keep trying.
+      // Otherwise, the client would keep trying.
       if (status === 'CHANNEL_ERROR') void channel.unsubscribe();
     });
   });

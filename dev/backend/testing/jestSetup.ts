@@ -1,4 +1,4 @@
-// supabase-js leaves a ten-second timer behind at every disconnect, which would hold up the run's end.
+// supabase-js leaves a ten-second timer running after each disconnect, which would delay the end of the tests.
 const startTimer = setTimeout;
 Object.assign(globalThis, {
   setTimeout: (...args: Parameters<typeof setTimeout>) => {

@@ -3,7 +3,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 
 import type { BackendKit } from './backendKit';
 
-/** Waits until the REST interface knows what the database holds by now. */
+/** Waits until the REST API knows the current database schema. */
 export async function reloadSchema(backend: BackendKit): Promise<void> {
   const marker = `marker_${randomUUID().replaceAll('-', '')}`;
   await backend.sql(`create function public.${marker}() returns void language sql as '';
@@ -13,12 +13,12 @@ export async function reloadSchema(backend: BackendKit): Promise<void> {
   const { url, secretKey } = backend.address;
   const call = () =>
     fetch(`${url}/rest/v1/rpc/${marker}`, { method: 'POST', headers: { apikey: secretKey } });
-  // A refusal will do: the answer comes from the database then.
+  // A refusal is fine too, because it also comes from the database.
   while ([404, 503].includes((await call()).status)) await sleep(20);
   await backend.takeSchemaErrors();
 }
 
-/** Adds a test's own tables and procedures. */
+/** Adds tables and procedures that only one test needs. */
 export async function extendSchema(backend: BackendKit, statements: string): Promise<void> {
   await backend.sql(statements);
   await reloadSchema(backend);

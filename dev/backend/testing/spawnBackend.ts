@@ -6,7 +6,7 @@ import { PROJECT_ROOT } from '../projectPaths';
 
 export type SpawnedBackend = RunningBackend & { pid: number | undefined; crash: () => Promise<void> };
 
-/** `startBackend` in a process of its own, out of reach of a test's mocks, fake timers and loader. */
+/** Runs `startBackend` in a separate process, where a test's mocks, fake timers and module loader don't affect it. */
 export async function spawnBackend(options: BackendOptions = {}): Promise<SpawnedBackend> {
   const child = fork(path.join(__dirname, 'backendProcess.ts'), {
     cwd: PROJECT_ROOT,

@@ -2,13 +2,13 @@ import type { BackendOptions, RunningBackend } from '../backendOptions';
 import { createBackendKit, type BackendKit } from './backendKit';
 import { spawnBackend } from './spawnBackend';
 
-/** Several files may be loading sample data at once, on a busy machine. */
+/** Long, because several test files may load sample data at the same time on a slow machine. */
 const START_TIMEOUT_MS = 600_000;
 
 /**
- * Gives a Jest file a fresh backend; call it once, at the top. A test fails when one of its
- * requests met a schema error that it did not take with `takeSchemaErrors`, or when the database
- * warned of something that it did not take with `takeWarnings`.
+ * Gives a Jest file a new backend. Call this once, at the top. A test fails if one of its requests caused a schema
+ * error that it didn't read with `takeSchemaErrors`. It also fails if the database gave a warning that it didn't read
+ * with `takeWarnings`.
  */
 export function setUpTestBackend(options: BackendOptions | (() => BackendOptions) = {}): BackendKit {
   let backend: RunningBackend | undefined;

@@ -2,7 +2,10 @@ import type { SupabaseClient } from '@supabase/supabase-js';
 
 import type { BackendClient } from '../backendClient';
 
-/** For tables and procedures that the generated types do not know: a test's own, or missing ones. */
+/**
+ * For tables and procedures that the generated types don't include, because only a test creates them or because they
+ * don't exist.
+ */
 export function untyped(client: BackendClient): SupabaseClient {
   return client;
 }

@@ -4,7 +4,7 @@ import { DAY_MS, HOUR_MS } from '@/core/time/durations';
 
 const NIGHTS = ['Warehouse Session', 'Rooftop Matinee', 'Closing Party'];
 
-/** Stands in for the ticketing partner. It takes any token but those that contain "wrong". */
+/** Simulates the ticketing partner. It accepts every token that doesn't contain "wrong". */
 export const ticketingPartner = new Hono().get('/organizers/:id/events', (c) => {
   const token = c.req.header('Authorization') ?? '';
   if (!token.startsWith('Bearer ') || token.includes('wrong')) return c.json({ error: 'forbidden' }, 403);

@@ -9,7 +9,7 @@ import { sampleMemberId } from './sampleIds';
 
 const backend = setUpTestBackend();
 
-test('a step run again moves the times, draws nothing twice, and brings back nothing that a person changed or deleted', async () => {
+test("running a step again updates the times, draws no picture twice, and doesn't undo what a person changed or deleted", async () => {
   await backend.sql(`insert into storage.buckets values ('samples', 'samples', true)`);
   const draw = jest.fn(async () => Buffer.from('portrait'));
   const step: SampleStep = async ({ now, ensureMember, upsert, upload }) => {
@@ -43,7 +43,7 @@ test('a step run again moves the times, draws nothing twice, and brings back not
   expect(draw).toHaveBeenCalledTimes(1);
 });
 
-test('months later the world has moved along: nobody is told, what people did stands, and a revived World Cup is on', async () => {
+test("months later, all events have moved to new dates without notifications, people's changes are kept, and a revived World Cup is on", async () => {
   const countParties = () => backend.sql('select from watch_events where is_world_cup_event');
   await loadSampleData(backend.address);
   expect(await countParties()).toEqual([]);

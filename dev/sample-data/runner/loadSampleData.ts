@@ -3,7 +3,10 @@ import { openPool } from '@dev/backend/postgres/connections';
 
 import { createSampleContext, type SampleContext, type SampleStep } from './sampleContext';
 
-/** A test that shows nobody the pictures may give an `upload` that makes none: they take half of the time. */
+/**
+ * Loads the sample data. A test that shows no pictures can replace `upload` with a function that creates none, because
+ * pictures take half of the time.
+ */
 export async function loadSampleData(
   address: BackendAddress,
   steps?: readonly SampleStep[],

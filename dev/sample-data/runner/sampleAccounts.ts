@@ -1,4 +1,7 @@
-/** Sample members exist only in the local backend, which listens on this machine alone. */
+/**
+ * The password can be public, because sample members exist only in the local backend, which only this machine can
+ * reach.
+ */
 export const SAMPLE_PASSWORD = process.env.ORAVINE_SAMPLE_PASSWORD ?? 'find-your-scene';
 
 export function sampleEmail(handle: string): string {

@@ -14,20 +14,23 @@ import { sampleMemberId } from './sampleIds';
 type TableName = keyof Database['public']['Tables'];
 
 type UpsertOptions<Table extends TableName> = {
-  /** The columns that identify a row; `id` by default. */
+  /** The columns that identify a row. The default is `id`. */
   key?: (keyof TablesInsert<Table> & string)[];
   /**
-   * The columns rewritten at a later start: by default the times, named `…_at`, so that the world stays near and people's
-   * changes stay too. `'all'` is for what only a provider writes.
+   * The columns that later starts update. By default, these are the times (`…_at`), so that events stay in the near
+   * future and people's changes are kept. Use `'all'` for rows that only a data provider writes.
    */
   refresh?: 'all' | (keyof TablesInsert<Table> & string)[];
-  /** Whether a row that somebody deleted since stays away, as a follow or an answer must. */
+  /** If true, a row that a person has deleted isn't created again. Use this for follows and RSVPs, for example. */
   once?: boolean;
 };
 
 export type SampleContext = ReturnType<typeof createSampleContext>;
 
-/** A step runs at every start: it moves its own rows along with the calendar, and undoes nothing that people did. */
+/**
+ * Loads one part of the sample data. A step runs at every start. It moves its rows to new dates, and must not undo
+ * people's changes.
+ */
 export type SampleStep = (context: SampleContext) => Promise<void>;
 
 function upsertStatement(
@@ -56,11 +59,11 @@ export function createSampleContext(address: BackendAddress, pool: Pool, now: Da
   return {
     now,
     url: address.url,
-    /** Bypasses row rules. */
+    /** Bypasses row-level security. */
     sql,
     service,
 
-    /** SQL with a member's rights, for procedures that take the caller from the token. */
+    /** Runs SQL with a member's rights, for procedures that read the caller from the token. */
     sqlAs: (memberId: string) => sqlAsMember(pool, memberId),
 
     async upsert<Table extends TableName>(
@@ -68,7 +71,7 @@ export function createSampleContext(address: BackendAddress, pool: Pool, now: Da
       rows: (TablesInsert<Table> & object)[],
       options: UpsertOptions<Table> = {},
     ): Promise<void> {
-      // One statement for each set of columns, so that a column left out keeps its default.
+      // Use one statement for each set of columns, so that missing columns keep their defaults.
       const batches = new Map<string, object[]>();
       for (const row of rows) {
         const columns = Object.entries(row).flatMap(([name, value]) => (value === undefined ? [] : name));
@@ -78,7 +81,10 @@ export function createSampleContext(address: BackendAddress, pool: Pool, now: Da
       for (const [statement, batch] of batches) await sql(statement, [JSON.stringify(batch)]);
     },
 
-    /** An account that signs in with `sampleEmail(handle)` and `SAMPLE_PASSWORD`. Answers its id. */
+    /**
+     * Creates an account, unless it exists, and returns its id. Sign in with `sampleEmail(handle)` and
+     * `SAMPLE_PASSWORD`.
+     */
     async ensureMember(handle: string, metadata: { user?: object; app?: object } = {}): Promise<string> {
       const id = sampleMemberId(handle);
       if ((await sql('select from auth.users where id = $1', [id])).length > 0) return id;
@@ -94,7 +100,9 @@ export function createSampleContext(address: BackendAddress, pool: Pool, now: Da
       return id;
     },
 
-    /** Answers the public address. Given a function, it draws the bytes only when the object is missing. */
+    /**
+     * Uploads a file and returns its public URL. If `content` is a function, it is called only if the file is missing.
+     */
     async upload(
       bucket: string,
       name: string,

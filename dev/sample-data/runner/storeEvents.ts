@@ -5,8 +5,8 @@ import type { SampleContext } from './sampleContext';
 export type EventRow = TablesInsert<'watch_events'> & { id: string };
 
 /**
- * A later start moves events along with the calendar, which is no news for their guests. Those with a host stay where they
- * are until they are over, since the host may have moved them.
+ * Stores events. Later starts move them to new dates, without notifying their guests. Events with a host stay unchanged
+ * until they are over, because the host may have moved them.
  */
 export async function storeEvents(
   { sql, upsert, now }: SampleContext,

@@ -1,6 +1,6 @@
 import type { ArtistName, OrganizerName } from './cast';
 
-/** By handle. */
+/** Bios by the member's handle. */
 export const MEMBER_BIOS: Readonly<Record<string, string>> = {
   maya: 'Front row or nothing. I host a disco once a month and always own one ticket too many.',
   jonah: 'Will cross two rivers for a good match and a better taco.',
@@ -48,7 +48,7 @@ export const MEMBER_BIOS: Readonly<Record<string, string>> = {
   miles: 'Lakefront trail, both directions, any weather.',
 };
 
-/** Organizers have events in every city, and an artist may play in any of them. */
+/** These texts must fit every city, because organizers and artists can have events in any of them. */
 export const PUBLIC_BIOS: Readonly<Record<OrganizerName | ArtistName, string>> = {
   'Night Shift Collective':
     'Dark rooms, kind doors and sound systems that we tune ourselves. It began in a laundromat basement in Queens, and crews in other cities have joined since.',

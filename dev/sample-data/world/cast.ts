@@ -15,7 +15,7 @@ const NAMES_BY_CITY: Record<string, string> = {
   chicago: 'Nadia Kowalski, Miles Turner',
 };
 
-/** A member's handle is their first name. */
+/** A member's handle is the first name in lower case. */
 export const SAMPLE_MEMBERS: readonly SampleMember[] = Object.entries(NAMES_BY_CITY).flatMap(
   ([cityKey, names]) =>
     names.split(', ').map((name) => ({ handle: name.replace(/ .*/, '').toLowerCase(), name, cityKey })),
@@ -38,7 +38,7 @@ export const ORGANIZER_NAMES = [
 
 export type OrganizerName = (typeof ORGANIZER_NAMES)[number];
 
-/** They play records. */
+/** DJs. */
 export const SELECTORS = [
   'Luna Marea',
   'Nico Solano',
@@ -48,7 +48,7 @@ export const SELECTORS = [
   'Zuri Lake',
 ] as const;
 
-/** So do these, outdoors and by daylight. */
+/** DJs who play outdoors during the day. */
 export const TERRACE_SELECTORS = [
   'Patio Radio',
   'Las Primas',

@@ -1,6 +1,6 @@
 /**
- * Chats of Maya's, as scripts: `who: what`, with an empty line before a new day. They name no weekday and no weather, since
- * nobody knows when they are read.
+ * Maya's chats as scripts. Each line is `sender: message`, and an empty line starts a new day. The messages mention no
+ * weekday and no weather, because they must fit any date.
  */
 export const OMAR_CHAT = `
 omar: is this Maya from the jazz thing? you left your scarf
@@ -139,7 +139,7 @@ andre: ten it is
 tess: we’re one short. I’m asking Maya, she runs like someone who has missed a lot of trains
 `;
 
-/** Stands around the pictures, sounds and shares of a chat with Priya. */
+/** The texts around the pictures, sounds and shares in a chat with Priya. */
 export const PRIYA_LINES = {
   photo: 'Look at the sky on my way home. I stopped in the middle of the bike lane for this',
   voice: 'And what note is this?? My radiator has been singing it all day',

@@ -6,7 +6,10 @@ import { GET_TOGETHERS, MARKETS, WORKOUTS } from './programme/neighborhood';
 import { BEACH_PARTIES, CLUB_NIGHTS, ROOFTOP_SESSIONS } from './programme/nightlife';
 import { BASKETBALL_GAMES, FAN_ZONES, SOCCER_GAMES, WATCH_PARTIES } from './programme/sports';
 
-/** In this order they come round in each city. Some events of the first five are always on or about to start. */
+/**
+ * Each city's events use the formats in this order. Some events of the first five formats are always live or about to
+ * start.
+ */
 const EVERYWHERE: readonly EventFormat[] = [
   CONCERTS,
   CLUB_NIGHTS,

@@ -4,10 +4,13 @@ import { getZonedParts, zonedTimeToInstant } from '@/core/time/zones';
 import type { SampleEvent } from './sampleWorld';
 
 const PROGRAMME_DAYS = 29;
-/** The first events of every city are running whenever the backend starts, two start soon, and a few more are today's. */
+/**
+ * In every city, the first events are live when the backend starts, the next two start soon, and some more take place
+ * today.
+ */
 const LIVE_COUNT = 3;
 const SOON_COUNT = 2;
-/** So many start at any hour, whatever their format says. */
+/** This many events can start at any hour, regardless of their format's hours. */
 export const ANY_HOUR_COUNT = LIVE_COUNT + SOON_COUNT;
 const TODAY_COUNT = 10;
 const LIVE_HOURS = 7;
@@ -33,7 +36,7 @@ export function isLiveAtStart({ index }: SampleEvent) {
   return index < LIVE_COUNT;
 }
 
-/** The first week is the busiest, as it is in any listing. */
+/** Most events take place in the first week, as in real listings. */
 export const daysUntil = (index: number) =>
   index < TODAY_COUNT ? 0 : 1 + (index % (index < 70 ? 7 : PROGRAMME_DAYS));
 

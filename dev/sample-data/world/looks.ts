@@ -1,6 +1,6 @@
 import type { Look } from '@dev/artwork/portraits/portrait';
 
-/** Faces that fit their names: the members by their handle, and the artists who perform alone by their name. */
+/** The portraits of members (by handle) and of solo artists (by name). */
 // prettier-ignore
 export const LOOKS: Readonly<Record<string, Look>> = {
   maya: { build: 'soft', skin: 'brown', hair: 'curls', color: 'black', wears: 'jacket', extras: ['earrings'] },

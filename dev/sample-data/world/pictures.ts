@@ -20,19 +20,19 @@ function uploadOnce(context: SampleContext, name: string, draw: () => Promise<Ui
   return upload;
 }
 
-/** The address of one of a theme's few pictures; any whole number picks one. */
+/** The URL of one of a theme's pictures. `variant` can be any whole number. */
 export function coverUrl(context: SampleContext, theme: ArtworkTheme, variant: number) {
   const seed = String(variant % VARIANTS_PER_THEME);
   return uploadOnce(context, `covers/${theme.toLowerCase()}-${seed}.jpg`, () => drawArtwork({ theme, seed }));
 }
 
-/** The variants of a concert with more than a singer on stage. */
+/** The variants of the concert picture that show more than one musician. */
 const BAND_VARIANTS = [5, 6, 3, 1, 2] as const;
 
 export const bandUrl = (context: SampleContext, variant: number) =>
   coverUrl(context, 'concert', BAND_VARIANTS[variant % BAND_VARIANTS.length] ?? BAND_VARIANTS[0]);
 
-/** What somebody filmed at an event with this picture, if anybody did. */
+/** The video and poster for events with this theme. Undefined if there is no film for the theme. */
 export async function filmUrls(context: SampleContext, theme: ArtworkTheme) {
   const film = findFilmOf(theme);
   if (!film) return undefined;
@@ -42,7 +42,7 @@ export async function filmUrls(context: SampleContext, theme: ArtworkTheme) {
   };
 }
 
-/** The face of a member, or of an artist who performs alone. */
+/** The portrait of a member or a solo artist. Undefined if there is none. */
 export function portraitUrl(context: SampleContext, name: string) {
   const look = LOOKS[name];
   return look && uploadOnce(context, `people/${foldWords(name, '-')}.jpg`, () => drawPortrait(look, name));

@@ -15,7 +15,7 @@ import type { EventFormat, EventText } from './programme/eventFormat';
 import { VENUE_KINDS, VENUE_NAMES, type VenueKindKey } from './venueKinds';
 
 export interface SamplePlace {
-  /** Also that of its entity. */
+  /** Also the id of the place's public entity. */
   id: string;
   name: string;
   kind: VenueKindKey;
@@ -28,9 +28,9 @@ export interface SamplePlace {
 
 export interface SampleEvent extends EventText {
   id: string;
-  /** Its position in its city's programme, which decides its day. */
+  /** The event's position in its city's programme. It decides the event's day. */
   index: number;
-  /** Its title with the blanks, which it shares with its repetitions. */
+  /** The title before its placeholders are replaced. Repeated events have the same series. */
   series: string;
   theme: ArtworkTheme;
   format: EventFormat;
@@ -44,11 +44,11 @@ const KINDS = Object.keys(VENUE_KINDS).filter((key) => isKeyOf(VENUE_KINDS, key)
 
 export const toKey = (name: string) => foldWords(name, '-');
 export const organizerId = (name: string) => sampleId(`organizer:${name}`);
-/** An organizer's entity has the organizer's id. */
+/** The entity of an organizer has the same id as the organizer. */
 export const entityId = (name: string) =>
   isOneOf(name, ORGANIZER_NAMES) ? organizerId(name) : sampleId(`entity:${name}`);
 
-/** Counts round and round a list. */
+/** Returns the item at an index. After the last item, starts again with the first. */
 export function cycle<T>(items: readonly T[], index: number): T {
   const item = items[index % items.length];
   if (item === undefined) throw new Error('There is nothing to choose from.');
@@ -80,13 +80,13 @@ function inventPlaces({ key, eventCount, districts, streets }: SampleCity, cityI
   });
 }
 
-/** A copy whose blanks are filled in, in every text that it holds. */
+/** Returns a copy of the texts with all placeholders replaced. */
 function fillIn(text: EventText, words: Record<string, string | undefined>): EventText {
   return JSON.parse(JSON.stringify(text), (_, value) =>
     typeof value === 'string'
       ? value
           .replace(/\{(\w+)\}/g, (blank, name: string) => words[name] ?? blank)
-          // Some quarters take an article.
+          // The names of some districts need an article.
           .replace(/\b(in|of|from) (?=(?:[A-Z]\w+ )+(?:Side|Village|District|Ward)\b)/g, '$1 the ')
       : value,
   );
@@ -94,7 +94,7 @@ function fillIn(text: EventText, words: Record<string, string | undefined>): Eve
 
 const bookings = new Set<string>();
 
-/** Nobody plays twice on one day while somebody else is free. */
+/** Books the next artist who isn't playing on that day yet. If all are playing, books the first one again. */
 function bookArtist(artists: readonly ArtistName[], first: number, day: number): ArtistName {
   const inTurn = artists.map((_, index) => cycle(artists, first + index));
   const artist = inTurn.find((name) => !bookings.has(`${name}:${day}`)) ?? cycle(artists, first);
@@ -110,7 +110,7 @@ function inventEvents({ key, eventCount, hasBeach }: SampleCity, cityIndex: numb
     const format = cycle(formats, index);
     const { texts, artists, localAct, organizers } = format;
     const places = SAMPLE_PLACES.filter(({ city, kind }) => city.cityKey === key && kind === format.venue);
-    // A title comes round again only after moving on to the next venue.
+    // A title is repeated only after the event has moved to another venue.
     const place = cycle(
       places,
       (index % formats.length) + (round % texts.length) + Math.floor(round / texts.length),
@@ -138,7 +138,7 @@ function inventEvents({ key, eventCount, hasBeach }: SampleCity, cityIndex: numb
 
 export const SAMPLE_PLACES = SAMPLE_CITIES.flatMap(inventPlaces);
 
-/** Every city's ordinary, public programme. */
+/** The normal, public events of all cities. */
 export const SAMPLE_EVENTS = SAMPLE_CITIES.flatMap(inventEvents);
 
 export function findPlace(cityKey: string, kind: VenueKindKey, nth = 0) {
@@ -148,7 +148,7 @@ export function findPlace(cityKey: string, kind: VenueKindKey, nth = 0) {
   );
 }
 
-/** The columns that say where a place, or an event at it, lies. */
+/** The columns for the location of a place, or of an event there. */
 export function locationColumns({
   city,
   district: [name, , , boroughKey],
@@ -168,7 +168,7 @@ export function locationColumns({
   };
 }
 
-/** Those of an event that takes place there. */
+/** The columns of an event that takes place there. */
 export function placeColumns(place: SamplePlace) {
   return {
     ...locationColumns(place),

@@ -31,7 +31,7 @@ const comedySlot = (hour: number): SpecialEvent => ({
   },
 });
 
-/** One event for each state that the ordinary programme lacks. They are in New York unless they say otherwise. */
+/** One event for each state that the normal events don't have. They take place in New York, unless `cityKey` is set. */
 export const SPECIAL_EVENTS = {
   private: {
     venue: 'restaurant',

@@ -6,7 +6,10 @@ import { SAMPLE_EVENTS, type SampleEvent } from './sampleWorld';
 export const localsOf = ({ place }: SampleEvent) =>
   SAMPLE_MEMBERS.filter(({ cityKey }) => cityKey === place.city.cityKey);
 
-/** Cities whose members can hold a conversation talk about their soonest events, and nothing is said twice in the world. */
+/**
+ * The events whose rooms have comments: the next events in cities with at least three sample members. Each series is
+ * used only once, so that no comment appears twice.
+ */
 export const TALKED_ABOUT = uniqueBy(
   SAMPLE_EVENTS.filter((event) => event.index < 18 && localsOf(event).length > 2),
   ({ series }) => series,

@@ -4,7 +4,7 @@ interface VenueKind {
   venueType: string;
   category: string;
   theme: ArtworkTheme;
-  /** Follows a name such as "Juniper". */
+  /** Added to a name such as "Juniper". */
   suffixes: readonly [string, ...string[]];
   features: string[];
   ages: 'all_ages' | '18_plus' | '21_plus';

@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-/** A browser whose pages hold the unmodified LiveKit client, and nothing of the app. */
+/** A browser whose pages contain the original LiveKit client, but not the app. */
 export async function openMediaBrowser(pageUrl: string) {
   const executablePath = await findChromium();
   const [browser, bundle] = await Promise.all([
@@ -43,7 +43,7 @@ async function openPage(browser: Browser, url: string, script: string): Promise<
   return page;
 }
 
-/** Joins with the client's default options. Answers "joined", or the reason of a refusal. */
+/** Joins with the client's default options. Returns "joined", or the reason of a refusal. */
 export function join(page: Page, url: string, token: string): Promise<string> {
   return page.evaluate(
     async ([address, entry]) => {
@@ -73,13 +73,13 @@ export const share = (page: Page, device: 'Camera' | 'Microphone') =>
     await window.room.localParticipant[`set${name}Enabled`](true);
   }, device);
 
-/** What the browser itself counts of the media that it receives from this participant. */
+/** Counts the media that the browser has received from this participant, using the browser's own statistics. */
 function countMedia(page: Page, identity: string) {
   return page.evaluate(async (name) => {
     const seen = { frames: 0, sound: 0 };
     const sender = window.room.remoteParticipants.get(name);
     for (const { track } of sender?.trackPublications.values() ?? []) {
-      // Sound is not decoded until an element plays it.
+      // The browser decodes sound only while an element plays it.
       if (track?.attachedElements.length === 0) track.attach();
       const statistics = await track?.receiver?.getStats();
       statistics?.forEach((entry) => {
@@ -91,7 +91,7 @@ function countMedia(page: Page, identity: string) {
   }, identity);
 }
 
-/** Waits until more of this participant's media has been decoded than there was at first. */
+/** Waits until the browser has decoded more media from this participant than at the start of the call. */
 export async function receives(page: Page, identity: string, ...kinds: ('frames' | 'sound')[]) {
   const before = await countMedia(page, identity);
   await eventually(async () => {

@@ -1,6 +1,6 @@
 import { MEMBER_NAME, nameOf, type ReviewQueue } from './reviewQueue';
 
-/** What members report, and what they tell us. */
+/** Reports and feedback from members. */
 export const REPORTS: Record<string, ReviewQueue> = {
   contentReports: {
     title: 'Reported events and posts',
@@ -46,7 +46,7 @@ export const REPORTS: Record<string, ReviewQueue> = {
       left join profiles member on member.id = reported.author_id
       where report.status = 'open'`,
     decisions: {
-      // Its reports go with it.
+      // This also deletes the comment's reports.
       Remove: `
         with comment as (
           delete from content_comments where id = (select comment_id from content_comment_reports where id = $1))

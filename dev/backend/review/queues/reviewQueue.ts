@@ -1,21 +1,22 @@
 export type ReviewQueue = {
   title: string;
   /**
-   * What waits. Each row has an `id`, a `title` and the time `since` when it waits. `picture` is the address of a picture or
-   * video, and `file` the name of a stored one, in quarantine unless there is a `bucket`. Either may be an array: staff have to
-   * see all that their decision would publish. Any further column is shown beside its name, unless it is null.
+   * A query for the items that wait for a decision. Each row has an `id`, a `title` and the time `since` when it has
+   * been waiting. `picture` is the URL of a picture or video, and `file` the name of a stored file. The file is in
+   * quarantine, unless there is a `bucket`. Both can be arrays, because staff must see everything that their decision
+   * would publish. All other columns are shown with their names, unless they are null.
    */
   waiting: string;
-  /** The button, and the statement that it runs for the row whose `id` is $1. Triggers and jobs do the rest. */
+  /** For each button, the statement that it runs. $1 is the row's `id`. Triggers and jobs do the rest. */
   decisions: Record<string, string>;
   /**
-   * Something to write along with the decision, and the statement that stores it as $2. With `choices` it is ticked
-   * instead, and stored as their names between commas.
+   * A text that staff enter together with the decision, and the statement that stores the text as $2. With `choices`,
+   * staff tick boxes instead, and the names of the ticked boxes are stored with commas between them.
    */
   note?: { label: string; choices?: readonly string[]; store: string };
 };
 
-/** The name of a member, for a query that joins their profile under this alias. */
+/** An SQL expression for a member's name. The query must join the member's profile under this alias. */
 export const nameOf = (profile: string) =>
   `coalesce(${profile}.display_name, ${profile}.username, 'A member')`;
 export const MEMBER_NAME = nameOf('member');

@@ -4,23 +4,26 @@ import type { ArtistName, OrganizerName } from '../cast';
 import type { VenueKindKey } from '../venueKinds';
 
 /**
- * Everything that is said about an event of this title. `{artist}`, `{district}` and `{venue}` are filled in. No text names
- * a day, and those of the first five formats no hour either, since some of their events are always on.
+ * All texts about an event with this title. `{artist}`, `{district}` and `{venue}` are replaced. No text may mention a
+ * day. The texts of the first five formats may not mention a time either, because some of their events are always live.
  */
 export interface EventText {
   title: string;
   about: string;
-  /** When its picture differs from the format's. */
+  /** Set this if the event's picture differs from the format's. */
   theme?: ArtworkTheme;
-  /** Comments in its room, each with its replies. One person answers, the first one answers back. */
+  /**
+   * Comments in the event's room, each followed by its replies. One member replies, and the author of the comment
+   * answers.
+   */
   talk: readonly (readonly string[])[];
-  /** By somebody who looks forward to it. */
+  /** A post by a member who looks forward to the event. */
   post: string;
-  /** Under somebody's photo of the last time. */
+  /** The caption of a photo from the last such event. */
   photo: string;
-  /** Under a photo of its first minutes. */
+  /** The caption of a photo from the first minutes of the event. */
   arrival?: string;
-  /** What a guest suggests to do around it. */
+  /** A plan that a guest suggests before or after the event. */
   plan?: { type: string; title: string; body?: string; where: string; size?: number };
 }
 
@@ -28,13 +31,16 @@ export interface EventFormat {
   category: string;
   venue: VenueKindKey;
   theme: ArtworkTheme;
-  /** The local hour at which it starts, and how many hours it lasts. */
+  /** The local hour at which the event starts, and its length in hours. */
   hours: readonly [start: number, length: number];
-  /** Zero when it is free. */
+  /** 0 for a free event. */
   price: number;
   vibes: string[];
   organizers: readonly OrganizerName[];
-  /** Whom cities with members book. Others have an act of their own, named for its quarter and `localAct`. */
+  /**
+   * The artists who play in cities with sample members. Other cities have a local act, whose name consists of its
+   * district and `localAct`.
+   */
   artists?: readonly ArtistName[];
   localAct?: string;
   texts: readonly EventText[];

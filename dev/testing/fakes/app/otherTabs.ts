@@ -2,7 +2,7 @@ import type * as Adapter from '@/platform/app/otherTabs';
 
 import { device, type Tab } from '../../device';
 
-/** The one that this copy of the app's modules runs in. */
+/** The tab in which this copy of the app's modules runs. */
 export const tab: Tab = { isClosed: false, work: new Set(), listeners: [] };
 device.tabs.push(tab);
 

@@ -7,5 +7,5 @@ export const createUuid: typeof Adapter.createUuid = () => randomUUID();
 export const sha256Hex: typeof Adapter.sha256Hex = async (text) =>
   createHash('sha256').update(text).digest('hex');
 
-/** Node has Web Crypto. */
+/** Does nothing, because Node has Web Crypto. */
 export const ensureWebCrypto: typeof Adapter.ensureWebCrypto = () => undefined;

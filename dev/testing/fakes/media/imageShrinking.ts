@@ -1,4 +1,4 @@
 import type * as real from '@/platform/media/imageShrinking';
 
-/** Photos are small enough in tests. */
+/** Returns the photo unchanged, because photos in tests are small enough. */
 export const shrinkImage: typeof real.shrinkImage = async (uri) => uri;

@@ -2,7 +2,7 @@ import type * as Adapter from '@/platform/network/http';
 
 import { device } from '../../device';
 
-/** Real requests, over a connection that a test can watch, hold up or cut. */
+/** Sends real requests, which a test can watch, delay or cut off. */
 export const httpFetch: typeof Adapter.httpFetch = async (input, init) => {
   const { pathname, search } = new URL(input instanceof Request ? input.url : input);
   const request = `${init?.method ?? 'GET'} ${pathname}${search}`;
