@@ -5,8 +5,10 @@ import { liveSettings } from '@config/live';
 import { ANA_ID, setSignedInUser } from '@dev/testing/session';
 
 import { startVoiceSession } from '@/hooks/messages/composer/voiceSession';
+import { DeviceCamera } from '@/platform/media/camera/DeviceCamera';
 import { InlineVideo } from '@/platform/media/InlineVideo';
 import { LoopingVideo } from '@/platform/media/LoopingVideo';
+import { closeMicrophone } from '@/platform/media/microphone';
 import { openSound } from '@/platform/media/soundPlayer';
 import { audioRoomLiveKitService } from '@/services/audio-rooms/audioRoomLiveKitService';
 import { LiveKitStreamingService } from '@/services/live/host/liveKitStreaming';
@@ -21,11 +23,17 @@ const mockPhone = {
   microphone: 'off' as 'off' | 'on' | 'silenced',
   /** The players that were there when the microphone was opened. */
   playersAtOpening: 0,
+  log: [] as string[],
   open: async () => {
     mockPhone.playersAtOpening = mockPhone.players;
     mockPhone.microphone = 'on';
+    mockPhone.log.push('opened');
   },
-  close: async () => void (mockPhone.microphone = 'off'),
+  close: async () => {
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    mockPhone.microphone = 'off';
+    mockPhone.log.push('closed');
+  },
   play: async () => {
     if (mockPhone.microphone === 'on') mockPhone.microphone = 'silenced';
   },
@@ -64,7 +72,21 @@ jest.mock('expo-audio', () => ({
   },
 }));
 
+function MockCameraView({ mode, mute }: { mode: string; mute: boolean }) {
+  const hasSound = mode === 'video' && !mute;
+  useEffect(() => {
+    if (hasSound) void mockPhone.open();
+  }, [hasSound]);
+  return null;
+}
+jest.mock('expo-camera', () => ({
+  get CameraView() {
+    return MockCameraView;
+  },
+}));
+
 jest.unmock('@/platform/media/LoopingVideo');
+jest.unmock('@/platform/media/camera/DeviceCamera');
 jest.mock('@/domain/audio-rooms/audioRoom', () => ({ isAudioRoomsFeatureEnabled: () => true }));
 jest.mock('@/platform/live/roomSound', () => ({
   playRoomSound: () => ({ isHeldBack: () => false, stop: () => undefined }),
@@ -92,6 +114,19 @@ jest.mock('@/platform/live/liveKit', () => ({
     },
   }),
 }));
+
+const film = () =>
+  render(
+    <DeviceCamera
+      ref={null}
+      facing="back"
+      flash="off"
+      mode="video"
+      mute={false}
+      onReady={mockIgnore}
+      onFailed={mockIgnore}
+    />,
+  );
 
 async function recordMessage() {
   await startVoiceSession(mockIgnore);
@@ -150,5 +185,25 @@ it.each([
     openSound('file:///voice.m4a', mockIgnore).play();
     await waitFor(() => expect(mockPhone).toMatchObject({ players: 3, microphone: 'off' }));
     expect(isShownOff()).toBe(true);
+  },
+);
+
+it.each([
+  [
+    'a message is recorded',
+    'the last one',
+    async () => void (await startVoiceSession(mockIgnore)).finish(),
+    recordMessage,
+  ],
+  ['a video is filmed', 'an audio room', speakInRoom, film],
+])(
+  'opens the microphone when %s only after it was closed for %s',
+  async (_next, _last, openLast, openNext) => {
+    await openLast();
+    mockPhone.log = ['opened'];
+    void openNext();
+    await waitFor(() => expect(mockPhone.log).toEqual(['opened', 'closed', 'opened']));
+    expect(mockPhone.microphone).toBe('on');
+    await closeMicrophone();
   },
 );

@@ -2,7 +2,16 @@ import { type ComponentType, createElement } from 'react';
 import { Platform } from 'react-native';
 import { create } from 'zustand';
 
-export type MicrophoneUser = 'voice message' | 'audio room' | 'broadcast' | 'camera';
+import type { VoiceRecorder } from './voiceRecorderTypes';
+
+/** Each voice message has its own recorder. The next one can start while the last one is still closing. */
+export type MicrophoneUser = 'audio room' | 'broadcast' | 'camera' | VoiceRecorder;
+
+/**
+ * How long to wait until the video players are gone. React unmounts them at once, but expo-video can still be changing the
+ * audio session for one of them. That takes up to 70 ms (VideoManager.swift, `setAppropriateAudioSessionOrWarn`).
+ */
+const PLAYERS_LEAVE_MS = 100;
 
 type Use = { user: MicrophoneUser; close: () => Promise<unknown> };
 
@@ -33,10 +42,11 @@ export async function takeMicrophone(
   close: Use['close'] = async () => undefined,
 ): Promise<void> {
   if (!isSoundShared) return;
-  if (useOpenMicrophone.getState().use?.user !== user) await closeMicrophone();
+  const { use: last } = useOpenMicrophone.getState();
+  // Set this before the wait. Otherwise a camera that closes during the wait could not give the microphone back.
   useOpenMicrophone.setState({ use: { user, close } });
-  // Wait until React has unmounted the video players.
-  await new Promise((resolve) => setTimeout(resolve));
+  if (last && last.user !== user) await last.close().catch(() => undefined);
+  await new Promise((resolve) => setTimeout(resolve, PLAYERS_LEAVE_MS));
 }
 
 export function giveBackMicrophone(user: MicrophoneUser): void {

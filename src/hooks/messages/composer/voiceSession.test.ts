@@ -31,8 +31,8 @@ test('a recording ends when a message is played, and can still be sent', async (
   const session = await startVoiceSession(() => undefined);
   jest.advanceTimersByTime(3000);
   registerActiveVoicePlayback(() => undefined);
+  await jest.advanceTimersByTimeAsync(3000);
   expect(stop).toHaveBeenCalledTimes(1);
-  jest.advanceTimersByTime(3000);
   expect(await session.finish()).toEqual({ uri: 'file://voice.m4a', durationMs: 3000 });
 });
 

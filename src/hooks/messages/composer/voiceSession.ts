@@ -7,7 +7,6 @@ import {
 } from '@/services/messages/voicePlayback';
 
 const TICK_MS = 200;
-const USER = 'voice message';
 
 export type VoiceRecording = { uri: string; durationMs: number };
 
@@ -24,17 +23,17 @@ export interface VoiceSession {
  */
 export async function startVoiceSession(onElapsed: (elapsedMs: number) => void): Promise<VoiceSession> {
   const recorder = await createVoiceRecorder();
-  const close = () => recorder.stop().finally(() => giveBackMicrophone(USER));
-  await takeMicrophone(USER, async () => end());
-  await recorder.start().catch(async (error: unknown) => {
-    await close().catch(() => undefined);
-    throw error;
-  });
-
-  const startedAt = Date.now();
+  const start = takeMicrophone(recorder, () => end()).then(() => recorder.start());
+  let startedAt = Date.now();
   const elapsed = () => Math.min(Date.now() - startedAt, DM_VOICE_MAX_DURATION_MS);
   let durationMs = 0;
   let file: Promise<string | null> | undefined;
+
+  async function close() {
+    // A recorder can't be stopped while it is still starting.
+    await start.catch(() => undefined);
+    return recorder.stop().finally(() => giveBackMicrophone(recorder));
+  }
 
   function end() {
     if (!file) {
@@ -54,6 +53,12 @@ export async function startVoiceSession(onElapsed: (elapsedMs: number) => void):
     onElapsed(elapsed());
     if (elapsed() === DM_VOICE_MAX_DURATION_MS) stop();
   }, TICK_MS);
+
+  await start.catch(async (error: unknown) => {
+    await end().catch(() => undefined);
+    throw error;
+  });
+  startedAt = Date.now();
 
   return {
     stop,

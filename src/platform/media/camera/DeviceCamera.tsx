@@ -1,8 +1,8 @@
 import { CameraView } from 'expo-camera';
-import { useEffect, useImperativeHandle, useRef } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 
-import { giveBackMicrophone, takeMicrophone } from '../microphone';
+import { giveBackMicrophone, isSoundShared, takeMicrophone } from '../microphone';
 import type { DeviceCameraProps } from './cameraTypes';
 
 // At this bitrate, a minute of video stays below the maximum size for uploads.
@@ -16,13 +16,21 @@ export const hasLamp = true;
 /** The device's camera. Fills its parent. */
 export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCameraProps) {
   const view = useRef<CameraView>(null);
-  const hasMicrophone = settings.mode === 'video' && !settings.mute;
+  const needsMicrophone = settings.mode === 'video' && !settings.mute;
+  const [hasMicrophone, setHasMicrophone] = useState(!isSoundShared);
+  // An iPhone's camera opens the microphone as soon as it is set to video (CameraSessionManager.swift, `setCameraMode`).
+  const mode = needsMicrophone && !hasMicrophone ? 'picture' : settings.mode;
 
   useEffect(() => {
-    if (!hasMicrophone) return undefined;
-    void takeMicrophone('camera');
-    return () => giveBackMicrophone('camera');
-  }, [hasMicrophone]);
+    if (!needsMicrophone || !isSoundShared) return undefined;
+    let isWanted = true;
+    void takeMicrophone('camera').then(() => isWanted && setHasMicrophone(true));
+    return () => {
+      isWanted = false;
+      setHasMicrophone(false);
+      giveBackMicrophone('camera');
+    };
+  }, [needsMicrophone]);
 
   useImperativeHandle(
     ref,
@@ -44,6 +52,7 @@ export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCame
       key={Platform.OS === 'ios' ? settings.facing : undefined}
       ref={view}
       {...settings}
+      mode={mode}
       // The flash works only for photos, so use the torch for videos.
       enableTorch={settings.mode === 'video' && settings.flash === 'on'}
       // Without this, an iPhone with locked rotation treats a phone that is held sideways as upright

@@ -136,6 +136,8 @@ export class LiveKitStreamingService implements LiveStreamingService {
       this.changes.emit();
     };
     room
+      // LiveKit has closed the microphone by then.
+      .on('disconnected', () => room === this.room && giveBackMicrophone(USER))
       .on('disconnected', follow('disconnected', 'room disconnected'))
       .on('reconnecting', follow('reconnecting', 'reconnect started'))
       .on('reconnected', follow('connected', 'reconnect complete'));
