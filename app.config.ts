@@ -177,9 +177,11 @@ const MAIN_ACTIVITY_START = '    super.onCreate(null)\n  }\n';
  * When Android has ended the app in the background, a tapped link brings the activity back with the intent of its first
  * start. The link follows in `onNewIntent`, where React Native drops it, since its context is not ready yet
  * (`ReactHostImpl.onNewIntent`). Later React Native asks the activity for its intent (`IntentModule.getInitialURL`). So
- * the activity drops the old intent and keeps the new one.
+ * the activity drops the old intent and keeps the new one. An app that was closed with Back gets its old intent again, too,
+ * when it is opened from the list of recent apps.
  */
-const KEEP_LATEST_INTENT = `    if (savedInstanceState != null) {
+const KEEP_LATEST_INTENT = `    val isFromRecentApps = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+    if (savedInstanceState != null || isFromRecentApps) {
       setIntent(android.content.Intent(android.content.Intent.ACTION_MAIN))
     }
 ${MAIN_ACTIVITY_START}
