@@ -1,4 +1,5 @@
 import { formatAppDateTime } from '@/core/format/dateText';
+import { currentTime } from '@/core/time/clock';
 import { parseClockFields } from '@/core/time/clockFields';
 import { getDefaultDeviceTimeZone, getZonedParts, isValidIanaTimeZone } from '@/core/time/zones';
 
@@ -38,7 +39,7 @@ export function toInstant(value: string | number | null | undefined): number | n
 export function formatChoice(choice: Kind, instant: number | null, language: string): string {
   if (instant === null) return '';
   const timeZone = clockOf(choice) ?? undefined;
-  const isThisYear = getZonedParts(instant, timeZone).year === getZonedParts(Date.now(), timeZone).year;
+  const isThisYear = getZonedParts(instant, timeZone).year === getZonedParts(currentTime(), timeZone).year;
   const year = isThisYear || choice.mode === 'time' ? undefined : 'numeric';
   return formatAppDateTime(instant, { ...SHOWN_FIELDS[choice.mode], year, timeZone }, language);
 }

@@ -1,6 +1,7 @@
 import { test as base, type BrowserContext, expect, type Page, type Route } from '@playwright/test';
 
 import { type BackendKit, createBackendKit, type Member } from '@dev/backend/testing/backendKit';
+import { hideBackendClock } from '@dev/testing/hideBackendClock';
 
 import { createFaultWatch, type FaultWatch } from './faultWatch';
 import { createOnboardedMember, type MemberTraits, storeSession } from './members';
@@ -29,6 +30,7 @@ export const test = base.extend<Fixtures, { backend: BackendKit }>({
 
   async context({ context }, provide) {
     await keepClicksOnTarget(context);
+    await context.addInitScript(hideBackendClock);
     await provide(context);
   },
 
@@ -56,6 +58,7 @@ export const test = base.extend<Fixtures, { backend: BackendKit }>({
       const context = await browser.newContext();
       contexts.push(context);
       await keepClicksOnTarget(context);
+      await context.addInitScript(hideBackendClock);
       await faults.watch(context);
       const page = await context.newPage();
       if (member) await storeSession(page, backend, member);

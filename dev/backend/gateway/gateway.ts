@@ -11,7 +11,7 @@ export function createGateway(services: Record<string, Hono>, dev: Hono): Hono {
   const gateway = new Hono();
   gateway.route('/dev', dev);
 
-  const allowAnyOrigin = cors({ exposeHeaders: ['Content-Range', 'Content-Length'], maxAge: 3600 });
+  const allowAnyOrigin = cors({ exposeHeaders: ['Content-Range', 'Content-Length', 'Date'], maxAge: 3600 });
   const limitBody = bodyLimit({
     maxSize: MAX_BODY_BYTES,
     onError: (c) =>

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime } from '@/core/format/dateText';
+import { currentTime } from '@/core/time/clock';
 import { readOneOf } from '@/core/values/read';
 import {
   WORLD_CUP_WATCH_PARTIES_TABS,
@@ -36,7 +37,7 @@ export function WorldCupWatchPartiesScreen() {
         tab === 'tonight'
           ? t('worldCup.watchParties.summary.tonightCount', {
               count,
-              date: formatAppDateTime(Date.now(), DAY, language),
+              date: formatAppDateTime(currentTime(), DAY, language),
             })
           : t('worldCup.watchParties.summary.tabSpots', { count })
       }

@@ -7,6 +7,7 @@ import { httpFetch } from '@/platform/network/http';
 
 import { createEmitter } from '../async/emitter';
 import { createSupabaseAuthStorage } from '../storage/authStorage';
+import { correctClock } from '../time/clock';
 import { SECOND_MS } from '../time/durations';
 import { fetchFromAuth, isAuthRequest } from './authRequests';
 import type { Database } from './database.generated';
@@ -28,10 +29,14 @@ let client: BackendClient | undefined;
 export const onCredentialsRefused = refusals.subscribe;
 
 const fetchFromBackend: typeof fetch = async (input, init) => {
+  const sentAt = Date.now();
   const response = await (isAuthRequest(input) ? fetchFromAuth(input, init) : httpFetch(input, init));
   if (response.status === UNAUTHORIZED) refusals.emit();
   const isFromDatabase = typeof input === 'string' && input.includes(DATABASE_PATH);
-  return isFromDatabase ? withErrorMessage(response) : response;
+  if (!isFromDatabase) return response;
+  // An answer about a file may come from a cache, with the time at which it was stored there.
+  correctClock(response.headers.get('date'), sentAt);
+  return withErrorMessage(response);
 };
 
 export function isSupabaseConfigured(): boolean {

@@ -4,7 +4,7 @@ import { createKeyedQueue } from '../async/queue';
 import { currentSessionOwnerId } from '../session/account';
 import { readStoredJson } from '../storage/storedJson';
 import { DAY_MS } from '../time/durations';
-import { nowIso, parseInstant } from '../time/instants';
+import { toIso, parseInstant } from '../time/instants';
 import { isRecord, readArray, readNumber, readRecord } from '../values/read';
 
 // The last successfully loaded feed for each owner and city. The home screen shows it when a load fails.
@@ -84,7 +84,7 @@ export async function writeEventsFeedCache(
     cityKey,
     ownerId,
     events: stripAccountDerivedEventFields(events),
-    cachedAt: nowIso(),
+    cachedAt: toIso(Date.now()),
     schemaVersion: EVENTS_FEED_CACHE_SCHEMA_VERSION,
   };
   const key = storageKey(ownerId, cityKey);

@@ -3,6 +3,7 @@ import type { AppLanguage } from '@i18n/languages';
 import { coerceAppLanguage, normalizeAppLanguageTag } from '@i18n/languageTags';
 
 import { calendarDaysFrom } from '../time/calendarDays';
+import { currentTime } from '../time/clock';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../time/durations';
 import { getDateTimeFormat } from '../time/formatters';
 import { parseInstant } from '../time/instants';
@@ -66,7 +67,7 @@ export function formatRelativeTime(instant: DateInput): string {
   const time = parseInstant(instant);
   if (time === null) return '';
 
-  const ageIn = (unit: number) => Math.round((Date.now() - time) / unit);
+  const ageIn = (unit: number) => Math.round((currentTime() - time) / unit);
   if (ageIn(MINUTE_MS) < 1) return t('time.justNow');
   if (ageIn(MINUTE_MS) < 60) return `${ageIn(MINUTE_MS)}m`;
   if (ageIn(HOUR_MS) < 24) return `${ageIn(HOUR_MS)}h`;
@@ -84,7 +85,7 @@ export function formatEventTimeParts(
   const locale = resolveFormatterLocale();
   const clock = namesZone ? clockOf(start, timeZone) : CLOCK_TIME;
   const time = allDay ? t('time.allDay') : formatIn(locale, start, { ...clock, hourCycle: 'h12' }, timeZone);
-  const daysAway = calendarDaysFrom(Date.now(), start, timeZone);
+  const daysAway = calendarDaysFrom(currentTime(), start, timeZone);
   if (daysAway === 0) return { dayLabel: t('time.today'), time, full: t('time.todayWithTime', { time }) };
   if (daysAway === 1)
     return { dayLabel: t('time.tomorrow'), time, full: t('time.tomorrowWithTime', { time }) };

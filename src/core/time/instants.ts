@@ -1,3 +1,5 @@
+import { currentTime } from './clock';
+
 /** Epoch milliseconds or a date. */
 export type Instant = number | Date;
 
@@ -13,5 +15,5 @@ export function toIso(instant: Instant): string {
 }
 
 export function nowIso(): string {
-  return toIso(Date.now());
+  return toIso(currentTime());
 }

@@ -1,6 +1,7 @@
 import { subscribeToAppState } from '@/platform/app/appState';
 
 import { isAppInForeground } from '../realtime/foreground';
+import { onClockCorrected } from './clock';
 import { MINUTE_MS } from './durations';
 
 const listeners = new Set<() => void>();
@@ -12,14 +13,17 @@ function tick(): void {
 
 function startTicking(): () => void {
   const interval = setInterval(tick, MINUTE_MS);
-  const unsubscribe = subscribeToAppState(tick);
+  const subscriptions = [subscribeToAppState(tick), onClockCorrected(tick)];
   return () => {
     clearInterval(interval);
-    unsubscribe();
+    subscriptions.forEach((unsubscribe) => unsubscribe());
   };
 }
 
-/** One timer for the whole app. It ticks every minute while the app is in the foreground, and on each return to it. */
+/**
+ * One timer for the whole app. It ticks every minute while the app is in the foreground, on each return to it, and after a
+ * correction of the clock.
+ */
 export function subscribeToMinuteTicks(listener: () => void): () => void {
   listeners.add(listener);
   stopTicking ??= startTicking();

@@ -1,5 +1,6 @@
 import { trimToUndefined } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { deviceTime } from '@/core/time/clock';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { isOneOf, isRecord, type UnknownRecord } from '@/core/values/read';
@@ -68,7 +69,7 @@ export function parsePendingAuthAction(value: unknown): PendingAuthAction | null
   };
 }
 
-export function isPendingAuthActionExpired({ createdAt }: PendingAuthAction, nowMs = Date.now()): boolean {
+export function isPendingAuthActionExpired({ createdAt }: PendingAuthAction, nowMs = deviceTime()): boolean {
   return nowMs - (parseInstant(createdAt) ?? nowMs) > LIFETIME_MS;
 }
 

@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import { sortByDescending } from '@/core/values/lists';
 import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
@@ -24,13 +25,13 @@ const FIXED_BUCKETS = new Map<string, CreateTabEventBucket>([
 ]);
 const GONE_STATUSES = ['hidden', 'deleted'];
 
-export function resolveCreateTabEventBucket(event: ManagedEvent, now = new Date()): CreateTabEventBucket {
+export function resolveCreateTabEventBucket(event: ManagedEvent, now = currentDate()): CreateTabEventBucket {
   const timed = getEventTimeStatus(event, now) === 'past' ? 'past' : 'upcoming';
   return FIXED_BUCKETS.get(event.status) ?? timed;
 }
 
 /** What comes soonest first, and of the past what was last. */
-export function bucketCreateTabEvents(events: readonly ManagedEvent[], now = new Date()): CreateTabEvents {
+export function bucketCreateTabEvents(events: readonly ManagedEvent[], now = currentDate()): CreateTabEvents {
   const shown = filterUserManagedCreateEvents(events).filter(({ status }) => !GONE_STATUSES.includes(status));
   const startOf = ({ startTime }: ManagedEvent) => parseInstant(startTime) ?? 0;
   const collect = (bucket: CreateTabEventBucket, direction: 1 | -1) =>

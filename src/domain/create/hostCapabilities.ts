@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import type { EventVisibility } from '@/domain/events/access/eventVisibility';
 import { getEventTimeStatus, type TimedRecord } from '@/domain/events/time/eventTimeStatus';
 
@@ -55,7 +56,7 @@ const CLOSED_STATUSES = new Map<string, InviteObstacle>([
 /** Why nobody can be invited to an event, from its state as its hosts see it. Null when they can. */
 export function findInviteObstacle(
   event: Omit<Shareable, 'visibility'> & TimedRecord & { managedStatus: string },
-  now = new Date(),
+  now = currentDate(),
 ): InviteObstacle | null {
   const known = CLOSED_STATUSES.get(event.managedStatus);
   if (known === 'draft' || known === 'cancelled') return known;

@@ -1,4 +1,5 @@
 import { createClientMutationId } from '@/core/backend/mutationId';
+import { currentTime } from '@/core/time/clock';
 import { readClockFields } from '@/core/time/clockFields';
 import { MINUTE_MS } from '@/core/time/durations';
 import type { Instant } from '@/core/time/instants';
@@ -8,7 +9,7 @@ import { DEFAULT_EVENT_DURATION_MINUTES } from '@/domain/events/time/createSched
 import type { CreateDraft } from './createDraft';
 
 /** A new event from the next whole hour on, which after 23:00 is one of tomorrow. */
-export function buildInitialDraft(now: Instant = Date.now()): CreateDraft {
+export function buildInitialDraft(now: Instant = currentTime()): CreateDraft {
   const { year, month, day, hour } = getZonedParts(now);
   const start = zonedTimeToInstant({ year, month, day, hour: hour + 1 });
   const { date, time: startTime } = readClockFields(start);

@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { isKeyOf } from '@/core/values/read';
 import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import { canManagedEventRequestVerification } from '@/domain/events/trust/trustBadge';
@@ -56,7 +57,7 @@ export const isEditableStatus = (status: string): boolean =>
 const TIMELESS_STATUSES = ['full', 'sold_out', 'needs_review'];
 
 /** What the event's creator may do with it as it stands. A co-host does all of theirs in the studio. */
-export function listManageActions(event: ManagedEvent, now = new Date()): ManageAction[] {
+export function listManageActions(event: ManagedEvent, now = currentDate()): ManageAction[] {
   if (!event.isUserOwned) return [];
   const isOver = TIMELESS_STATUSES.includes(event.status) && getEventTimeStatus(event, now) === 'past';
   const status = isOver ? 'ended' : event.status;

@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { isOneOf } from '@/core/values/read';
 import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import { isActiveManagedEvent } from '@/domain/pulse/cards/managedEventState';
@@ -35,7 +36,7 @@ const RULES: Record<ManageFilter, (event: ManagedEvent, now: Date) => boolean> =
 export function filterManagedEvents(
   events: readonly ManagedEvent[],
   filter: ManageFilter = 'all',
-  now = new Date(),
+  now = currentDate(),
 ): ManagedEvent[] {
   return Object.values(bucketCreateTabEvents(events, now))
     .flat()
@@ -44,7 +45,7 @@ export function filterManagedEvents(
 
 export function computeManagedEventCounts(
   events: readonly ManagedEvent[],
-  now = new Date(),
+  now = currentDate(),
 ): Record<ManageFilter, number> {
   const count = (filter: ManageFilter) => filterManagedEvents(events, filter, now).length;
   return {

@@ -1,6 +1,7 @@
 import { BRAND_CREATOR_HOST_NAME } from '@i18n/copy/brand';
 
 import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
+import { deviceTime } from '@/core/time/clock';
 import { nowIso } from '@/core/time/instants';
 
 import type { CreateDraft } from './createDraft';
@@ -42,7 +43,7 @@ export function toManagedEvent(
   return {
     ...managedFieldsFromDraft(draft),
     ...outcome,
-    id: `create_event_${Date.now()}`,
+    id: `create_event_${deviceTime()}`,
     creatorName: 'You',
     hostName: BRAND_CREATOR_HOST_NAME,
     isUserOwned: true,

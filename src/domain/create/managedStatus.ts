@@ -1,4 +1,5 @@
 import { trimToLowerCase, trimToNull } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { isOneOf } from '@/core/values/read';
@@ -36,7 +37,7 @@ function isRefusedManagedEvent(row: WatchEventRow): boolean {
   return REFUSED_REVIEWS.includes(trimToLowerCase(row.review_status));
 }
 
-export function resolveManagedStatus(row: WatchEventRow, now = new Date()): ManagedEventStatus {
+export function resolveManagedStatus(row: WatchEventRow, now = currentDate()): ManagedEventStatus {
   const { status, starts_at: startTime, ends_at: endTime } = row;
   if (status === 'draft') return 'draft';
   if (isOneOf(status, FINAL_STATUSES)) return status;

@@ -1,4 +1,5 @@
 import { firstNonBlank } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 import { isSameValue } from '@/core/values/edits';
 
 import { resolveCreateCanvasMode } from './canvasModes';
@@ -43,7 +44,7 @@ export function isDraftWorthKeeping(draft: CreateDraft): boolean {
 }
 
 /** A draft of an earlier day or release, with what it lacks. One that holds nothing yet moves to today. */
-export function bringDraftUpToDate(draft: CreateDraft, now = new Date()): CreateDraft {
+export function bringDraftUpToDate(draft: CreateDraft, now = currentDate()): CreateDraft {
   const initial = buildInitialDraft(now);
   const isUntouched = isNewEventDraft(draft) && !hasResumableNewEventDraft(draft);
   const { date, startTime, endTime } = isUntouched && draft.date < initial.date ? initial : draft;

@@ -2,6 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { clipText, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { currentDate } from '@/core/time/clock';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { isOneOf } from '@/core/values/read';
@@ -21,7 +22,7 @@ export function resolvePromotableEventId({ id, backendEventId }: ManagedEvent): 
   return isUuid(promotableId) ? promotableId : null;
 }
 
-export function isEligibleManagedEventForPromotion(event: ManagedEvent, now = new Date()): boolean {
+export function isEligibleManagedEventForPromotion(event: ManagedEvent, now = currentDate()): boolean {
   const start = parseInstant(event.startTime);
   if (start === null || resolvePromotableEventId(event) === null) return false;
   const end = parseInstant(event.endTime) ?? start + OPEN_END_MS;

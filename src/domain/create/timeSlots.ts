@@ -1,4 +1,5 @@
 import type { MaybeText } from '@/core/text/maybeText';
+import { currentTime } from '@/core/time/clock';
 import type { Instant } from '@/core/time/instants';
 import { getZonedParts } from '@/core/time/zones';
 import { clamp } from '@/core/values/numbers';
@@ -83,7 +84,7 @@ export function formatCreateWhenTimeLabel(time: MaybeText, placeholder = 'Pick t
 
 /** Never past the last slot of today. An absent zone means the device's. */
 export function nextCreateWhenTimeSlot(
-  now: Instant = Date.now(),
+  now: Instant = currentTime(),
   slotMinutes = CREATE_WHEN_TIME_SLOT_MINUTES,
   timeZone?: string,
 ): string {

@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
@@ -67,7 +68,7 @@ export function scoreCuratedListForDiscovery(list: RankedList, context: RankingC
   return (
     0.28 * scoreQuality(list) +
     0.3 * scoreLocality(list, context.cityKey) +
-    0.22 * scoreFreshness(list, context.now ?? Date.now()) +
+    0.22 * scoreFreshness(list, context.now ?? currentTime()) +
     0.2 * scoreInterest(list, context.interestLabels)
   );
 }
@@ -78,7 +79,7 @@ export function rankCuratedListsForDiscovery<List extends RankedList>(
   context: RankingContext = {},
   limit: number = CURATED_LIST_DISCOVERY_LIMIT,
 ): List[] {
-  const now = context.now ?? Date.now();
+  const now = context.now ?? currentTime();
   const ranked = lists
     .filter(({ itemCount, publishedAt }) => itemCount > 0 && (parseInstant(publishedAt) ?? Infinity) <= now)
     .map((list) => ({

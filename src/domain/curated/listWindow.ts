@@ -1,5 +1,6 @@
 import type { Translate } from '@i18n/translationKey';
 
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 
@@ -8,7 +9,7 @@ export const CURATED_ACTIVE_WINDOW_DAYS = 21;
 /** How many of the events that are on or still to come are soon. What is on has begun already. */
 export function summarizeCuratedListWindow(
   startTimes: readonly (string | null | undefined)[],
-  now: number = Date.now(),
+  now: number = currentTime(),
 ): { total: number; inWindow: number; later: number } {
   const windowEnd = now + CURATED_ACTIVE_WINDOW_DAYS * DAY_MS;
   const starts = startTimes.flatMap((start) => parseInstant(start) ?? []);

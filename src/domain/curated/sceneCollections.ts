@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { unique, uniqueBy } from '@/core/values/lists';
 import { getCanonicalEventCategory } from '@/domain/events/categories/eventCategories';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -104,7 +105,7 @@ export function deriveLocationSceneCollections(
   events: readonly DiscoveryEvent[],
   cityKey: string,
   { areaKey, neighborhood }: SceneArea = {},
-  now = new Date(),
+  now = currentDate(),
 ): LocationSceneCollection[] {
   const city = getSupportedCity(cityKey.trim().toLowerCase());
   if (!city) return [];

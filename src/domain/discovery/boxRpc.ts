@@ -1,3 +1,4 @@
+import { deviceTime } from '@/core/time/clock';
 import { SECOND_MS } from '@/core/time/durations';
 import type { BoundingBox } from '@/domain/geography/boundingBox';
 
@@ -12,11 +13,11 @@ type ProcedureMissingMark = { until: number };
 /** By client. A backend that lacks the procedure is not asked again for a while. */
 const eventIdsMissingMarks = new WeakMap<object, ProcedureMissingMark>();
 
-export function shouldTryEventIdsBboxRpc(client: object, now = Date.now()): boolean {
+export function shouldTryEventIdsBboxRpc(client: object, now = deviceTime()): boolean {
   return (eventIdsMissingMarks.get(client)?.until ?? 0) <= now;
 }
 
-export function noteEventIdsBboxRpcMissing(client: object, now = Date.now()): void {
+export function noteEventIdsBboxRpcMissing(client: object, now = deviceTime()): void {
   eventIdsMissingMarks.set(client, { until: now + EVENT_IDS_BBOX_RPC_RECHECK_MS });
 }
 

@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isPastOrEndedEvent, lifecycleInputFromDiscoveryEvent } from '@/domain/events/time/eventLifecycle';
 
@@ -20,7 +21,7 @@ export function createDiscoveryPipelineStats(feature: string, cityKey: string | 
   };
 }
 
-export function partitionPastEvents(events: readonly DiscoveryEvent[], now = new Date()) {
+export function partitionPastEvents(events: readonly DiscoveryEvent[], now = currentDate()) {
   const kept: DiscoveryEvent[] = [];
   const rejected: DiscoveryEvent[] = [];
   for (const event of events) {

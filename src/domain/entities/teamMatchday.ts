@@ -1,5 +1,6 @@
 import { foldWords } from '@/core/text/fold';
 import { containsAnyWholePhrase, containsWholePhrase } from '@/core/text/words';
+import { currentDate, currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeams';
@@ -67,7 +68,7 @@ function toFixture({ home, away, ...game }: TeamGame, teamId: string): TeamFixtu
 export function buildLocalProTeamMatchdayProfile(
   team: LocalProTeam,
   games: readonly TeamGame[],
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): LocalProTeamMatchdayProfile {
   const startOf = ({ startsAt }: TeamFixture) => parseInstant(startsAt) ?? NaN;
   const fixtures = games
@@ -92,7 +93,7 @@ const SHORTEST_NICKNAME = 4;
 export function filterLocalTeamWatchContexts(
   events: readonly DiscoveryEvent[],
   team: Pick<LocalProTeam, 'label'>,
-  now = new Date(),
+  now = currentDate(),
 ): DiscoveryEvent[] {
   const phrase = foldWords(team.label);
   const nickname = phrase.split(' ').at(-1) ?? '';

@@ -1,5 +1,6 @@
 import { trimToNull } from '@/core/text/trim';
 import { calendarDaysFrom, getCalendarDayKey, getWeekday } from '@/core/time/calendarDays';
+import { currentDate, currentTime } from '@/core/time/clock';
 import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { readArray, readOneOf, readRecord, type UnknownRecord } from '@/core/values/read';
@@ -43,7 +44,7 @@ const TONIGHT_MS = 12 * HOUR_MS;
 /** What begins next. An event that has begun hides nothing that is still to come. */
 export function findNextEvent<Event extends { startTime: string }>(
   events: readonly Event[],
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): { event: Event; startMs: number } | undefined {
   const ahead = events.flatMap((event) => {
     const startMs = parseInstant(event.startTime);
@@ -54,7 +55,7 @@ export function findNextEvent<Event extends { startTime: string }>(
 
 export function listEventsOnNow<Event extends { startTime: string; endTime: string | null }>(
   events: readonly Event[],
-  now = new Date(),
+  now = currentDate(),
 ): Event[] {
   return events.filter((event) => getEventTimeStatus(event, now) === 'live');
 }
@@ -65,7 +66,7 @@ export function deriveVenuePulseState(
     hasActiveCheckins: boolean;
     upcomingEvents: readonly { startTime: string }[];
   },
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): VenuePulseState {
   if (venue.isLiveNow) return 'live_now';
   if (venue.hasActiveCheckins) return 'active_now';
@@ -89,7 +90,7 @@ function resolveTimingGroup(startTime: string, nowMs: number, timeZone: string |
 export function groupUpcomingEventsByTiming<Event extends { startTime: string }>(
   events: readonly Event[],
   timeZone: string | null,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): { group: UpcomingTimingGroup; events: Event[] }[] {
   return UPCOMING_TIMING_GROUPS.map((group) => ({
     group,

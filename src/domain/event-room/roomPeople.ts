@@ -1,4 +1,5 @@
 import { firstNonBlank, trimToLowerCase, trimToNull } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
@@ -68,14 +69,14 @@ const expiryOf = ({ status, expiresAt }: EventAttendee) =>
 
 export function filterActiveEventCheckins(
   people: readonly EventAttendee[],
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): EventAttendee[] {
   return people.filter((person) => expiryOf(person) > nowMs);
 }
 
 export function nextEventCheckinExpiryMs(
   people: readonly EventAttendee[],
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): number | null {
   const expiries = filterActiveEventCheckins(people, nowMs).map(expiryOf);
   return expiries.length > 0 ? Math.min(...expiries) : null;

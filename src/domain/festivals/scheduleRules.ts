@@ -3,6 +3,7 @@ import { getCurrentLanguage } from '@i18n/i18n';
 import { CLOCK_TIME, clockOf, formatAppDateTime } from '@/core/format/dateText';
 import { foldText } from '@/core/text/fold';
 import { capitalize } from '@/core/text/words';
+import { currentTime } from '@/core/time/clock';
 import { MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { groupBy, uniqueBy } from '@/core/values/lists';
@@ -37,7 +38,7 @@ const byStart = (sessions: Sessions) => [...sessions].sort((a, b) => startOf(a) 
 
 export function resolveFestivalSessionLifecycle(
   session: FestivalSession,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): FestivalSessionLifecycle {
   if (isOneOf(session.status, FIXED_STATUSES)) return session.status;
   if (Number.isNaN(startOf(session) + endOf(session))) return 'upcoming';
@@ -50,7 +51,7 @@ export function resolveFestivalSessionLifecycle(
 export const isFestivalSessionOver = (session: FestivalSession, nowMs: number) => endOf(session) <= nowMs;
 
 /** A set that is about to start is never next: it counts as on now, or comes soon beside one that is on. */
-export function findNowAndNextSessions(sessions: Sessions, nowMs = Date.now()) {
+export function findNowAndNextSessions(sessions: Sessions, nowMs = currentTime()) {
   const ordered = byStart(sessions);
   const firstThatIs = (state: FestivalSessionLifecycle) =>
     ordered.find((session) => resolveFestivalSessionLifecycle(session, nowMs) === state) ?? null;
@@ -98,7 +99,7 @@ export function detectFestivalScheduleOverlaps(
   );
 }
 
-export function remainingMinutes(instant: string, nowMs = Date.now()): number | null {
+export function remainingMinutes(instant: string, nowMs = currentTime()): number | null {
   const time = parseInstant(instant);
   return time === null ? null : Math.max(0, Math.ceil((time - nowMs) / MINUTE_MS));
 }

@@ -3,6 +3,7 @@ import { t } from '@i18n/i18n';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToNull, trimToUndefined } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { currentTime } from '@/core/time/clock';
 import { readOneOf } from '@/core/values/read';
 import { PUBLIC_ENTITY_TYPES } from '@/domain/entities/publicEntity';
 
@@ -36,7 +37,7 @@ export function mapPromoterUpdatesToFollowingActivity({
   updates,
   entityNames,
   entityTypes,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 }: {
   updates: readonly PromoterUpdate[];
   entityNames: ById;

@@ -2,6 +2,7 @@ import type { Translate } from '@i18n/translationKey';
 
 import { foldText } from '@/core/text/fold';
 import { escapeRegExp } from '@/core/text/words';
+import { currentDate } from '@/core/time/clock';
 import { matchesFollowingSearch } from '@/domain/discovery/filters/homeSearch';
 import { matchesFollowingQuickFilter } from '@/domain/discovery/filters/quickFilters';
 import { isIngestionSourceDisplayName } from '@/domain/events/sources/ingestionSources';
@@ -52,7 +53,7 @@ export function filterFollowingItemsByTab(
 export function applyFollowingFilters(
   items: readonly FollowingItem[],
   { filter, searchQuery = '', quickFilter, teamCodes, cityTimeZone }: FollowingFilters,
-  now = new Date(),
+  now = currentDate(),
 ): FollowingItem[] {
   return filterFollowingItemsByTab(items, filter, teamCodes).filter(
     (item) =>

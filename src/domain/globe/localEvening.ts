@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { getZonedParts, isValidIanaTimeZone } from '@/core/time/zones';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 
@@ -17,16 +18,16 @@ export function isLocalEveningHour(hour: number): boolean {
   return hour >= GLOBE_EVENING_START_HOUR && hour <= GLOBE_EVENING_END_HOUR;
 }
 
-export function isCityInLocalEvening(cityKey: string, now = new Date()): boolean {
+export function isCityInLocalEvening(cityKey: string, now = currentDate()): boolean {
   return isLocalEveningHour(getLocalHourInTimezone(now, resolveDiscoveryCityTimezone(cityKey)));
 }
 
-export function globeEveningRankBoost(cityKey: string, now = new Date()): number {
+export function globeEveningRankBoost(cityKey: string, now = currentDate()): number {
   return isCityInLocalEvening(cityKey, now) ? EVENING_RANK_BOOST : 0;
 }
 
 /** By the hour in UTC, as the globe belongs to no city. */
-export function resolveGlobeDayNightPhase(now = new Date()): GlobeDayNightPhase {
+export function resolveGlobeDayNightPhase(now = currentDate()): GlobeDayNightPhase {
   const hour = now.getUTCHours();
   if (hour < 6 || hour > 20) return 'night';
   return hour <= 16 ? 'day' : 'dusk';

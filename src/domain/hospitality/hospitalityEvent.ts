@@ -1,6 +1,7 @@
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { containsAny } from '@/core/text/words';
+import { currentDate } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import { readNumeric, readOneOf, readRecord, readStringList } from '@/core/values/read';
 import { getEventEffectiveEndMs } from '@/domain/events/time/eventTimeStatus';
@@ -49,7 +50,7 @@ export function mapHospitalityRow(value: unknown) {
 }
 
 /** A venue's listing may last for days, and counts until its own end. */
-export function isListingOver({ startsAt, endsAt }: HospitalityEvent, now = new Date()): boolean {
+export function isListingOver({ startsAt, endsAt }: HospitalityEvent, now = currentDate()): boolean {
   const endMs = getEventEffectiveEndMs({ startTime: startsAt, endTime: endsAt });
   return endMs !== null && endMs <= now.getTime();
 }

@@ -1,6 +1,7 @@
 import { featureFlags } from '@config/featureFlags';
 
 import type { Tables } from '@/core/backend/database.generated';
+import { currentTime } from '@/core/time/clock';
 import { isProvenLiveSession } from '@/domain/events/time/liveWindows';
 import { isEnded, type LiveStatusInput } from '@/domain/pulse/liveStatus';
 
@@ -79,12 +80,12 @@ export function liveSessionToLiveStatusInput(session: PulseLiveSession): LiveSta
 }
 
 /** Its status is live and its heartbeat fresh. */
-export function isBroadcasting(session: PulseLiveSession, nowMs = Date.now()): boolean {
+export function isBroadcasting(session: PulseLiveSession, nowMs = currentTime()): boolean {
   return isProvenLiveSession({ ...session, sessionStatus: session.status, nowMs });
 }
 
 /** Broadcasting, and not for longer than an event without an end may last. */
-export function isLiveNowSession(session: PulseLiveSession, nowMs = Date.now()): boolean {
+export function isLiveNowSession(session: PulseLiveSession, nowMs = currentTime()): boolean {
   return (
     session.status === 'live' &&
     !isEnded(liveSessionToLiveStatusInput(session), nowMs) &&

@@ -1,4 +1,5 @@
 import { trimToEmpty } from '@/core/text/trim';
+import { deviceTime } from '@/core/time/clock';
 import { readRecord } from '@/core/values/read';
 
 /** The heart is the one with the emoji selector behind it. */
@@ -29,7 +30,7 @@ export function isAllowedLiveStreamEmoji(text: string): boolean {
 
 export function parseLiveStreamReactionPayload(
   value: unknown,
-  createdAtMs = Date.now(),
+  createdAtMs = deviceTime(),
 ): LiveStreamReaction | null {
   const { type, emoji, displayName, id } = readRecord(value);
   const symbol = trimToEmpty(emoji);
@@ -52,19 +53,19 @@ export function buildLiveStreamReactionPayload(
     type: 'live_reaction',
     emoji: emoji.trim(),
     displayName: toName(displayName),
-    id: trimToEmpty(id) || toId(Date.now()),
+    id: trimToEmpty(id) || toId(deviceTime()),
   };
 }
 
 export function pruneLiveStreamReactions(
   reactions: readonly LiveStreamReaction[],
-  nowMs = Date.now(),
+  nowMs = deviceTime(),
 ): LiveStreamReaction[] {
   return reactions
     .filter(({ createdAtMs }) => nowMs - createdAtMs < LIVE_STREAM_REACTION_TTL_MS)
     .slice(-LIVE_STREAM_REACTION_MAX_ACTIVE);
 }
 
-export function canSendLiveStreamReaction(lastSentAtMs: number | null, nowMs = Date.now()): boolean {
+export function canSendLiveStreamReaction(lastSentAtMs: number | null, nowMs = deviceTime()): boolean {
   return lastSentAtMs === null || nowMs - lastSentAtMs >= LIVE_STREAM_REACTION_MIN_INTERVAL_MS;
 }

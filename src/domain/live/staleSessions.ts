@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 
@@ -12,19 +13,19 @@ export const LIVE_SESSION_MIN_AGE_FOR_STALE_MS = 5 * MINUTE_MS;
 type Timed = Pick<PulseLiveSession, 'status' | 'startedAt' | 'lastHeartbeatAt'>;
 export type UserActiveLiveSession = { session: PulseLiveSession; interrupted: boolean };
 
-export function getLiveSessionAgeMs({ startedAt }: Timed, nowMs = Date.now()): number {
+export function getLiveSessionAgeMs({ startedAt }: Timed, nowMs = currentTime()): number {
   return Math.max(0, nowMs - (parseInstant(startedAt) ?? nowMs));
 }
 
 /** How long the session has been idle. */
-export function getLiveSessionLastActivityMs(session: Timed, nowMs = Date.now()): number {
+export function getLiveSessionLastActivityMs(session: Timed, nowMs = currentTime()): number {
   const heartbeatMs = parseInstant(session.lastHeartbeatAt) ?? 0;
   return heartbeatMs > 0 ? Math.max(0, nowMs - heartbeatMs) : getLiveSessionAgeMs(session, nowMs);
 }
 
 export function isStaleLiveSession(
   session: Timed,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
   idleMs = LIVE_SESSION_STALE_WARNING_MS,
 ): boolean {
   return (
@@ -37,7 +38,7 @@ export function isStaleLiveSession(
 /** Of a member's sessions, the live one that started last. */
 export function resolveUserActiveLiveSession(
   sessions: readonly PulseLiveSession[],
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): UserActiveLiveSession | null {
   const [session] = sessions
     .filter(({ status }) => status === 'live')

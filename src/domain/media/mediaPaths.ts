@@ -1,4 +1,5 @@
 import type { MaybeText } from '@/core/text/maybeText';
+import { deviceTime } from '@/core/time/clock';
 
 export type MediaObjectPath = { objectPath: string; contentType: string };
 
@@ -51,7 +52,7 @@ function resolveVoiceType(reference: string): FileType {
 /** The time and some random characters, so that no upload ever overwrites another. */
 export function buildUniqueFileStem(randomLength = 8): string {
   const random = Array.from({ length: randomLength }, () => Math.floor(Math.random() * 36).toString(36));
-  return `${Date.now()}-${random.join('')}`;
+  return `${deviceTime()}-${random.join('')}`;
 }
 
 function buildUniquePath(

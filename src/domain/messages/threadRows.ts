@@ -1,5 +1,6 @@
 import { resolveFormatterLocale } from '@/core/format/dateText';
 import { calendarDaysFrom, getCalendarDayKey } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
 import { MINUTE_MS } from '@/core/time/durations';
 import { getDateTimeFormat } from '@/core/time/formatters';
 
@@ -60,7 +61,7 @@ export function formatMessageDateDivider(
   timestamp: string,
   labels: { today: string; yesterday: string },
   language: string,
-  now = Date.now(),
+  now = currentTime(),
 ): string {
   const time = Date.parse(timestamp);
   const daysAway = calendarDaysFrom(now, time);

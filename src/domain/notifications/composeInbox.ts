@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { readString } from '@/core/values/read';
 import { isInternalTestActorLabel } from '@/domain/social/suggestions/internalAccounts';
 
@@ -44,14 +45,20 @@ function pickFollowingActivity(sources: InboxSources): NotificationItem[] {
 }
 
 /** The backend's items in the member's language, each once, and with reminders that tell the time left. */
-export function shapeStoredItems(items: readonly NotificationItem[], now = Date.now()): NotificationItem[] {
+export function shapeStoredItems(
+  items: readonly NotificationItem[],
+  now = currentTime(),
+): NotificationItem[] {
   return normalizeInboxItems(items.map(remapNotificationItemCopy), now)
     .filter((item) => !isFromTestAccount(item))
     .map((item) => refreshEventStartReminderNotification(item, readEventStartsAtFromNotification(item), now));
 }
 
 /** One list of all that may be shown: invitations, what the device makes itself, then the inbox. */
-export function composeNotificationInboxItems(sources: InboxSources, now = Date.now()): NotificationItem[] {
+export function composeNotificationInboxItems(
+  sources: InboxSources,
+  now = currentTime(),
+): NotificationItem[] {
   const { stored, marks, settings, pendingInvites } = sources;
   const additions = [
     settings.pulseAlerts ? (sources.socialSignals ?? []) : [],

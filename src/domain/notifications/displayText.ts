@@ -5,6 +5,7 @@ import type { Translate, TranslationKey, TranslationValues } from '@i18n/transla
 import { CLOCK_TIME, resolveFormatterLocale } from '@/core/format/dateText';
 import { collapseWhitespace, trimToEmpty, trimToNull } from '@/core/text/trim';
 import { calendarDaysFrom } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
 import { readRecord } from '@/core/values/read';
@@ -228,7 +229,7 @@ export function resolveNotificationUnavailableAlert(
 }
 
 /** "Today · 7:05 PM", on the device's clock. */
-export function formatNotificationCanonicalDate(instant: string, t: Translate, now = Date.now()): string {
+export function formatNotificationCanonicalDate(instant: string, t: Translate, now = currentTime()): string {
   const time = parseInstant(instant);
   if (time === null) return t('notifications.time.justNow');
 

@@ -2,6 +2,7 @@ import type { TranslationKey } from '@i18n/translationKey';
 
 import { trimToUndefined } from '@/core/text/trim';
 import { daysBetween, formatDayKey, getCalendarDayKey, getWeekday } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
 import type { Instant } from '@/core/time/instants';
 import { getZonedParts, zonedTimeToInstant } from '@/core/time/zones';
 
@@ -96,7 +97,7 @@ export function resolveHolidayDate(rule: HolidayRule, year: number): Date {
 
 /** The next holiday within reach, if the country has one. Without a country, any holiday counts. */
 export function resolveUpcomingHolidayContext({
-  now = Date.now(),
+  now = currentTime(),
   lookaheadDays = 14,
   countryCode,
 }: {

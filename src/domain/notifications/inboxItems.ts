@@ -2,6 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { firstNonBlank, trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant, toIso } from '@/core/time/instants';
 import { dedupeAndMergeByKey, uniqueBy, unique } from '@/core/values/lists';
@@ -137,7 +138,7 @@ export function notificationAge({ createdAt }: NotificationItem, now: number): n
   return time === null ? undefined : Math.max(0, now - time) / DAY_MS;
 }
 
-export function isStaleBroadcastNotification(item: NotificationItem, now = Date.now()): boolean {
+export function isStaleBroadcastNotification(item: NotificationItem, now = currentTime()): boolean {
   if (item.status === 'dismissed' || item.status === 'archived') return true;
   const age = notificationAge(item, now);
   const limits = [readNotificationKey(item.metadata) ?? '', item.type].map((name) => BROADCAST_DAYS[name]);
@@ -147,7 +148,7 @@ export function isStaleBroadcastNotification(item: NotificationItem, now = Date.
 /** The inbox as it is shown: each piece of news once, and nothing that is over. */
 export function normalizeInboxItems(
   items: readonly NotificationItem[],
-  now = Date.now(),
+  now = currentTime(),
 ): NotificationItem[] {
   const real = items
     .map(enrichAccountWelcomeNotification)

@@ -1,4 +1,5 @@
 import { daysBetween, getCalendarDayKey } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import { groupBy, sortByDescending } from '@/core/values/lists';
 
@@ -37,7 +38,7 @@ function daySectionOf({ createdAt }: NotificationItem, today: string): Notificat
  */
 export function groupNotificationsByTime(
   items: readonly NotificationItem[],
-  now = Date.now(),
+  now = currentTime(),
 ): NotificationSection[] {
   const today = getCalendarDayKey(now);
   const sorted = sortNotificationsByDate(dedupeNotifications(items));

@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import type { Instant } from '@/core/time/instants';
 import { getZonedParts } from '@/core/time/zones';
 import { clamp } from '@/core/values/numbers';
@@ -93,7 +94,7 @@ function toMinuteOfDay(value: unknown, fallback: number): number {
 /** By this device's clock. The hours may run past midnight; when both ends are the same, no time is quiet. */
 export function isNotificationQuietHoursActive(
   settings: NotificationSettings,
-  now: Instant = Date.now(),
+  now: Instant = currentTime(),
 ): boolean {
   if (!settings.quietHoursEnabled) return false;
 

@@ -1,4 +1,5 @@
 import { trimToNull } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { sumBy } from '@/core/values/lists';
@@ -14,7 +15,7 @@ const scenesOf = ({ metadata }: NotificationItem) =>
 /** What one member posted within 45 minutes of their newest scene becomes one card, whatever it was about. */
 export function groupFollowingSceneNotifications(
   items: readonly NotificationItem[],
-  now = Date.now(),
+  now = currentTime(),
 ): NotificationItem[] {
   const bursts: {
     newest: NotificationItem;

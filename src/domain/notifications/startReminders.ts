@@ -2,6 +2,7 @@ import { t, translatorFor } from '@i18n/i18n';
 import type { TranslationKey } from '@i18n/translationKey';
 
 import { trimToNull } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { readRecord, readString } from '@/core/values/read';
@@ -46,7 +47,7 @@ function measureWait(remaining: number) {
 /** Null once the start has come. */
 export function formatEventReminderCountdownLabel(
   startsAt: string | null | undefined,
-  now = Date.now(),
+  now = currentTime(),
 ): string | null {
   const remaining = timeUntil(startsAt, now);
   if (remaining === null || remaining <= 0) return null;
@@ -77,20 +78,20 @@ function titleKeyOf(startsAt: string | null | undefined, now: number) {
 export function formatEventReminderBody(
   name: string,
   startsAt: string | null | undefined,
-  now = Date.now(),
+  now = currentTime(),
 ): string {
   const { key, count } = describeStart(startsAt, now);
   return inEnglish(key, { name, count });
 }
 
-export function resolveEventReminderTitle(startsAt: string | null | undefined, now = Date.now()): string {
+export function resolveEventReminderTitle(startsAt: string | null | undefined, now = currentTime()): string {
   return inEnglish(titleKeyOf(startsAt, now));
 }
 
 /** Stale from the start on, or six hours after it was made if the start isn't known. */
 export function isStaleEventStartReminder(
   item: NotificationItem,
-  now = Date.now(),
+  now = currentTime(),
   startsAt = readEventStartsAtFromNotification(item),
 ): boolean {
   if (!isEventStartReminderNotification(item)) return false;
@@ -102,7 +103,7 @@ export function isStaleEventStartReminder(
 
 export function filterStaleEventReminderNotifications(
   items: readonly NotificationItem[],
-  now = Date.now(),
+  now = currentTime(),
 ): NotificationItem[] {
   return items.filter((item) => !isStaleEventStartReminder(item, now));
 }
@@ -120,7 +121,7 @@ function readMatchup({ metadata }: NotificationItem): string | null {
 export function refreshEventStartReminderNotification(
   item: NotificationItem,
   eventStartsAt: string | null | undefined,
-  now = Date.now(),
+  now = currentTime(),
 ): NotificationItem {
   if (!isEventStartReminderNotification(item)) return item;
 
@@ -154,7 +155,7 @@ export function refreshEventStartReminderNotification(
 
 export function resolveNotificationCountdownBadgeLabel(
   item: NotificationItem,
-  now = Date.now(),
+  now = currentTime(),
 ): string | null {
   return item.thumbnailBadge === 'countdown'
     ? formatEventReminderCountdownLabel(readEventStartsAtFromNotification(item), now)

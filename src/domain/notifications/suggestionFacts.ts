@@ -3,6 +3,7 @@ import { getCurrentLanguage } from '@i18n/i18n';
 import { formatAppDateTime } from '@/core/format/dateText';
 import { slugify } from '@/core/text/slug';
 import { trimToLowerCase } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 import { homeEventSemanticId, isEventThisWeekend } from '@/domain/discovery/home/sectionRules';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isPastEvent } from '@/domain/events/time/eventTimeStatus';
@@ -16,7 +17,7 @@ const DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 export function resolveUpcomingTeamMatchLabel(
   team: string | undefined,
   matches: readonly WorldCupMatch[],
-  now = new Date(),
+  now = currentDate(),
 ): string | null {
   const name = slugify(team ?? '', ' ');
   const match = matches.find(
@@ -34,7 +35,7 @@ export function resolveUpcomingTeamMatchLabel(
 export function countWeekendEventsInCity(
   events: readonly DiscoveryEvent[],
   cityKey: string | undefined,
-  now = new Date(),
+  now = currentDate(),
 ): number {
   const key = trimToLowerCase(cityKey);
   if (!key) return 0;

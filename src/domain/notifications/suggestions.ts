@@ -1,6 +1,7 @@
 import type { Translate } from '@i18n/translationKey';
 
 import { getCalendarDayKey, startOfDay } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
 import { WEEK_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
@@ -190,7 +191,7 @@ export function buildNotificationIntelligenceSuggestions(context: SuggestionCont
     dismissedIds,
     existingNotificationKeys,
     recordedTodayOnly = false,
-    now = Date.now(),
+    now = currentTime(),
   } = context;
   const shownToday = capState.suggestionShownDay === getCalendarDayKey(now) ? capState.shownKeys : [];
   const isTooSoon = now - capState.modeEducationAt < MODE_EDUCATION_COOLDOWN_MS;
@@ -210,7 +211,7 @@ export function buildNotificationIntelligenceSuggestions(context: SuggestionCont
 export function recordShownSuggestions(
   state: NotificationIntelligenceCapState,
   suggestions: readonly NotificationItem[],
-  now = Date.now(),
+  now = currentTime(),
 ): NotificationIntelligenceCapState {
   const today = getCalendarDayKey(now);
   const shownKeys = state.suggestionShownDay === today ? state.shownKeys : [];

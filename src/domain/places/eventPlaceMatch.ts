@@ -2,6 +2,7 @@ import { haversineDistanceKm } from '@/core/geo/distance';
 import { foldText } from '@/core/text/fold';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 import { readNumber, readString } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
@@ -119,7 +120,7 @@ export function watchPlaceFromMapPin(pin: MapPin): WatchPlace {
 export function findUpcomingEventsForWatchSpot(
   pin: MapPin,
   events: readonly DiscoveryEvent[],
-  now = new Date(),
+  now = currentDate(),
 ): DiscoveryEvent[] {
   const place = watchPlaceFromMapPin(pin);
   const belongsHere = (event: DiscoveryEvent) =>

@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 
@@ -27,7 +28,7 @@ export type OrganizerEventDisplay = {
 /** What begins within the next seven days, the soonest first. */
 export function selectHostingThisWeek(
   events: readonly CreditedEvent[],
-  now: number = Date.now(),
+  now: number = currentTime(),
 ): CreditedEvent[] {
   const startOf = (event: CreditedEvent) => parseInstant(event.startsAt) ?? -Infinity;
   return events

@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 
 import type { EntityAnalytics } from './entityAnalytics';
@@ -71,7 +72,7 @@ export function buildOrganizerPrivateDesk(
 /** What is on or coming, the soonest first, and then the past from the latest on. */
 export function selectOrganizerPerformanceEvents<
   Event extends { startsAt: string | null; endsAt?: string | null },
->(events: readonly Event[], now: number = Date.now(), limit = 8): Event[] {
+>(events: readonly Event[], now: number = currentTime(), limit = 8): Event[] {
   const timed = events.map((event) => {
     const startsAt = parseInstant(event.startsAt) ?? 0;
     return { event, startsAt, isOver: (parseInstant(event.endsAt) ?? startsAt) < now };
@@ -88,7 +89,7 @@ export function selectOrganizerPerformanceEvents<
 /** What is still to begin and was not called off, the soonest first. */
 export function selectUpcomingPulseEvents<Event extends { startsAt: string | null; takesPlace?: boolean }>(
   events: readonly Event[],
-  now: number = Date.now(),
+  now: number = currentTime(),
   limit = 10,
 ): Event[] {
   const upcoming = events.filter(

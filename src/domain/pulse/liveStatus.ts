@@ -1,4 +1,5 @@
 import { firstNonBlank, trimToLowerCase } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import { readNumber } from '@/core/values/read';
 import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
@@ -58,7 +59,7 @@ export function isDeleted(input: LiveStatusInput): boolean {
   return isWithdrawn(input) || RESTRICTED_VISIBILITIES.has(trimToLowerCase(input.visibility));
 }
 
-export function isEnded(input: LiveStatusInput, nowMs = Date.now()): boolean {
+export function isEnded(input: LiveStatusInput, nowMs = currentTime()): boolean {
   if (ENDED_STATUSES.has(trimToLowerCase(input.status)) || readLiveStatus(input) === 'ended') return true;
 
   const endTime = readTime(input, 'ends');
@@ -73,7 +74,7 @@ export function isEnded(input: LiveStatusInput, nowMs = Date.now()): boolean {
 }
 
 /** Neither deleted nor ended. */
-export function isOngoing(input: LiveStatusInput, nowMs = Date.now()): boolean {
+export function isOngoing(input: LiveStatusInput, nowMs = currentTime()): boolean {
   return !isDeleted(input) && !isEnded(input, nowMs);
 }
 
@@ -88,7 +89,7 @@ export function hasActiveLiveSignal(input: LiveStatusInput): boolean {
 }
 
 /** A broadcast is running, with a fresh heartbeat. */
-export function isProvenLiveNow(input: LiveStatusInput, nowMs = Date.now()): boolean {
+export function isProvenLiveNow(input: LiveStatusInput, nowMs = currentTime()): boolean {
   return (
     isOngoing(input, nowMs) &&
     isProvenLiveSession({
@@ -101,6 +102,6 @@ export function isProvenLiveNow(input: LiveStatusInput, nowMs = Date.now()): boo
 }
 
 /** The looser test, for filters and local items: any sign of life will do. */
-export function isLiveNow(input: LiveStatusInput, nowMs = Date.now()): boolean {
+export function isLiveNow(input: LiveStatusInput, nowMs = currentTime()): boolean {
   return isOngoing(input, nowMs) && hasActiveLiveSignal(input);
 }

@@ -1,6 +1,7 @@
 import type { Translate } from '@i18n/translationKey';
 
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 
@@ -34,7 +35,7 @@ export function displayPulseCreatorName(name: string | null | undefined, transla
 export function filterPulsePostsForNearbyCity(
   posts: readonly PulsePost[],
   anchor: NearbyAnchor,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): PulsePost[] {
   const recent = posts.filter(
     (post) => nowMs - (parseInstant(post.createdAt) ?? -Infinity) <= NEARBY_POST_MAX_AGE_MS,

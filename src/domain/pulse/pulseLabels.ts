@@ -1,5 +1,6 @@
 import { t } from '@i18n/i18n';
 
+import { currentTime } from '@/core/time/clock';
 import { HOUR_MS } from '@/core/time/durations';
 import { clamp } from '@/core/values/numbers';
 import { isFiniteNumber } from '@/core/values/read';
@@ -69,7 +70,7 @@ export function startsWithinPulseWindow(startsAtMs: number | null | undefined, n
 }
 
 /** From 0 to 100, like the scores that the backend gives. */
-export function calculateEventPulseScore({ nowMs = Date.now(), ...event }: EventPulseInput): number {
+export function calculateEventPulseScore({ nowMs = currentTime(), ...event }: EventPulseInput): number {
   const soonPoints = startsWithinPulseWindow(event.startsAtMs, nowMs) ? STARTING_SOON_POINTS : 0;
   return toScore(
     pointsFor(event.checkinsNow, EVENT_CHECKINS) +
@@ -79,7 +80,7 @@ export function calculateEventPulseScore({ nowMs = Date.now(), ...event }: Event
 }
 
 /** The backend's score of an event, or an estimate for an event that the backend does not know. */
-export function readEventPulseValue(event: DiscoveryEvent, nowMs = Date.now()): number {
+export function readEventPulseValue(event: DiscoveryEvent, nowMs = currentTime()): number {
   return resolveEventPulseValue(event.pulseScore, event, () =>
     calculateEventPulseScore({
       checkinsNow: event.hereNowCount,

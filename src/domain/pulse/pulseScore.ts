@@ -1,5 +1,6 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { currentTime } from '@/core/time/clock';
 import { MINUTE_MS } from '@/core/time/durations';
 import { atLeastZero } from '@/core/values/numbers';
 import { STARTING_SOON_MAX_MS } from '@/domain/events/time/eventTimeStatus';
@@ -100,7 +101,7 @@ export function splitPresenceCounts(input: PulseEstimateInput): { geofence: numb
 
 export function isEventStartingSoon(
   startsAt: string | null | undefined,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
   windowMs = STARTING_SOON_MAX_MS,
 ): boolean {
   return isStartingSoonWindow({ startsAt, nowMs, maxMinutes: windowMs / MINUTE_MS });

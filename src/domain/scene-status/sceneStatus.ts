@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { MINUTE_MS } from '@/core/time/durations';
 import { type Instant, parseInstant } from '@/core/time/instants';
 import { getZonedParts, zonedTimeToInstant } from '@/core/time/zones';
@@ -52,7 +53,7 @@ export const isSceneStatusIntent = (value: unknown) => isOneOf(value, SCENE_STAT
 export const isSceneStatusAudience = (value: unknown) => isOneOf(value, SCENE_STATUS_AUDIENCES);
 
 /** A time that cannot be read has passed. */
-export function isSceneStatusExpired(expiresAt: string, now: Instant = Date.now()): boolean {
+export function isSceneStatusExpired(expiresAt: string, now: Instant = currentTime()): boolean {
   return (parseInstant(expiresAt) ?? -Infinity) <= Number(now);
 }
 
@@ -72,7 +73,7 @@ function minutesUntilLocalHour(hour: number, now: Instant): number {
 }
 
 /** How long a status can be chosen to last. Of two that come to the same, the first is kept. */
-export function getSceneStatusDurationPresets(now: Instant = Date.now()) {
+export function getSceneStatusDurationPresets(now: Instant = currentTime()) {
   const presets = [
     { name: 'next3Hours', minutes: SCENE_STATUS_DEFAULT_DURATION_MINUTES },
     { name: 'tonight', minutes: minutesUntilLocalHour(NIGHT_END_HOUR, now) },

@@ -1,6 +1,7 @@
 import type { Translate } from '@i18n/translationKey';
 
 import { isUuid } from '@/core/text/uuid';
+import { currentTime } from '@/core/time/clock';
 import { unique } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveEventExternalLinks } from '@/domain/events/tickets/ticketLinks';
@@ -107,7 +108,7 @@ export function buildSearchEventRsvpGate(event: DiscoveryEvent): SearchEventRsvp
 
 export function resolveSearchDecisionRsvpAvailability(
   { eventId, rsvpGate }: { eventId: string; rsvpGate?: SearchEventRsvpGate },
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): SearchDecisionRsvpAvailability {
   if (!isUuid(eventId) || !rsvpGate) return 'unavailable';
   const lifecycle = resolveEventLifecycle(rsvpGate.lifecycleInput, new Date(nowMs));

@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
@@ -38,7 +39,7 @@ function parseThumbnails(value: unknown, lastPostedMs: number): RecentEventScene
 export function parseRecentEventScenesRows(
   rows: unknown,
   askedIds: readonly string[],
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): Map<string, RecentEventScenesSummary> | null {
   if (!Array.isArray(rows)) return null;
   const summaries = new Map<string, RecentEventScenesSummary>();
@@ -65,7 +66,7 @@ export function parseRecentEventScenesRows(
 }
 
 /** "5 min" or "3 h", the same in every language. */
-export function formatSceneAge(postedAt: string, nowMs = Date.now()): string {
+export function formatSceneAge(postedAt: string, nowMs = currentTime()): string {
   const minutes = Math.max(1, Math.round((nowMs - (parseInstant(postedAt) ?? nowMs)) / MINUTE_MS));
   return minutes < 60 ? `${minutes} min` : `${Math.round(minutes / 60)} h`;
 }

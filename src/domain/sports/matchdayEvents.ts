@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { readString } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isMainFeedEvent, isPastEvent } from '@/domain/events/time/eventTimeStatus';
@@ -41,7 +42,7 @@ export function isYearRoundMatchdaySportContent(event: SportContent): boolean {
 }
 
 /** What is left of the tournament's campaign once it is over. */
-export function isArchivedWorldCupCampaignEvent(event: DiscoveryEvent, now = new Date()): boolean {
+export function isArchivedWorldCupCampaignEvent(event: DiscoveryEvent, now = currentDate()): boolean {
   if (isWorldCupEntryPointsEnabled(now)) return false;
   const { isWorldCupEvent, matchId } = eventToWorldCupRelevanceInput(event);
   return (
@@ -49,7 +50,7 @@ export function isArchivedWorldCupCampaignEvent(event: DiscoveryEvent, now = new
   );
 }
 
-export function isMatchdaySportEventWithinMainFeed(event: DiscoveryEvent, now = new Date()): boolean {
+export function isMatchdaySportEventWithinMainFeed(event: DiscoveryEvent, now = currentDate()): boolean {
   return (
     !isPastEvent(event, now) &&
     isMainFeedEvent(event, now) &&

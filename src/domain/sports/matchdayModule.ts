@@ -1,4 +1,5 @@
 import type { MaybeText } from '@/core/text/maybeText';
+import { currentDate, currentTime } from '@/core/time/clock';
 import type { Instant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
@@ -37,7 +38,7 @@ export interface MatchdayWatchInventory {
 
 /** The seasonal campaign to feature. */
 export function resolveOptionalMatchdayCampaignModule(
-  now: Instant = Date.now(),
+  now: Instant = currentTime(),
 ): MatchdayCampaignModule | null {
   const { id } = WORLD_CUP_2026_CONFIG;
   if (isWorldCupEntryPointsEnabled(now)) return { id, label: 'World Cup 2026', kind: 'major_event' };
@@ -67,7 +68,7 @@ export function buildMatchdayEngineState(input: {
   campaignMatches?: readonly WorldCupMatch[];
   now?: Instant;
 }): MatchdayEngineState {
-  const { scheduleMatches = [], now = Date.now() } = input;
+  const { scheduleMatches = [], now = currentTime() } = input;
   const teams = input.teams.filter(({ code, label }) => code.trim() && label.trim());
   const campaignMatches = listCampaignMatches(teams, input.campaignMatches ?? [], now);
   const teamMatches = uniqueBy([...scheduleMatches, ...campaignMatches], (match) => match.id);
@@ -96,7 +97,7 @@ export function countMatchdayWatchInventory(input: {
   cityName: MaybeText;
   now?: Date;
 }): MatchdayWatchInventory {
-  const { events, cityKey, cityName, now = new Date() } = input;
+  const { events, cityKey, cityName, now = currentDate() } = input;
   const nearby = filterNearMetroEvents(events, cityKey, cityName);
   return {
     whereToWatchCount: nearby.filter((event) => isWatchPartyEvent(event)).length,

@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -22,7 +23,7 @@ const startOf = (event: DiscoveryEvent) => parseInstant(event.startTime);
 
 export function isYearRoundMatchdayEvent(
   event: DiscoveryEvent,
-  now = new Date(),
+  now = currentDate(),
   { dateWindow, timeZone, randomMatchday = false }: MatchdayWindow = {},
 ): boolean {
   if (!isMatchdaySportEventWithinMainFeed(event, now)) return false;
@@ -33,7 +34,7 @@ export function isYearRoundMatchdayEvent(
 
 export function filterYearRoundMatchdayEvents(
   events: readonly DiscoveryEvent[],
-  now = new Date(),
+  now = currentDate(),
   window?: MatchdayWindow,
 ): DiscoveryEvent[] {
   return events.filter((event) => isYearRoundMatchdayEvent(event, now, window));
@@ -42,7 +43,7 @@ export function filterYearRoundMatchdayEvents(
 /** What follows the first two days, the soonest first. */
 export function selectMatchdayComingUpEvents(
   events: readonly DiscoveryEvent[],
-  now = new Date(),
+  now = currentDate(),
   limit = MATCHDAY_COMING_UP_LIMIT,
 ): DiscoveryEvent[] {
   return events

@@ -1,4 +1,5 @@
 import { isRemoteFlagEnabled } from '@/core/flags/remoteFlags';
+import { currentTime } from '@/core/time/clock';
 import type { Instant } from '@/core/time/instants';
 
 export type SeasonalExperienceStatus = 'upcoming' | 'active' | 'post_event' | 'archived';
@@ -21,7 +22,7 @@ export function getSeasonalExperienceOverride({ id }: SeasonalExperienceConfig):
 
 export function resolveSeasonalExperienceStatus(
   config: SeasonalExperienceConfig,
-  now: Instant = Date.now(),
+  now: Instant = currentTime(),
   override: boolean | null = null,
 ): SeasonalExperienceStatus {
   const time = Number(now);

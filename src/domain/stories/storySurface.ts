@@ -1,4 +1,5 @@
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant, toIso } from '@/core/time/instants';
 
@@ -9,7 +10,7 @@ export type StoryLike = Partial<
 >;
 
 /** A story shows while it is live, for a day after it was made, or until a later expiry. */
-export function isStorySurfaceVisible(item: StoryLike, nowMs = Date.now()): boolean {
+export function isStorySurfaceVisible(item: StoryLike, nowMs = currentTime()): boolean {
   if (trimToLowerCase(item.status) === 'live' || item.isLive === true || item.is_live === true) return true;
 
   const createdMs = parseInstant(trimToEmpty(item.createdAt ?? item.created_at));
@@ -21,26 +22,26 @@ export function isStorySurfaceVisible(item: StoryLike, nowMs = Date.now()): bool
 
 export function filterStorySurfaceVisible<Item extends StoryLike>(
   items: readonly Item[],
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): Item[] {
   return items.filter((item) => isStorySurfaceVisible(item, nowMs));
 }
 
-export function nowMinus24HoursIso(nowMs = Date.now()): string {
+export function nowMinus24HoursIso(nowMs = currentTime()): string {
   return toIso(nowMs - STORY_SURFACE_TTL_MS);
 }
 
 /** The same window, as the body of an `or` filter. */
-export function buildStorySurfaceOrFilter(nowMs = Date.now()): string {
+export function buildStorySurfaceOrFilter(nowMs = currentTime()): string {
   return `created_at.gte.${nowMinus24HoursIso(nowMs)},expires_at.gt.${toIso(nowMs)}`;
 }
 
-export function storyExpiresAtFromCreatedAt(createdAt: string, nowMs = Date.now()): string {
+export function storyExpiresAtFromCreatedAt(createdAt: string, nowMs = currentTime()): string {
   return toIso((parseInstant(createdAt) ?? nowMs) + STORY_SURFACE_TTL_MS);
 }
 
 /** "<1m", "45m" or "23h"; null outside the story's day. */
-export function formatStoryAge(createdAt: string | null | undefined, nowMs = Date.now()): string | null {
+export function formatStoryAge(createdAt: string | null | undefined, nowMs = currentTime()): string | null {
   const ageMs = nowMs - (parseInstant(createdAt) ?? Infinity);
   if (ageMs < 0 || ageMs >= STORY_SURFACE_TTL_MS) return null;
   if (ageMs < MINUTE_MS) return '<1m';
@@ -48,7 +49,7 @@ export function formatStoryAge(createdAt: string | null | undefined, nowMs = Dat
 }
 
 /** When a highlight leaves the public grid; null when it has left, or its times cannot be trusted. */
-export function discoveryHighlightExpiryMs(item: StoryLike, nowMs = Date.now()): number | null {
+export function discoveryHighlightExpiryMs(item: StoryLike, nowMs = currentTime()): number | null {
   const createdMs = parseInstant(item.createdAt ?? item.created_at);
   if (createdMs === null || createdMs > nowMs) return null;
 

@@ -1,5 +1,6 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { currentTime } from '@/core/time/clock';
 import { isTeamPageCode } from '@/domain/sports/teamPages';
 
 import type { StoryItem } from './storyItem';
@@ -24,7 +25,7 @@ export function resolveStoryPressTarget(story: StoryItem): StoryPressTarget {
   return teamCode && isTeamPageCode(teamCode) ? { type: 'team', teamCode } : { type: 'none' };
 }
 
-export function filterViewerStories(stories: readonly StoryItem[], nowMs = Date.now()): StoryItem[] {
+export function filterViewerStories(stories: readonly StoryItem[], nowMs = currentTime()): StoryItem[] {
   return stories.filter((story) => !story.hasRealContent || isStorySurfaceVisible(story, nowMs));
 }
 

@@ -1,5 +1,6 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { addDaysToDayKey, daysBetween, getCalendarDayKey, parseDayKey } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
 import type { Instant } from '@/core/time/instants';
 import { isValidIanaTimeZone } from '@/core/time/zones';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
@@ -37,7 +38,10 @@ export function isDateWithinInclusiveRange(day: MaybeText, start: MaybeText, end
   return isDateRangeOrdered(start, day) && isDateRangeOrdered(day, end);
 }
 
-export function isStartDateOnOrAfterToday(start: MaybeText, today = getCalendarDayKey(Date.now())): boolean {
+export function isStartDateOnOrAfterToday(
+  start: MaybeText,
+  today = getCalendarDayKey(currentTime()),
+): boolean {
   return isDateRangeOrdered(today, start);
 }
 
@@ -65,7 +69,7 @@ export function readTravelDateWindow(
 type TripPlace = Pick<TravelModeState, 'timeZone' | 'cityKey' | 'city'>;
 
 /** Today at the destination; the device's day for a trip with neither a zone nor a city key. */
-export function resolveTravelModeCalendarDay(trip: TripPlace, now: Instant = Date.now()): string {
+export function resolveTravelModeCalendarDay(trip: TripPlace, now: Instant = currentTime()): string {
   const timeZone = trip.timeZone?.trim();
   if (isValidIanaTimeZone(timeZone)) return getCalendarDayKey(now, timeZone);
   return getCalendarDayKey(
@@ -76,7 +80,7 @@ export function resolveTravelModeCalendarDay(trip: TripPlace, now: Instant = Dat
 
 /** A long weekend from today. Of the device's and the destination's today it takes the later, so that it is past in neither. */
 export function defaultTravelModeDateRange(
-  now: Instant = Date.now(),
+  now: Instant = currentTime(),
   destination: TripPlace = {},
 ): TravelDateWindow {
   const deviceDay = getCalendarDayKey(now);

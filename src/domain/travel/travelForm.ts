@@ -1,4 +1,5 @@
 import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { resolveNearestDiscoveryCityKey } from '@/domain/geography/location/nearestCity';
 
@@ -23,7 +24,7 @@ export type TravelForm = TravelDateWindow & {
 
 export function buildFormForDestination(option: TravelDestinationOption): TravelForm {
   return {
-    ...defaultTravelModeDateRange(Date.now(), { cityKey: option.key, city: option.city }),
+    ...defaultTravelModeDateRange(currentTime(), { cityKey: option.key, city: option.city }),
     city: option.city,
     state: option.state ?? '',
     selectedDestination: option,
@@ -33,7 +34,7 @@ export function buildFormForDestination(option: TravelDestinationOption): Travel
 export function buildFormForTrip(trip: TravelModeState): TravelForm {
   return {
     ...(readTravelDateWindow(trip) ??
-      defaultTravelModeDateRange(Date.now(), normalizeTravelModeDestination(trip))),
+      defaultTravelModeDateRange(currentTime(), normalizeTravelModeDestination(trip))),
     city: trip.city ?? '',
     state: trip.state ?? '',
     selectedDestination: recentToOption(trip),
@@ -57,7 +58,7 @@ export function buildTripFromForm(form: TravelForm, previous: TravelModeState): 
 
 /** Of the device's today and the destination's, the earlier: either is "today" to the traveller. */
 function resolveEarliestStart(form: TravelForm, previous: TravelModeState): string {
-  const deviceDay = getCalendarDayKey(Date.now());
+  const deviceDay = getCalendarDayKey(currentTime());
   const destinationDay = resolveTravelModeCalendarDay(buildTripFromForm(form, previous));
   return destinationDay < deviceDay ? destinationDay : deviceDay;
 }

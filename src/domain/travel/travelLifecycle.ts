@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import type { Instant } from '@/core/time/instants';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
@@ -54,7 +55,7 @@ export function sanitizeIncoherentTravelDates(trip: TravelModeState): TravelMode
 /** Exists on a running trip's last day and the day before. */
 export function resolveTravelExtensionReminder(
   trip: TravelModeState | null | undefined,
-  now: Instant = Date.now(),
+  now: Instant = currentTime(),
 ): TravelExtensionReminder | null {
   const city = trip?.city?.trim();
   if (!trip?.isActive || !city) return null;

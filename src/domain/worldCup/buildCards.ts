@@ -3,6 +3,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { currentDate } from '@/core/time/clock';
 import { isOfficialFanZoneEvent, readEventCategory } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getNavigableEventId } from '@/domain/events/eventRoutes';
@@ -53,7 +54,7 @@ function officialSpotTitle(venue: string): string {
 }
 
 /** Null for an event that is over, has no page, or is not the tournament's. */
-export function eventToWorldCupEventCard(event: DiscoveryEvent, now = new Date()): WorldCupCard | null {
+export function eventToWorldCupEventCard(event: DiscoveryEvent, now = currentDate()): WorldCupCard | null {
   const eventId = getNavigableEventId(event);
   if (!eventId || !isValidWorldCupFeedEvent(event, now)) return null;
   const pulseScore = canonicalPulseScoreOf(event.pulseScore);

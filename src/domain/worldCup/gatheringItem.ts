@@ -2,6 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { foldText } from '@/core/text/fold';
 import { trimToLowerCase } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 import { DAY_MS, HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
@@ -86,7 +87,7 @@ export function resolveTeamOfPlace({
 export function scoreGatheringItemForYou(
   { teamCode, sourceType, isVerified, card }: GatheringItem,
   preferences: WorldCupTeamPreferenceInput,
-  now = new Date(),
+  now = currentDate(),
 ): number {
   const { primary, followed } = splitTeamPreferenceCodes(preferences);
   const { event } = card;

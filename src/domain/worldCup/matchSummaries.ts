@@ -1,5 +1,6 @@
 import { t } from '@i18n/i18n';
 
+import { currentDate } from '@/core/time/clock';
 import { sortByDescending } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
@@ -34,7 +35,10 @@ export interface WorldCupMatchSummary extends WorldCupMatch {
 export function enrichMatchSummaries(
   matches: readonly WorldCupMatch[],
   events: readonly DiscoveryEvent[],
-  { hubCacheRows = [], now = new Date() }: { hubCacheRows?: readonly WorldCupHubCacheRow[]; now?: Date } = {},
+  {
+    hubCacheRows = [],
+    now = currentDate(),
+  }: { hubCacheRows?: readonly WorldCupHubCacheRow[]; now?: Date } = {},
 ): WorldCupMatchSummary[] {
   return matches.map((match) => {
     const ofMatch = findEventsForWorldCupMatch(match, events);

@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { isPresent, uniqueBy } from '@/core/values/lists';
 import { filterNearMetroEvents } from '@/domain/events/categories/placePredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -77,7 +78,7 @@ function withDistinctPictures(cards: WorldCupCard[]): WorldCupCard[] {
 }
 
 export function buildWorldCupModeFeed(input: WorldCupModeFeedInput): WorldCupModeFeed {
-  const { hub, preferences, cityKey, cityName, now = new Date() } = input;
+  const { hub, preferences, cityKey, cityName, now = currentDate() } = input;
   const { events, hubCacheRows, socialSignals } = hub;
   const places = uniqueBy(
     [...hub.places, ...hub.candidates.map(watchPartyCandidateToBrowseRow)],

@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { isPresent, sortByDescending } from '@/core/values/lists';
 import {
   isUpcomingWeekWatchPartyEvent,
@@ -30,7 +31,7 @@ const firstFilled = (...lists: GatheringItem[][]) => lists.find((list) => list.l
 
 /** The tab's own watch parties, and what it shows with or without them. */
 function listTab(tab: WhereToWatchTab, { parties, fallbacks }: Finds, input: WhereToWatchInput) {
-  const { preferences, now = new Date() } = input;
+  const { preferences, now = currentDate() } = input;
   const { primary, followed } = splitTeamPreferenceCodes(preferences);
   const isOwn = ({ teamCode }: GatheringItem) =>
     teamCode !== undefined && (teamCode === primary || followed.includes(teamCode));

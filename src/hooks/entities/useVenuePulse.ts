@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { deriveVenuePulseState } from '@/domain/entities/venuePulse';
@@ -35,7 +36,7 @@ export function useVenuePulse({
       social.change((pulse) => ({
         ...pulse,
         friendsHereNow: pulse.friendsHereNow.filter(
-          ({ checkinExpiresAt }) => (parseInstant(checkinExpiresAt) ?? 0) > Date.now(),
+          ({ checkinExpiresAt }) => (parseInstant(checkinExpiresAt) ?? 0) > currentTime(),
         ),
       })),
   );

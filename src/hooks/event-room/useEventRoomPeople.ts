@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { watchBursts } from '@/core/async/burst';
+import { currentTime } from '@/core/time/clock';
 import { SECOND_MS } from '@/core/time/durations';
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import {
@@ -54,12 +55,12 @@ export function useEventRoomPeople(eventId: string, isVisible: boolean) {
   // A read that missed the hosts does not take the known ones away.
   const [hosts, setHosts] = useState(lists.hosts);
   if (hosts !== lists.hosts && (!isPartial || lists.hosts.length > 0)) setHosts(lists.hosts);
-  const [clock, setClock] = useState(Date.now);
+  const [clock, setClock] = useState(currentTime);
   const nextExpiry = nextEventCheckinExpiryMs(lists.hereNow, clock);
 
   useEffect(() => {
     if (nextExpiry === null) return undefined;
-    const timer = setTimeout(() => setClock(Date.now()), Math.max(1, nextExpiry + 1 - Date.now()));
+    const timer = setTimeout(() => setClock(currentTime()), Math.max(1, nextExpiry + 1 - currentTime()));
     return () => clearTimeout(timer);
   }, [nextExpiry]);
 

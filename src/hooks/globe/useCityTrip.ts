@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { currentTime } from '@/core/time/clock';
 import { normalizeCityKey } from '@/domain/geography/cityKeyText';
 import { localizeCityCluster } from '@/domain/geography/localizedCityNames';
 import { type CityCluster, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
@@ -26,7 +27,7 @@ export function useCityTrip(cluster: CityCluster) {
   async function start() {
     setSaving(true);
     const [lat, lng] = coordinates;
-    const dates = defaultTravelModeDateRange(Date.now(), { cityKey, city });
+    const dates = defaultTravelModeDateRange(currentTime(), { cityKey, city });
     const trip = { isActive: true, city, country, cityKey, lat, lng, ...dates };
     const { ok } = await persistTravelMode({ ...trip, destinationSource: 'registry' });
     setSaving(false);

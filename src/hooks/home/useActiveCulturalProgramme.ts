@@ -3,6 +3,7 @@ import { useMemo, useSyncExternalStore } from 'react';
 import { useCityEdition } from '@design/theme/theme';
 
 import { getCalendarDayKey } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { resolveCityIdentity } from '@/domain/home/cityIdentity';
 import {
@@ -19,7 +20,7 @@ export function useActiveCulturalProgramme(window: Partial<DayWindow> = {}): Cul
   const identity = resolveCityIdentity(useCityEdition());
   const candidate = useSyncExternalStore(subscribeToMinuteTicks, () => {
     const timeZone = identity.culturalOverlays[0]?.timeZone;
-    return timeZone ? getActiveCulturalOverlay(identity, getCalendarDayKey(Date.now(), timeZone)) : null;
+    return timeZone ? getActiveCulturalOverlay(identity, getCalendarDayKey(currentTime(), timeZone)) : null;
   });
   const events = useHomeSearchableEvents(candidate !== null);
 

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 
 /** Calls back as soon as the earliest of these times has passed. One that cannot be read has passed already. */
@@ -9,7 +10,7 @@ export function useExpiry(times: readonly string[], onExpire: () => void): void 
 
   useEffect(() => {
     if (earliest === Infinity) return undefined;
-    const timer = setTimeout(expire, Math.max(earliest - Date.now(), 0));
+    const timer = setTimeout(expire, Math.max(earliest - currentTime(), 0));
     return () => clearTimeout(timer);
   }, [earliest]);
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { currentTime } from '@/core/time/clock';
 import type { MajorEvent } from '@/domain/sports/majorEvents/majorEvent';
 import { getActiveMajorEvent, getFeaturedMajorEvents } from '@/domain/sports/majorEvents/registry';
 
@@ -7,7 +8,7 @@ import { useCampaignSwitches } from './useCampaignSwitches';
 
 /** Judged at the moment of the first render, so that the event does not change under the member's finger. */
 export function useActiveMajorEvent(): { event: MajorEvent | null; entryPointsEnabled: boolean } {
-  const [shownAt] = useState(Date.now);
+  const [shownAt] = useState(currentTime);
   useCampaignSwitches();
   const event = getActiveMajorEvent(shownAt);
   // An archived event is never the active one.

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 
 import { LOADING_WATCHDOG_MS } from '@/core/async/loadingWatchdog';
 import { withTimeout } from '@/core/async/timeout';
+import { currentDate } from '@/core/time/clock';
 import { DISCOVERY_EVENTS_LIMIT_EVENTS_TAB } from '@/domain/discovery/discoveryLimits';
 import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -53,7 +54,7 @@ export function useMatchdayFeed({ randomMatchday = false, isInView = true } = {}
       if (isDiscoveryFetchError(result.sourceStatus, result.debugReason))
         return { ok: false, error: 'Discovery is unavailable right now.' };
       const window = { randomMatchday: true, dateWindow: trip, timeZone: tripTimeZone };
-      return { ok: true, data: filterYearRoundMatchdayEvents(result.events, new Date(), window) };
+      return { ok: true, data: filterYearRoundMatchdayEvents(result.events, currentDate(), window) };
     },
     { isPublic: true, isInView },
   );

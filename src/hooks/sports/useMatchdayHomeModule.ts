@@ -4,6 +4,7 @@ import { useMemo } from 'react';
 import { LOADING_WATCHDOG_MS } from '@/core/async/loadingWatchdog';
 import { withTimeout } from '@/core/async/timeout';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { sanitizeDiscoveryGeoLabel } from '@/domain/geography/geographyLabels';
@@ -38,7 +39,7 @@ const NO_EVENTS: DiscoveryEvent[] = [];
 const RETURNS = [subscribeToForegroundReturn];
 
 const isStillAhead = ({ status, kickoffAt }: ScheduleMatch) =>
-  status === 'scheduled' && (parseInstant(kickoffAt) ?? 0) > Date.now();
+  status === 'scheduled' && (parseInstant(kickoffAt) ?? 0) > currentTime();
 
 function useTeamMatches() {
   const worldCupTeams = useProfileStore((state) => state.profile?.worldCupTeams);

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
+import { currentTime } from '@/core/time/clock';
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { shouldRefreshSportsGame } from '@/domain/sports/games/sportsGame';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
@@ -13,7 +14,7 @@ export function useSportsGameDetail(gameId: string) {
   const game = read.data ?? null;
 
   const refresh = useEffectEvent(() => {
-    if (game && !read.isLoading && shouldRefreshSportsGame(game, Date.now())) void read.reload();
+    if (game && !read.isLoading && shouldRefreshSportsGame(game, currentTime())) void read.reload();
   });
   useEffect(() => subscribeToMinuteTicks(refresh), []);
   return { ...read, game };

@@ -1,5 +1,6 @@
 import { useMemo, useRef } from 'react';
 
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { isPresent } from '@/core/values/lists';
@@ -20,7 +21,7 @@ const NO_GAMES: TodaySportsEvent[] = [];
 export type TodayGamesNotice = 'todayGamesStale' | 'plannedGames' | null;
 
 /** Of an older answer, only games that have not begun still hold. */
-function keepStillAhead(games: readonly TodaySportsEvent[], now = Date.now()): TodaySportsEvent[] {
+function keepStillAhead(games: readonly TodaySportsEvent[], now = currentTime()): TodaySportsEvent[] {
   const endOfDay = Date.parse(todayLocalBounds(now).endsAt);
   return games.filter(({ status, startsAt }) => {
     const start = parseInstant(startsAt) ?? NaN;
@@ -40,12 +41,12 @@ export function useTodayGames(cityKey: string | null, isInView: boolean) {
   const { value, hasFailed, hasLoaded, reload } = useScopedValue(
     scope,
     async () => {
-      const { games, source } = await fetchTodaySportsEvents(favoriteIds, Date.now(), cityKey);
+      const { games, source } = await fetchTodaySportsEvents(favoriteIds, currentTime(), cityKey);
       const last = answered.current?.scope === scope ? answered.current : null;
       // They are read each minute, so a lost answer takes no game away that is on, nor does the loss of a part of it.
-      const isLastFresh = last !== null && Date.now() - last.atMs <= SPORTS_GAME_STALE_AFTER_MS;
+      const isLastFresh = last !== null && currentTime() - last.atMs <= SPORTS_GAME_STALE_AFTER_MS;
       if (source === 'backend' || (source === 'partial' && !isLastFresh)) {
-        answered.current = { scope, atMs: Date.now(), games };
+        answered.current = { scope, atMs: currentTime(), games };
         return { games, isBundled: false };
       }
       if (isLastFresh) return { games: last.games, isBundled: false };

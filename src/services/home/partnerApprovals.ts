@@ -2,6 +2,7 @@ import { getSupabaseSafe } from '@/core/backend/client';
 import { isMissingTableError } from '@/core/backend/databaseErrors';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { currentTime } from '@/core/time/clock';
 import { MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { isOneOf } from '@/core/values/read';
@@ -36,7 +37,8 @@ function noteMissingPartnerTable(table: string, error: unknown): void {
 
 function isInForce(approval: { approval_status: string; approved_at: string | null } | null): boolean {
   return (
-    approval?.approval_status === 'approved' && (parseInstant(approval.approved_at) ?? Infinity) <= Date.now()
+    approval?.approval_status === 'approved' &&
+    (parseInstant(approval.approved_at) ?? Infinity) <= currentTime()
   );
 }
 

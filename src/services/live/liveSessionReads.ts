@@ -5,6 +5,7 @@ import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { currentTime } from '@/core/time/clock';
 import { toIso } from '@/core/time/instants';
 import { readStringList } from '@/core/values/read';
 import { LIVE_HEARTBEAT_FRESH_MS, LIVE_SESSION_HEARTBEAT_GRACE_MS } from '@/domain/events/time/liveWindows';
@@ -35,8 +36,8 @@ const fail = createFailures({ feature: 'pulse_live', action: 'read' });
 const FALLBACK = { sourceStatus: 'fallback' } as const;
 
 function selectActiveSessions(client: BackendClient, scope: ActiveLiveSessionsQuery) {
-  const freshSince = toIso(Date.now() - LIVE_HEARTBEAT_FRESH_MS);
-  const graceSince = toIso(Date.now() - LIVE_SESSION_HEARTBEAT_GRACE_MS);
+  const freshSince = toIso(currentTime() - LIVE_HEARTBEAT_FRESH_MS);
+  const graceSince = toIso(currentTime() - LIVE_SESSION_HEARTBEAT_GRACE_MS);
   const links = Object.entries({
     event_id: scope.eventId,
     place_id: scope.placeId,

@@ -1,5 +1,6 @@
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { isUuid } from '@/core/text/uuid';
+import { currentTime } from '@/core/time/clock';
 import { WEEK_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
@@ -37,7 +38,7 @@ function selectPublicActivity(client: BackendClient, placeId: string) {
 /** The last week's public activity at a place, newest first. */
 export async function fetchPlacePulseActivity(
   placeId: string,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): Promise<PlaceActivityRow[]> {
   const client = getSupabaseSafe();
   if (!client || !isUuid(placeId)) return [];

@@ -4,6 +4,7 @@ import type { BackendClient } from '@/core/backend/client';
 import type { Json } from '@/core/backend/database.generated';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import {
@@ -29,7 +30,7 @@ async function readFigures<T>(
   const { client, fail } = read.data;
   const { data, error } = await call(client, {
     p_entity_id: entityId,
-    ...(days && days > 0 && { p_since: toIso(Date.now() - days * DAY_MS) }),
+    ...(days && days > 0 && { p_since: toIso(currentTime() - days * DAY_MS) }),
   });
   const figures = error ? null : map(data);
   if (figures) return createBackendSuccess(figures);

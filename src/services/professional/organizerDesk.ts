@@ -1,4 +1,5 @@
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { currentTime } from '@/core/time/clock';
 import type { CreditedEvent, OrganizerEventDisplay } from '@/domain/professional/creditedEvent';
 import type { EntityAnalytics, EntityEventAnalytics } from '@/domain/professional/entityAnalytics';
 import { selectUpcomingPulseEvents } from '@/domain/professional/organizerDesk';
@@ -47,7 +48,7 @@ export async function fetchOrganizerDesk(entityId: string): Promise<BackendResul
     pulseByEventId: events && pulse.ok ? pulse.data : null,
     thisWeek,
     upcomingEventCount: events
-      ? selectUpcomingPulseEvents(events, Date.now(), events.length).length
+      ? selectUpcomingPulseEvents(events, currentTime(), events.length).length
       : thisWeek.length,
   });
 }

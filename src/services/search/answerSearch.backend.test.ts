@@ -5,6 +5,7 @@ import { loadPlaces } from '@dev/sample-data/places';
 import { loadSampleData } from '@dev/sample-data/runner/loadSampleData';
 import { loadWatchSpots } from '@dev/sample-data/watchSpots';
 import { setUpApp } from '@dev/testing/appBackend';
+import { hideBackendClock } from '@dev/testing/hideBackendClock';
 import { initI18n, t } from '@i18n/i18n';
 
 import { mapWithConcurrency } from '@/core/async/mapWithConcurrency';
@@ -256,6 +257,7 @@ describe.each([
 ])('at %s', (_time, hour) => {
   beforeAll(async () => {
     await invalidateCacheAsync('');
+    hideBackendClock();
     jest.useFakeTimers({
       now: atHour(hour),
       doNotFake: [

@@ -1,6 +1,7 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { type Instant, toIso } from '@/core/time/instants';
 import { isPresent } from '@/core/values/lists';
@@ -32,7 +33,7 @@ const MAX_PLACE_ROWS = 48;
 export async function fetchMajorSportsSchedule(
   leagueKeys: readonly string[],
   timeZone: string,
-  now: Instant = Date.now(),
+  now: Instant = currentTime(),
 ): Promise<BackendResult<MajorSportsScheduleRow[]>> {
   if (leagueKeys.length === 0 || !getSupabaseSafe()) return createBackendSuccess([], 'disabled');
   const operation = beginRead({ feature: 'matchday', action: 'read_major_sports_schedule' });

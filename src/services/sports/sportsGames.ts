@@ -3,6 +3,7 @@ import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToEmpty } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant, toIso } from '@/core/time/instants';
 import { isPresent } from '@/core/values/lists';
@@ -49,7 +50,7 @@ export async function fetchSportsGameDetail(gameId: string): Promise<BackendResu
 /** A team's games of the last and the next year, the soonest first. */
 export async function fetchSportsGamesOfTeam(
   teamId: string,
-  now = Date.now(),
+  now = currentTime(),
 ): Promise<BackendResult<SportsGameDetail[]>> {
   if (!isUuid(teamId)) return createBackendSuccess([]);
   const operation = beginRead({ feature: FEATURE, action: 'fetch_of_team' });

@@ -2,6 +2,7 @@ import { getSupabaseSafe, type BackendClient } from '@/core/backend/client';
 import { trimToEmpty } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { startOfDay } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
 import { type Instant, toIso } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import { PRO_LEAGUE_KEYS } from '@/domain/sports/catalogs/proLeagues';
@@ -84,7 +85,7 @@ function bundledResult(
 
 export async function fetchTodaySportsEvents(
   favoriteTeamIds: readonly string[],
-  now: Instant = Date.now(),
+  now: Instant = currentTime(),
   cityKey?: string | null,
 ): Promise<TodaySportsResult> {
   const client = getSupabaseSafe();

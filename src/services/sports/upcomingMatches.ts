@@ -1,6 +1,7 @@
 import { getSupabaseSafe, type BackendClient } from '@/core/backend/client';
 import { anyColumnContains } from '@/core/backend/filters';
 import { createBackendError, createBackendSuccess, type BackendResult } from '@/core/backend/result';
+import { currentTime } from '@/core/time/clock';
 import { toIso, type Instant } from '@/core/time/instants';
 import { chunk, isPresent, unique, uniqueBy } from '@/core/values/lists';
 import type { NamedTeam } from '@/domain/sports/catalogs/proTeams';
@@ -102,7 +103,7 @@ async function readMatchesByTeamName(
  */
 export async function fetchUpcomingMatchesForTeams(
   teams: readonly NamedTeam[],
-  now: Instant = Date.now(),
+  now: Instant = currentTime(),
 ): Promise<BackendResult<ScheduleMatch[]>> {
   if (teams.length === 0) return createBackendSuccess([], 'fallback');
   const client = getSupabaseSafe();

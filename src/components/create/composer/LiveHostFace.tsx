@@ -16,6 +16,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { LiveHostPreview } from '@/components/live/LiveHostPreview';
 import { LiveReactionRow } from '@/components/live/LiveReactions';
 import { LiveSessionEventChat } from '@/components/live/LiveSessionEventChat';
+import { currentTime } from '@/core/time/clock';
 import { SECOND_MS } from '@/core/time/durations';
 import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
 import { formatLiveElapsedLabel } from '@/domain/live/host/goLiveEntry';
@@ -33,9 +34,9 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 import { CameraRecordingBadge } from './CameraRecordingBadge';
 
 function LiveElapsed({ startedAt }: { startedAt: string }) {
-  const [now, setNow] = useState(Date.now);
+  const [now, setNow] = useState(currentTime);
   useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), SECOND_MS);
+    const timer = setInterval(() => setNow(currentTime()), SECOND_MS);
     return () => clearInterval(timer);
   }, []);
   return (

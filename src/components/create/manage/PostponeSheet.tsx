@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { DateTimeSheet } from '@design/forms/DateTimeSheet';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
@@ -16,7 +17,7 @@ interface PostponeSheetProps {
 /** Asks for a postponed event's new start, on the clock of its city. */
 export function PostponeSheet({ event, onNewStart }: PostponeSheetProps) {
   const { t } = useAppTranslation();
-  const [openedAt] = useState(Date.now);
+  const [openedAt] = useState(currentTime);
   const earliest = Math.max(openedAt, parseInstant(event.startTime) ?? 0);
 
   return (

@@ -12,6 +12,7 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { currentTime } from '@/core/time/clock';
 import { parseInstant, toIso } from '@/core/time/instants';
 import {
   EVENT_ROOM_PLAN_TYPES,
@@ -60,7 +61,7 @@ export function PlanComposer({
   const [typedTitle, setTypedTitle] = useState<string>();
   const [body, setBody] = useState('');
   const [meetingLabel, setMeetingLabel] = useState('');
-  const [openedAt] = useState(Date.now);
+  const [openedAt] = useState(currentTime);
   const startsAt = parseInstant(defaultMeetingAt);
   const suggestedAt = startsAt !== null && startsAt > openedAt ? startsAt : null;
   const [meetingAt, setMeetingAt] = useState(suggestedAt);

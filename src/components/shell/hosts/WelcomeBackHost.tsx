@@ -9,6 +9,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PushPermissionHost } from '@/components/notifications/PushPermissionHost';
+import { currentTime } from '@/core/time/clock';
 import { WEEK_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
@@ -36,7 +37,7 @@ export function WelcomeBackHost() {
     if (!userId || !isDue) return;
     return runAfterEventsReady(PAUSE_AFTER_FEED_MS, () => {
       void readAccountCreatedAt(userId).then((createdAt) => {
-        const ageMs = Date.now() - (parseInstant(createdAt) ?? Date.now());
+        const ageMs = currentTime() - (parseInstant(createdAt) ?? currentTime());
         if (ageMs >= RETURNING_ACCOUNT_AGE_MS) setReturningId(userId);
         // Someone who joined on this device must not be welcomed back when their account comes of age.
         else if (createdAt) void markContextualTipSeen(userId, TIP_ID);

@@ -1,4 +1,5 @@
 import { trimToEmpty } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
 import { parseListedCapacity } from '@/domain/events/time/listingColumns';
@@ -22,7 +23,7 @@ const MAX_VIBES = 12;
 /** The deadline of an event that people could answer may be over by now. */
 function isDeadlineAhead(draft: CreateDraft): boolean {
   const closesAt = parseInstant(rsvpDeadlineToClosesAt({ ...draft, timeZone: resolveVenueTimeZone(draft) }));
-  return closesAt !== null && (closesAt > Date.now() || draft.canvasMode === 'EDIT_PUBLISHED');
+  return closesAt !== null && (closesAt > currentTime() || draft.canvasMode === 'EDIT_PUBLISHED');
 }
 
 /** In the order in which the editor shows them. An empty field is never wrong. */

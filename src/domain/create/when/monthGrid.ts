@@ -6,6 +6,7 @@ import {
   getWeekday,
   parseDayKey,
 } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
 import { parseClockFields, readClockFields } from '@/core/time/clockFields';
 
 export interface MonthGridCell {
@@ -20,7 +21,7 @@ const BLANK: MonthGridCell = { isoDate: null, dayOfMonth: null, isToday: false }
 const ANY_SUNDAY = '2026-02-01';
 
 /** An absent zone means the device's. */
-export const todayKey = (timeZone?: string) => readClockFields(Date.now(), timeZone).date;
+export const todayKey = (timeZone?: string) => readClockFields(currentTime(), timeZone).date;
 
 /** The month's first day, so many months away. Without a readable day, this month's. */
 export function shiftMonth(date: string, months: number): string {

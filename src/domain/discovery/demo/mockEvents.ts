@@ -1,3 +1,4 @@
+import { deviceTime } from '@/core/time/clock';
 import { HOUR_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import type { DiscoveryEvent, LatLngTuple, VenuePresentationType } from '@/domain/events/discoveryEvent';
@@ -21,7 +22,7 @@ const ROWS: MockRow[] = [
   ['Open Studios Walk', 'art', 26, 'Foundry Lofts', 'other', [40.7447, -73.9485]],
 ];
 
-const loadedAt = Date.now();
+const loadedAt = deviceTime();
 
 export const mockEvents: readonly DiscoveryEvent[] = ROWS.map(
   ([title, category, startsInHours, name, type, coordinates], index) => ({

@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import {
   isEventAttendanceOpen,
@@ -15,7 +16,7 @@ import type { RecoveryScope } from './recoveryRules';
 export function filterDiscoverableEvents(
   events: readonly DiscoveryEvent[],
   { dateWindow, timeZone }: RecoveryScope,
-  now = new Date(),
+  now = currentDate(),
 ): DiscoveryEvent[] {
   const open = events.filter((event) =>
     isEventAttendanceOpen(resolveEventLifecycle(lifecycleInputFromDiscoveryEvent(event), now)),

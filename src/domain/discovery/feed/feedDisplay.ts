@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
@@ -8,7 +9,7 @@ type Events = readonly DiscoveryEvent[];
 
 /** Not `filterMainFeedEvents`, whose order by time would undo the ranking. */
 function listFeaturedFirst(events: Events, featuredEvents: Events): DiscoveryEvent[] {
-  const now = new Date();
+  const now = currentDate();
   const current = events.filter((event) => isMainFeedEvent(event, now));
   const ids = new Set(current.map(({ id }) => id));
   return uniqueBy([...featuredEvents.filter(({ id }) => ids.has(id)), ...current], ({ id }) => id);

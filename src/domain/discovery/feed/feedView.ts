@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveSelectedAreaKey } from '@/domain/geography/markets/localAreas';
 import { resolveMetroFallbackBannerCopy } from '@/domain/geography/markets/metroFallbackCopy';
@@ -40,7 +41,7 @@ type FeedPlace = {
 
 /** What the member's filters leave of the feed. */
 export function buildFeedList(events: readonly DiscoveryEvent[], filterOptions: HomeEventFilterOptions) {
-  const now = new Date();
+  const now = currentDate();
   const filteredEvents = applyHomeEventFilters(events, filterOptions, now);
   const featuredEvents = events.filter(({ isFeatured }) => isFeatured);
   return {

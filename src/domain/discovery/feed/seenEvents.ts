@@ -1,4 +1,5 @@
 import { firstNonBlank } from '@/core/text/trim';
+import { deviceTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { isFiniteNumber, readRecord } from '@/core/values/read';
 
@@ -29,7 +30,7 @@ export function buildSeenDiscoveryScopeKey({ userId, cityKey }: SeenDiscoverySco
 /** The well-formed entries of the last day, newest first. */
 export function pruneSeenDiscoveryEntries(
   entries: readonly unknown[],
-  now = Date.now(),
+  now = deviceTime(),
 ): SeenDiscoveryEntry[] {
   return entries
     .map(readRecord)
@@ -47,7 +48,7 @@ export function pruneSeenDiscoveryEntries(
 export function mergeSeenDiscoveryEntry(
   entries: readonly SeenDiscoveryEntry[],
   eventId: string,
-  seenAt = Date.now(),
+  seenAt = deviceTime(),
 ): SeenDiscoveryEntry[] {
   const others = entries.filter((entry) => entry.eventId !== eventId.trim());
   return pruneSeenDiscoveryEntries([{ eventId, seenAt }, ...others], seenAt);

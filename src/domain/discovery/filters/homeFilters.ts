@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { getCanonicalEventCategory } from '@/domain/events/categories/eventCategories';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
@@ -26,7 +27,7 @@ export function matchesHomeEventCategory(event: DiscoveryEvent, category: string
 export function applyHomeEventFilters(
   events: readonly DiscoveryEvent[],
   options: HomeEventFilterOptions,
-  now = new Date(),
+  now = currentDate(),
 ): DiscoveryEvent[] {
   const { eventCategory, quickFilter, activeFilters, cityTimeZone: timeZone, originCoordinates } = options;
   const matching = (options.applyTextFilter?.(events, options, now) ?? events).filter(

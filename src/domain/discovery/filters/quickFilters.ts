@@ -1,4 +1,5 @@
 import type { MaybeText } from '@/core/text/maybeText';
+import { currentDate } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getDiscoveryFeedEffectiveEndMs, type TimedRecord } from '@/domain/events/time/eventTimeStatus';
@@ -19,7 +20,7 @@ function readSpan(record: TimedRecord): { start: number; end: number } | null {
   return start === null || end === null || end < start || hasBrokenEnd ? null : { start, end };
 }
 
-export function isEventHappeningNow(event: TimedRecord, now = new Date()): boolean {
+export function isEventHappeningNow(event: TimedRecord, now = currentDate()): boolean {
   const span = readSpan(event);
   return span !== null && span.start <= now.getTime() && now.getTime() <= span.end;
 }
@@ -30,14 +31,14 @@ export function eventOverlapsCityToday(event: TimedRecord, now: Date, timeZone: 
   return span !== null && span.start < Date.parse(endIso) && span.end >= Date.parse(startIso);
 }
 
-export function isEventHappeningToday(event: CityEvent, now = new Date(), timeZone?: MaybeText): boolean {
+export function isEventHappeningToday(event: CityEvent, now = currentDate(), timeZone?: MaybeText): boolean {
   return eventOverlapsCityToday(event, now, timeZone || resolveDiscoveryCityTimezone(event.cityKey));
 }
 
 export function matchesHomeQuickFilter(
   event: CityEvent,
   filter: MaybeText,
-  now = new Date(),
+  now = currentDate(),
   timeZone?: MaybeText,
 ): boolean {
   if (filter === 'now') return isEventHappeningNow(event, now);
@@ -46,7 +47,7 @@ export function matchesHomeQuickFilter(
 
 export function isFollowingItemHappeningToday(
   item: TimedFollowingItem,
-  now = new Date(),
+  now = currentDate(),
   timeZone?: MaybeText,
 ): boolean {
   return eventOverlapsCityToday(item, now, timeZone || resolveDiscoveryCityTimezone(item.eventCityKey));
@@ -55,7 +56,7 @@ export function isFollowingItemHappeningToday(
 export function matchesFollowingQuickFilter(
   item: TimedFollowingItem,
   filter: MaybeText,
-  now = new Date(),
+  now = currentDate(),
   timeZone?: MaybeText,
 ): boolean {
   if (filter === 'now') return isEventHappeningNow(item, now);
@@ -65,7 +66,7 @@ export function matchesFollowingQuickFilter(
 export function countEventsForQuickFilter(
   events: readonly DiscoveryEvent[],
   filter: MaybeText,
-  now = new Date(),
+  now = currentDate(),
   timeZone?: MaybeText,
 ): number {
   return events.filter((event) => matchesHomeQuickFilter(event, filter, now, timeZone)).length;

@@ -1,6 +1,7 @@
 import type { Coordinates } from '@/core/geo/distance';
 import { foldText } from '@/core/text/fold';
 import { containsAny } from '@/core/text/words';
+import { currentDate } from '@/core/time/clock';
 import { isKeyOf, isOneOf } from '@/core/values/read';
 import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -131,7 +132,7 @@ export function eventMatchesVibeFilter(
   if (!isKeyOf(VIBE_RULES, vibe)) return true;
   const rule: VibeRule = VIBE_RULES[vibe];
   return rule(event, {
-    now: options.now ?? new Date(),
+    now: options.now ?? currentDate(),
     timeZone: options.timeZone || resolveDiscoveryCityTimezone(event.cityKey),
     origin: options.originCoordinates,
   });

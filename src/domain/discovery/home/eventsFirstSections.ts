@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { mixCategories } from '@/domain/ranking/feed/mixCategories';
@@ -43,7 +44,7 @@ export function buildHomeEventsFirstSections(
   options: SectionOptions,
 ) {
   const { timeZone, weights, dismissedKeys, selectedAreaKey } = options;
-  const { now = new Date(), rankingSeed = 'home-events' } = options;
+  const { now = currentDate(), rankingSeed = 'home-events' } = options;
   const { limit: askedLimit = SECTION_LIMIT } = options;
   const limit = Number.isFinite(askedLimit) ? Math.max(0, Math.floor(askedLimit)) : 0;
   const pool = events.filter((event) => isHomeRecommendationEligible(event, now));

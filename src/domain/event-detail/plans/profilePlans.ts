@@ -1,4 +1,5 @@
 import { trimToNull } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 import { isUpcomingDiscoveryEvent } from '@/domain/events/time/eventLifecycle';
 
 type Summary = { id: string; isFestivalHub?: boolean } & Partial<
@@ -6,7 +7,7 @@ type Summary = { id: string; isFestivalHub?: boolean } & Partial<
 >;
 export function filterUpcomingEventSummaries<T extends Summary>(
   summaries: readonly T[],
-  now = new Date(),
+  now = currentDate(),
 ): T[] {
   return summaries.filter(({ date, endDate, endsAt, endTime, ...event }) => {
     const startTime = trimToNull(date);

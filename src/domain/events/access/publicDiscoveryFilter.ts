@@ -1,4 +1,5 @@
 import { trimToLowerCase } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 
 import { pickString } from '../rowValues';
@@ -59,7 +60,7 @@ function getSharedRejectReason(row: WatchEventRow, options: SafetyOptions): Shar
   if ((trimToLowerCase(row.review_status) || 'approved') !== 'approved') return 'review_status_not_approved';
   if (options.allowExpired) return null;
   const endMs = parseInstant(row.ends_at);
-  return endMs !== null && endMs < (options.nowMs ?? Date.now()) ? 'expired_ends_at' : null;
+  return endMs !== null && endMs < (options.nowMs ?? currentTime()) ? 'expired_ends_at' : null;
 }
 
 function getJunkRejectReason(row: WatchEventRow): JunkRejectReason | null {

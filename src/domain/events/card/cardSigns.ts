@@ -1,4 +1,5 @@
 import { trimToLowerCase } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 import { isKeyOf } from '@/core/values/read';
 
 import {
@@ -59,7 +60,10 @@ export function isFanZoneEvent({ category, trustBadge, featureTags = [] }: Disco
 }
 
 /** The one badge that matters most. It goes by the clock, since a cached event's status can be stale. */
-export function resolveEventBadgeType(event: DiscoveryEvent, now = new Date()): EventBadgeType | undefined {
+export function resolveEventBadgeType(
+  event: DiscoveryEvent,
+  now = currentDate(),
+): EventBadgeType | undefined {
   const timeStatus = getEventTimeStatus(event, now);
   if (timeStatus === 'past') return undefined;
   if (event.sourcePayload?.watch_event_status === 'sold_out') return 'sold_out';

@@ -1,5 +1,6 @@
 import { t } from '@i18n/i18n';
 
+import { currentDate } from '@/core/time/clock';
 import {
   buildPulseSummaryForEvent,
   classifyCrowdLevel,
@@ -25,7 +26,7 @@ function isToldAbove(event: DiscoveryEvent, tag: SceneTag): boolean {
 export function buildEventSceneFitView(
   event: DiscoveryEvent,
   context?: SceneRecommendationContext,
-  now = new Date(),
+  now = currentDate(),
 ) {
   const crowdLevel = classifyCrowdLevel(event, now);
   // "Local favorite" and "Low-key" are both tags and crowd levels; one chip is enough.

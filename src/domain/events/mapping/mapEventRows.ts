@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
@@ -151,7 +152,7 @@ export function mapPublicWatchEventRowToEvent(
   const checked = checkPublicRow(row, options);
   if (typeof checked === 'string') return null;
 
-  const event = buildEvent(row, checked, options.nowMs ?? Date.now());
+  const event = buildEvent(row, checked, options.nowMs ?? currentTime());
   return isAppStoreReviewSafeContent() ? toReviewSafeEvent(event, row) : event;
 }
 

@@ -1,4 +1,5 @@
 import { trimToLowerCase } from '@/core/text/trim';
+import { currentDate, currentTime } from '@/core/time/clock';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 
@@ -44,7 +45,7 @@ const LIFECYCLES_FIXED_BY_STATUS = new Map<string, EventLifecycle>([
   ['archived', 'ended'],
 ]);
 
-export function resolveEventLifecycle(input: EventLifecycleInput, now = new Date()): EventLifecycle {
+export function resolveEventLifecycle(input: EventLifecycleInput, now = currentDate()): EventLifecycle {
   if (trimToLowerCase(input.visibility) === 'hidden' || parseOptionalString(input.deletedAt)) return 'hidden';
 
   const status = trimToLowerCase(input.status);
@@ -84,17 +85,17 @@ export function canCheckInToEvent(lifecycle: EventLifecycle, options: CheckInOpt
   const endMs = getEventEffectiveEndMs(options, startMs);
   if (startMs === null || endMs === null) return lifecycle === 'live';
 
-  const nowMs = options.now?.getTime() ?? Date.now();
+  const nowMs = options.now?.getTime() ?? currentTime();
   const opensMs = startMs - (options.openBeforeStartMs ?? CHECK_IN_OPEN_BEFORE_START_MS);
   const closesMs = endMs + (options.closeAfterEndMs ?? CHECK_IN_CLOSE_AFTER_END_MS);
   return opensMs <= nowMs && nowMs <= closesMs;
 }
 
-export function isPastOrEndedEvent(input: EventLifecycleInput, now = new Date()): boolean {
+export function isPastOrEndedEvent(input: EventLifecycleInput, now = currentDate()): boolean {
   const lifecycle = resolveEventLifecycle(input, now);
   return lifecycle === 'postponed' ? isPastEvent(input, now) : !isEventAttendanceOpen(lifecycle);
 }
 
-export function isUpcomingDiscoveryEvent(input: EventLifecycleInput, now = new Date()): boolean {
+export function isUpcomingDiscoveryEvent(input: EventLifecycleInput, now = currentDate()): boolean {
   return isEventAttendanceOpen(resolveEventLifecycle(input, now));
 }

@@ -1,4 +1,5 @@
 import { trimToLowerCase } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant, toIso } from '@/core/time/instants';
 
@@ -40,7 +41,7 @@ export function getDiscoveryFeedEffectiveEndMs(
   return isDiscoveryFestivalHub(record) ? endMs : Math.min(endMs, startMs + DISCOVERY_SESSION_MAX_MS);
 }
 
-export function getEventTimeStatus(record: TimedRecord, now = new Date()): EventTimeStatus {
+export function getEventTimeStatus(record: TimedRecord, now = currentDate()): EventTimeStatus {
   const nowMs = now.getTime();
   const startMs = parseInstant(record.startTime);
   const endMs = getDiscoveryFeedEffectiveEndMs(record, startMs);
@@ -49,11 +50,11 @@ export function getEventTimeStatus(record: TimedRecord, now = new Date()): Event
   return startMs <= nowMs + STARTING_SOON_MAX_MS ? 'starting_soon' : 'upcoming';
 }
 
-export function isPastEvent(record: TimedRecord, now = new Date()): boolean {
+export function isPastEvent(record: TimedRecord, now = currentDate()): boolean {
   return getEventTimeStatus(record, now) === 'past';
 }
 
-export function isMainFeedEvent(record: TimedRecord, now = new Date()): boolean {
+export function isMainFeedEvent(record: TimedRecord, now = currentDate()): boolean {
   return !isPastEvent(record, now);
 }
 
@@ -65,13 +66,13 @@ function sortByStart<T extends TimedRecord>(events: readonly T[], direction: 1 |
 }
 
 /** Live events, then those starting soon, then upcoming ones: which is the order of their starts. */
-export function filterMainFeedEvents<T extends TimedRecord>(events: readonly T[], now = new Date()): T[] {
+export function filterMainFeedEvents<T extends TimedRecord>(events: readonly T[], now = currentDate()): T[] {
   const current = events.filter((event) => isMainFeedEvent(event, now));
   return sortByStart(current, 1);
 }
 
 /** Past events, the most recent first. */
-export function filterPastFeedEvents<T extends TimedRecord>(events: readonly T[], now = new Date()): T[] {
+export function filterPastFeedEvents<T extends TimedRecord>(events: readonly T[], now = currentDate()): T[] {
   const past = events.filter((event) => isPastEvent(event, now));
   return sortByStart(past, -1);
 }
@@ -79,11 +80,11 @@ export function filterPastFeedEvents<T extends TimedRecord>(events: readonly T[]
 export function filterDiscoveryEventsByTimeMode<T extends TimedRecord>(
   events: readonly T[],
   timeMode: string | null | undefined,
-  now = new Date(),
+  now = currentDate(),
 ): T[] {
   return timeMode === 'past' ? filterPastFeedEvents(events, now) : filterMainFeedEvents(events, now);
 }
 
-export function getMainFeedStartsAtFloor(now = new Date()): string {
+export function getMainFeedStartsAtFloor(now = currentDate()): string {
   return toIso(now.getTime() - MAIN_FEED_START_FLOOR_MS);
 }

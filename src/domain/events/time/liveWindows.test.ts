@@ -8,6 +8,7 @@ test.each([
   [{ startedAt: at('11:00'), lastHeartbeatAt: at('11:30:01') }, true],
   [{ startedAt: at('11:00'), lastHeartbeatAt: at('11:30') }, false],
   [{ startedAt: at('11:58'), lastHeartbeatAt: at('11:57') }, false],
+  [{ startedAt: at('11:00'), lastHeartbeatAt: at('12:05') }, true],
   [{ startedAt: at('11:55:01') }, true],
   [{ startedAt: at('11:55') }, false],
   [{ startedAt: at('11:59'), lastHeartbeatAt: 'garbled' }, false],

@@ -1,4 +1,5 @@
 import { trimToLowerCase } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 
@@ -33,12 +34,12 @@ function isUnreadableTime(value: unknown): boolean {
 }
 
 /** Negative once the event has started. */
-export function startsInMinutes(startTime: string | null | undefined, nowMs = Date.now()): number | null {
+export function startsInMinutes(startTime: string | null | undefined, nowMs = currentTime()): number | null {
   const startMs = parseInstant(startTime);
   return startMs === null ? null : (startMs - nowMs) / MINUTE_MS;
 }
 
-export function isHappeningNowWindow({ startsAt, endsAt, nowMs = Date.now() }: ScheduleWindow): boolean {
+export function isHappeningNowWindow({ startsAt, endsAt, nowMs = currentTime() }: ScheduleWindow): boolean {
   const startMs = parseInstant(startsAt);
   if (startMs === null || isUnreadableTime(endsAt)) return false;
   const endMs = parseInstant(endsAt) ?? startMs + HAPPENING_NOW_MAX_DURATION_MS;
@@ -57,7 +58,7 @@ export function isStartingSoonWindow({
 export function isHeartbeatFresh({
   lastHeartbeatAt,
   startedAt,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
   freshWithinMs = LIVE_HEARTBEAT_FRESH_MS,
   graceMs = LIVE_SESSION_HEARTBEAT_GRACE_MS,
 }: Heartbeat): boolean {
@@ -66,7 +67,8 @@ export function isHeartbeatFresh({
   const startMs = parseInstant(startedAt);
   const beatMs = parseInstant(lastHeartbeatAt);
   if (beatMs === null) return startMs !== null && startMs <= nowMs && nowMs - startMs < graceMs;
-  return (startMs ?? beatMs) <= beatMs && beatMs <= nowMs && nowMs - beatMs < freshWithinMs;
+  // A heartbeat that seems to lie ahead is new: it comes from the server, and this clock is behind.
+  return (startMs ?? beatMs) <= beatMs && nowMs - beatMs < freshWithinMs;
 }
 
 export function isProvenLiveSession(session: LiveSessionProof): boolean {

@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import { readCreateEventAttendeeExtras } from '@/domain/create/attendeeExtras';
 import { composeCreateRsvpDeadline, parseCreateRsvpDeadline } from '@/domain/create/rsvpDeadline';
@@ -47,7 +48,7 @@ export function resolveRsvpClosesAtIso(event: {
   return rsvpDeadlineToClosesAt({ rsvpDeadline, cityKey: event.cityKey });
 }
 
-export function isRsvpDeadlineOpen({ rsvpClosesAt, nowMs = Date.now() }: RsvpDeadlineCheck): boolean {
+export function isRsvpDeadlineOpen({ rsvpClosesAt, nowMs = currentTime() }: RsvpDeadlineCheck): boolean {
   return nowMs <= (parseInstant(rsvpClosesAt) ?? Infinity);
 }
 

@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { dedupeAndMergeByKey, sortByDescending } from '@/core/values/lists';
@@ -53,7 +54,7 @@ export function dedupeActivityItemsById(items: readonly FollowingActivityItem[])
   );
 }
 
-export function formatActivityAge(instant: string | undefined, nowMs = Date.now()): string {
+export function formatActivityAge(instant: string | undefined, nowMs = currentTime()): string {
   const time = parseInstant(instant);
   if (time === null) return 'Recently';
 

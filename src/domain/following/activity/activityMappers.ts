@@ -5,6 +5,7 @@ import {
   trimToLowerCase,
   trimToUndefined,
 } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import { sortByDescending, uniqueBy } from '@/core/values/lists';
 import { isKeyOf, readOneOf, type UnknownRecord } from '@/core/values/read';
@@ -146,7 +147,7 @@ function excerptOf(text: string): string {
 export function mapFollowedPublishedPostRows(
   rows: readonly UnknownRecord[],
   cards: ReadonlyMap<string, ActorProfile>,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): Item[] {
   const items = rows.flatMap((row): Item | [] => {
     const creatorId = trimToEmpty(row.creator_id);
@@ -193,7 +194,9 @@ export function buildFollowingActivityFromDiscoveryEvents(
           follow?.subjectType === 'team' ? getWorldCupTeamByCode(follow.subjectKey)?.flagEmoji : undefined,
         // Nobody knows when a crowd made up its mind. Once the event is on, it has been there since then.
         timeAgo:
-          (parseInstant(event.startTime) ?? Infinity) <= Date.now() ? formatActivityAge(event.startTime) : '',
+          (parseInstant(event.startTime) ?? Infinity) <= currentTime()
+            ? formatActivityAge(event.startTime)
+            : '',
       };
     });
 }

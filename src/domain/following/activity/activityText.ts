@@ -1,6 +1,7 @@
 import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
 
+import { currentTime } from '@/core/time/clock';
 import { isKeyOf } from '@/core/values/read';
 import { localizeMemberName } from '@/domain/profile/displayNames';
 import {
@@ -23,7 +24,11 @@ export function localizeFollowingTimeAgo(text: string, t: Translate): string {
   return /^(just now|recently)$/i.test(text.trim()) ? t('notifications.time.justNow') : text;
 }
 
-export function formatFollowingRelativeTime(instant: string | undefined, t: Translate, nowMs = Date.now()) {
+export function formatFollowingRelativeTime(
+  instant: string | undefined,
+  t: Translate,
+  nowMs = currentTime(),
+) {
   return instant ? localizeFollowingTimeAgo(formatActivityAge(instant, nowMs), t) : null;
 }
 

@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
@@ -35,7 +36,7 @@ function repeatKeyOf(item: Item): unknown {
 export function groupFollowingSceneActivity(
   items: readonly Item[],
   stories: readonly StoryItem[],
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): Item[] {
   const playable = stories.filter(
     (story) => story.hasRealContent && story.userId && story.mediaUrl && isStorySurfaceVisible(story, nowMs),

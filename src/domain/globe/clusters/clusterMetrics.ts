@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { sumBy } from '@/core/values/lists';
@@ -38,7 +39,7 @@ export function attachGlobeMetricsToClusters(
 export function attachLivePulseSignalsToClusters(
   clusters: readonly CityCluster[],
   events: DiscoveryEvent[],
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): CityCluster[] {
   const startsSoon = ({ startTime }: DiscoveryEvent) => {
     const start = parseInstant(startTime);

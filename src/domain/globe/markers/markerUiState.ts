@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { sortByDescending, uniqueBy } from '@/core/values/lists';
 import { resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 
@@ -55,7 +56,7 @@ function pickNamedCountries(ranked: readonly GlobeClusterMarker[]): GlobeCluster
 /** Decides, for the whole set, which markers are named, which pulse and which step back. Keeps their order. */
 export function applyGlobeMarkerUiState(
   markers: readonly GlobeClusterMarker[],
-  { selectedClusterId, now = new Date(), enableEveningBoost = true }: UiOptions = {},
+  { selectedClusterId, now = currentDate(), enableEveningBoost = true }: UiOptions = {},
 ): PresentedGlobeMarker[] {
   const boosts = new Map(
     markers.map(({ id }) => [

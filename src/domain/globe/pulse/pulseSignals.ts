@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { sumBy } from '@/core/values/lists';
@@ -77,14 +78,17 @@ export function sumRecentPulseSignals(input: PulseSignalInput): number {
   );
 }
 
-export function getPulseFreshness(lastPulseAt: string | null | undefined, now = new Date()): PulseFreshness {
+export function getPulseFreshness(
+  lastPulseAt: string | null | undefined,
+  now = currentDate(),
+): PulseFreshness {
   const pulsedAt = parseInstant(lastPulseAt);
   if (pulsedAt === null || pulsedAt > now.getTime()) return 'stale';
   const minutes = (now.getTime() - pulsedAt) / MINUTE_MS;
   return FRESHNESS_LIMITS_MINUTES.find(([, limit]) => minutes <= limit)?.[0] ?? 'stale';
 }
 
-export function classifyPulseIntensity(input: PulseSignalInput, now = new Date()): PulseIntensity {
+export function classifyPulseIntensity(input: PulseSignalInput, now = currentDate()): PulseIntensity {
   const signals = sumRecentPulseSignals(input);
   if (signals === 0) return 'none';
   if (getPulseFreshness(input.lastPulseAt, now) === 'stale') return 'stale';
@@ -102,7 +106,7 @@ function resolveColorRole(input: PulseSignalInput): PulseColorRole {
 
 export function getPulseMapVisualState(
   input: PulseSignalInput,
-  { now = new Date(), reduceMotion = false }: PulseVisualOptions = {},
+  { now = currentDate(), reduceMotion = false }: PulseVisualOptions = {},
 ): PulseMapVisualState {
   const intensity = classifyPulseIntensity(input, now);
   const freshness = getPulseFreshness(input.lastPulseAt, now);

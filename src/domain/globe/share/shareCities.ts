@@ -1,4 +1,5 @@
 import { trimToLowerCase } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 import { isPresent, sortByDescending, unique, uniqueBy } from '@/core/values/lists';
 import { resolveCanonicalCityDisplayName } from '@/domain/geography/cityDisplayNames';
 import { getSupportedCityByBackendKey, listSupportedCities } from '@/domain/geography/supportedCities';
@@ -17,7 +18,7 @@ function registryKeyOf(cluster: CityCluster): string {
 
 export function pickGlobeShareCities(
   clusters: readonly CityCluster[],
-  { limit = 4, now = new Date(), preferTonight = false } = {},
+  { limit = 4, now = currentDate(), preferTonight = false } = {},
 ): string[] {
   const ranked = sortByDescending(
     onlyCities(clusters),

@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { toIso } from '@/core/time/instants';
 import { sumBy } from '@/core/values/lists';
 import type { CityCluster, CountryRollup } from '@/domain/map/clusters/mapClusters';
@@ -13,7 +14,7 @@ export function resolveCountryPulse(
   rollup: CountryRollup | null,
   cities: readonly CityCluster[],
   { cityActivity, lastVerifiedAt }: VerifiedActivity,
-  now = new Date(),
+  now = currentDate(),
 ): PulseRollup {
   const input = {
     ...(rollup && getCountryPulseRollup(rollup)),

@@ -2,6 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { trimToLowerCase } from '@/core/text/trim';
 import { eitherContains } from '@/core/text/words';
+import { currentTime } from '@/core/time/clock';
 import { groupBy, sortByDescending, sumBy, unique } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { type CityCluster, type HotArea, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
@@ -26,7 +27,7 @@ const AREA_ZOOM = 13;
 const MEANINGFUL_SCORE = 20;
 const WHOLE_METRO_NAMES = new Set(['metro area', 'other metro', 'other-metro', 'bay area']);
 
-function scoreArea(id: string, { events, spots, nowMs = Date.now() }: Inventory): HotArea {
+function scoreArea(id: string, { events, spots, nowMs = currentTime() }: Inventory): HotArea {
   const pulseScore = calculateAreaPulseScore({
     topVenueScores: events.map((event) => readEventPulseValue(event, nowMs)),
     checkinVelocity: sumBy(events, ({ hereNowCount = 0 }) => hereNowCount),

@@ -1,5 +1,6 @@
 import { firstNonBlank, trimToLowerCase } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { currentDate } from '@/core/time/clock';
 import { isPresent } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
 import {
@@ -44,7 +45,7 @@ const REPEAT_PENALTIES: [penalty: number, traitOf: (event: DiscoveryEvent) => un
 
 function isSurpriseEventInWindow(
   event: DiscoveryEvent,
-  { now = new Date(), dateWindow, timeZone }: SurpriseWindow,
+  { now = currentDate(), dateWindow, timeZone }: SurpriseWindow,
 ): boolean {
   if (!dateWindow) return isHomeTonightSectionEvent(event, now, timeZone);
   return (

@@ -1,6 +1,7 @@
 import { CAMERA_COMPOSER_COPY, COMING_SOON_ALERT } from '@i18n/copy/create';
 import { t } from '@i18n/i18n';
 
+import { currentTime } from '@/core/time/clock';
 import { SECOND_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 
@@ -64,7 +65,7 @@ export function resolveGeneralGoLiveReadiness({
 }
 
 /** "03:07 live". Minutes run on past an hour. */
-export function formatLiveElapsedLabel(startedAt: string | null | undefined, now = Date.now()): string {
+export function formatLiveElapsedLabel(startedAt: string | null | undefined, now = currentTime()): string {
   const start = parseInstant(startedAt) ?? now;
   const seconds = Math.max(0, Math.floor((now - start) / SECOND_MS));
   const time = [Math.floor(seconds / 60), seconds % 60]

@@ -1,4 +1,5 @@
 import { trimToLowerCase } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 import { isOneOf } from '@/core/values/read';
 import { isEventHappeningNow } from '@/domain/discovery/filters/quickFilters';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -36,7 +37,7 @@ export function lensKeepsPlaceKind(lens: string, kind: string): boolean {
 export function filterEventsForMapCategory(
   events: readonly DiscoveryEvent[],
   category: string,
-  now = new Date(),
+  now = currentDate(),
 ): DiscoveryEvent[] {
   if (SIGNAL_CATEGORIES.includes(category)) return [...events];
   return events.filter((event) => {

@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { isKeyOf } from '@/core/values/read';
 import { toCategoryKey } from '@/domain/events/categories/eventCategories';
 import { matchesGeneralVenueMapFilter } from '@/domain/places/generalVenueFilters';
@@ -100,7 +101,7 @@ const LENS_TESTS = {
 } satisfies Record<string, (pin: MapPin, now: number) => boolean>;
 
 /** The last word on what a lens shows. */
-export function pinMatchesMapFilter(pin: MapPin, category: string, now = Date.now()): boolean {
+export function pinMatchesMapFilter(pin: MapPin, category: string, now = currentTime()): boolean {
   if (isKeyOf(LENS_TESTS, category)) return LENS_TESTS[category](pin, now);
   if (EVENT_CATEGORY_LENSES.includes(category)) {
     return pinMatchesEventCategory(pin, category) || isPlaceForLens(pin, category);
@@ -116,7 +117,7 @@ function measureFilterStrength(pin: MapPin, now: number): number {
   return activity + (showsFriends(pin) ? 25 : 0) + (isLiveSceneMapPin(pin) ? 20 : 0);
 }
 
-export function rankMapPinsForFilter(pins: readonly MapPin[], now = Date.now()): MapPin[] {
+export function rankMapPinsForFilter(pins: readonly MapPin[], now = currentTime()): MapPin[] {
   const context = { now: new Date(now) };
   return pins
     .map((pin) => ({

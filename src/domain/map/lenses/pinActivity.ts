@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { sumBy } from '@/core/values/lists';
 import { clamp, roundTo } from '@/core/values/numbers';
 import { startsInMinutes } from '@/domain/events/time/liveWindows';
@@ -55,14 +56,17 @@ export function pinStartedWithin(pin: MapPin, minutes: number, now: number): boo
   return toStart !== null && toStart <= 0 && toStart >= -minutes;
 }
 
-export function activityFreshnessDecay(startsAt: MapPin['startsAt'], now = Date.now()): number {
+export function activityFreshnessDecay(startsAt: MapPin['startsAt'], now = currentTime()): number {
   const toStart = startsInMinutes(startsAt, now);
   if (toStart === null) return UNDATED_DECAY;
   const { steps, beyond } = toStart > 0 ? DECAY_BEFORE_START : DECAY_AFTER_START;
   return steps.find(([upToMinutes]) => Math.abs(toStart) <= upToMinutes)?.[1] ?? beyond;
 }
 
-export function computeMapEntityActivityBreakdown(pin: MapPin, now = Date.now()): MapEntityActivityBreakdown {
+export function computeMapEntityActivityBreakdown(
+  pin: MapPin,
+  now = currentTime(),
+): MapEntityActivityBreakdown {
   const toStart = startsInMinutes(pin.startsAt, now);
   const parts: Record<ActivityPart, number> = {
     happeningNow: Number(pinStartedWithin(pin, 180, now)),
@@ -84,13 +88,13 @@ export function computeMapEntityActivityBreakdown(pin: MapPin, now = Date.now())
   return { ...parts, decay, total: roundTo((points + bonus) * decay, 1) };
 }
 
-export function pinQualifiesAsActive(pin: MapPin, now = Date.now()): boolean {
+export function pinQualifiesAsActive(pin: MapPin, now = currentTime()): boolean {
   return (
     pinHasNarrowSocialMapActivity(pin) ||
     computeMapEntityActivityBreakdown(pin, now).total >= ACTIVE_THRESHOLD
   );
 }
 
-export function filterPinsForActiveCategory(pins: readonly MapPin[], now = Date.now()): MapPin[] {
+export function filterPinsForActiveCategory(pins: readonly MapPin[], now = currentTime()): MapPin[] {
   return pins.filter((pin) => pinQualifiesAsActive(pin, now));
 }

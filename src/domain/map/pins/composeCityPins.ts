@@ -1,4 +1,5 @@
 import { trimToNull } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { discoveryInventoryCityKey } from '@/domain/geography/scope/inventoryCity';
 import { normalizeVenueName } from '@/domain/places/eventPlaceMatch';
@@ -83,7 +84,7 @@ export function finalizeCityMapPins(eventPins: MapPin[], spotPins: MapPin[]): Ci
 }
 
 export function composeCityMapPins(input: CityMapPinInput): CityMapPins {
-  const { activeCategory, now = new Date() } = input;
+  const { activeCategory, now = currentDate() } = input;
   const realEvents = filterProductionMapEvents(input.events, { allowSynthetic: input.allowSyntheticEvents });
   const events = filterEventsForMapCategory(realEvents, activeCategory, now);
   const spots = filterWatchPlacesForMapCategory(input.spots, activeCategory);

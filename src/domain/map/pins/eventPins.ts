@@ -1,5 +1,6 @@
 import { t } from '@i18n/i18n';
 
+import { currentDate } from '@/core/time/clock';
 import { groupBy, isPresent, sumBy, unique } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { formatDisplayTags } from '@/domain/events/labels/displayTags';
@@ -88,7 +89,7 @@ function buildVenuePin(events: readonly DiscoveryEvent[], fallbackCityKey?: stri
 export function buildEventCityMapPins(
   events: readonly DiscoveryEvent[],
   fallbackCityKey?: string | null,
-  now = new Date(),
+  now = currentDate(),
 ): MapPin[] {
   const byVenue = groupBy(filterMainFeedEvents(events, now), ({ venue }) => venue.id);
   return Array.from(byVenue.values(), (venueEvents) => buildVenuePin(venueEvents, fallbackCityKey)).filter(

@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import { filterUpcomingEventSummaries } from '@/domain/event-detail/plans/profilePlans';
 import { isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
@@ -17,7 +18,7 @@ const startOf = ({ date }: ProfileEventSummary) => parseInstant(date) ?? 0;
 /** The member's events by what they have to do with them. What they host and has ended is past, newest first. */
 export function groupOwnEvents(
   { goingEvents, maybeEvents, ownedEvents, historyEvents }: OwnEvents,
-  now = new Date(),
+  now = currentDate(),
 ): Record<OwnEventFilter, ProfileEventSummary[]> {
   // A host goes on seeing what they called off.
   const created = ownedEvents.filter(({ date, endsAt, isFestivalHub }) =>

@@ -1,4 +1,5 @@
 import { trimToNull, trimToUndefined } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { readOneOf, readRecord } from '@/core/values/read';
 import type { UnknownRecord } from '@/core/values/read';
 import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
@@ -9,7 +10,7 @@ import type { ProfileMediaItem } from '../profile';
 
 export function mapPulseClipRowToProfileMediaItem(
   row: UnknownRecord,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): ProfileMediaItem | null {
   const id = trimToNull(row.id);
   const createdAt = trimToNull(row.created_at);

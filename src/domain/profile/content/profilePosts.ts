@@ -1,4 +1,5 @@
 import { trimToNull } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import { isOneOf, readString } from '@/core/values/read';
 import type { UnknownRecord } from '@/core/values/read';
@@ -9,7 +10,7 @@ import type { PulsePost } from '@/domain/pulse/pulsePost';
 export function mapPublishedProfilePost(
   row: UnknownRecord,
   profileUserId: string,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): PulsePost | null {
   const isPublished = row.status === 'active' && isOneOf(row.moderation_status, ['active', 'approved']);
   const isWithdrawn =

@@ -2,6 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 
 import type { SceneCategoryCount } from '../profile';
@@ -93,7 +94,7 @@ export function canOfferAddToMyScene(offer: {
   now?: Date;
 }): boolean {
   const startMs = parseInstant(offer.startsAt);
-  const hasStarted = startMs !== null && startMs <= (offer.now?.getTime() ?? Date.now());
+  const hasStarted = startMs !== null && startMs <= (offer.now?.getTime() ?? currentTime());
   return (
     offer.enabled && !offer.isOwner && offer.hasBackendEvent && offer.lifecycle === 'ended' && hasStarted
   );

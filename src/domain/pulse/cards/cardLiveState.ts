@@ -1,3 +1,5 @@
+import { currentTime } from '@/core/time/clock';
+
 import { isDeleted, isLiveNow, isOngoing, isProvenLiveNow, type LiveStatusInput } from '../liveStatus';
 import { NO_HEAT } from '../pulseScore';
 import type { PulseCard } from './pulseCard';
@@ -10,20 +12,20 @@ export function isPublicPulseRenderable(card: PulseCard): boolean {
   return !isDeleted(pulseCardToLiveStatusInput(card));
 }
 
-export function isPulseLiveSurfaceCandidate(card: PulseCard, nowMs = Date.now()): boolean {
+export function isPulseLiveSurfaceCandidate(card: PulseCard, nowMs = currentTime()): boolean {
   return isOngoing(pulseCardToLiveStatusInput(card), nowMs);
 }
 
-export function isPulseCardInactive(card: PulseCard, nowMs = Date.now()): boolean {
+export function isPulseCardInactive(card: PulseCard, nowMs = currentTime()): boolean {
   return card.backendStatus === 'postponed' || !isPulseLiveSurfaceCandidate(card, nowMs);
 }
 
-export function isLiveNowPulseCard(card: PulseCard, nowMs = Date.now()): boolean {
+export function isLiveNowPulseCard(card: PulseCard, nowMs = currentTime()): boolean {
   return isLiveNow(pulseCardToLiveStatusInput(card), nowMs);
 }
 
 /** Only a proven broadcast leaves a card live, and one that is over has no heat at all. */
-export function reconcilePulseCardLiveState(card: PulseCard, nowMs = Date.now()): PulseCard {
+export function reconcilePulseCardLiveState(card: PulseCard, nowMs = currentTime()): PulseCard {
   const input = pulseCardToLiveStatusInput(card);
   return isOngoing(input, nowMs)
     ? { ...card, isLive: isProvenLiveNow(input, nowMs) }

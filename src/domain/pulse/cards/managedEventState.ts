@@ -1,4 +1,5 @@
 import { trimToLowerCase } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { getEventTimeStatus, type TimedRecord } from '@/domain/events/time/eventTimeStatus';
 
@@ -32,7 +33,7 @@ export function managedEventToLiveStatusInput({
   return { status, visibility, startsAt: startTime, endsAt: endTime };
 }
 
-export function isActiveManagedEvent(event: Standing, now = new Date()): boolean {
+export function isActiveManagedEvent(event: Standing, now = currentDate()): boolean {
   return isOngoing(managedEventToLiveStatusInput(event), now.getTime()) && isOnOrAboutToStart(event, now);
 }
 
@@ -42,7 +43,10 @@ export function canDeleteEvent(event: Standing & Pick<ManagedEvent, 'isUserOwned
   return !isGone && (event.isUserOwned !== false || event.venueOwned === true);
 }
 
-export function getPulseEligibilityReason(event: EligibilityInput, now = new Date()): PulseEligibilityReason {
+export function getPulseEligibilityReason(
+  event: EligibilityInput,
+  now = currentDate(),
+): PulseEligibilityReason {
   const { status = '', rsvpCount = 0, activityCount = 0 } = event;
   if (BARRED_STATUSES.has(status)) return `status_${status}`;
   if (event.visibility !== 'public') return 'visibility_not_public';
@@ -53,6 +57,6 @@ export function getPulseEligibilityReason(event: EligibilityInput, now = new Dat
   return isCurrent || isPopular || event.promoted ? 'eligible' : 'insufficient_live_signal';
 }
 
-export function isEventEligibleForPulse(event: EligibilityInput, now = new Date()): boolean {
+export function isEventEligibleForPulse(event: EligibilityInput, now = currentDate()): boolean {
   return getPulseEligibilityReason(event, now) === 'eligible';
 }

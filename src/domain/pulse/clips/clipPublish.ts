@@ -1,6 +1,7 @@
 import type { Json, TablesInsert } from '@/core/backend/database.generated';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { currentTime } from '@/core/time/clock';
 import { toIso } from '@/core/time/instants';
 import { type CapturedMediaPublishMode, isHighlightPublishMode } from '@/domain/media/mediaBuckets';
 import { storyExpiresAtFromCreatedAt } from '@/domain/stories/storySurface';
@@ -61,7 +62,7 @@ export function buildPulseClipRow(input: PulseClipInput) {
     visibility: input.visibility,
     is_highlight: input.isHighlight,
     highlight_reason: input.isHighlight ? HIGHLIGHT_REASON : null,
-    expires_at: storyExpiresAtFromCreatedAt(toIso(Date.now())),
+    expires_at: storyExpiresAtFromCreatedAt(toIso(currentTime())),
     metadata: buildClipMetadata(input),
   };
 }

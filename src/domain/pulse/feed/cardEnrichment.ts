@@ -1,4 +1,5 @@
 import { trimToNull } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { resolveManagedStatusNow } from '@/domain/create/managedStatus';
 import { formatEventSocialSignalReason } from '@/domain/event-detail/socialSignalReason';
@@ -61,7 +62,7 @@ function withoutUnprovenLiveFlag(card: PulseCard, nowMs: number): PulseCard {
 export function enrichPulseCardsWithLiveSessions(
   cards: Cards,
   sessionTiles: readonly PulseLiveClip[],
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): PulseCard[] {
   const broadcasts = sessionTiles.filter((tile) => isPulseGoLiveBroadcast(tile, nowMs));
   const indexBy = (field: 'eventId' | 'venueId') =>

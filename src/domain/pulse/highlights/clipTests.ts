@@ -1,6 +1,7 @@
 import { backendSettings } from '@config/backend';
 
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { discoveryHighlightExpiryMs } from '@/domain/stories/storySurface';
 
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
@@ -24,13 +25,13 @@ export function isPublishedMediaUrl(url: string | undefined): url is string {
 }
 
 /** A recording keeps the id of its broadcast, so that id alone does not make a clip live. */
-export function isPulseActiveLiveClip(clip: PulseLiveClip, nowMs = Date.now()): boolean {
+export function isPulseActiveLiveClip(clip: PulseLiveClip, nowMs = currentTime()): boolean {
   if (trimToNull(clip.liveSessionId)) return isPulseGoLiveBroadcast(clip, nowMs);
   return clip.isLive || clip.youtube?.pipelineSourceType === 'youtube_live';
 }
 
 /** A member's own highlight that anyone may be shown, for as long as it lasts. */
-export function isNativePublicDiscoveryHighlight(clip: PulseLiveClip, nowMs = Date.now()): boolean {
+export function isNativePublicDiscoveryHighlight(clip: PulseLiveClip, nowMs = currentTime()): boolean {
   return (
     clip.publicDiscoveryEligible === true &&
     clip.isHighlight === true &&
@@ -40,7 +41,7 @@ export function isNativePublicDiscoveryHighlight(clip: PulseLiveClip, nowMs = Da
   );
 }
 
-export function isPulseHighlightContentClip(clip: PulseLiveClip, nowMs = Date.now()): boolean {
+export function isPulseHighlightContentClip(clip: PulseLiveClip, nowMs = currentTime()): boolean {
   if (!isEligibleForLiveHighlightsClip(clip) || isPulseActiveLiveClip(clip, nowMs)) return false;
 
   const isMembersHighlight =

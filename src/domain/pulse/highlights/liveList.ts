@@ -1,6 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { trimToNull } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
@@ -30,7 +31,7 @@ export function filterPulseLiveListClips(
   clips: readonly PulseLiveClip[],
   filter: PulseLiveListFilterId,
   anchor: ListAnchor,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): PulseLiveClip[] {
   return clips.filter((clip) => {
     if (filter === 'live') return isPulseLiveNowListClip(clip, nowMs);

@@ -1,5 +1,6 @@
 import { featureFlags } from '@config/featureFlags';
 
+import { currentTime } from '@/core/time/clock';
 import { WEEK_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 
@@ -104,7 +105,7 @@ export function composeMixedTimeline(
     liveClips?: readonly PulseLiveClip[];
     posts?: readonly PulsePost[];
   },
-  { enabled = featureFlags.enableMixedTimelineFeed, nowMs = Date.now() }: TimelineOptions = {},
+  { enabled = featureFlags.enableMixedTimelineFeed, nowMs = currentTime() }: TimelineOptions = {},
 ): PulseTimelineItem[] {
   const { eventCards = [], liveClips = [], posts = [] } = content;
   const items = [

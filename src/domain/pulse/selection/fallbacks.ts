@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { sortByDescending } from '@/core/values/lists';
 
 import type { PulseCard } from '../cards/pulseCard';
@@ -37,7 +38,7 @@ export function sortPulseCardsForFallback(cards: readonly PulseCard[]): PulseCar
 export function selectPulseLiveNowFallbackCards(
   cards: readonly PulseCard[],
   limit = 12,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): PulseCard[] {
   return sortPulseCardsForFallback(
     cards.filter((card) => matchesPulseLiveNowFallbackFilter(card, nowMs)),

@@ -1,4 +1,5 @@
 import { trimToEmpty } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { HOUR_MS, WEEK_MS } from '@/core/time/durations';
 import { slugOrganizerKey } from '@/domain/events/sources/organizers';
 import type { FollowSubject, FollowSubjectType } from '@/domain/social/followItem';
@@ -54,7 +55,7 @@ function isPulseOrganizerFollowingEligible(card: PulseCard, nowMs: number): bool
 export function isPulseFollowingEventCard(
   card: PulseCard,
   { userIds, venueIds, organizerKeys, sceneIds }: PulseFollowingSubjects,
-  { nowMs = Date.now() }: Clock = {},
+  { nowMs = currentTime() }: Clock = {},
 ): boolean {
   const followsPlace =
     venueIds.has(trimToEmpty(card.venueId)) || card.sceneIds?.some((id) => sceneIds.has(id.trim()));

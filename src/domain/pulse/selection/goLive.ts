@@ -1,4 +1,5 @@
 import { trimToNull } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { isProvenLiveSession } from '@/domain/events/time/liveWindows';
 
 import type { PulseCard } from '../cards/pulseCard';
@@ -46,7 +47,10 @@ function explainCard(card: PulseCard, nowMs: number) {
   return isPulseLiveEligible(card, nowMs) ? PROVEN : 'stale_or_ended_session';
 }
 
-export function classifyPulseGoLiveClip(clip: PulseLiveClip, nowMs = Date.now()): PulseGoLiveClassification {
+export function classifyPulseGoLiveClip(
+  clip: PulseLiveClip,
+  nowMs = currentTime(),
+): PulseGoLiveClassification {
   const liveSessionId = trimToNull(clip.liveSessionId);
   const activityType = pulseClipActivityType(clip, liveSessionId);
   const reason = explainClip(clip, liveSessionId, nowMs);
@@ -60,7 +64,7 @@ export function classifyPulseGoLiveClip(clip: PulseLiveClip, nowMs = Date.now())
   };
 }
 
-export function classifyPulseGoLiveCard(card: PulseCard, nowMs = Date.now()): PulseGoLiveClassification {
+export function classifyPulseGoLiveCard(card: PulseCard, nowMs = currentTime()): PulseGoLiveClassification {
   const liveSessionId = trimToNull(card.liveSessionId);
   const reason = explainCard(card, nowMs);
   return {
@@ -74,11 +78,11 @@ export function classifyPulseGoLiveCard(card: PulseCard, nowMs = Date.now()): Pu
 }
 
 /** Only a session with a fresh heartbeat proves a broadcast: never a caption, a flag or a crowd. */
-export function isPulseGoLiveBroadcast(clip: PulseLiveClip, nowMs = Date.now()): boolean {
+export function isPulseGoLiveBroadcast(clip: PulseLiveClip, nowMs = currentTime()): boolean {
   return classifyPulseGoLiveClip(clip, nowMs).proven;
 }
 
-export function applyPulseGoLiveFlag(clip: PulseLiveClip, nowMs = Date.now()): PulseLiveClip {
+export function applyPulseGoLiveFlag(clip: PulseLiveClip, nowMs = currentTime()): PulseLiveClip {
   const isLive = clip.youtube ? clip.isLive : isPulseGoLiveBroadcast(clip, nowMs);
   return isLive === clip.isLive ? clip : { ...clip, isLive };
 }

@@ -1,4 +1,5 @@
 import { trimToNull } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS, HOUR_MS, WEEK_MS } from '@/core/time/durations';
 import { sortByDescending } from '@/core/values/lists';
 
@@ -48,7 +49,7 @@ function scorePick(card: PulseCard): number {
   return card.localPick ? 6 : 0;
 }
 
-export function scoreLiveHighlightCandidate(card: PulseCard, nowMs = Date.now()): number {
+export function scoreLiveHighlightCandidate(card: PulseCard, nowMs = currentTime()): number {
   const heat = (card.isLive ? 35 : 0) + (card.isHot ? 24 : 0) + (card.isTrending ? 18 : 0);
   const crowd = 4 * card.hereNowCount + 2 * card.goingCount;
   const trust =
@@ -56,7 +57,7 @@ export function scoreLiveHighlightCandidate(card: PulseCard, nowMs = Date.now())
   return card.pulseScore.value + heat + crowd + trust + scoreStart(card, nowMs) + scorePick(card);
 }
 
-export function isLiveHighlightFallbackCandidate(card: PulseCard, nowMs = Date.now()): boolean {
+export function isLiveHighlightFallbackCandidate(card: PulseCard, nowMs = currentTime()): boolean {
   return (
     hasImage(card) &&
     (card.pulseScore.value > 0 || isPartnerOrFeaturedHighlight(card) || startsWithin(card, WEEK_MS, nowMs))
@@ -94,7 +95,7 @@ export function mapPulseCardToClip(card: PulseCard): PulseLiveClip {
 /** Tiles that stand in for clips: lively events first, then promising ones, then any with a picture. */
 export function buildLiveHighlightClipsFromPulseCards(
   cards: readonly PulseCard[],
-  { minClips = 3, maxClips = 12, nowMs = Date.now() } = {},
+  { minClips = 3, maxClips = 12, nowMs = currentTime() } = {},
 ): PulseLiveClip[] {
   const ranked = sortByDescending(
     cards.filter((card) => hasImage(card) && isPulseLiveSurfaceCandidate(card, nowMs)),
@@ -117,14 +118,14 @@ export function computePulseLiveNearbyCount(cards: readonly PulseCard[]): number
   );
 }
 
-export function matchesPulseLiveNowFilter(card: PulseCard, nowMs = Date.now()): boolean {
+export function matchesPulseLiveNowFilter(card: PulseCard, nowMs = currentTime()): boolean {
   if (!isPulseLiveSurfaceCandidate(card, nowMs)) return false;
   return card.liveSessionId || card.liveStatus || card.lastHeartbeatAt
     ? isProvenLiveNow(pulseCardToLiveStatusInput(card), nowMs)
     : card.isLive;
 }
 
-export function matchesPulseLiveNowFallbackFilter(card: PulseCard, nowMs = Date.now()): boolean {
+export function matchesPulseLiveNowFallbackFilter(card: PulseCard, nowMs = currentTime()): boolean {
   if (!isPulseLiveSurfaceCandidate(card, nowMs)) return false;
   if (card.hereNowCount > 0 || card.isLive) return true;
   if (card.goingCount > 0 && isEventStartingSoon(card.startsAt, nowMs)) return true;

@@ -1,6 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { firstNonBlank } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { sortByDescending, sumBy } from '@/core/values/lists';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { formatEventLocationLine } from '@/domain/events/labels/venueNames';
@@ -43,7 +44,7 @@ export type PulseAhoraCare = {
   interestedCount: number;
 };
 
-export function isLiveAroundYouCandidate(card: PulseCard, nowMs = Date.now()): boolean {
+export function isLiveAroundYouCandidate(card: PulseCard, nowMs = currentTime()): boolean {
   return (
     isPulseLiveSurfaceCandidate(card, nowMs) &&
     (card.hereNowCount > 0 ||
@@ -76,7 +77,7 @@ export function deriveCityHeatLabel(cards: readonly PulseCard[], cityName?: stri
   return level && city ? t(level.key, { city }) : null;
 }
 
-export function describeLiveAroundActivity(card: PulseCard, nowMs = Date.now()): LiveAroundActivity {
+export function describeLiveAroundActivity(card: PulseCard, nowMs = currentTime()): LiveAroundActivity {
   const placeLabel = firstNonBlank(card.venueName, card.city) ?? '';
   if (card.hereNowCount > 0) return { statusKind: 'here_now', count: card.hereNowCount, placeLabel };
   if (isPulseNowEvidence(card, { nowMs })) return { statusKind: 'happening_now', placeLabel };
@@ -88,7 +89,7 @@ export function describeLiveAroundActivity(card: PulseCard, nowMs = Date.now()):
 }
 
 /** "3 here now · The Lantern" */
-export function summarizeLiveAroundActivity(card: PulseCard, nowMs = Date.now()): string {
+export function summarizeLiveAroundActivity(card: PulseCard, nowMs = currentTime()): string {
   const { statusKind, count, placeLabel } = describeLiveAroundActivity(card, nowMs);
   return statusKind === 'activity'
     ? placeLabel
@@ -105,7 +106,7 @@ function describeMomentum(
 }
 
 /** What a card of the now strip shows. */
-export function describePulseAhoraCare(card: PulseCard, nowMs = Date.now()): PulseAhoraCare {
+export function describePulseAhoraCare(card: PulseCard, nowMs = currentTime()): PulseAhoraCare {
   const statusKind = resolvePulseTimeKind(card, nowMs);
   const clockKind = statusKind && (statusKind === 'starting_soon' ? 'starts' : 'ends');
   const showHot = clockKind === 'ends' && (card.isHot || card.pulseScore.tier === 'hot');

@@ -1,4 +1,5 @@
 import { firstNonBlank } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import {
   isHappeningNowWindow,
@@ -29,14 +30,14 @@ export function hasProvenSession(card: PulseCard, nowMs: number): boolean {
 }
 
 /** A backend event is never live on its flag alone. */
-export function isPulseLiveEligible(card: PulseCard, nowMs = Date.now()): boolean {
+export function isPulseLiveEligible(card: PulseCard, nowMs = currentTime()): boolean {
   const isLive = pulseCardHasLiveSessionFields(card)
     ? hasProvenSession(card, nowMs)
     : card.isLive && !isBackendPulseSubject(card);
   return isLive && !isPulseCardInactive(card, nowMs);
 }
 
-export function isPulseNowEvidence(card: PulseCard, { nowMs = Date.now() }: Clock = {}): boolean {
+export function isPulseNowEvidence(card: PulseCard, { nowMs = currentTime() }: Clock = {}): boolean {
   if (isPulseLiveEligible(card, nowMs)) return true;
   const start = parseInstant(card.startsAt);
   if ((start !== null && start > nowMs) || isPulseCardInactive(card, nowMs)) return false;
@@ -45,7 +46,7 @@ export function isPulseNowEvidence(card: PulseCard, { nowMs = Date.now() }: Cloc
   );
 }
 
-export function isPulseStartingSoonEvidence(card: PulseCard, { nowMs = Date.now() }: Clock = {}): boolean {
+export function isPulseStartingSoonEvidence(card: PulseCard, { nowMs = currentTime() }: Clock = {}): boolean {
   return (
     isStartingSoonWindow({ startsAt: card.startsAt, nowMs }) &&
     !isPulseCardInactive(card, nowMs) &&
@@ -57,7 +58,7 @@ export function isNowOrSoon(card: PulseCard, clock?: Clock): boolean {
   return isPulseNowEvidence(card, clock) || isPulseStartingSoonEvidence(card, clock);
 }
 
-export function resolvePulseTimeKind(card: PulseCard, nowMs = Date.now()) {
+export function resolvePulseTimeKind(card: PulseCard, nowMs = currentTime()) {
   if (isPulseLiveEligible(card, nowMs)) return 'live';
   if (isPulseNowEvidence(card, { nowMs })) return 'happening_now';
   return isPulseStartingSoonEvidence(card, { nowMs }) ? 'starting_soon' : null;

@@ -1,4 +1,5 @@
 import { trimToNull } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 
@@ -30,7 +31,7 @@ export function groupPulseRailClipsByCreator(clips: readonly PulseLiveClip[]): P
 
 export function isFreshPulseClip(
   { createdAt }: Pick<PulseLiveClip, 'createdAt'>,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
   windowMs = PULSE_LIVE_EVENT_CLIP_FRESH_MS,
 ): boolean {
   return nowMs - (parseInstant(createdAt) ?? -Infinity) <= windowMs;

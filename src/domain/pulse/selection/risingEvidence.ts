@@ -1,4 +1,5 @@
 import { trimToNull } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import {
   hasTrendingVelocity,
@@ -23,7 +24,7 @@ export type RisingOptions = Clock & { heatingProofByEventId?: HeatingProofs };
 /** For each event with recent activity: how many people acted in the last half hour, and in the one before. */
 export function buildHeatingProofFromActivities(
   activities: readonly PulseRsvpActivityItem[],
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): HeatingProofs {
   const recent = new Map<string, Set<string>>();
   const baseline = new Map<string, Set<string>>();
@@ -64,7 +65,7 @@ export function isPulseRisingEvidence(
 export function stampPulseCardsWithTrendingVelocity(
   cards: readonly PulseCard[],
   heatingProofByEventId?: HeatingProofs,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): PulseCard[] {
   return cards.map((card) => {
     const isTrending = isPulseRisingEvidence(card, { nowMs, heatingProofByEventId });

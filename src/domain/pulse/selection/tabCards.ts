@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 
 import { isPulseCardInactive } from '../cards/cardLiveState';
@@ -26,7 +27,7 @@ function isPulseAhoraRenderable(card: PulseCard, nowMs: number): boolean {
 /** What is on now or tonight and stands in no section. */
 export function selectPulseFeedEventCards({
   eventCards,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
   now,
   startingSoon = [],
   heatingUp = [],
@@ -41,7 +42,7 @@ export function selectPulseFeedEventCards({
 export function selectPulseUpcomingCityCards(
   cards: Cards,
   excludedEventIds: ReadonlySet<string> = new Set(),
-  { nowMs = Date.now(), limit = 4 } = {},
+  { nowMs = currentTime(), limit = 4 } = {},
 ): PulseCard[] {
   const upcoming = cards.filter(
     (card) =>
@@ -54,7 +55,7 @@ export function selectPulseUpcomingCityCards(
 
 export function selectPulseAhoraFallbackCards(
   cards: Cards,
-  { nowMs = Date.now(), limit = 12 } = {},
+  { nowMs = currentTime(), limit = 12 } = {},
 ): PulseCard[] {
   const tonight = cards.filter((card) => isPulseAhoraTonightFallback(card, nowMs));
   return sortByStart(tonight).slice(0, limit);

@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { sortByDescending } from '@/core/values/lists';
 import { matchesDiscoveryCityLabel } from '@/domain/discovery/cityScopes';
 import { isDiscoveryFeedEligible } from '@/domain/events/categories/eventClassification';
@@ -29,7 +30,7 @@ type Cards = readonly PulseCard[];
 export function buildPulseRankContext({
   anchor,
   travelModeEnabled,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 }: PulseTabContext): DiscoveryRankContext {
   return {
     now: new Date(nowMs),

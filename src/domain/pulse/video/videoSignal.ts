@@ -1,5 +1,6 @@
 import type { Tables } from '@/core/backend/database.generated';
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { isOneOf } from '@/core/values/read';
 import { isStorySurfaceVisible } from '@/domain/stories/storySurface';
 
@@ -76,14 +77,14 @@ export function resolveYoutubeVideoSignalDisplay(row: YoutubeVideoSignalRow): Yo
 
 export function isYoutubeHighlightStorySurfaceVisible(
   signal: YoutubeVideoSignal,
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): boolean {
   return isStorySurfaceVisible({ isLive: isOnAir(signal), createdAt: signal.publishedAt }, nowMs);
 }
 
 export function filterStorySurfaceYoutubeSignals(
   signals: readonly YoutubeVideoSignal[],
-  nowMs = Date.now(),
+  nowMs = currentTime(),
 ): YoutubeVideoSignal[] {
   return signals.filter((signal) => isYoutubeHighlightStorySurfaceVisible(signal, nowMs));
 }

@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { sumBy, uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
@@ -144,7 +145,7 @@ export function rankPersonalizedEvents(
   events: readonly DiscoveryEvent[],
   options: PersonalizedRankOptions,
 ): PersonalizedRankResult {
-  const { weights, seed, limit = events.length, now = new Date() } = options;
+  const { weights, seed, limit = events.length, now = currentDate() } = options;
   const context = { ...options, now };
   const ordered = shuffleWithinScoreBands(
     uniqueBy(events, ({ id }) => id).map((event) => scoreEvent(event, context)),

@@ -1,5 +1,6 @@
 import { fnv1a } from '@/core/text/hash';
 import { trimToNull } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 
 import { compareText, sortByScore } from '../ordering';
 import type { UserDiscoveryWeights } from '../taste/userWeights';
@@ -61,7 +62,7 @@ export function shuffleWithinScoreBands<Scored extends { event: { id: string }; 
   );
 }
 
-export function getDiscoveryDayBucket(date = new Date()): string {
+export function getDiscoveryDayBucket(date = currentDate()): string {
   return date.toISOString().slice(0, 10);
 }
 

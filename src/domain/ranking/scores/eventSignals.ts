@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
@@ -102,7 +103,7 @@ const credibilityPoints = derivedOnce(
 );
 
 export function enrichedEventSignalBoost(event: DiscoveryEvent, options: EventRankingOptions = {}): number {
-  const { localIntent = false, now = new Date() } = options;
+  const { localIntent = false, now = currentDate() } = options;
   return (
     (isInArea(event, options.selectedAreaKey) ? 60 : 0) +
     toUnit(event.localnessScore) * (localIntent ? 36 : 24) +

@@ -1,4 +1,5 @@
 import { haversineDistanceKm, type LatLng } from '@/core/geo/distance';
+import { currentDate } from '@/core/time/clock';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { sumBy } from '@/core/values/lists';
@@ -166,7 +167,7 @@ function scoreCandidate(
   context: DiscoveryRankContext,
   event?: DiscoveryEvent,
 ): DiscoveryRankBreakdown {
-  const now = context.now ?? new Date();
+  const now = context.now ?? currentDate();
   const nowMs = now.getTime();
   const startMs = parseInstant(candidate.startTime);
   const hoursToStart = startMs === null ? null : (startMs - nowMs) / HOUR_MS;

@@ -1,3 +1,4 @@
+import { deviceTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { isKeyOf } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -35,7 +36,7 @@ export function readActivityTimestampMicros(text: string): number | null {
 
 export function buildBehavioralPreferenceBoost(
   signals: readonly BehavioralSignal[],
-  { now = Date.now() }: { now?: number } = {},
+  { now = deviceTime() }: { now?: number } = {},
 ): BehavioralPreferenceBoost {
   if (!Number.isFinite(now)) return {};
 

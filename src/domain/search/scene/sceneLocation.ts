@@ -3,6 +3,7 @@ import type { Translate } from '@i18n/translationKey';
 
 import type { Coordinates } from '@/core/geo/distance';
 import type { MaybeText } from '@/core/text/maybeText';
+import { currentDate } from '@/core/time/clock';
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resolveNearMeOrigin } from '@/domain/geography/location/coordinates';
@@ -27,7 +28,7 @@ export type SceneSearchScope = {
 export function resolveSceneSearchLocation(
   parsed: SceneSearchParsedQuery,
   scope: SceneSearchScope,
-  now = new Date(),
+  now = currentDate(),
 ): SceneSearchLocation {
   const { locationMode } = parsed;
   const device = resolveNearMeOrigin(scope.deviceCoordinates);

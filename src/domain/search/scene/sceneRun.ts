@@ -1,6 +1,7 @@
 import { t as translate } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
 
+import { currentDate } from '@/core/time/clock';
 import { WEEK_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { groupBy } from '@/core/values/lists';
@@ -182,7 +183,7 @@ function soonness({ startTime }: DiscoveryEvent, now: Date): number {
 
 /** Answers a query from events and places that are already loaded. */
 export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
-  const { intent, location, personal = {}, now = new Date(), t = translate } = input;
+  const { intent, location, personal = {}, now = currentDate(), t = translate } = input;
   const { parsed, family } = intent;
   const run = emptyRun(intent, location);
   if (!parsed.normalizedQuery || isSceneSearchPolicyBlocked(parsed)) return run;

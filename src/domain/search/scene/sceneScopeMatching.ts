@@ -2,6 +2,7 @@ import type { Coordinates } from '@/core/geo/distance';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToLowerCase } from '@/core/text/trim';
 import { addDaysToDayKey, getCalendarDayKey, startOfDay } from '@/core/time/calendarDays';
+import { currentDate } from '@/core/time/clock';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { getZonedParts } from '@/core/time/zones';
@@ -79,7 +80,7 @@ export function placeMatchesSceneSearchCity(place: SceneSearchPlace, location: S
 export function eventMatchesOvernightSceneSearchWindow(
   event: DiscoveryEvent,
   cityKey?: MaybeText,
-  now = new Date(),
+  now = currentDate(),
 ): boolean {
   return isTonight(event, now, zoneOf(event, cityKey));
 }
@@ -95,7 +96,7 @@ export function eventMatchesSceneSearchTime(
   event: DiscoveryEvent,
   filter: SceneSearchTimeFilter,
   cityKey?: MaybeText,
-  now = new Date(),
+  now = currentDate(),
 ): boolean {
   if (!isHomeRecommendationEligible(event, now)) return false;
   if (filter === 'none') return true;
@@ -151,7 +152,7 @@ export function filterSceneSearchEvents(
   events: readonly DiscoveryEvent[],
   parsed: SceneSearchParsedQuery,
   location: SceneSearchLocation,
-  now = new Date(),
+  now = currentDate(),
 ): DiscoveryEvent[] {
   const { backendCityKey: cityKey, travelDateWindow } = location;
   const trip = parsed.timeFilter === 'none' ? travelDateWindow : null;

@@ -1,4 +1,5 @@
 import { trimToLowerCase, trimToNull } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import { sortByDescending } from '@/core/values/lists';
 import { isEventHappeningNow } from '@/domain/discovery/filters/quickFilters';
@@ -74,7 +75,7 @@ export function scoreSceneSearchEvent(
   parsed: SceneSearchParsedQuery,
   location: SceneSearchLocation,
   personal: SceneSearchPersonalContext = {},
-  now = new Date(),
+  now = currentDate(),
 ): number {
   const { residualText, categories, teamKeys, timeFilter } = parsed;
   const text = eventHaystack(event);
@@ -144,7 +145,7 @@ export function rankSceneSearchEvents(
   parsed: SceneSearchParsedQuery,
   location: SceneSearchLocation,
   personal: SceneSearchPersonalContext = {},
-  now = new Date(),
+  now = currentDate(),
 ): DiscoveryEvent[] {
   return rank(events, LOWEST_EVENT_SCORE, (event) =>
     scoreSceneSearchEvent(event, parsed, location, personal, now),

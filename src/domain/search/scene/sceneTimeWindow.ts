@@ -1,5 +1,6 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { getCalendarDayKey, getWeekday, startOfDay } from '@/core/time/calendarDays';
+import { currentDate } from '@/core/time/clock';
 import { HOUR_MS } from '@/core/time/durations';
 import { getZonedParts, zonedTimeToInstant } from '@/core/time/zones';
 import { resolveTonight, type TimeWindow } from '@/domain/events/time/tonight';
@@ -30,7 +31,7 @@ function resolveDate({ month, day }: NamedDate, now: Date, zone: string): TimeWi
 export function resolveSceneSearchWindow(
   parsed: AskedTime,
   cityKey: MaybeText,
-  now = new Date(),
+  now = currentDate(),
 ): TimeWindow | null {
   const zone = resolveDiscoveryCityTimezone(cityKey);
   const today = getWeekday(getCalendarDayKey(now, zone));
@@ -71,7 +72,7 @@ export function resolveSceneSearchWindow(
 export function resolveSceneSearchDays(
   parsed: AskedTime,
   cityKey: MaybeText,
-  now = new Date(),
+  now = currentDate(),
 ): { startDate: string; endDate: string } | null {
   const window = resolveSceneSearchWindow(parsed, cityKey, now);
   const zone = resolveDiscoveryCityTimezone(cityKey);

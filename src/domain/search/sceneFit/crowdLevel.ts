@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -36,7 +37,7 @@ function readRecentPulse(event: DiscoveryEvent, now: Date) {
     : null;
 }
 
-export function classifyCrowdLevel(event: DiscoveryEvent, now = new Date()): CrowdLevel | null {
+export function classifyCrowdLevel(event: DiscoveryEvent, now = currentDate()): CrowdLevel | null {
   const tags = normalizeSceneTags(event);
   const checkins = readRecentPulse(event, now)?.checkins ?? 0;
   const { isLocalPick, isCommunityConfirmed } = normalizeEventTrustSignals(event);
@@ -62,7 +63,7 @@ function summaryOf(level: CrowdLevel | null) {
   return level === 'getting_active' ? 'startingToFill' : 'active';
 }
 
-export function buildPulseSummaryForEvent(event: DiscoveryEvent, now = new Date()) {
+export function buildPulseSummaryForEvent(event: DiscoveryEvent, now = currentDate()) {
   const pulse = readRecentPulse(event, now);
   if (!pulse) return null;
   const { recentSignals, recencyMinutes } = pulse;

@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { normalizeEventTrustSignals } from '@/domain/events/trust/trustSignals';
 
@@ -15,7 +16,7 @@ export function buildSceneRecommendationReasons(
   event: DiscoveryEvent,
   context: SceneRecommendationContext = {},
   limit = 2,
-  now = new Date(),
+  now = currentDate(),
 ) {
   const tags = normalizeSceneTags(event);
   const shared = tags.filter((tag) => context.wantedTags?.includes(tag));

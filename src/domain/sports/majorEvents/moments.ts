@@ -2,6 +2,7 @@ import type { TranslationKey } from '@i18n/translationKey';
 
 import type { MaybeText } from '@/core/text/maybeText';
 import { getCalendarDayKey } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import type { Instant } from '@/core/time/instants';
 import { resolveLocalArea } from '@/domain/geography/markets/localAreas';
@@ -64,7 +65,7 @@ export function resolveLocalSportsMoment(cityKey: MaybeText): string | null {
 }
 
 /** The season's moments that are on or close, the city's own first. */
-export function getCurrentSportsMomentOrder(now: Instant = Date.now(), cityKey?: MaybeText): string[] {
+export function getCurrentSportsMomentOrder(now: Instant = currentTime(), cityKey?: MaybeText): string[] {
   const current = MOMENTS.filter(({ id, opensAt, leadMs }) => {
     const status = getMajorEventStatus(id, now);
     if (status === 'upcoming') return Date.parse(opensAt()) - Number(now) <= leadMs;
@@ -74,7 +75,7 @@ export function getCurrentSportsMomentOrder(now: Instant = Date.now(), cityKey?:
   return [...current.filter((id) => id === local), ...current.filter((id) => id !== local)];
 }
 
-export function resolveMajorSportsStatusKey(id: string, now: Instant = Date.now()): TranslationKey {
+export function resolveMajorSportsStatusKey(id: string, now: Instant = currentTime()): TranslationKey {
   const event = getMajorEventConfig(id);
   switch (getMajorEventStatus(id, now)) {
     case 'active':
@@ -95,7 +96,10 @@ export function resolveMajorSportsStatusKey(id: string, now: Instant = Date.now(
 }
 
 /** Takes the place of the event's own date label. */
-export function resolveMajorSportsDateLabelKey(id: string, now: Instant = Date.now()): TranslationKey | null {
+export function resolveMajorSportsDateLabelKey(
+  id: string,
+  now: Instant = currentTime(),
+): TranslationKey | null {
   const isRegularSeason = id === NFL_2026_ID && getCalendarDayKey(now, EASTERN) >= NFL_REGULAR_SEASON_DAY;
   return isRegularSeason ? 'majorSports.nfl.dateLabelRegularSeason' : null;
 }

@@ -1,3 +1,4 @@
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import type { Instant } from '@/core/time/instants';
 
@@ -64,7 +65,7 @@ export function isMajorEventEntryPointsEnabled(id: string, now?: Instant): boole
 }
 
 /** Events under way, then those starting within three weeks, then those just over. */
-export function getFeaturedMajorEvents(now: Instant = Date.now()): MajorEvent[] {
+export function getFeaturedMajorEvents(now: Instant = currentTime()): MajorEvent[] {
   const startOf = (event: MajorEvent) => Date.parse(event.lifecycle.startsAt);
   const candidates = MAJOR_EVENTS.filter(
     (event) => !NEVER_FEATURED.includes(event) && startOf(event) - Number(now) <= LOOK_AHEAD_MS,

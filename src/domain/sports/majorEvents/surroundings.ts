@@ -1,5 +1,6 @@
 import { trimToEmpty, trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { currentDate } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
@@ -62,7 +63,7 @@ export function filterMajorSportsCuratedLists<List extends ListWords>(
 export function filterMajorSportsAroundEvents(
   config: MajorEvent,
   events: readonly DiscoveryEvent[],
-  now = new Date(),
+  now = currentDate(),
 ): DiscoveryEvent[] {
   const latest = now.getTime() + AROUND_HORIZON_MS;
   return filterMainFeedEvents(events, now).filter(

@@ -2,6 +2,7 @@ import { foldWords } from '@/core/text/fold';
 import { isUuid } from '@/core/text/uuid';
 import { containsWholePhrase } from '@/core/text/words';
 import { getCalendarDayKey, parseDayKey } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant, type Instant } from '@/core/time/instants';
 
@@ -43,7 +44,7 @@ export function matchInvolvesAnyTeam(match: ScheduleMatch, teams: readonly Named
 
 export function bundledNflScheduleMatches(
   teams: readonly NamedTeam[],
-  now: Instant = Date.now(),
+  now: Instant = currentTime(),
 ): ScheduleMatch[] {
   const earliest = Number(now) - SCHEDULE_LOOK_BACK_MS;
   return NFL_2026_GAMES.filter((game) => Date.parse(game.kickoffIso) >= earliest)
@@ -57,7 +58,7 @@ export function sortMatchesByStart(matches: readonly ScheduleMatch[]): ScheduleM
 }
 
 /** One that is postponed or over is nobody's next. */
-export function isStillAhead(match: ScheduleMatch, now: Instant = Date.now()): boolean {
+export function isStillAhead(match: ScheduleMatch, now: Instant = currentTime()): boolean {
   if (match.status !== 'scheduled' && match.status !== 'live') return false;
   if (!match.kickoffAt) return parseDayKey(match.date) !== null && match.date >= getCalendarDayKey(now);
   const kickoff = parseInstant(match.kickoffAt);
@@ -67,7 +68,7 @@ export function isStillAhead(match: ScheduleMatch, now: Instant = Date.now()): b
 export function selectNextUpMatch(
   matches: readonly ScheduleMatch[],
   teams: readonly NamedTeam[],
-  now: Instant = Date.now(),
+  now: Instant = currentTime(),
 ): ScheduleMatch | null {
   const candidates = matches.filter(
     (match) => isStillAhead(match, now) && matchInvolvesAnyTeam(match, teams),

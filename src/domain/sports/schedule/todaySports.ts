@@ -1,5 +1,6 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { startOfDay } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
 import { parseInstant, toIso, type Instant } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
@@ -36,7 +37,7 @@ export interface TodaySportsEvent extends TodayGameFields {
 const PLAIN_KEY = /^[\w-]+$/;
 
 /** The device's day, which is 23 or 25 hours long when its clocks change. */
-export function todayLocalBounds(now: Instant = Date.now()): { startsAt: string; endsAt: string } {
+export function todayLocalBounds(now: Instant = currentTime()): { startsAt: string; endsAt: string } {
   return { startsAt: toIso(startOfDay(now)), endsAt: toIso(startOfDay(now, undefined, 1)) };
 }
 

@@ -1,6 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { trimToLowerCase } from '@/core/text/trim';
+import { currentDate } from '@/core/time/clock';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
 import { filterWorldCupWatchPlaces } from '@/domain/places/placeRelevance';
@@ -45,7 +46,7 @@ const isInCity = (item: { cityKey?: string | null }, key: string) =>
 export function findEventsForCityPulse(
   key: string,
   events: readonly DiscoveryEvent[],
-  now = new Date(),
+  now = currentDate(),
 ): DiscoveryEvent[] {
   return filterMainFeedEvents(events, now).filter(
     (event) => isInCity(event, key) && isValidWorldCupFeedEvent(event, now),
@@ -69,7 +70,7 @@ export function buildCityPulseSummary(
   key: string,
   events: readonly DiscoveryEvent[],
   places: readonly WatchPlace[],
-  now = new Date(),
+  now = currentDate(),
   matches?: readonly WorldCupMatch[],
 ): CityPulseSummary | null {
   if (!isValidWorldCupCityKey(key)) return null;

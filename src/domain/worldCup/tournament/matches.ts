@@ -1,5 +1,6 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { getCalendarDayKey } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
 import { HOUR_MS } from '@/core/time/durations';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { toIso, type Instant } from '@/core/time/instants';
@@ -110,7 +111,7 @@ export function moveWorldCupMatches(kickoffs: ReadonlyMap<string, number>): Worl
 /** Nobody reports these matches, so the clock has to do. */
 export function resolveWorldCupMatchStatus(
   { kickoffIso }: Pick<WorldCupMatch, 'kickoffIso'>,
-  now: Instant = Date.now(),
+  now: Instant = currentTime(),
 ): WorldCupMatchStatus {
   const elapsedMs = Number(now) - Date.parse(kickoffIso);
   if (elapsedMs > MATCH_MS) return 'final';
@@ -122,7 +123,7 @@ export function resolveWorldCupMatchStatus(
  * last match is over, which is after midnight in much of the world.
  */
 export function getMatchdayMatches(
-  now: Instant = Date.now(),
+  now: Instant = currentTime(),
   matches: readonly WorldCupMatch[] = worldCupMatches2026,
 ): WorldCupMatch[] {
   const today = getCalendarDayKey(now);

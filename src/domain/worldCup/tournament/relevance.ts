@@ -1,3 +1,4 @@
+import { currentDate } from '@/core/time/clock';
 import { readString, readStringList } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
@@ -67,6 +68,6 @@ export function isWorldCupRelevantEvent(event: DiscoveryEvent): boolean {
   return isWorldCupRelevantInput(eventToWorldCupRelevanceInput(event));
 }
 
-export function isValidWorldCupFeedEvent(event: DiscoveryEvent, now = new Date()): boolean {
+export function isValidWorldCupFeedEvent(event: DiscoveryEvent, now = currentDate()): boolean {
   return isMainFeedEvent(event, now) && isWorldCupRelevantEvent(event);
 }

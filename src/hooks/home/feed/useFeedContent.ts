@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 
+import { currentDate } from '@/core/time/clock';
 import { buildHomeEventsFirstSections } from '@/domain/discovery/home/eventsFirstSections';
 import { excludeHomeEvents } from '@/domain/discovery/home/sectionRules';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -30,7 +31,7 @@ function useFirstPage({ loadedEvents: events, isLoadingMore, refreshNonce }: Eve
     refreshNonce,
     isPaging: false,
     known: new Set(events.map(({ id }) => id)),
-    now: new Date(),
+    now: currentDate(),
   });
   const [held, setHeld] = useState(arrive);
 

@@ -1,7 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { readStoredJson } from '@/core/storage/storedJson';
-import { nowIso } from '@/core/time/instants';
+import { toIso } from '@/core/time/instants';
 import {
   type AuthAction,
   isPendingAuthActionExpired,
@@ -16,7 +16,7 @@ export const AUTH_PENDING_ACTION_STORAGE_KEY = 'lumaroo:auth:pending-action:v1';
 export function setPendingAuthAction(action: AuthAction): Promise<void> {
   return keyValueStorage.setItem(
     AUTH_PENDING_ACTION_STORAGE_KEY,
-    JSON.stringify({ ...action, createdAt: nowIso() }),
+    JSON.stringify({ ...action, createdAt: toIso(Date.now()) }),
   );
 }
 

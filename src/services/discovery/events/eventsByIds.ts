@@ -4,6 +4,7 @@ import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { isPermissionError } from '@/core/backend/databaseErrors';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
+import { currentTime } from '@/core/time/clock';
 import { parseInstant } from '@/core/time/instants';
 import { chunk, unique } from '@/core/values/lists';
 import { cityKeysForCuratedListDiscovery } from '@/domain/curated/curatedCityKeys';
@@ -82,7 +83,7 @@ export async function fetchPublicWatchEventsByIdsForDiscovery(query: {
     ...resolveDiscoveryLocationScope({ cityKey, cityName: city }).queryCityKeys,
     ...cityKeysForCuratedListDiscovery(cityKey),
   ]);
-  const isOver = (row: WatchEventRow) => (parseInstant(row.effective_ends_at) ?? -Infinity) < Date.now();
+  const isOver = (row: WatchEventRow) => (parseInstant(row.effective_ends_at) ?? -Infinity) < currentTime();
   const localRows = rows.filter(
     (row) =>
       row.is_listed &&

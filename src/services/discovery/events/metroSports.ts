@@ -1,5 +1,6 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { withQueryAudit } from '@/core/telemetry/queryAudit';
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { nowIso, toIso } from '@/core/time/instants';
 import { clamp } from '@/core/values/numbers';
@@ -67,7 +68,7 @@ export async function fetchPublicMetroSportsEventsForDiscovery(
         p_city_keys: scope.queryCityKeys,
         p_categories: query.withFanMeetups ? [...SPORTS_CATEGORIES, 'fan_meetup'] : SPORTS_CATEGORIES,
         p_from: bounds && bounds.fromIso > now ? bounds.fromIso : now,
-        p_to: bounds?.toIso ?? toIso(Date.now() + DEFAULT_HORIZON_MS),
+        p_to: bounds?.toIso ?? toIso(currentTime() + DEFAULT_HORIZON_MS),
         p_limit: limit,
       }),
     (answer) => answer.data?.length ?? 0,

@@ -1,0 +1,35 @@
+import { correctClock, currentTime, onClockCorrected } from './clock';
+import { HOUR_MS, MINUTE_MS, SECOND_MS } from './durations';
+
+const NOW = Date.parse('2026-12-31T23:58:00.400Z');
+
+/** The backend answers at `NOW`, in whole seconds, a device whose clock is off by so much. */
+function askWithClockOff(offMs: number, waitMs = 300): number {
+  jest.setSystemTime(NOW + offMs);
+  correctClock(new Date(NOW).toUTCString(), Date.now() - waitMs);
+  return currentTime() - NOW;
+}
+
+beforeAll(() => jest.useFakeTimers());
+
+test.each([-HOUR_MS, -5 * MINUTE_MS, -25 * SECOND_MS, 5 * MINUTE_MS, 400 * 24 * HOUR_MS])(
+  'a clock that is off by %d ms is corrected, and told of once',
+  (offMs) => {
+    askWithClockOff(0);
+    const hear = jest.fn();
+    const stop = onClockCorrected(hear);
+    expect(Math.abs(askWithClockOff(offMs))).toBeLessThan(2 * SECOND_MS);
+    expect(Math.abs(askWithClockOff(offMs))).toBeLessThan(2 * SECOND_MS);
+    expect(hear).toHaveBeenCalledTimes(1);
+    stop();
+  },
+);
+
+test('a right clock is left alone, however long the answer took, and by answers without a time', () => {
+  askWithClockOff(0);
+  const before = currentTime();
+  askWithClockOff(0, 20 * SECOND_MS);
+  correctClock(null, Date.now());
+  correctClock('soon', Date.now());
+  expect(currentTime()).toBe(before);
+});
