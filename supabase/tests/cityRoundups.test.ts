@@ -65,5 +65,15 @@ test('a roundup’s city is the one that a member’s home or trip names', async
   const trip = { ...newark, travel_mode_enabled: true, travel_city_key: 'austin' };
   expect(await cityOf(trip)).toBe('austin');
   expect(await cityOf({ ...trip, travel_until: '2020-01-01' })).toBe('newark-nj-us');
+  // The last day of a trip ends at midnight there: when it begins in the far west, it is over in the far east.
+  const [today] = await backend.sql<{ day: string }>(
+    "select (now() at time zone 'Etc/GMT+12')::date::text as day",
+  );
+  const lastDay = { ...trip, travel_until: today?.day };
+  expect(await cityOf({ ...lastDay, travel_timezone: 'Etc/GMT+12' })).toBe('austin');
+  expect(await cityOf({ ...lastDay, travel_timezone: 'Pacific/Kiritimati' })).toBe('newark-nj-us');
+  expect(await cityOf({ ...trip, travel_until: '2999-01-01', travel_timezone: 'Mars/Olympus' })).toBe(
+    'austin',
+  );
   expect(await cityOf({})).toBeNull();
 });
