@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resolveFormatterLocale } from '@/core/format/dateText';
+import { currentTime } from '@/core/time/clock';
 import { parseClockFields, readClockFields } from '@/core/time/clockFields';
 import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { clamp } from '@/core/values/numbers';
@@ -48,8 +49,8 @@ export function DateTimeSheet(props: DateTimeSheetProps) {
 function resolveStart(choice: DateTimeChoice): number {
   const value = toInstant(choice.value);
   if (value !== null) return value;
-  const now = readClockFields(Date.now());
-  const start = choice.mode === 'datetime' ? Date.now() + HOUR_MS : toInstant(now[choice.mode]);
+  const now = readClockFields(currentTime());
+  const start = choice.mode === 'datetime' ? currentTime() + HOUR_MS : toInstant(now[choice.mode]);
   return clamp(start ?? 0, toInstant(choice.minimum) ?? -Infinity, toInstant(choice.maximum) ?? Infinity);
 }
 
@@ -66,7 +67,7 @@ function Pickers(props: DateTimeSheetProps) {
   const dayOf = (limit: number | null) => (limit === null ? undefined : readClockFields(limit, clock).date);
 
   function findProblem(picked: number | null): string | null {
-    if (picked === null) return null;
+    if (picked === null) return t('forms.dateTime.skipped');
     // Pickers have no seconds, so accept the minute in which the limit lies.
     if (minimum !== null && picked + MINUTE_MS <= minimum)
       return t('forms.dateTime.tooEarly', { limit: formatChoice(props, minimum, language) });

@@ -50,6 +50,14 @@ it('uses the 12-hour clock for events and the locale’s own clock for short dat
   expect(formatShortDateTime('2026-06-11T23:05:00Z', null, NEW_YORK)).toBe('11 juin · 19:05');
 });
 
+it.each([
+  ['2027-01-01T17:00:00Z', 'vendredi 1er janvier'],
+  ['2026-12-31T17:00:00Z', 'jeudi 31 décembre'],
+])('writes the day of %s as French does', (instant, day) => {
+  const fields = { weekday: 'long', month: 'long', day: 'numeric', ...NEW_YORK } as const;
+  expect(formatAppDateTime(instant, fields, 'fr')).toBe(day);
+});
+
 it('never throws for an invalid date or time zone', () => {
   expect(formatEventTime(NOW, { timeZone: 'Mars/Olympus' })).toBe(formatEventTime(NOW));
   expect(formatAppDateTime(NOW, { year: 'numeric', timeZone: 'Mars/Olympus' }, 'pt_PT')).toBe('2026');

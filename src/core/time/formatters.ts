@@ -28,9 +28,24 @@ function cacheFormatters<Options, Formatter>(
   };
 }
 
+export type DateTimeFormat = Pick<Intl.DateTimeFormat, 'format'>;
+
+/** French says "1er janvier", and Intl "1 janvier". */
+function buildDateTimeFormat(
+  locale: string | undefined,
+  options: Intl.DateTimeFormatOptions | undefined,
+): DateTimeFormat {
+  const formatter = new Intl.DateTimeFormat(locale, options);
+  if (!formatter.resolvedOptions().locale.startsWith('fr')) return formatter;
+  return {
+    format: (date) =>
+      formatter.format(date).replace(/(^|\D)1(?=\s\p{L}{3})/u, (_, before: string) => `${before}1er`),
+  };
+}
+
 /** Throws for an unknown time zone, as Intl does. Check input from outside with `isValidIanaTimeZone`. */
 export const getDateTimeFormat = cacheFormatters(
-  (locale, options: Intl.DateTimeFormatOptions | undefined) => new Intl.DateTimeFormat(locale, options),
+  buildDateTimeFormat,
   // A formatter without a time zone keeps the zone that the device had at its creation. So that zone is part of the
   // key.
   (options) => options?.timeZone ?? readDeviceTimeZone(),

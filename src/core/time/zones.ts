@@ -1,6 +1,6 @@
 import { createMemo } from '../values/memory';
 import { DAY_MS, SECOND_MS } from './durations';
-import { getDateTimeFormat, readDeviceTimeZone } from './formatters';
+import { type DateTimeFormat, getDateTimeFormat, readDeviceTimeZone } from './formatters';
 import type { Instant } from './instants';
 
 /** A date and time without a time zone. Months count from 1. */
@@ -26,9 +26,9 @@ const WALL_CLOCK: Intl.DateTimeFormatOptions = {
   second: 'numeric',
 };
 
-const wallClocks = new Map<string, Intl.DateTimeFormat | null>();
+const wallClocks = new Map<string, DateTimeFormat | null>();
 
-function findWallClock(timeZone: string): Intl.DateTimeFormat | null {
+function findWallClock(timeZone: string): DateTimeFormat | null {
   let clock = wallClocks.get(timeZone);
   if (clock === undefined) {
     try {

@@ -1,8 +1,10 @@
 import { getCurrentLanguage } from '@i18n/i18n';
 
 import { trimToEmpty } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { getDefaultDeviceTimeZone, isValidIanaTimeZone } from '@/core/time/zones';
+import { civilClockToUtcMs } from '@/domain/events/time/createClock';
 
 import { formatDay } from './when/monthGrid';
 
@@ -14,12 +16,18 @@ export function formatCreateWhenSegmentDate(date: string | null | undefined): st
   return day ? `${format({ weekday: 'short' })} ${day}` : 'Pick date';
 }
 
-/** "EDT"; the zone's id when the device knows no short name for it. */
-export function getTimezoneShortLabel(timeZone: string | null | undefined, at = new Date()): string {
+/** "EDT" or "EST", by the season of that time; the zone's id when the device knows no short name for it. */
+export function getTimezoneShortLabel(timeZone: string | null | undefined, at: Date): string {
   const zone = timeZone?.trim() || getDefaultDeviceTimeZone();
   if (!isValidIanaTimeZone(zone) || Number.isNaN(at.getTime())) return zone;
   // "7/4/2026, GMT+2". An iPhone's `formatToParts` splits that at every sign, and would name the zone "GMT" (Hermes,
   // PlatformIntlApple.mm).
   const text = getDateTimeFormat('en-US', { timeZone: zone, timeZoneName: 'short' }).format(at);
   return text.replace(/^[\d/]+,?\s*/, '') || zone;
+}
+
+/** The zone's short name at a time that the host has chosen there, or today's until a day is chosen. */
+export function getTimezoneLabelOn(date: string, time: string | undefined, timeZone: string): string {
+  const chosen = civilClockToUtcMs(date, time, timeZone) ?? civilClockToUtcMs(date, '12:00', timeZone);
+  return getTimezoneShortLabel(timeZone, new Date(chosen ?? currentTime()));
 }

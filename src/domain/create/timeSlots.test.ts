@@ -1,7 +1,7 @@
 import { initI18n } from '@i18n/i18n';
 
 import { composeCreateRsvpDeadline, formatCreateRsvpDeadlineSummary } from './rsvpDeadline';
-import { getTimezoneShortLabel } from './scheduleLabels';
+import { getTimezoneLabelOn, getTimezoneShortLabel } from './scheduleLabels';
 import {
   composeCreateWhenHHmm,
   formatCreateWhenTimeLabel,
@@ -46,6 +46,14 @@ test('a zone is labelled by its short name, or by its id when it is unknown', ()
   expect(
     ['America/Chicago', 'Europe/Paris', ' Mars/Base '].map((zone) => getTimezoneShortLabel(zone, summer)),
   ).toEqual(['CDT', 'GMT+2', 'Mars/Base']);
+});
+
+test.each([
+  ['2027-04-15', '19:00', 'EDT'],
+  ['2027-03-14', '01:30', 'EST'],
+  ['2027-03-14', undefined, 'EDT'],
+])('on %s at %s, New York has %s', (date, time, label) => {
+  expect(getTimezoneLabelOn(date, time, 'America/New_York')).toBe(label);
 });
 
 test("a deadline's day is told in the app's language", async () => {

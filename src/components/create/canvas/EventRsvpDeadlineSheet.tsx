@@ -4,10 +4,11 @@ import { GhostButton } from '@design/buttons/GhostButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { SwitchRow } from '@design/forms/SwitchRow';
 import { BottomSheet } from '@design/overlays/BottomSheet';
+import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { composeCreateRsvpDeadline, parseCreateRsvpDeadline } from '@/domain/create/rsvpDeadline';
-import { getTimezoneShortLabel } from '@/domain/create/scheduleLabels';
+import { getTimezoneLabelOn } from '@/domain/create/scheduleLabels';
 
 import { MonthCalendar } from '../form/MonthCalendar';
 import { TimeWheels } from '../form/TimeWheels';
@@ -24,22 +25,16 @@ interface EventRsvpDeadlineSheetProps {
   onClose: () => void;
 }
 
-export function EventRsvpDeadlineSheet({
-  visible,
-  timeZone,
-  onClose,
-  ...props
-}: EventRsvpDeadlineSheetProps) {
+export function EventRsvpDeadlineSheet({ visible, onClose, ...props }: EventRsvpDeadlineSheetProps) {
   const { t } = useAppTranslation();
   return (
     <BottomSheet
       visible={visible}
       title={t('create.rsvpSheet.title')}
-      subtitle={t('create.rsvpSheet.hint', { zone: getTimezoneShortLabel(timeZone) })}
       onClose={onClose}
       testID="event-rsvp-sheet"
     >
-      <DeadlineForm timeZone={timeZone} {...props} />
+      <DeadlineForm {...props} />
     </BottomSheet>
   );
 }
@@ -50,7 +45,7 @@ function DeadlineForm({
   eventTime,
   timeZone,
   onDone,
-}: Pick<EventRsvpDeadlineSheetProps, 'value' | 'eventDate' | 'eventTime' | 'timeZone' | 'onDone'>) {
+}: Omit<EventRsvpDeadlineSheetProps, 'visible' | 'onClose'>) {
   const { t } = useAppTranslation();
   const [{ date, time }, setDeadline] = useState(() => {
     const stored = parseCreateRsvpDeadline(value);
@@ -59,6 +54,9 @@ function DeadlineForm({
 
   return (
     <>
+      <Text variant="supporting" color="v3TextSecondary">
+        {t('create.rsvpSheet.hint', { zone: getTimezoneLabelOn(date, time, timeZone) })}
+      </Text>
       <MonthCalendar value={date} timeZone={timeZone} onChange={(day) => setDeadline({ date: day, time })} />
       <SwitchRow
         title={t('create.rsvpSheet.withTime')}

@@ -7,9 +7,10 @@ import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { TextField } from '@design/forms/TextField';
 import { BottomSheet } from '@design/overlays/BottomSheet';
 import { InlineError } from '@design/states/InlineError';
+import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { getTimezoneShortLabel } from '@/domain/create/scheduleLabels';
+import { getTimezoneLabelOn } from '@/domain/create/scheduleLabels';
 import { formatCreateWhenTimeLabel } from '@/domain/create/timeSlots';
 import {
   buildDefaultWhen,
@@ -35,18 +36,16 @@ interface EventWhenSheetProps {
   onClose: () => void;
 }
 
-export function EventWhenSheet({ visible, timeZone, isOwnZone, onClose, ...props }: EventWhenSheetProps) {
+export function EventWhenSheet({ visible, onClose, ...props }: EventWhenSheetProps) {
   const { t } = useAppTranslation();
-  const zone = getTimezoneShortLabel(timeZone);
   return (
     <BottomSheet
       visible={visible}
       title={t('create.whenSheet.title')}
-      subtitle={t(isOwnZone ? 'create.whenSheet.ownZone' : 'create.whenSheet.zone', { zone })}
       onClose={onClose}
       testID="event-when-sheet"
     >
-      <WhenForm timeZone={timeZone} {...props} />
+      <WhenForm {...props} />
     </BottomSheet>
   );
 }
@@ -54,9 +53,10 @@ export function EventWhenSheet({ visible, timeZone, isOwnZone, onClose, ...props
 function WhenForm({
   value,
   timeZone,
+  isOwnZone,
   error = null,
   onDone,
-}: Pick<EventWhenSheetProps, 'value' | 'timeZone' | 'error' | 'onDone'>) {
+}: Omit<EventWhenSheetProps, 'visible' | 'onClose'>) {
   const { t } = useAppTranslation();
   const [when, setWhen] = useState(value);
   const [segment, setSegment] = useState<'startTime' | 'endTime'>('startTime');
@@ -72,7 +72,7 @@ function WhenForm({
     change(segment === 'endTime' ? { endTime: time } : moveStart(when, time));
 
   function finish() {
-    const finished = finishWhen(when);
+    const finished = finishWhen(when, timeZone);
     if (typeof finished === 'object') return onDone(finished);
     setTyping(isTyping || finished === 'pickStart');
     return setProblem(t(`create.whenSheet.${finished}`));
@@ -83,6 +83,11 @@ function WhenForm({
 
   return (
     <>
+      <Text variant="supporting" color="v3TextSecondary">
+        {t(isOwnZone ? 'create.whenSheet.ownZone' : 'create.whenSheet.zone', {
+          zone: getTimezoneLabelOn(when.date, when.startTime, timeZone),
+        })}
+      </Text>
       <MonthCalendar value={when.date} timeZone={timeZone} onChange={(date) => change({ date })} />
       <ChoiceRail
         look="segments"

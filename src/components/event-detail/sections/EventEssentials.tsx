@@ -18,10 +18,12 @@ import { localizeAddress, localizeStoredCityName } from '@/domain/geography/loca
 interface EventEssentialsProps {
   event: EventDetail;
   lifecycle: EventLifecycle;
+  /** RSVPs are open. */
+  canAnswer: boolean;
 }
 
 /** When and where, under any notice that changes either. */
-export function EventEssentials({ event, lifecycle }: EventEssentialsProps) {
+export function EventEssentials({ event, lifecycle, canAnswer }: EventEssentialsProps) {
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const schedule = describeEventSchedule(event, language);
@@ -37,7 +39,7 @@ export function EventEssentials({ event, lifecycle }: EventEssentialsProps) {
 
   return (
     <View style={styles.essentials}>
-      <LifecycleNotice event={event} lifecycle={lifecycle} />
+      <LifecycleNotice event={event} lifecycle={lifecycle} canAnswer={canAnswer} />
       <Essential
         title={schedule?.date ?? t('myPlansV31.dateTbd')}
         note={schedule?.time}
@@ -71,7 +73,7 @@ export function EventEssentials({ event, lifecycle }: EventEssentialsProps) {
   );
 }
 
-function LifecycleNotice({ event, lifecycle }: EventEssentialsProps) {
+function LifecycleNotice({ event, lifecycle, canAnswer }: EventEssentialsProps) {
   const { t, language } = useAppTranslation();
   const date = formatShortDateTime(event.previousStartsAt, language, { timeZone: event.timeZone });
   if (event.isAwaitingReview) return <Notice tone="warning" message={t('eventDetail.status.unreleased')} />;
@@ -86,8 +88,8 @@ function LifecycleNotice({ event, lifecycle }: EventEssentialsProps) {
   if (lifecycle === 'ended') return <Notice icon="time-outline" message={t('eventDetail.status.ended')} />;
   if (event.isChangeAwaitingReview)
     return <Notice icon="time-outline" message={t('eventDetail.status.changeInReview')} />;
-  // Whoever holds a place, or waits for one, has nothing to join.
-  if (event.isFull && !event.isHosting && !event.requestStatus && event.rsvpIntent !== 'going')
+  // Offer the waitlist only to people who can still join it.
+  if (canAnswer && event.isFull && !event.isHosting && !event.requestStatus && event.rsvpIntent !== 'going')
     return <Notice icon="people-outline" message={t('eventDetail.status.full')} />;
   if (event.backendStatus === 'sold_out')
     return <Notice icon="ticket-outline" message={t('eventDetail.status.soldOut')} />;

@@ -1,6 +1,6 @@
 import { initI18n } from '@i18n/i18n';
 
-import { buildDefaultWhen, formatCreateWhenSummary, moveStart } from './eventWhen';
+import { buildDefaultWhen, finishWhen, formatCreateWhenSummary, moveStart } from './eventWhen';
 
 afterAll(() => initI18n('en'));
 
@@ -26,4 +26,12 @@ test('a new start takes along the end that was suggested with the old one, and l
   const when = { date: '2026-12-28', startTime: '03:00', endTime: '05:00' };
   expect(moveStart(when, '19:00')).toEqual({ startTime: '19:00', endTime: '21:00' });
   expect(moveStart({ ...when, endTime: '23:00' }, '19:00')).toEqual({ startTime: '19:00', endTime: '23:00' });
+});
+
+test.each([
+  ['2027-03-14', '02:30', '04:30', 'skippedTime'],
+  ['2027-03-13', '21:00', '02:30', 'skippedTime'],
+  ['2027-03-14', '21:00', '02:30', { date: '2027-03-14', startTime: '21:00', endTime: '02:30' }],
+])('a host hears that the clocks skip a time: on %s from %s to %s', (date, startTime, endTime, answer) => {
+  expect(finishWhen({ date, startTime, endTime }, 'America/New_York')).toEqual(answer);
 });

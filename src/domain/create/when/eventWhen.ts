@@ -1,8 +1,9 @@
 import { getCurrentLanguage, t } from '@i18n/i18n';
 
 import { trimToEmpty } from '@/core/text/trim';
-import { parseDayKey } from '@/core/time/calendarDays';
-import { readClockFields } from '@/core/time/clockFields';
+import { addDaysToDayKey, parseDayKey } from '@/core/time/calendarDays';
+import { currentTime } from '@/core/time/clock';
+import { parseClockFields, readClockFields } from '@/core/time/clockFields';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { CREATE_DATE_ISO_REGEX, isValidCreateTimeHHmm } from '@/domain/events/time/createClock';
 import {
@@ -19,25 +20,34 @@ import { formatDay } from './monthGrid';
 /** What the when sheet edits. */
 export type CreateWhenValue = Pick<CreateDraft, 'date' | 'startTime' | 'endTime'>;
 
-type WhenProblem = 'pickDate' | 'pickStart' | 'endAfterStart';
+type WhenProblem = 'pickDate' | 'pickStart' | 'endAfterStart' | 'skippedTime';
 
 /** Today where the event is, from the next quarter of an hour on. */
 export function buildDefaultWhen(timeZone?: string): CreateWhenValue {
-  const now = Date.now();
+  const now = currentTime();
   const { date } = readClockFields(now, timeZone);
   const startTime = nextCreateWhenTimeSlot(now, undefined, timeZone);
   return { date, startTime, endTime: suggestDefaultEndTime(startTime) ?? '' };
 }
 
 /** The schedule as the draft keeps it, or what is wrong with it. Without an end, it lasts two hours. */
-export function finishWhen({ date, startTime, endTime }: CreateWhenValue): CreateWhenValue | WhenProblem {
+export function finishWhen(
+  { date, startTime, endTime }: CreateWhenValue,
+  timeZone: string,
+): CreateWhenValue | WhenProblem {
   const day = date.trim();
   const start = startTime.trim();
   if (!CREATE_DATE_ISO_REGEX.test(day) || !parseDayKey(day)) return 'pickDate';
   if (!isValidCreateTimeHHmm(start)) return 'pickStart';
   const end = isValidCreateTimeHHmm(endTime) ? endTime.trim() : (suggestDefaultEndTime(start) ?? '');
   const when = { date: day, startTime: start, endTime: normalizeOvernightEndTime(start, end) };
-  return hasValidCreateEventSchedule(when) ? when : 'endAfterStart';
+  if (!hasValidCreateEventSchedule({ ...when, timeZone })) return 'endAfterStart';
+  const endDay = when.endTime <= start ? addDaysToDayKey(day, 1) : day;
+  // In spring, the clocks go from 2:00 to 3:00, and no event can be at 2:30.
+  const exists =
+    parseClockFields({ date: day, time: start }, timeZone) &&
+    parseClockFields({ date: endDay, time: when.endTime }, timeZone);
+  return exists === null ? 'skippedTime' : when;
 }
 
 /** An end that nobody chose moves along with the start, or a dinner would last until the morning. */
