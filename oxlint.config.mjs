@@ -51,6 +51,11 @@ const modals = {
   importNames: ['Modal'],
   message: 'Use an overlay of the design system: iOS refuses two modals side by side.',
 };
+const frozenDays = {
+  name: '@/core/format/dateText',
+  importNames: ['formatEventTime', 'formatEventTimeParts', 'formatEventTimeShort', 'formatRelativeTime'],
+  message: 'Use useClockTexts or RelativeTime, which draw "Tomorrow" or "5m" again when it has changed.',
+};
 const deviceLibraries = {
   regex: `^(${DEVICE_LIBRARIES.join('|')})(/|$)`,
   message: 'Device libraries are imported only in src/platform.',
@@ -69,6 +74,13 @@ const localDateMethods = ['FullYear', 'Month', 'Date', 'Day', 'Hours', 'Minutes'
   .flatMap((part) => [`get${part}`, `set${part}`])
   .concat('toDateString', 'toTimeString')
   .map((property) => ({ property, message: 'Use core/time, which reads the current time zone.' }));
+
+/** Rules mostly compare times of the backend, and the device's clock may be wrong. */
+const deviceClock = {
+  object: 'Date',
+  property: 'now',
+  message: 'Use currentTime of core/time/clock, or deviceTime for what never leaves the device.',
+};
 
 /** An iPhone's screen reader knows no live region, so those two also speak. */
 const silentRegions = ['aria-live', 'accessibilityLiveRegion'].map((propName) => ({
@@ -114,7 +126,7 @@ export default {
     ],
   },
   overrides: [
-    restrict(['routes/**', 'src/components/**'], [deviceLibraries], [deviceApis, modals]),
+    restrict(['routes/**', 'src/components/**'], [deviceLibraries], [deviceApis, modals, frozenDays]),
     restrict(['src/hooks/**'], [above('hooks'), deviceLibraries]),
     restrict(['src/stores/**'], [above('stores'), designSystem, deviceLibraries]),
     restrict(['src/services/**'], [above('services'), designSystem, deviceLibraries]),
@@ -148,6 +160,10 @@ export default {
     {
       files: ['routes/**', 'src/**', 'design/**'],
       rules: { 'no-restricted-properties': ['error', ...localDateMethods] },
+    },
+    {
+      files: ['src/domain/**'],
+      rules: { 'no-restricted-properties': ['error', ...localDateMethods, deviceClock] },
     },
     {
       files: ['**/*.test.ts', '**/*.test.tsx'],

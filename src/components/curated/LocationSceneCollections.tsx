@@ -13,7 +13,6 @@ import type { TranslationKey } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatListCount } from '@/core/format/counts';
-import { formatEventTimeParts } from '@/core/format/dateText';
 import type { CuratedNeighborhoodScope } from '@/domain/curated/neighborhoodEvidence';
 import {
   deriveLocationSceneCollections,
@@ -26,6 +25,7 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { useSteadyOrder } from '@/hooks/reads/useSteadyOrder';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 const HEADINGS: Record<SceneCollectionCategory, TranslationKey> = {
   music: 'curatedLists.discoveryGenre.music',
@@ -165,6 +165,7 @@ function Collection({
   onPressEvent,
 }: CollectionProps) {
   const { t } = useAppTranslation();
+  const { formatEventTimeParts } = useClockTexts();
   const [shownCount, setShownCount] = useState(PREVIEW_SIZE);
   const { category, totalCount, events } = collection;
   const shown = events.slice(0, shownCount);

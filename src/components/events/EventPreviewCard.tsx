@@ -6,9 +6,9 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCover } from '@/components/create/EventCover';
-import { formatEventTimeParts } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { EventCardLook } from '@/hooks/settings/useEventCardLook';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 import { EventCardBody } from './EventCardBody';
 
@@ -48,6 +48,7 @@ export function EventPreviewCard({
   onPress,
 }: EventPreviewCardProps) {
   const { t } = useAppTranslation();
+  const { formatEventTimeParts } = useClockTexts();
   const { dayLabel, time } = formatEventTimeParts(startTime, { allDay, timeZone });
 
   return (

@@ -8,7 +8,6 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatEventTime } from '@/core/format/dateText';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getNavigableEventId } from '@/domain/events/eventRoutes';
 import { joinLine } from '@/domain/events/labels/displayText';
@@ -17,6 +16,7 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useFestivalScheduleSessions } from '@/hooks/festivals/useFestivalScheduleSessions';
 import { useSessionActions } from '@/hooks/festivals/useSessionActions';
 import { useClock } from '@/hooks/shell/useClock';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 import { NowAndNext } from './NowAndNext';
 
@@ -29,6 +29,7 @@ type FestivalScheduleHomeTeaserProps = {
 /** Holds the programme and its clock itself, so that a tick redraws this card and not the feed. */
 export function FestivalScheduleHomeTeaser({ hub, cityName, onPressHub }: FestivalScheduleHomeTeaserProps) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const hubId = getNavigableEventId(hub);
   const { sessions } = useFestivalScheduleSessions(hubId);
   const { openSchedule, openSession } = useSessionActions(hubId ?? '', hub.title);

@@ -15,7 +15,6 @@ import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { BookmarkButton } from '@/components/events/card/BookmarkButton';
-import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { isPositiveEventCount } from '@/domain/events/trust/trustedCounts';
 import type { FollowingItem } from '@/domain/following/followingItem';
@@ -26,6 +25,7 @@ import { localizeTeamName } from '@/domain/worldCup/tournament/localizedTeamName
 import { useEventSave } from '@/hooks/events/useEventSave';
 import { useIsGoing } from '@/hooks/events/useIsGoing';
 import { useHomeFollowingImageSource } from '@/hooks/following/useHomeFollowingImageSource';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 interface FollowingCardProps {
   item: FollowingItem;
@@ -68,6 +68,7 @@ function CardContent({
   isOverPicture,
 }: FollowingCardProps & { isOverPicture?: boolean }) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const styles = useEditionStyles(sheet);
   const { isSaved } = useEventSave(item.eventId);
   const isGoing = useIsGoing(item.eventId);

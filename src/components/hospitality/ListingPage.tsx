@@ -12,7 +12,6 @@ import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FactLine } from '@/components/event-room/FactLine';
-import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
@@ -24,6 +23,7 @@ import {
   resolveListingImageUrl,
 } from '@/domain/hospitality/hospitalityEvent';
 import { useContentComments } from '@/hooks/comments/useContentComments';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 import { shareHospitalityEvent } from '@/stores/share/eventShareActions';
 
@@ -34,6 +34,7 @@ const BOOKING_LINKS = ['ticketUrl', 'reservationUrl', 'officialSourceUrl'] as co
 
 export function ListingPage({ listing, onBack }: { listing: HospitalityEvent; onBack: () => void }) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const styles = useEditionStyles(sheet);
   const router = useRouter();
   const { comments } = useContentComments('event', listing.id);

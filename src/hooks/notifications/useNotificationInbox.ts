@@ -1,6 +1,5 @@
-import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
 
-import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { composeNotificationInboxItems, shapeStoredItems } from '@/domain/notifications/composeInbox';
 import { notificationMemberIds } from '@/domain/notifications/inboxItems';
 import {
@@ -12,6 +11,7 @@ import { applyNotificationPipeline } from '@/domain/notifications/notificationPi
 import { usePendingEventInvites } from '@/hooks/events/usePendingEventInvites';
 import { useUserEventMembership } from '@/hooks/events/useUserEventMembership';
 import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
+import { useMinute } from '@/hooks/shell/useMinute';
 import { runInboxUpkeep } from '@/services/notifications/inboxUpkeep';
 import { useNotificationSettingsStore } from '@/stores/notifications/useNotificationSettingsStore';
 import { useNotificationStore } from '@/stores/notifications/useNotificationStore';
@@ -23,13 +23,6 @@ import { useNotificationFeed } from './useNotificationFeed';
 import { useNotificationIntelligenceSuggestions } from './useNotificationIntelligenceSuggestions';
 import { useNotificationPreferenceContext } from './useNotificationPreferenceContext';
 import { useSocialSignalNotifications } from './useSocialSignalNotifications';
-
-/** The time, by the minute, for as long as it is looked at. */
-function useMinute(isInView: boolean): number {
-  const [now, setNow] = useState(Date.now);
-  useEffect(() => (isInView ? subscribeToMinuteTicks(() => setNow(Date.now())) : undefined), [isInView]);
-  return now;
-}
 
 /** All that the notifications tab may list, up to date while it is open. It also keeps the bell's count. */
 export function useNotificationInbox(isInView: boolean) {

@@ -4,8 +4,9 @@ import { containsPattern } from '@/core/backend/filters';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
-import { formatEventTime, formatShortDateTime } from '@/core/format/dateText';
+import { formatShortDateTime } from '@/core/format/dateText';
 import { trimToEmpty } from '@/core/text/trim';
+import { currentTime } from '@/core/time/clock';
 import { DAY_MS } from '@/core/time/durations';
 import { nowIso, toIso } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
@@ -185,7 +186,7 @@ export const fetchEventOptions = neverThrowing(
       select()
         .eq('city_key', cityKey)
         .eq('takes_place', true)
-        .gte('starts_at', toIso(Date.now() - DAY_MS))
+        .gte('starts_at', toIso(currentTime() - DAY_MS))
         .order('starts_at')
         .limit(PAGE_SIZE),
       linkedId ? select().eq('id', linkedId) : null,
@@ -196,7 +197,7 @@ export const fetchEventOptions = neverThrowing(
       uniqueBy([...(linked?.data ?? []), ...(coming.data ?? [])], ({ id }) => id).map(
         ({ id, title, starts_at, timezone, city_key }) => {
           const timeZone = resolveEventTimeZone({ timeZone: timezone, cityKey: city_key });
-          return { id, label: joinLine(title, formatEventTime(starts_at, { timeZone })) };
+          return { id, label: joinLine(title, formatShortDateTime(starts_at, undefined, { timeZone })) };
         },
       ),
     );

@@ -7,12 +7,12 @@ import { Notice } from '@design/states/Notice';
 import { CREATE_BACKEND_LINK_COPY as COPY } from '@i18n/copy/create';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatEventTime } from '@/core/format/dateText';
 import { isForGuestsOnly, listLinkableEvents } from '@/domain/create/linkableEvents';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import type { CityReference } from '@/domain/geography/cityTypes';
 import { useMyEvents } from '@/hooks/create/useMyEvents';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 
 interface CreateLinkedEventSectionProps {
@@ -35,6 +35,7 @@ export function CreateLinkedEventSection({
   onSelectLinkedEvent,
 }: CreateLinkedEventSectionProps) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const myEvents = useMyEvents();
   const events = listLinkableEvents(myEvents, inCity);
   const { error, isRefreshing, lastRefreshedAt } = useCreateEventsStore();

@@ -12,7 +12,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { EventTrustBadge } from '@/components/events/card/trustMarks';
 import { EventCardBody } from '@/components/events/EventCardBody';
 import { EventSocialMetrics } from '@/components/events/EventSocialMetrics';
-import { formatEventTime } from '@/core/format/dateText';
 import { isOneOf } from '@/core/values/read';
 import { getCreateCategoryRule } from '@/domain/create/categoryRules';
 import { listManageActions } from '@/domain/create/manageActions';
@@ -28,6 +27,7 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 import { EventCover } from '../EventCover';
 import { StatusBadge } from './StatusBadge';
@@ -43,8 +43,9 @@ interface ManageEventCardProps {
 
 export const ManageEventCard = memo(function ManageEventCard(props: ManageEventCardProps) {
   const { t } = useAppTranslation();
+  const { byClock, formatEventTime } = useClockTexts();
   const look = useEventCardLook('creator', props.event.category);
-  const event = { ...props.event, status: resolveManagedStatusNow(props.event) };
+  const event = { ...props.event, status: byClock(() => resolveManagedStatusNow(props.event)) };
   const { id, status, visibility, city, cityKey, backendEventId, socialCounts } = event;
   const title = nameOwnEvent(event.title, t);
   const primary = resolveManageEventPrimaryStatus(event);

@@ -6,10 +6,10 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCardBody } from '@/components/events/EventCardBody';
-import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { CreditedEvent } from '@/domain/professional/creditedEvent';
 import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 import { EventCover } from '../EventCover';
 
@@ -26,6 +26,7 @@ type CreditedEventCardProps = CreditedEventActions & { event: CreditedEvent; isM
 /** An event that names the profile. Only its creator and its hosts can do more than look at it. */
 export function CreditedEventCard({ event, isManageable, ...actions }: CreditedEventCardProps) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const { eventId, title, startsAt, timeZone, venueName, imageUrl, category } = event;
   const look = useEventCardLook('creator', category);
   const onManageEvent = isManageable ? actions.onManageEvent : undefined;

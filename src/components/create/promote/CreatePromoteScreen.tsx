@@ -13,10 +13,10 @@ import { CREATE_PROMOTE_COPY as COPY } from '@i18n/copy/create';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CreateGeneralCityDropdown } from '@/components/create/media/CreateGeneralCityDropdown';
-import { formatEventTime } from '@/core/format/dateText';
 import { getPromotionContentTypeOptions, resolvePromotionItemSectionHint } from '@/domain/create/promotion';
 import { resolveKnownCityTimeZone } from '@/domain/geography/cityTimeZone';
 import { usePromotionRequest } from '@/hooks/create/usePromotionRequest';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
@@ -25,6 +25,7 @@ import { PromoteEmptyState } from './PromoteEmptyState';
 /** Asks staff to promote something of the member's own. */
 export function CreatePromoteScreen() {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const router = useRouter();
   const request = usePromotionRequest(() =>
     showAppAlert(COPY.successTitle, COPY.successBody, [

@@ -4,7 +4,6 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatEventTime } from '@/core/format/dateText';
 import { shouldShowCreateTabStatusBadge } from '@/domain/create/createTabEvents';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { resolveManagedStatusNow } from '@/domain/create/managedStatus';
@@ -12,6 +11,7 @@ import { nameOwnEvent } from '@/domain/create/untitledEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 import { EventCover } from '../EventCover';
 import { StatusBadge } from '../manage/StatusBadge';
@@ -23,8 +23,9 @@ interface CreateTabEventCardProps {
 
 export function CreateTabEventCard({ event, onPress }: CreateTabEventCardProps) {
   const { t } = useAppTranslation();
+  const { byClock, formatEventTime } = useClockTexts();
   const { id, title, venueName, city, cityKey, imageUrl, startTime } = event;
-  const status = resolveManagedStatusNow(event);
+  const status = byClock(() => resolveManagedStatusNow(event));
   const place = joinLine(venueName, city && localizeStoredCityName(city, cityKey));
 
   return (

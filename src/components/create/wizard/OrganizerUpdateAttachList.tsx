@@ -5,9 +5,9 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { useCreditedEvents } from '@/hooks/professional/useCreditedEvents';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 interface OrganizerUpdateAttachListProps {
   entityId: string;
@@ -22,6 +22,7 @@ export function OrganizerUpdateAttachList({
   onSelectEventId,
 }: OrganizerUpdateAttachListProps) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const { data, error, isLoading, reload } = useCreditedEvents(entityId);
   const events = data?.events ?? [];
 

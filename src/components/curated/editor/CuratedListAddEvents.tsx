@@ -10,7 +10,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatEventTime } from '@/core/format/dateText';
+import { formatShortDateTime } from '@/core/format/dateText';
 import { chunk } from '@/core/values/lists';
 import {
   exceedsCuratorLinks,
@@ -74,7 +74,10 @@ async function findEvents(searchTerm: string) {
       id: event.backendEventId ?? event.id,
       title: event.title,
       note: joinLine(
-        formatEventTime(event.startTime, { timeZone: resolveEventTimeZone(event), allDay: event.isAllDay }),
+        formatShortDateTime(event.startTime, null, {
+          timeZone: resolveEventTimeZone(event),
+          allDay: event.isAllDay,
+        }),
         event.venue.name,
         localizeStoredCityName(event.venue.location.city, event.cityKey),
       ),

@@ -10,13 +10,13 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { BackendError } from '@/core/backend/result';
-import { formatEventTime } from '@/core/format/dateText';
 import { publicCuratorItemNote } from '@/domain/curated/listTexts';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { type CuratedListDetail, invalidateCuratedListDetail } from '@/hooks/curated/useCuratedListDetail';
 import type { ChangeCuratedListDetail, NoteDrafts } from '@/hooks/curated/useCuratedListEditor';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import {
   type CuratedItem,
@@ -36,6 +36,7 @@ type ListedItemsProps = Pick<CuratedListDetail, 'items' | 'venueItems'> & {
 /** What a list holds, each with a note to its readers. */
 export function ListedItems({ listId, items, venueItems, change, drafts, onDraft }: ListedItemsProps) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const rowProps = (id: string) => ({
     listId,
     draft: drafts[id],

@@ -8,7 +8,6 @@ import { BottomSheet } from '@design/overlays/BottomSheet';
 import { InlineError } from '@design/states/InlineError';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatEventTime } from '@/core/format/dateText';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { buildInitialDraft } from '@/domain/create/initialDraft';
 import { ENTITY_UPDATE_MAX_LENGTH } from '@/domain/create/publish/postUpdate';
@@ -18,6 +17,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { useInSight } from '@/hooks/shell/useInSight';
 import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
 import { publishUpdateAsEntity } from '@/stores/create/publishing/postUpdates';
@@ -35,6 +35,7 @@ const beginUpdate = (): CreateDraft => ({ ...buildInitialDraft(), publishKind: '
 /** Nothing for a member who does not run the profile. */
 export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpdateButtonProps) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const viewerId = useSessionOwnerId();
   useHydrateActingIdentities();
   const isActing = useActingIdentityStore(({ availableIdentities }) =>

@@ -9,11 +9,11 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatEventTime } from '@/core/format/dateText';
 import { groupBy } from '@/core/values/lists';
 import type { VenueFriend, VenueFriendGoing } from '@/domain/entities/venuePulse';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import type { VenuePulse } from '@/hooks/entities/useVenuePulse';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
@@ -92,6 +92,7 @@ function People({ group, people }: PeopleProps) {
 /** The events at the venue that friends answered, each with all of them. */
 function ComingFriends({ friends, timeZone }: { friends: VenueFriendGoing[]; timeZone: string | null }) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const router = useRouter();
   if (friends.length === 0) return null;
   return (

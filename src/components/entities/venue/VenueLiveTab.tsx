@@ -10,7 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { FactLine } from '@/components/event-room/FactLine';
 import { LiveNowLink } from '@/components/live/LiveNowLink';
-import { formatEventTimeParts } from '@/core/format/dateText';
+import { currentDate } from '@/core/time/clock';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import { findNextEvent, listEventsOnNow } from '@/domain/entities/venuePulse';
 import { isTonight } from '@/domain/events/time/tonight';
@@ -18,6 +18,7 @@ import { localizeAddress } from '@/domain/geography/localizedCityNames';
 import { formatVenueTypeLabel } from '@/domain/places/text/placeCategoryLabel';
 import type { VenuePulse } from '@/hooks/entities/useVenuePulse';
 import { useHasSettled } from '@/hooks/reads/useHasSettled';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import type { VenueLocationDetails } from '@/services/entities/entityDetails';
 import { openExternalMapDirections } from '@/services/map/externalDirections';
 
@@ -44,17 +45,18 @@ export function VenueLiveTab({
   onSeeUpcoming,
 }: VenueLiveTabProps) {
   const { t } = useAppTranslation();
+  const { byClock, formatEventTimeParts } = useClockTexts();
   const { state, social } = pulse;
   const { session, isLiveNow } = pulse.live;
-  const eventsOnNow = listEventsOnNow(upcomingEvents);
-  const nextEvent = findNextEvent(upcomingEvents)?.event;
+  const eventsOnNow = byClock(() => listEventsOnNow(upcomingEvents));
+  const nextEvent = byClock(() => findNextEvent(upcomingEvents)?.event);
   const [first, ...others] = social.friendsHereNow.map(
     ({ displayName }) => displayName ?? t('venueProfile.unnamedMember'),
   );
   const howMany = (['one', 'two'] as const)[others.length] ?? 'more';
   const describeStart = (soon: 'starting_soon' | 'active_tonight', event: EntityEventPreview) => {
     if (soon === 'starting_soon') return t('venueProfile.live.startingSoon');
-    return isTonight(event, new Date(), event.timeZone)
+    return byClock(() => isTonight(event, currentDate(), event.timeZone))
       ? t('venueProfile.live.tonight')
       : formatEventTimeParts(event.startTime, event).dayLabel;
   };

@@ -6,9 +6,11 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import type { ListPaging } from '@/components/lists/NextPage';
+import { currentDate } from '@/core/time/clock';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import { groupUpcomingEventsByTiming, type UpcomingTimingGroup } from '@/domain/entities/venuePulse';
 import { isTonight } from '@/domain/events/time/tonight';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 import { EntityEventList, MoreEvents } from '../profile/EntityEventList';
 
@@ -23,9 +25,10 @@ interface VenueUpcomingTabProps {
 /** A heading only tells groups apart, so a single group has none. */
 export function VenueUpcomingTab({ events, venueName, timeZone, isLoading, paging }: VenueUpcomingTabProps) {
   const { t } = useAppTranslation();
-  const groups = groupUpcomingEventsByTiming(events, timeZone);
+  const { byClock } = useClockTexts();
+  const groups = byClock(() => groupUpcomingEventsByTiming(events, timeZone));
   const titleOf = (group: UpcomingTimingGroup, listed: readonly EntityEventPreview[]) =>
-    group === 'tonight' && !listed.every((event) => isTonight(event, new Date(), timeZone))
+    group === 'tonight' && !byClock(() => listed.every((event) => isTonight(event, currentDate(), timeZone)))
       ? t('time.today')
       : t(`venueProfile.upcoming.${group}`);
   if (events.length === 0) {

@@ -10,7 +10,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCover } from '@/components/create/EventCover';
 import { EventCardBody } from '@/components/events/EventCardBody';
-import { formatEventTime } from '@/core/format/dateText';
 import {
   type MyPlanItem,
   PLAN_REQUEST_LABELS,
@@ -21,6 +20,7 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 export interface PlanActions {
   onOpenEvent: (event: PlanEventSummary) => void;
@@ -38,6 +38,7 @@ function describeStatus({ event, group, requestStatus, rsvpStatus }: MyPlanItem)
 
 export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { item: MyPlanItem }) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const { event, saved, rsvpStatus, requestStatus } = item;
   const look = useEventCardLook('plans', event.category);
   const status = describeStatus(item);

@@ -3,7 +3,6 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatEventTimeShort } from '@/core/format/dateText';
 import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
 import {
   findWatchPartiesForNflGame,
@@ -14,6 +13,7 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import { useEventDetailScopedResource } from '@/hooks/event-detail/useEventDetailScopedResource';
 import { useOpenEvent } from '@/hooks/events/useOpenEvent';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
 
 import { PageSection } from '../frame/PageSection';
@@ -26,6 +26,7 @@ export function NflGameWatchPartiesSection({
   gameEvent: NflGameEventInput & { timeZone?: string };
 }) {
   const { t } = useAppTranslation();
+  const { formatEventTimeShort } = useClockTexts();
   const openEvent = useOpenEvent('nfl_game');
   const { eventId, cityKey, timeZone } = gameEvent;
   const isGame = isNflScheduleGameEvent(gameEvent);

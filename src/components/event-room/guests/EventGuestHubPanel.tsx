@@ -8,11 +8,11 @@ import { LoadingState } from '@design/states/LoadingState';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useGuestHub } from '@/hooks/event-room/useGuestHub';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 import { FactLine } from '../FactLine';
 import { PaneScroll } from '../PaneScroll';
@@ -23,6 +23,7 @@ import { HostUpdates } from './HostUpdates';
 
 export function EventGuestHubPanel({ eventId, isVisible }: { eventId: string; isVisible: boolean }) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const isMember = useSessionOwnerId() !== null;
   const { hub, error, reload, ...writer } = useGuestHub(eventId, isVisible && isMember);
   const [isRefreshing, setIsRefreshing] = useState(false);

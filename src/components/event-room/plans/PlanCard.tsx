@@ -8,10 +8,10 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { MeetupChatActions } from '@/components/messages/crews/MeetupChatActions';
-import { formatEventTime } from '@/core/format/dateText';
 import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
 import { type EventRoomPlan, localizePlanTitle, PLAN_TYPE_LABEL_KEYS } from '@/domain/event-room/roomPlan';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
 
 import { FactLine } from '../FactLine';
@@ -26,6 +26,7 @@ interface PlanCardProps {
 
 export function PlanCard({ plan, timeZone, viewerId, onRemove }: PlanCardProps) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const { title, body, meetingLabel, meetingAt, maxGroupSize, visibility } = plan;
   const author = resolveCommentAuthorDisplayName(
     plan.authorDisplayName,

@@ -6,7 +6,6 @@ import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatEventTimeParts } from '@/core/format/dateText';
 import {
   canShowEventDetailCta,
   isStrictVerifiedVenue,
@@ -19,6 +18,7 @@ import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import { resolveDiscoveryEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { isDisplayableEventTrustBadge } from '@/domain/events/trust/trustBadge';
 import { resolveTrustedDisplayCounts } from '@/domain/events/trust/trustedCounts';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 import { CardPill } from './CardPill';
 import { pillStyles, useTextShadow } from './cardStyles';
@@ -57,6 +57,7 @@ export function EventFeatures({
   onCTAPress,
 }: EventFeaturesProps) {
   const { t } = useAppTranslation();
+  const { formatEventTimeParts } = useClockTexts();
   const { rw } = useResponsive();
   const fontSize = compact ? rw(2.8, 10, 11) : rw(3, 11, 12);
   const line = [useTextShadow(), styles.line, { fontSize }];

@@ -24,6 +24,7 @@ import {
 } from '@/domain/share/publicEventLines';
 import { useCardEvent } from '@/hooks/events/useCardEvent';
 import { useFreshMapPreviewCoordinates } from '@/hooks/map/sheets/useFreshMapPreviewCoordinates';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { canOpenMapDirections } from '@/services/map/externalDirections';
 import { openEventShareSheet } from '@/stores/share/eventShareActions';
 
@@ -51,6 +52,7 @@ export function MapEventPinDetailSheet({
   onShowVenue,
 }: MapEventPinDetailSheetProps) {
   const { t } = useAppTranslation();
+  const { byClock } = useClockTexts();
   const current = useCardEvent(opened);
   const event = current ?? opened;
   const isListed = current !== null;
@@ -71,7 +73,7 @@ export function MapEventPinDetailSheet({
     addressDisplay: pin.addressDisplay,
   };
   const target = { lat: pin.lat, lng: pin.lng, label: pin.venueName };
-  const starts = formatSheetStartTime(event);
+  const starts = byClock(() => formatSheetStartTime(event));
   const going = goingCount > 0 ? formatCount(goingCount) : null;
   const liveNow = event.hereNowCount ? t('home.filters.liveNow') : null;
   const status = isFestivalHub

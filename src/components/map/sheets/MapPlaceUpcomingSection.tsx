@@ -8,6 +8,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveProductionEventTitle } from '@/domain/map/pins/productionPins';
 import { formatGoingLine, formatSheetStartTime } from '@/domain/map/sheets/upcomingEvents';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 import { MapSheetActionButton } from './MapSheetActionRow';
 import { MapSheetDetailSection } from './MapSheetDetailSection';
@@ -26,6 +27,7 @@ export function MapPlaceUpcomingSection({
   onRequestEvents,
 }: MapPlaceUpcomingSectionProps) {
   const { t } = useAppTranslation();
+  const { byClock } = useClockTexts();
 
   return (
     <MapSheetDetailSection title={t('map.placeSections.upcoming')}>
@@ -36,7 +38,10 @@ export function MapPlaceUpcomingSection({
               key={event.id}
               testID={`map-place-upcoming-event-${event.id}`}
               title={resolveProductionEventTitle(event) ?? event.title}
-              subtitle={joinLine(formatSheetStartTime(event), formatGoingLine(event))}
+              subtitle={joinLine(
+                byClock(() => formatSheetStartTime(event)),
+                formatGoingLine(event),
+              )}
               onPress={() => onEventPress(event)}
             />
           ))}

@@ -9,12 +9,12 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCardCover } from '@/components/events/card/EventCardCover';
 import { PulseClipPicture } from '@/components/pulse/clips/PulseClipPicture';
-import { formatEventTime } from '@/core/format/dateText';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveDiscoveryEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { type ShareList, useSharePicker } from '@/hooks/messages/composer/useSharePicker';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { describeSharedClip, describeSharedEvent } from '@/services/messages/shareables';
 
 interface MessageSharePickerProps {
@@ -26,6 +26,7 @@ interface MessageSharePickerProps {
 /** Shares an event or a highlight into a conversation. */
 export function MessageSharePicker({ conversationId, visible, onClose }: MessageSharePickerProps) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const { list, error, running, load, share, leaveList } = useSharePicker(conversationId, close);
   const { v3Accent } = useEditionColors();
   const titles = { events: t('dm.share.events'), clips: t('dm.share.highlights') };

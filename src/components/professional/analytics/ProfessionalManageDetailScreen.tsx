@@ -8,10 +8,10 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { CreditedEvent } from '@/domain/professional/creditedEvent';
 import { useOpenProfessionalStudio } from '@/hooks/professional/useOpenProfessionalStudio';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { fetchProfessionalManageDetail } from '@/services/professional/professionalDetail';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
@@ -52,6 +52,7 @@ export function ProfessionalManageDetailScreen({
 
 function CreditedEvents({ events }: { events: CreditedEvent[] | null }) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const router = useRouter();
   if (!events) return <InlineError message={t('create.organizerStudio.loadFailed')} />;
   if (events.length === 0)

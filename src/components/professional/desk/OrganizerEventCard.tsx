@@ -7,11 +7,11 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCover } from '@/components/create/EventCover';
 import { StatusBadge } from '@/components/create/manage/StatusBadge';
-import { formatEventTime } from '@/core/format/dateText';
 import type { EntityEventAnalytics } from '@/domain/professional/entityAnalytics';
 import { goingRsvpCount } from '@/domain/professional/organizerDesk';
 import { organizerEventPulse } from '@/domain/professional/organizerPulse';
 import type { OrganizerModeModel } from '@/hooks/professional/useOrganizerMode';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 interface OrganizerEventCardProps {
@@ -22,6 +22,7 @@ interface OrganizerEventCardProps {
 /** An event of the desk with its pulse and its figures. */
 export function OrganizerEventCard({ event, data }: OrganizerEventCardProps) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const router = useRouter();
   const { eventId, title, startsAt, saves, ticketClicks: clicks, views, rsvpCounts } = event;
   const display = data.displays.get(eventId);

@@ -9,11 +9,11 @@ import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCover } from '@/components/create/EventCover';
-import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveTimeZoneOfCityNamed } from '@/domain/geography/cityTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { PublicProfileEvent } from '@/domain/profile/content/publicProfileEvents';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 import { PublicProfileSectionCard } from './PublicProfileSectionCard';
@@ -25,6 +25,7 @@ interface PublicProfileEventsSectionProps {
 
 function EventRow({ label, events }: { label: string; events: readonly PublicProfileEvent[] }) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const styles = useEditionStyles(sheet);
   const router = useRouter();
   if (events.length === 0) return null;

@@ -14,6 +14,7 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { COMPARED_EVENT_COUNT } from '@/domain/search/results/comparison';
 import { formatSearchEventDate, searchDisplayText } from '@/domain/search/results/resultText';
 import type { EventSearchResult } from '@/domain/search/searchResult';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 import { SearchResultThumbnail } from '../rows/SearchResultThumbnail';
 
@@ -75,13 +76,14 @@ interface PickerCardProps extends Pick<SearchComparisonPickerProps, 'onToggle'> 
 
 function PickerCard({ event, position, isFull, onToggle }: PickerCardProps) {
   const { t } = useAppTranslation();
+  const { byClock } = useClockTexts();
   const styles = useEditionStyles(sheet);
   const { eventId, subtitle, evidence } = event;
   const isPicked = position > 0;
   const title = searchDisplayText(event.title);
   const going = evidence?.goingCount;
   const note = joinLine(
-    formatSearchEventDate(event),
+    byClock(() => formatSearchEventDate(event)),
     searchDisplayText(subtitle),
     going ? t('sceneSearch.evidence.markedGoing', { count: going }) : '',
   );

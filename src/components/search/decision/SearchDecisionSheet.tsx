@@ -26,6 +26,7 @@ import {
   type SearchDecisionSaveState,
   useSearchDecisionSave,
 } from '@/hooks/search/decision/useSearchDecisionSave';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 interface SearchDecisionSheetProps {
   event: EventSearchResult | null;
@@ -86,6 +87,7 @@ function Decision({
   onOpenEvent,
 }: Omit<SearchDecisionSheetProps, 'event' | 'onClose'> & { event: EventSearchResult }) {
   const { t } = useAppTranslation();
+  const { byClock } = useClockTexts();
   const rsvp = useSearchDecisionRsvp(event);
   const saving = useSearchDecisionSave(event);
   const availability = resolveSearchDecisionRsvpAvailability(event);
@@ -101,7 +103,10 @@ function Decision({
   return (
     <>
       <Text variant="body" color="v3TextSecondary">
-        {joinLine(formatSearchEventDate(event), searchDisplayText(event.subtitle))}
+        {joinLine(
+          byClock(() => formatSearchEventDate(event)),
+          searchDisplayText(event.subtitle),
+        )}
       </Text>
       {isLive && <Badge tone="live" label={t('home.searchOverlay.live.badge')} />}
       {evidence ? <Text variant="supporting">{evidence}</Text> : null}
@@ -109,7 +114,7 @@ function Decision({
         <Text variant="supporting" color="v3TextSecondary">
           {t('sceneSearch.scenes.summary', {
             count: recentScenes.sceneCount,
-            time: formatSceneAge(recentScenes.lastPostedAt),
+            time: byClock(() => formatSceneAge(recentScenes.lastPostedAt)),
           })}
         </Text>
       )}

@@ -16,6 +16,7 @@ import {
   type CompareSharedPlansState,
   useCompareSharedPlans,
 } from '@/hooks/search/decision/useCompareSharedPlans';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { formatSharedPlanNames } from '@/services/search/sharedPlans';
 
 import { SearchResultThumbnail } from '../rows/SearchResultThumbnail';
@@ -50,11 +51,12 @@ export function SearchEventComparisonPanel({
   onOpen,
 }: SearchEventComparisonPanelProps) {
   const { t } = useAppTranslation();
+  const { byClock } = useClockTexts();
   const styles = useEditionStyles(sheet);
   const plans = useCompareSharedPlans(events.map(({ eventId }) => eventId));
 
   const facts = {
-    when: (event: EventSearchResult) => formatSearchEventDate(event),
+    when: (event: EventSearchResult) => byClock(() => formatSearchEventDate(event)),
     where: ({ subtitle }: EventSearchResult) => searchDisplayText(subtitle),
     crowd: ({ evidence = NO_EVIDENCE }: EventSearchResult) =>
       searchEventEvidenceLabels(evidence, t).join(' · '),
@@ -64,7 +66,7 @@ export function SearchEventComparisonPanel({
       return scenes
         ? t('sceneSearch.scenes.summary', {
             count: scenes.sceneCount,
-            time: formatSceneAge(scenes.lastPostedAt),
+            time: byClock(() => formatSceneAge(scenes.lastPostedAt)),
           })
         : '';
     },

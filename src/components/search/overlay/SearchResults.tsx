@@ -29,6 +29,7 @@ import type { EventSearchResult, GlobalSearchResult } from '@/domain/search/sear
 import { searchResultKey } from '@/domain/search/searchResults';
 import { useDiscoverableUserSearch } from '@/hooks/search/useDiscoverableUserSearch';
 import type { GlobalSearch } from '@/hooks/search/useGlobalSearch';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
 import { DiscoverableUserSearchSection } from '../DiscoverableUserSearchSection';
@@ -72,6 +73,7 @@ export function SearchResults({
   ...actions
 }: SearchResultsProps) {
   const { t } = useAppTranslation();
+  const { byClock } = useClockTexts();
   const { v3Accent } = useEditionColors();
   const [byActivity, setByActivity] = useState(false);
   const { query, category, results, groups, diagnostics } = search;
@@ -113,7 +115,7 @@ export function SearchResults({
             label={formatCount(scenes.sceneCount)}
             accessibilityLabel={t('sceneSearch.scenes.summary', {
               count: scenes.sceneCount,
-              time: formatSceneAge(scenes.lastPostedAt),
+              time: byClock(() => formatSceneAge(scenes.lastPostedAt)),
             })}
             onPress={() => actions.onPeekScenes(result.eventId)}
             testID="search-result-scenes"

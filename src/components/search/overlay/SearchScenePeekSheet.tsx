@@ -14,6 +14,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { formatSceneAge, type RecentEventScenesSummary } from '@/domain/search/recentScenes';
 import { searchDisplayText } from '@/domain/search/results/resultText';
 import type { EventSearchResult } from '@/domain/search/searchResult';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 interface SearchScenePeekSheetProps {
   event: EventSearchResult | null;
@@ -25,6 +26,7 @@ interface SearchScenePeekSheetProps {
 /** What people posted from an event during the last day. */
 export function SearchScenePeekSheet({ event, scenes, onClose, onOpenEvent }: SearchScenePeekSheetProps) {
   const { t } = useAppTranslation();
+  const { byClock } = useClockTexts();
   const styles = useEditionStyles(sheet);
 
   return (
@@ -40,7 +42,7 @@ export function SearchScenePeekSheet({ event, scenes, onClose, onOpenEvent }: Se
           <Text variant="body" color="v3TextSecondary">
             {t('sceneSearch.scenes.summary', {
               count: scenes.sceneCount,
-              time: formatSceneAge(scenes.lastPostedAt),
+              time: byClock(() => formatSceneAge(scenes.lastPostedAt)),
             })}
           </Text>
           {scenes.thumbnails.length > 0 && (
@@ -48,7 +50,7 @@ export function SearchScenePeekSheet({ event, scenes, onClose, onOpenEvent }: Se
               {scenes.thumbnails.map(({ id, thumbnailUrl, createdAt }) => (
                 <View key={id} style={styles.card}>
                   <SceneImage source={thumbnailUrl} aria-hidden style={StyleSheet.absoluteFill} />
-                  <Badge tone="photo" label={formatSceneAge(createdAt)} style={styles.age} />
+                  <Badge tone="photo" label={byClock(() => formatSceneAge(createdAt))} style={styles.age} />
                 </View>
               ))}
             </Rail>

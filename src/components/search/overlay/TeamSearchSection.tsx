@@ -8,12 +8,12 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatEventTimeParts } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { TimeWindow } from '@/domain/events/time/tonight';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getSearchEmptyCopy } from '@/domain/search/results/searchEmptyCopy';
 import { localizeMatchup } from '@/domain/worldCup/tournament/localizedTeamNames';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { type TeamSearchRow, useTeamSearch } from '@/hooks/sports/useTeamSearch';
 
 export type FoundTeam = TeamSearchRow['team'];
@@ -25,21 +25,23 @@ interface TeamSearchSectionProps {
   onOpenTeam: (team: FoundTeam) => void;
 }
 
-function describeNextMatch({ team, nextMatch }: TeamSearchRow, t: Translate): string {
+function describeNextMatch(
+  { team, nextMatch }: TeamSearchRow,
+  t: Translate,
+  dayOf: (instant: string | undefined) => string,
+): string {
   const home =
     team.kind === 'pro'
       ? localizeStoredCityName(team.cityName, null, t)
       : t('home.searchOverlay.teams.national');
   if (!nextMatch || nextMatch === 'pending') return home;
-  return joinLine(
-    localizeMatchup(nextMatch, t),
-    formatEventTimeParts(nextMatch.kickoffAt).dayLabel || nextMatch.dateLabel,
-  );
+  return joinLine(localizeMatchup(nextMatch, t), dayOf(nextMatch.kickoffAt) || nextMatch.dateLabel);
 }
 
 /** Teams of every league, each with its next match. */
 export function TeamSearchSection({ query, window, onOpenTeam }: TeamSearchSectionProps) {
   const { t } = useAppTranslation();
+  const { formatEventTimeParts } = useClockTexts();
   const { rows, scheduleFailed } = useTeamSearch(query, { enabled: true, limit: 12, window });
   if (rows.length === 0)
     return (
@@ -59,7 +61,7 @@ export function TeamSearchSection({ query, window, onOpenTeam }: TeamSearchSecti
               </Text>
             }
             title={team.kind === 'national' ? translateKnownCopy(team.label, t) : team.label}
-            subtitle={describeNextMatch(row, t)}
+            subtitle={describeNextMatch(row, t, (instant) => formatEventTimeParts(instant).dayLabel)}
             onPress={() => onOpenTeam(team)}
             testID="search-team"
           />

@@ -18,6 +18,7 @@ import { getSceneSearchReasonChipLabel } from '@/domain/search/scene/sceneCopy';
 import type { SceneSearchReason } from '@/domain/search/scene/scoreBreakdown';
 import type { GlobalSearchResult } from '@/domain/search/searchResult';
 import { searchResultKey } from '@/domain/search/searchResults';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 
 import { SEARCH_RESULT_ICONS } from './searchResultIcons';
 import { SearchResultThumbnail } from './SearchResultThumbnail';
@@ -46,11 +47,12 @@ export const SearchResultRow = memo(function SearchResultRow({
   children,
 }: SearchResultRowProps) {
   const { t } = useAppTranslation();
+  const { byClock } = useClockTexts();
   const styles = useEditionStyles(sheet);
   const isEvent = result.type === 'event';
   const title = describeSearchResult(result, t);
   const meta = describeSearchResultMeta(result, t);
-  const date = isEvent ? formatSearchEventDate(result) : '';
+  const date = isEvent ? byClock(() => formatSearchEventDate(result)) : '';
   const evidence = [
     ...(isLive ? [t('home.searchOverlay.live.badge')] : []),
     ...(isEvent ? searchEventEvidenceLabels(result.evidence, t) : []),

@@ -10,7 +10,6 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SubjectRow } from '@/components/lists/SubjectRow';
-import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
@@ -25,6 +24,7 @@ import {
   toDismissalTarget,
   toFollowTarget,
 } from '@/domain/social/suggestions/suggestion';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { openerOfSubject } from '@/services/shell/navigation/openProfile';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
@@ -80,6 +80,7 @@ function DismissButton({ item, onDismiss }: SuggestionCardProps) {
 
 function EventSuggestionCard({ item, onDismiss }: SuggestionCardProps) {
   const { t } = useAppTranslation();
+  const { formatEventTime } = useClockTexts();
   const { displayName, subtitle, startTime, isAllDay, cityKey, eventId } = item;
   const timeZone = cityKey ? resolveDiscoveryCityTimezone(cityKey) : undefined;
   const date = startTime && formatEventTime(startTime, { timeZone, allDay: isAllDay });

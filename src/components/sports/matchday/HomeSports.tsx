@@ -11,11 +11,12 @@ import { Spacing } from '@design/tokens/spacing';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatEventTimeParts, formatShortDateTime } from '@/core/format/dateText';
+import { formatShortDateTime } from '@/core/format/dateText';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { SUPER_BOWL_LXI_ID } from '@/domain/sports/majorEvents/tournaments';
 import { localizeMatchup } from '@/domain/worldCup/tournament/localizedTeamNames';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { useIsMajorEventActive } from '@/hooks/sports/useActiveMajorEvent';
 import { useMatchdayHomeModule } from '@/hooks/sports/useMatchdayHomeModule';
 
@@ -52,6 +53,7 @@ export function SuperBowlHomeBanner() {
 /** The next match of the member's teams, and how many places around them show it. */
 function MatchdayModule(props: HomeSportsProps) {
   const { t, language } = useAppTranslation();
+  const { formatEventTimeParts } = useClockTexts();
   const module = useMatchdayHomeModule(props);
   const { nextUp } = module.engine;
   if (!module.visible || !nextUp) return null;

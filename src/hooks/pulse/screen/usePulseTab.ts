@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -6,9 +7,9 @@ import { logPulseFeedDev } from '@/domain/pulse/feed/feedLog';
 import { resolvePulseTabPresentation } from '@/domain/pulse/screen/presentation';
 import { selectPulseTabContent } from '@/domain/pulse/screen/tabContent';
 import { useLoadingWatchdog } from '@/hooks/shell/useLoadingWatchdog';
+import { useMinute } from '@/hooks/shell/useMinute';
 
 import { usePulseFeed } from '../usePulseFeed';
-import { useFocusedPulseClock } from './useFocusedPulseClock';
 
 export type PulseTab = ReturnType<typeof usePulseTab>;
 
@@ -56,7 +57,7 @@ function useTabContent(feed: Feed) {
 
 /** What the Pulse tab shows for the selected filter, and in which state. */
 export function usePulseTab() {
-  const feed = usePulseFeed(useFocusedPulseClock());
+  const feed = usePulseFeed(useMinute(useIsFocused()));
   const content = useTabContent(feed);
   const { selectedTab: tab, hasSettledInitialSources, anchor } = feed;
 
