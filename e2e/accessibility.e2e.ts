@@ -12,11 +12,11 @@ import { markers } from './support/map';
 import { storeSession } from './support/members';
 import { travelToSuperBowl } from './support/superBowl';
 
-// Text that is still fading in would be measured as too faint.
+// Text that is still fading in would fail the contrast check.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 async function audit(page: Page, screen: string) {
-  // The maps' frames are sandboxed, so axe cannot enter them.
+  // axe can't check the map frames, because they are sandboxed.
   const { violations } = await new AxeBuilder({ page })
     .setLegacyMode()
     .options({ iframes: false, resultTypes: ['violations'] })
@@ -32,7 +32,7 @@ async function auditOnceShown(page: Page, testId: string | RegExp) {
   await audit(page, String(testId));
 }
 
-/** What a member of the sample world finds, and what shows that it has arrived. */
+/** Screens of a member of the sample data, each with the element that shows that its content has loaded. */
 const FULL_SCREENS = [
   ['/curated-directory', 'curated-list-card'],
   [`/entity/artist/${entityId('Odessa Gray')}`, 'entity-profile-tabs'],
@@ -177,7 +177,7 @@ test('the keyboard goes on where something went away', async ({ page, member: _ 
   await expect(rail.getByRole('button', { name: dismissed, exact: true })).toBeHidden();
   await expect(rail.locator(':focus')).toHaveCount(1);
 
-  // What was searched stands in place of the welcome, so the button that opened the search is gone.
+  // The search results replace the welcome, so the button that opened the search no longer exists.
   await page.getByTestId('home-v6-scene-search').press('Enter');
   const field = page.getByTestId('home-search-field');
   await expect(field).toBeFocused();

@@ -62,7 +62,7 @@ test('a listener raises a hand, speaks, is silenced and is put out for good, unt
   await bea.getByRole('button', { name }).click();
   await expect(hosts).toHaveURL(new RegExp(`/user/${speaker.id}`));
   await hosts.goBack();
-  // The media server lets a speaker speak only a moment after the roster names them.
+  // The media server allows a new speaker to speak only a moment after the list of speakers shows them.
   const permission = createGate();
   isHeard = permission.promise;
   await bea.getByRole('button', { name: 'Promote' }).click();

@@ -58,7 +58,7 @@ test('a newcomer who signs up from an invite link reaches its event after onboar
   await signUpByEmail(page, backend, email);
   await expectHeading(page, IDENTITY_STEP);
 
-  // The app is closed meanwhile. It could notice, and have gone to the event just before it is opened again.
+  // Close the app first. While open, it might notice the change and go to the event before the test opens it again.
   await page.goto('about:blank');
   await backend.sql(
     `update profiles set display_name = 'Noor', username = $2, onboarding_completed = true
@@ -118,7 +118,7 @@ test('a newcomer who signs up by mail for an event is on its guest list once the
   await press(page, 'New here? Create an account');
   await press(page, 'Create account');
   await expectText(page, 'Check your inbox');
-  // As a phone's browser may do while one reads the mail.
+  // A phone's browser may reload the page while the member reads the email.
   await page.reload();
   await expect(page.getByTestId('auth-email-code')).toBeVisible();
   await openEmailLink(page, backend, email);
@@ -292,8 +292,7 @@ test('nothing of a member who signed out offline reaches the next', async ({
   const stored = await page.evaluate(() => Object.entries(localStorage));
   const traces = new RegExp(`${first.id}|${first.email}|Avery`);
   const keysWithTraces = stored.filter((entry) => traces.test(entry.join(' '))).map(([key]) => key);
-  // Error reports from the outage wait in their queue, under the id of whoever met them.
-  // A tip that a member has seen stays closed for them when they come back.
+  // Two kinds of data may stay: error reports that wait to be sent by this member, and tips that the member has closed.
   expect(keysWithTraces.filter((key) => !/error_log_queue|contextual_tip/.test(key))).toEqual([]);
 });
 

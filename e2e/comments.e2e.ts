@@ -11,7 +11,7 @@ import { createGate } from './support/gate';
 import { expect, test } from './support/journey';
 import { livingIn } from './support/members';
 
-// No other journey lives here, and the city has no sample events.
+// This city has no sample events, and no other test uses it.
 const IN_LISBON = livingIn('Lisbon');
 
 async function addPost(backend: BackendKit, author: Member) {
@@ -20,7 +20,7 @@ async function addPost(backend: BackendKit, author: Member) {
   return post.id;
 }
 
-/** By keyboard, since sections that load late move the cards from under a pointer. */
+/** Uses the keyboard, because sections that load late can move the cards away from the mouse pointer. */
 async function openPostFromFeed(page: Page, postId: string) {
   const open = page.getByTestId(`pulse-post-${postId}`).getByRole('button', { name: 'Open post' });
   await expect(open).toBeVisible();
@@ -52,7 +52,7 @@ test('a member deletes their own comment, and the server refuses them anyone els
   await expect(comment(page, 'Doors at nine').getByRole('button', { name: 'Report' })).toBeVisible();
   await expect(comment(page, 'Doors at nine').getByRole('button', { name: 'Delete' })).toHaveCount(0);
 
-  // The app offers no such request, so its own is aimed at the other comment on the way.
+  // The app never sends such a request, so redirect the app's own request to the other member's comment.
   let isTampering = true;
   await page.route('**/rest/v1/content_comments?id=*', (route) => {
     const url = new URL(route.request().url());
@@ -123,7 +123,7 @@ test('a like and a comment that are under way when the account changes never rea
   const detail = page.getByTestId('pulse-post-detail');
   const readLikes = () => backend.sql('select user_id from content_likes where content_id = $1', [postId]);
 
-  // The like is stored and only its answer is late. The comment never arrives.
+  // The like is stored, but its answer comes late. The comment never reaches the server.
   const { promise: released, resolve: release } = createGate();
   await page.route(/rest\/v1\/content_(likes|comments)/, async (route) => {
     if (route.request().method() !== 'POST') return route.fallback();
@@ -148,7 +148,8 @@ test('a like and a comment that are under way when the account changes never rea
   await page.goBack();
   await switchAccount(page, next);
   release();
-  // Answered or failed, by itself if the switch took the app longer than it waits for an answer.
+  // Wait until all requests have an answer or have failed. Some fail by themselves if switching the account takes
+  // longer than the app's timeout.
   await Promise.all(underWay.map((request) => request.response()));
 
   await page.getByTestId('tab-pulse').click();

@@ -17,7 +17,7 @@ test.use({ launchOptions: { executablePath: process.env.CHROMIUM_PATH, args: FAK
 
 const shutterOf = (page: Page) => page.getByTestId('camera-composer-shutter');
 
-/** The video on top, whether it lies on this device or on the server. */
+/** Checks that the video on top plays, whether it is stored on this device or on the server. */
 async function expectToPlay(page: Page) {
   const video = page.locator('video').last();
   await expect
@@ -25,13 +25,13 @@ async function expectToPlay(page: Page) {
     .toBeGreaterThan(0.2);
 }
 
-/** Once the camera shows a picture, which a busy machine takes longer for than the app waits. */
+/** Waits until the camera shows a picture. On a slow machine, this can take longer than the app itself waits. */
 async function takePicture(page: Page) {
   await expectToPlay(page);
   await shutterOf(page).click();
 }
 
-/** Lets go at once. The clip has pictures all the same. */
+/** Releases the shutter at once. The clip must have pictures anyway. */
 async function holdShutter(page: Page) {
   await expectToPlay(page);
   await shutterOf(page).hover();
@@ -119,7 +119,7 @@ test('a photo and a video that tell where they were taken come out without it', 
   expect(await describePhoto(video?.thumbnail_url ?? '')).toMatchObject({ hasCameraData: false });
 });
 
-/** From the page that tells of it, which then has nothing left to tell. */
+/** Deletes the scene from the success screen, which must then disappear. */
 async function deleteNewScene(page: Page) {
   await press(page, 'View scene');
   await page.getByTestId('story-delete').click();
@@ -175,7 +175,7 @@ test('a publish that loses the network is stored once by the retry, and a cancel
 
   await page.getByTestId('story-composer-retake').click();
   await press(page, 'Keep editing');
-  // The server has not looked at the photo yet when it is deleted.
+  // Delete the photo before the server has checked it.
   await page.route('**/functions/v1/process-creator-media-assets', (route) => route.abort());
   await page.getByTestId('story-publish').click();
   await deleteNewScene(page);
@@ -218,7 +218,7 @@ test('a guest is told that an event has become public before their photo is post
   await expect(page.getByTestId('create-success-screen')).toBeVisible();
 });
 
-/** Browsers play it, whatever it is called. */
+/** Browsers can play this file, even if its name has another extension. */
 async function recordWebm(page: Page) {
   const bytes = await page.evaluate(async () => {
     const stream = await navigator.mediaDevices.getUserMedia({ video: true });

@@ -10,7 +10,7 @@ import { button, fill, press } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, test } from './support/journey';
 
-/** A page load starts the whole app, which a busy machine is slow to do. */
+/** Loading a page starts the whole app, which takes long on a slow machine. */
 const COLD_LOAD = { timeout: 45_000 };
 test.describe.configure({ timeout: 150_000 });
 
@@ -73,8 +73,7 @@ test('an update with a photo and a place is posted once, however often its butto
 
 const WORLD_CUP = 'openfootball/worldcup.json';
 
-/** Staff's switch, for this browser alone. */
-/** As staff can, whatever the day. */
+/** Switches the tournaments on for this browser, as staff can do on any date. */
 async function reviveTournaments(page: Page) {
   await page.context().route('**/rest/v1/app_feature_flags*', (route) =>
     route.fulfill({
@@ -311,7 +310,7 @@ test('a soccer matchday names its listed place and its match', async ({ page, ba
   await expect(page.getByTestId('create-match')).toContainText('Japan vs Qatar', COLD_LOAD);
 });
 
-/** Has the page's clock stand later, as after a long break, until the answer is called. */
+/** Moves the page's clock forward, as after a long break, until the returned function is called. */
 async function leapAhead(page: Page, byMs: number) {
   const clock = await page.evaluateHandle((leap) => {
     const { now } = Date;
@@ -321,7 +320,7 @@ async function leapAhead(page: Page, byMs: number) {
   return () => clock.evaluate(({ restore }) => restore());
 }
 
-/** A promoter's profile of the member's, which is credited with one event. */
+/** Gives the member a promoter profile, which is credited with one event. */
 async function runProfile(backend: BackendKit, member: Member) {
   await backend.sql(`insert into pilot_entitlements values ($1, 'promoter_organizer_beta')`, [member.id]);
   await member.client.rpc('claim_my_promoter_entity', { p_display_name: 'Ana Presents' }).throwOnError();
@@ -353,7 +352,8 @@ test('an update in the name of a profile names one of its events, and nothing is
   await expect(page.getByText('Attach one of this profile’s events.')).toBeVisible();
   await page.getByTestId(`organizer-update-attach-${event}`).click();
 
-  // Opened again, it never offers to post in the member's own name while it isn't known yet whom they can act as.
+  // After a reload, the app must not offer to post in the member's own name while it doesn't know yet for which
+  // profiles the member can post.
   let isLost = true;
   await page.route(/organizer_memberships/, async (route) => {
     if (isLost) return route.abort();
@@ -403,7 +403,8 @@ test('an update is posted by nobody when who posts it changes while the session 
   renewal.resolve();
   await expect(page.getByTestId('post-update-error')).toContainText('Posting identity changed');
 
-  // Ended on another device while the update is on its way, which the app learns from the backend's refusal.
+  // The session is ended on another device while the update is being sent. The app learns this only from the backend's
+  // refusal.
   await actAs(page, entityId);
   await page.route(
     '**/rest/v1/rpc/publish_promoter_update*',

@@ -70,7 +70,7 @@ test('a concert is found under Music once it was approved, and not while a chang
   };
   const { data: id } = await member.client.rpc('publish_my_event', { p_event: event }).throwOnError();
   const approve = () => backend.sql("update watch_events set review_status = 'approved' where id = $1", [id]);
-  /** Asks a newcomer each time, whose device keeps no earlier feed. */
+  /** Uses a new member each time, so that the device has no cached feed. */
   async function expectUnderMusic(count: 0 | 1) {
     const page = await openBrowser(await createMember(livingIn('Albuquerque')));
     await page.goto('/');

@@ -103,7 +103,7 @@ test('guests see at once that an event was postponed, filled, opened again and c
   await press(page, 'Cancel event');
   await expect(card(page, 'Salsa night')).toContainText('Cancelled');
   await expectStored('cancelled', 'This event was cancelled.');
-  // Its address may be in the browser's history.
+  // The page may still be in the browser's history.
   await page.goto(`/create/invite/${id}`);
   await expectText(page, 'You can’t invite people to this event anymore.');
 });
@@ -136,7 +136,7 @@ test('a co-host opens the studio, tells the guests something, and steps down', a
   await page.getByTestId('host-studio-guests').click();
   await fill(page, 'Tell your guests something', 'Doors open at nine');
   await press(page, 'Post update');
-  // Until it is stored, leaving would ask about it.
+  // Wait until the update is stored. Before that, the app would ask before leaving.
   await expect(textbox(page, 'Tell your guests something')).toHaveValue('');
   await expect(page.getByTestId('guest-hub')).toContainText('Doors open at nine');
   await page.goBack();

@@ -53,11 +53,11 @@ test('a crew fills by invitation, and can be muted, managed and left', async ({
   await page.getByTestId('crew').last().getByText('Leave', { exact: true }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Leave' }).click();
   await expectText(page, 'No crews yet');
-  // Not to the chat that is closed to them now.
+  // Back must not lead to the chat, which these members can't open any more.
   await press(page, 'Back');
   await expectTabs(page);
 
-  // A build without crews shows the chats of those there are, and lets their members go.
+  // Even if crews are switched off in a build, existing crew chats are visible and members can leave them.
   const plain = await openBrowser(ben);
   await plain.goto('/inbox');
   await plain.getByRole('radio', { name: /Event Chats/ }).click();

@@ -62,7 +62,7 @@ test('guides are found by place, and their shared links open for everybody', asy
   await guest.goto('/curated-list/00000000-0000-4000-8000-000000000000');
   await expectText(guest, 'This list is not available.');
 
-  // Looking around has not moved home.
+  // Viewing another city's guides must not change the home city.
   await page.goto('/');
   await expect(page.getByTestId('home-events-feed')).toContainText('New York');
 });
@@ -133,7 +133,7 @@ test('a member becomes a curator, fills a list by search and link, and publishes
   await page.getByTestId('curator-name').fill(name);
   await page.getByTestId('curator-create').click();
 
-  // The new profile leads to its first list.
+  // After creating the profile, the app suggests the first list.
   await page.getByRole('button', { name: 'New list' }).click();
   await page.getByTestId('curated-list-title').fill('Weekend picks');
   await page.getByTestId('curated-list-create').click();
@@ -152,7 +152,7 @@ test('a member becomes a curator, fills a list by search and link, and publishes
   await page.getByTestId('curated-add-place').click();
   await expect(page.getByTestId('curated-listed-item')).toHaveCount(2);
 
-  // What was typed outlasts an outage.
+  // The new text must survive an outage.
   const bringBack = await takeBackendDown(page, backend);
   await page.getByTestId('curated-list-title').fill(`${title} picks`);
   await page.getByTestId('curated-list-save').click();
@@ -201,7 +201,7 @@ test('a curator finds an event by its name, says why to go, and takes it out aga
   await search.fill(title);
   await search.press('Enter');
   await page.getByTestId('curated-pick').filter({ hasText: title }).click();
-  // It is added, but the app does not hear of it.
+  // The event is added, but the app never gets the answer.
   await page.route('**/rest/v1/curated_list_items*', async (route) => {
     if (route.request().method() !== 'POST') return route.fallback();
     await route.fetch();
@@ -297,7 +297,7 @@ test('what a curator typed waits for them on the way back, and for nobody else',
   await page.goBack();
   await expect(title).toHaveValue('A whole thought');
 
-  // From their own profile, curators come to their lists and how these are received.
+  // From their own profile, curators can open their lists and the lists' statistics.
   await page.goto('/');
   await page.getByTestId('tab-profile').click();
   await page.getByRole('button', { name: 'Profile options' }).click();
@@ -341,7 +341,7 @@ test('a curator learns that staff hid a list, and can empty and delete it though
     await route.fetch();
     return route.abort();
   });
-  // The list tells that a change went through whose answer got lost.
+  // The answers get lost, but the reloaded list shows that the changes were made.
   const listed = page.getByTestId('curated-listed-item');
   await listed.getByTestId('curated-item-remove').click();
   await expect(listed).toHaveCount(0);

@@ -27,7 +27,7 @@ test('in a desktop window a mouse and the keyboard move a row, and the map fills
   await expect
     .poll(() => page.getByTestId('city-map').boundingBox())
     .toMatchObject({ x: 0, y: 0, width: 1440 });
-  // The bars stay within reach over it.
+  // The bars must still work above the map.
   await page.getByTestId('home-view-following').click();
   await expectText(page, 'Scenes you follow');
 });
@@ -38,7 +38,7 @@ test('in a narrow window an arrow leaves the view beside it within reach', async
   createMember,
 }) => {
   await page.setViewportSize({ width: 320, height: 568 });
-  // Whoever follows a team has one view more than fits.
+  // A member who follows a team has one more view than fits in the window.
   const [team] = listProTeams('nba');
   const fan = await createMember({
     passport: { world_cup_teams: [`sport-favorite:basketball:${team?.id}`] },

@@ -23,7 +23,10 @@ const answer500 = (route: Route) => route.fulfill({ status: 500, json: { message
 
 const expectLoaded = (page: Page, text: string) => expect(page.getByText(text)).toBeVisible();
 
-/** Reads go through. Answers a function that changes how writes fail, or lets them pass when given nothing. */
+/**
+ * Makes writes fail, but lets reads through. Returns a function that changes how writes fail. Without an argument, that
+ * function lets them through again.
+ */
 async function failWrites(page: Page, resource: string, first: (route: Route) => unknown) {
   let failure: typeof first | undefined = first;
   await page.route(`**/rest/v1/${resource}*`, (route) =>
@@ -122,7 +125,7 @@ test('a half-written plan is left only once the member has said so', async ({ pa
   await press(page, 'Going alone? Link up');
   await meetingPoint.fill('North gate');
 
-  // The step is held, so no page comes for it to wait for.
+  // The app stops this step, so no page load follows. Don't wait for one.
   await page.goBack({ timeout: 1000 }).catch(() => null);
   await press(page, 'Keep editing');
   await expect(page).toHaveURL(/comments/);

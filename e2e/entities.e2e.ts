@@ -281,7 +281,7 @@ test('a follower finds a promoter’s update in Following and on the promoter’
   await expectHeading(page, name);
   expect(member.id).not.toBe(promoter.id);
 
-  // Not every browser can share a picture.
+  // Some browsers can't share a picture.
   await page.evaluate(() => Object.defineProperty(navigator, 'share', { value: undefined }));
   await press(page, 'Share as Story');
   await expect(page.getByTestId('share-sheet')).toBeVisible();
@@ -332,7 +332,7 @@ test('friends see each other at a venue until the check-in ends, and nobody else
 });
 
 test('a local team’s page leads to its next game, and a follow of it lasts', async ({ page, member }) => {
-  // Of the sample world's games, only one in basketball is on: hockey teams always wait for their next.
+  // Among the sample games, only one basketball game is live. So a hockey team always has a next game.
   const team = GENERATED_LOCAL_PRO_TEAMS.find(({ label }) => label === 'New York Rangers');
   await page.goto(`/entity/team/local-pro:${team?.id}`);
   await expect(page.getByTestId('entity-team-matchday-overview')).toContainText('Next game');

@@ -49,7 +49,7 @@ test('an event with everything on it survives a reload and a lost reply, and its
   await page.getByTestId(`event-canvas-cohost-result-${friend.id}`).click();
   await expect(page.getByTestId('event-canvas-cohost-0')).toContainText('Noor Quill');
 
-  // The event is stored, but the app does not hear of it.
+  // The event is stored, but the app never gets the answer.
   await page.route('**/rest/v1/rpc/publish_my_event*', loseAnswer, { times: 2 });
   await confirm(page);
   await expectText(page, 'couldn’t be saved');

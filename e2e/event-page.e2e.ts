@@ -23,7 +23,7 @@ const VENUE = { venue_name: 'The Lantern', lat: 30.2672, lng: -97.7431 };
 const expectGoing = (page: Page, count: number) =>
   expect(page.getByTestId('event-metrics')).toContainText(`Going ${count}`);
 
-/** The address that a control sends to another site, which is never opened. */
+/** Returns the URL that a control opens on another site. The page itself is never opened. */
 async function readOpenedUrl(page: Page, control: string | Locator): Promise<string> {
   await page.evaluate(() => {
     window.open = (url) => {
@@ -85,7 +85,7 @@ test('a guest signs in and comes back, and an answer given offline can be retrie
   createMember,
 }) => {
   const id = await insertEvent(backend);
-  // Even the narrowest phone has the button.
+  // The button must be visible even on the narrowest phone.
   await page.setViewportSize({ width: 320, height: 568 });
   await page.goto(`/event/${id}`);
   await page.getByTestId('event-bar-going').click();

@@ -25,7 +25,7 @@ test('two members meet live in a room, until one blocks the other', async ({
   await anaPage.goto(`/event/${eventId}/comments`);
   await expectText(page, '2 online');
 
-  // Anybody could be present under her id, so she has a name here once she wrote something.
+  // Anybody could pretend to be present with her id. So the app shows her name only after she has written something.
   await expectBriefly(page, 'Someone is typing…', () =>
     fill(anaPage, 'Message the room', 'Who has a spare ticket?'),
   );
@@ -93,7 +93,7 @@ test('a chat keeps its newest message, retries once, and refuses banned words', 
   await expect(comment(page, 'Running late')).toBeInViewport();
   await press(page, 'Show earlier comments');
   await expect(comment(page, 'Note 1Reply')).toBeAttached();
-  // What was being read stays in place.
+  // The messages that the member was reading must stay in place.
   await expect(comment(page, 'Note 12Reply')).toBeInViewport();
   expect(await backend.sql('select from content_comments where content_id = $1', [eventId])).toHaveLength(61);
 });

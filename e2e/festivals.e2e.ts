@@ -47,9 +47,9 @@ test('a hospitality listing opens from the feed, and has a room', async ({ page,
   await page.goto('/');
   await page.getByTestId('home-v6-scene-search').click();
   await page.getByTestId('home-search-field').fill('Garden Brunch with Live Bossa');
-  // Closed, the search narrows the feed.
+  // After it is closed, the search still filters the feed.
   await page.getByTestId('search-close').click();
-  // A listing that could not be read is not said to be missing.
+  // If a listing can't be loaded, the app must not say that it doesn't exist.
   await expectText(page, 'Try again');
   await page.unroute(listings);
   await press(page, 'Try again');

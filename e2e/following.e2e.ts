@@ -14,7 +14,7 @@ import { tickUntilVisible, withClockStopped } from './support/stoppedClock';
 const openView = (page: Page, view: string) => page.getByTestId(`home-view-${view}`).click();
 const feedOf = (page: Page) => page.getByTestId('home-following-feed');
 
-/** Far beyond the city's first page, and so out of other journeys' way. */
+/** So far in the future that the event isn't on the city's first page, where it could disturb other tests. */
 const farAheadInNewYork = () => ({
   city_key: 'nyc-new-jersey',
   starts_at: hoursFromNow(2000),
@@ -35,7 +35,7 @@ function follow(backend: BackendKit, memberId: string, type: string, key: string
   );
 }
 
-/** Answers the name of a new venue that the member follows, with an event under each title. */
+/** Creates a venue that the member follows, with one event for each title. Returns the venue's name. */
 async function followVenue(backend: BackendKit, memberId: string, ...titles: string[]) {
   const name = uniqueName('Lantern');
   const place = { id: randomUUID(), name, city_key: 'nyc-new-jersey', lat: 40.72, lng: -73.99 };
@@ -113,7 +113,7 @@ test("a followed venue's events show, narrow and reset, and a bookmark agrees wi
   await page.getByTestId('following-tab-venues').click();
   await expect(page.getByTestId('following-summary')).toHaveText('1 venue · 2 events');
 
-  // Each view keeps its state while the other is shown.
+  // Each view must keep its state while the other one is visible.
   await openView(page, 'events');
   await expect(page.getByTestId('home-events-feed')).toBeInViewport();
   await openView(page, 'following');
@@ -166,7 +166,7 @@ test('events are drawn once the activity above them is known, so that they stay 
   await expect(feedOf(page).getByText(`${name} is going to`)).toBeVisible();
   expect(await card.boundingBox()).toEqual(before);
 
-  // The app gives up on an answer after half a minute, which is too long to hold the events back.
+  // The app waits half a minute for an answer. The events must not wait that long.
   await page.route('**/rest/v1/pulse_activity*', () => undefined);
   await openFollowing(page);
   await expect(card).toBeVisible({ timeout: 25_000 });
@@ -195,7 +195,7 @@ test('a story plays, advances, takes a comment and closes, and an expired one sa
   const viewer = page.getByTestId('story-viewer');
   await expect(bubble).toBeVisible();
 
-  // A slide moves on by itself, so time runs freely only while the story is paused or closed.
+  // Slides advance by themselves. So the clock may run only while the story is paused or closed.
   await withClockStopped(page, async () => {
     await bubble.click();
     await tickUntilVisible(page, viewer.getByText('Scene number 1'));

@@ -4,7 +4,7 @@ import { expectBriefly, press } from './support/entry';
 import { expect, test } from './support/journey';
 import { markers } from './support/map';
 
-/** The browser of a test draws the globe without a graphics card. */
+/** Long, because the test browser draws the globe without a graphics card. */
 const FIRST_DRAW = { timeout: 40_000 };
 
 const marker = (page: Page, map: string, name: RegExp) =>

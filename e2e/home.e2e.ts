@@ -92,7 +92,7 @@ test('a tile filters and clears, and filters that hide everything offer a way ba
   await page.getByTestId('home-v41-explore-map').click();
   await expect(page.getByTestId('city-map')).toBeVisible();
 
-  // The feed is as it was left.
+  // The feed must have the same filters as before.
   await page.getByTestId('home-view-events').click();
   await page.getByTestId('home-v41-reset-filters').click();
   await expect(rowsOf(page).first()).toBeVisible();
@@ -133,7 +133,7 @@ test('saving an event draws only its card again', async ({ page, member: _ }) =>
   await card.scrollIntoViewIfNeeded();
   await settle();
 
-  // A save also reloads the profile, which every card's context is built from.
+  // Saving also reloads the profile, on which the context of all cards depends.
   const profileRead = page.waitForResponse('**/rpc/get_my_profile_content');
   await card.getByRole('button', { name: 'Save event' }).click();
   await (await profileRead).finished();
@@ -270,7 +270,7 @@ test('a trip shows its city in its edition, and ending it offline brings home ba
   await openHome(page);
   await expect(heroOf(page)).toHaveText(/Miami|Art Week/);
   await expect(page.getByTestId('home-v41-filter-tonight')).toBeDisabled();
-  // The festival opens today, and runs on into the trip.
+  // The festival starts today and continues during the trip.
   await expect(rowsOf(page).filter({ hasText: /Today/, hasNotText: 'Marea Alta Festival' })).toHaveCount(0);
 
   await page.goto('/travel-mode');
@@ -287,7 +287,7 @@ test('a trip with nothing on its dates offers the whole city', async ({ createMe
   await expect(page.getByTestId('home-events-empty-state')).toContainText(
     'Nothing in Miami on your dates yet',
   );
-  // All of it makes room, or none.
+  // The whole hero must scroll away, and not just a part of it.
   await expect(page.getByTestId('home-v6-discover-hero')).not.toBeInViewport();
   await page.getByRole('button', { name: 'See all of Miami' }).click();
   await expect(rowsOf(page).first()).toBeVisible();
@@ -332,7 +332,7 @@ test('a late cover gives way to the placeholder until it arrives', async ({ page
 
 test('with the backend down, the last feed shows with packaged art', async ({ page, member: _, backend }) => {
   await openHome(page);
-  // The feed is kept once the thread is idle, which can be after its first row shows.
+  // The feed is stored when the thread is idle, which can be later than its first visible row.
   await page.waitForFunction(() =>
     Object.keys(localStorage).some((key) => key.startsWith('feed_cache_events:')),
   );
@@ -343,7 +343,7 @@ test('with the backend down, the last feed shows with packaged art', async ({ pa
   await rowsOf(page).first().scrollIntoViewIfNeeded();
   await expect(art).toHaveJSProperty('naturalWidth', 960);
   const hero = page.getByTestId('home-v6-discover-hero');
-  // One picture fades into the next.
+  // One picture fades into the next, so there may be two.
   await expect(hero.locator('img').first()).not.toHaveJSProperty('naturalWidth', 0);
 });
 

@@ -21,7 +21,7 @@ const readEvents = async ({ client }: Member, author: Member) =>
       .throwOnError()
   ).data;
 
-/** Whose events are public without a review. */
+/** Events of promoters are public without a review. */
 const PROMOTER = { profile: { role: 'promoter' } };
 
 test('an event made private while its new cover uploads stays private, and its room shows the cover', async ({

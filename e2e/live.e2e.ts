@@ -178,7 +178,7 @@ test('who leaves, or turns to a photo, before a live has begun stays off the air
   await page.route('**/auth/v1/token*', (route) => renewal.promise.then(() => route.continue()));
   await page.goto('/create');
   await press(page, /^Go live/);
-  // The session runs out during the countdown.
+  // Make the session expire during the countdown.
   await page.evaluate(() => {
     const { now } = Date;
     const isCountingDown = () => document.querySelector('[data-testid="live-countdown"]') !== null;

@@ -8,7 +8,7 @@ test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 type Venue = { name: string; lat: number; lng: number };
 
-// A city outside the sample world, so that no other pin is grouped with these.
+// A city without sample data, so that these pins aren't grouped with others.
 const CITY = { key: 'kansas-city', name: 'Kansas City', lat: 39.0997, lng: -94.5786 };
 const VENUES: Venue[] = [
   { name: 'Midtown Taproom', lat: CITY.lat, lng: CITY.lng },
@@ -17,12 +17,15 @@ const VENUES: Venue[] = [
 ];
 const BEYOND_THE_EDGE: Venue = { name: 'Prairie Saloon', lat: CITY.lat - 0.004, lng: CITY.lng - 0.045 };
 
-/** A city opens at the zoom where 0.085 degrees of longitude fill one tile of 512 pixels. */
+/** When a city opens, 0.085 degrees of longitude are as wide as one tile of 512 pixels. */
 const PIXELS_PER_DEGREE = 512 / 0.085;
 
 const mercatorDegrees = (lat: number) => (Math.asinh(Math.tan((lat * Math.PI) / 180)) * 180) / Math.PI;
 
-/** Where a spot stands on a map that is seen from 1.5 times its height away, at a slant of 60 degrees. */
+/**
+ * The position of a point on the tilted map. The camera's distance is 1.5 times the map's height, and its angle is 60
+ * degrees.
+ */
 function tilt(east: number, north: number, mapHeight: number) {
   const distance = 1.5 * mapHeight;
   const scale = distance / (distance + north * Math.sin(Math.PI / 3));
@@ -66,7 +69,7 @@ test('pins stand at their true places, panning loads those beyond the edge, and 
 
   for (const venue of VENUES) await expectAtItsPlace(venue);
 
-  // Added only now, so that nothing but a load of its area can bring it.
+  // Add the venue only now, so that it can appear only if the map loads its area.
   await addVenue(BEYOND_THE_EDGE);
   async function pan(x: number, y: number) {
     await page.mouse.move(middle.x - x / 2, middle.y - y / 2);

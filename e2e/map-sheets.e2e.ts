@@ -9,7 +9,7 @@ import { answerGoing, livingIn, storeSession } from './support/members';
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
-// A city outside the sample world, so that the map holds only what the journey puts there.
+// A city without sample data, so that the map shows only the places from this test.
 const HOUSTON = { city_key: 'houston', city_name: 'Houston' };
 
 async function dragUp(page: Page, testId: string) {
@@ -77,7 +77,7 @@ test('an event’s sheet drags up and opens the event; a venue’s shows its eve
   await expect(cityMap(page).locator('body')).toHaveClass('first-load');
   await expect.poll(() => markers(page).first().boundingBox()).toEqual(before);
 
-  // The map keeps its pins clear of what floats over it, so it must hear of each change there.
+  // The map hides pins that the app's controls cover. So the app must report each change of these controls to the map.
   const mapBody = cityMap(page).locator('body');
   await mapBody.evaluate((body) =>
     addEventListener('message', ({ data }) => {
@@ -97,12 +97,12 @@ test('an event’s sheet drags up and opens the event; a venue’s shows its eve
   const topOf = async (element: Locator) => (await element.boundingBox())?.y ?? NaN;
   await expect.poll(async () => (await topOf(placeSheet)) - (await topOf(venuePin))).toBeGreaterThan(50);
 
-  // Not every browser has a share sheet.
+  // Some browsers have no share sheet.
   await page.context().grantPermissions(['clipboard-write']);
   await page.evaluate(() => Object.defineProperty(navigator, 'share', { value: undefined }));
   await expectBriefly(page, 'Link copied', () => press(page, 'Share place'));
 
-  // On a small map the friends give way to the pin.
+  // On a small map, the list of friends is hidden so that the pin stays visible.
   await page.setViewportSize({ width: 320, height: 640 });
   await searchMap(page, 'Bayou Ballroom');
   await expect(placeSheet.getByTestId('map-place-friends-going-peek')).toHaveCount(0);
@@ -139,7 +139,7 @@ test('venues at one address share a pin, and each can be reached from its sheet'
   await press(page, 'More details');
   await expect(sheet.getByRole('button', { name: /^Casa Azul/ })).toContainText('Parent Venue');
 
-  // On a phone on its side the sheet is taller than the map.
+  // On a phone in landscape, the sheet is taller than the map.
   await page.setViewportSize({ width: 740, height: 360 });
   await expect(sheet.getByRole('button', { name: 'Close' })).toBeInViewport({ ratio: 1 });
   const directions = sheet.getByRole('button', { name: 'Directions' });

@@ -12,7 +12,7 @@ test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 const drawnIds = (page: Page) => markers(page).evaluateAll((all) => all.map((one) => one.dataset.id ?? ''));
 
-/** Far from the sample world's pins, so that only a load of that area can find it. */
+/** Adds a venue far from the sample pins, so that it appears only if the map loads its area. */
 async function addVenue(backend: BackendKit, name: string, lat: number, lng: number) {
   await backend.sql(
     `insert into watch_places (name, city_key, city_name, lat, lng, venue_type, verification, verification_level)
@@ -47,7 +47,7 @@ test('lenses, content, areas and radius change what is drawn, and the page never
   await press(page, 'Remove Walking distance');
 
   await chooseMapFilter(page, 'areas', 'jersey-city');
-  // The first view reaches across the river, so it may have held one of the area's own pins.
+  // The first view also shows the other side of the river, so it may already have contained some of the area's pins.
   const keptIds = async () => (await drawnIds(page)).filter((id) => before.includes(id));
   await expect.poll(async () => (await keptIds()).length).toBeLessThan(before.length / 4);
   await press(page, 'Remove Jersey City');
@@ -103,7 +103,7 @@ test('near me explains a refusal, then flies, loads the area and draws a route; 
   await press(page, 'Center the map on me');
   await expect(marker(page, name)).toHaveText(name);
 
-  // A message that the app would obey, had the map's own frame sent it.
+  // The app would obey this message if it came from the map's own frame.
   const forged = JSON.stringify({
     type: 'PIN_TAPPED',
     pinId: await marker(page, name).getAttribute('data-id'),
@@ -124,7 +124,8 @@ test('near me explains a refusal, then flies, loads the area and draws a route; 
   await expect(sheet).toContainText(name);
   const directions = sheet.getByRole('button', { name: 'Directions' });
 
-  // Without a route another map opens, but not over what the member has opened in the meantime.
+  // If there is no route, another map app opens. But it must not cover anything that the member has opened in the
+  // meantime.
   const failed = createGate();
   await page.route('**/directions/**', (route) => failed.promise.then(() => route.abort()), { times: 1 });
   await Promise.all([page.waitForRequest('**/directions/**'), directions.click()]);
@@ -176,7 +177,8 @@ test('a page that never answers ends in the list, and a lost backend keeps the p
     if (request.url().includes('map_entities')) lastFailedAt = Date.now();
   });
   await press(page, 'Zoom in');
-  // The zoom's own loads must all have failed, or one of them would stand in for the retry.
+  // Wait until all requests caused by the zoom have failed. Otherwise, one of them could load the data instead of the
+  // retry.
   await expect.poll(() => Date.now() - lastFailedAt).toBeGreaterThan(3000);
   await expect(page.getByTestId('map-retry-data')).toBeVisible();
   await expect(markers(page).first()).toBeAttached();

@@ -10,7 +10,7 @@ import { expectText, press } from './support/entry';
 import { test as journey, expect, overrideSettings } from './support/journey';
 import { livingIn } from './support/members';
 
-/** With a backend of its own, since the others' publishes without a decision. */
+/** Uses its own backend, because the shared one publishes uploads without a review. */
 const test = journey.extend({
   backend: [
     // oxlint-disable-next-line no-empty-pattern -- Playwright reads a fixture's needs from this pattern

@@ -11,7 +11,7 @@ import { openChat, openToAll } from './support/messages';
 
 const readVideo = () => readFile('dev/sample-data/videos/city.mp4');
 
-/** Publishes a scene as the app does. */
+/** Publishes a scene with the same calls as the app. */
 async function publishScene({ id, client }: Member, file: Uint8Array, mimeType: string, visibility: string) {
   const [mediaKind = ''] = mimeType.split('/');
   const { data: intents } = await client

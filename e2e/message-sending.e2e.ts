@@ -13,7 +13,7 @@ import { messages, openChat, openToAll, write } from './support/messages';
 
 type CreateMember = (traits?: MemberTraits) => Promise<Member>;
 
-// The browser's own stand-in for a microphone: a beep.
+// The browser's simulated microphone, which plays a beep.
 test.use({
   launchOptions: {
     executablePath: process.env.CHROMIUM_PATH,
@@ -21,7 +21,7 @@ test.use({
   },
 });
 
-/** Ana's page, at her conversation with Ben. */
+/** Opens Ana's conversation with Ben in her browser. */
 async function openThread(createMember: CreateMember, openBrowser: (member: Member) => Promise<Page>) {
   const [ana, ben] = [await createMember(openToAll('Ana')), await createMember(openToAll('Ben'))];
   const chat = await openChat(ana, ben);
@@ -66,7 +66,7 @@ test('a photo, a video, a voice message, an event and a highlight reach the othe
 
   await attach(page, 'library', await photo());
   await attach(page, 'video', 'dev/sample-data/videos/concert.mp4');
-  // A second tap on Send starts no recording.
+  // The second tap on "Send" must not start a recording.
   await fill(page, 'Message…', 'Look at that!');
   await page.getByRole('button', { name: 'Send message' }).dblclick();
   await press(page, 'Record voice message');
@@ -91,7 +91,7 @@ test('a photo, a video, a voice message, an event and a highlight reach the othe
   await other.goto(`/thread/${chat}`);
   await expect(messages(other)).toContainText(event);
   for (const kind of ['voice message', 'video']) {
-    // Looked for from the start, since it plays for two seconds only.
+    // Start looking before pressing, because the message plays for only two seconds.
     await Promise.all([expect(button(other, `Pause ${kind}`)).toBeVisible(), press(other, `Play ${kind}`)]);
   }
   await press(other, 'Photo');

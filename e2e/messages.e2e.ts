@@ -86,7 +86,7 @@ test('two members find each other and write, live on every screen', async ({
   await expect(message(bens)).toHaveCount(10);
   const stored = await bodiesOf(backend, annas.url().split('/').at(-1) ?? '');
   for (const page of [annas, bens]) {
-    // The newest stands first in the page, which draws it upside down.
+    // The newest message comes first in the page's HTML, because the list is inverted.
     const shown = async () => (await page.getByTestId('message-text').allInnerTexts()).reverse();
     await expect.poll(shown).toEqual(stored);
   }
@@ -242,7 +242,7 @@ test('the inbox and a thread say when they wait, and when they could not be read
   const lea = await createMember(openToAll(name));
   await follow(member, lea);
   await say(lea, await openChat(member, lea), 'Hello').throwOnError();
-  // Whom the member may like to know takes longest to find.
+  // The suggestions take longest to load. The list of friends must not wait for them.
   await page.route('**/rpc/suggest_profiles_for_user', () => undefined);
   await page.goto('/inbox/new');
   await expect(button(page, `Message ${name}`)).toBeVisible();

@@ -156,7 +156,7 @@ test('a holiday is suggested shortly before it, with a search for it, until the 
   page,
   member: _,
 }) => {
-  // In the past, so that the session has not run out.
+  // Use a date in the past, so that the session hasn't expired.
   await page.clock.install({ time: new Date('2026-07-03T16:00:00Z') });
   await page.goto('/notifications');
   const suggestion = page.getByTestId(/^notification-card-intel_suggestion:holiday/);
@@ -282,7 +282,7 @@ test('messages switched off stay off in every browser, and come without a push',
   await member.client
     .rpc('upsert_notification_device', { p_expo_push_token: token, p_platform: 'ios' })
     .throwOnError();
-  // Those for the members of the sample world would go first.
+  // Delete the pushes for sample members, because they would be sent first.
   await backend.sql('delete from private.pushes');
   const countPushes = async (body: string) => {
     await ben.client
@@ -314,7 +314,7 @@ test('messages switched off stay off in every browser, and come without a push',
   await expect(page.getByText('Not saved to your account yet.')).toHaveCount(0);
   expect(await countPushes('And now?')).toBe(1);
 
-  // The other browser learns of it at its next look.
+  // The other browser gets the new setting when it opens the settings again.
   await press(second, 'Back');
   await openBell(second);
   await second.getByTestId('notifications-open-settings').click();
@@ -344,7 +344,7 @@ test('a slow inbox shows its shape, and one that cannot be read offers to try ag
   page,
   member: _,
 }) => {
-  // Far from any holiday, so that nothing is suggested.
+  // A date that is far from any holiday, so that there is no suggestion.
   await page.clock.setFixedTime(new Date(2026, 7, 1));
   const gate = createGate();
   const rows = '**/rest/v1/rpc/get_my_notifications*';
@@ -355,11 +355,11 @@ test('a slow inbox shows its shape, and one that cannot be read offers to try ag
   await page.goto('/notifications');
   await expect(page.getByTestId('notification-loading-state')).toBeVisible();
   gate.resolve();
-  // Whatever else is known about the city stays in sight.
+  // Other information about the city must stay visible.
   const retry = button(page, 'Try again');
   await expect(retry).toBeVisible();
   await page.unroute(rows);
-  // The live feed may have it read again first.
+  // The live feed may reload the inbox before the button is pressed.
   await Promise.race([retry.click(), expect(retry).toBeHidden()]);
   await expect(retry).toBeHidden();
 });

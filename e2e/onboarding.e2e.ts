@@ -58,7 +58,7 @@ async function signUpWhileSavesFail(page: Page, backend: BackendKit) {
     route.request().method() === 'GET' ? route.continue() : route.abort(),
   );
   await Promise.all([
-    // It spans the whole sign-up, and so is bounded only by the journey's own time.
+    // This waits during the whole sign-up, so it has no time limit of its own.
     page.waitForEvent('requestfailed', {
       predicate: (request) => PROFILE_WRITES.test(request.url()),
       timeout: 0,
@@ -217,7 +217,7 @@ test('a draft whose sync failed is kept, and syncs at the next start', async ({ 
 test('a draft that one account claimed never reaches the next', async ({ page, backend }) => {
   await leaveGuestDraft(page, newHandle());
   await signUpWhileSavesFail(page, backend);
-  // The session is lost without a sign-out, so the draft is still on the device.
+  // Remove the session without signing out, so that the draft stays on the device.
   await page.evaluate(() =>
     Object.keys(localStorage)
       .filter((key) => /auth-token|auth:session/.test(key))

@@ -15,7 +15,7 @@ test('what others do reaches every open page within a minute', async ({
   createMember,
   openBrowser,
 }) => {
-  // No other journey lives here, and the city has no sample events.
+  // This city has no sample events, and no other test uses it.
   const city_key = 'nashville';
   const [viewer, friend] = await Promise.all([createMember(livingIn('Nashville')), createMember()]);
   const eventId = await insertEvent(backend, { title: 'Porch Songs', city_key });
@@ -63,7 +63,7 @@ test('what others do reaches every open page within a minute', async ({
     expect(calledOff).toBeHidden(WITHIN_A_MINUTE),
     expect(pulse.getByText('Doors are open')).toBeVisible(WITHIN_A_MINUTE),
   ]);
-  // Pulse has just read the city's news, and waits with the next.
+  // Pulse has just loaded the city's news, so the next update takes longer.
   await post('Last song');
   await expect(pulse.getByText('Last song')).toBeVisible(WITHIN_A_MINUTE);
 });

@@ -13,7 +13,7 @@ import { answerGoing, uniqueName } from './support/members';
 const entitle = (backend: BackendKit, member: Member) =>
   backend.sql(`insert into pilot_entitlements values ($1, 'promoter_organizer_beta')`, [member.id]);
 
-/** An organizer that the member owns, which has an entity under its own id. */
+/** Creates an organizer that the member owns. Its public entity has the same id. */
 async function giveOrganizer(backend: BackendKit, member: Member, name: string): Promise<string> {
   const id = randomUUID();
   await backend.sql(`insert into organizers (id, name) values ($1, $2)`, [id, name]);
@@ -169,7 +169,7 @@ test('an owner edits a profile and connects ticketing with a token that stays hi
     await route.continue();
   });
   await press(page, 'Save');
-  // What they typed from now on would be lost.
+  // The fields must be disabled, because changes made while saving would be lost.
   await expect(page.locator('[inert] textarea').first()).toHaveValue('Late sets');
   gate.resolve();
   await expect

@@ -17,7 +17,7 @@ const PUBLICATION = '**/rpc/publish_pulse_content*';
 
 const cut = (route: Route) => route.abort('connectionreset');
 
-/** Every step at which the connection can drop, and both ways in which it does. */
+/** Each step at which the connection can fail, in both ways: the request gets lost, or only its answer. */
 const DROPS = [REGISTRATION, FILE, PUBLICATION].flatMap((step) =>
   [cut, loseAnswer].map((drop) => ({ step, drop })),
 );
@@ -34,7 +34,7 @@ async function choose(page: Page, { caption, destination, audience }: Choice) {
 
 const pickPhoto = async (page: Page) => pickFile(page, jpeg('market.jpg', await takePhoto()));
 
-/** What somebody else can read of a member's clips and posts, or the member themselves. A removed one shows nowhere. */
+/** Returns the author's clips and posts that the given member can read, without those that were removed. */
 async function look(other: Member, author: Member) {
   const read = async (table: 'pulse_clips' | 'pulse_posts', words: string) =>
     (
@@ -51,7 +51,7 @@ async function look(other: Member, author: Member) {
   ];
 }
 
-/** Holds the next publication until the journey lets it go on. */
+/** Delays the next publication until the test lets it continue. */
 async function holdPublication(page: Page, drop?: typeof cut) {
   const gate = createGate();
   await page.route(PUBLICATION, (route) =>
@@ -82,7 +82,7 @@ test('a capture is out once and only as chosen last, whatever connection drops, 
   const words = uniqueName('Corner band');
 
   await openComposer(page);
-  // It begins to upload as soon as it is picked.
+  // The photo's upload starts as soon as the photo is picked.
   await page.route(REGISTRATION, cut);
   await pickPhoto(page);
   await choose(page, { caption: words, destination: 'both', audience: 'public' });
@@ -190,7 +190,7 @@ test('an update is out once and only as chosen last, whatever connection drops a
     await text.fill(`For all, ${index}`);
   }
 
-  // Left while its answer gets lost, with an event begun meanwhile.
+  // Leave the screen while the answer gets lost, and start an event in the meantime.
   const lost = await holdPublication(page, loseAnswer);
   await page.getByTestId('post-update-publish').click();
   await lost.sent;
@@ -214,7 +214,8 @@ test('an update is out once and only as chosen last, whatever connection drops a
   expect(await look(ben, ana)).toEqual([]);
   expect(await look(ana, ana)).toMatchObject([{ words: 'For me' }]);
 
-  // The app ends before it hears that the update is out, and at first can't learn it either.
+  // Close the app before it learns that the update is published. At first, it can't find that out after the restart
+  // either.
   const isOut = createGate();
   await page.route(PUBLICATION, (route) => route.fetch().then(isOut.resolve));
   await page.goBack();

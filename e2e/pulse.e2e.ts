@@ -10,7 +10,7 @@ import { createGate } from './support/gate';
 import { cutLiveFeeds, expect, takeBackendDown, test } from './support/journey';
 import { answerGoing, livingIn, storeSession } from './support/members';
 
-// Each journey has a city without sample events to itself, so it knows everything that Pulse can show.
+// Each test has its own city without sample events, so that it knows everything that Pulse can show.
 
 function addEvent(backend: BackendKit, city: string, title: string, startsInHours: number) {
   return insertEvent(backend, {
@@ -108,7 +108,7 @@ test('offline, Pulse keeps its city with a notice, and shows none of it for anot
   await refresh(page);
   await expect(notice).toBeVisible();
   await expect(cards.first()).toBeVisible();
-  // A refresh still in flight would succeed, and take the notice away before Retry is pressed.
+  // Wait until the refresh has ended. Otherwise, it could succeed and remove the notice before "Retry" is pressed.
   await expect(page.getByTestId('pulse-screen').getByTestId('refresh-control')).not.toBeInViewport();
   await bringBack();
   await notice.getByRole('button', { name: 'Retry' }).click();
@@ -167,7 +167,7 @@ test("friends' plans show as one line, until the account is switched or they are
   await page.getByTestId('tab-pulse').click();
   await expect(people).toContainText('Omar Reed + 1 other');
 
-  // One follow stays: the app distrusts an empty list from the backend, and would keep the one that it has stored.
+  // Keep one follow. The app doesn't trust an empty list from the backend, and would keep its stored list instead.
   await viewer.client.from('user_follows').delete().in('subject_key', [ines.id, omar.id]).throwOnError();
   await page.goto('/pulse');
   await expect(page.getByTestId('pulse-rsvp-activity')).toBeVisible();
@@ -204,7 +204,7 @@ test('a post agrees in every copy after rapid presses, and takes a comment', asy
   await page.goBack();
   await expect(card.getByRole('button', { name: 'Remove repost' })).toContainText('1');
 
-  // In the same page, since a load would cut off what the presses have left to send.
+  // Stay on the same page, because a page load would cancel requests that haven't been sent yet.
   await card.getByRole('button', { name: 'Open post' }).click();
   await fill(page, 'Add a comment', 'Count me in');
   await press(page, /^Send/);
@@ -233,7 +233,7 @@ test('a moderator takes down a post that others can only report', async ({
   await expect(reading.getByText('Remove for everyone')).toHaveCount(0);
 
   const page = await openBrowser(moderator);
-  // The menu is made when it opens, and so has the moderator's button only once their role is known.
+  // The menu is built when it opens. So it has the moderator's button only if the role is already loaded.
   const roleRead = page.waitForResponse('**/profiles?select=role&*');
   await page.goto(`/pulse/post/${postId}`);
   await (await roleRead).finished();

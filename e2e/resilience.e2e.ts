@@ -40,7 +40,7 @@ async function browseAndAnswer(page: Page, backend: BackendKit) {
   await expectHeading(page, 'You’re going');
 }
 
-/** Ages the session that the member fixture stored, before the app has read it. */
+/** Makes the stored session of the `member` fixture expire before the app reads it. */
 function expireStoredSession(page: Page, changes: object = {}) {
   return page.evaluate((changed) => {
     for (const [key, value] of Object.entries<string>(localStorage)) {
@@ -84,7 +84,7 @@ test('malformed rows are passed over, and the sound ones shown', async ({ page, 
     const response = await route.fetch();
     const rows: unknown = await response.json();
     if (!Array.isArray(rows)) return route.fulfill({ response });
-    // A row from another city would rightly discredit the whole feed.
+    // Use the feed's own city, because a row from another city would rightly make the app reject the whole feed.
     const malformed = MALFORMED_ROWS.map((row) => ({ ...row, city_key: rows[0]?.city_key }));
     return route.fulfill({ response, json: [...malformed, ...rows] });
   });
@@ -109,7 +109,7 @@ for (const [failure, answer] of Object.entries(FAILED_WRITES)) {
     );
     await page.goto(`/event/${eventId}`);
     await page.getByTestId('event-rsvp-going').click();
-    // A lost connection is told in place, and the server's refusal in a dialog.
+    // A lost connection is shown on the page, and a refusal by the server in a dialog.
     const dialog = page.getByRole('dialog').filter({ hasText: 'Couldn’t save your RSVP' });
     const notice = page.getByTestId('event-rsvp-failed').or(dialog);
     await expect(notice).toBeVisible();
@@ -140,7 +140,7 @@ test('an RSVP that is stored but loses its reply shows as what it is', async ({
   await expectOneGuest(backend, eventId);
   await expect(page.getByTestId('event-rsvp-going')).not.toHaveAttribute('aria-busy', 'true');
 
-  // The look whether it went through gets lost too.
+  // The request that checks whether the change was stored gets lost too.
   await page.unroute(RSVP_REQUESTS);
   await page.route(RSVP_REQUESTS, (route) => route.fetch().then(() => route.abort()), { times: 2 });
   await page.getByTestId('event-rsvp-cancel').click();
@@ -193,7 +193,7 @@ test('full device storage stops neither browsing nor an RSVP', async ({ page, me
   await browseAndAnswer(page, backend);
 });
 
-/** Settings that wait for the member's return, and error reports that only they may send. */
+/** Settings that are kept until the member returns, and error reports that only this member may send. */
 const KEPT_ON_PURPOSE = /contextual_tip|discovery_preferences|card-preferences|error_log_queue/;
 
 test('signing out leaves no trace of the member, and nothing logs a token', async ({

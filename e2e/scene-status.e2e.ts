@@ -29,7 +29,7 @@ test('a status for mutuals reaches friends alone, and is edited and cleared', as
   await expect(active).toContainText('Boston · Until');
 
   const [friends, fans] = [await openBrowser(friend), await openBrowser(fan)];
-  // What comes late stays away until another screen has covered home.
+  // A status that loads late is shown only after home was covered by another screen.
   const expectAtHome = async (text: string) => {
     await Promise.all([friends.waitForResponse(/get_visible_scene_statuses/), friends.goto('/')]);
     const tabs = friends.getByTestId('bottom-nav');

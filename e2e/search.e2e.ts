@@ -21,7 +21,7 @@ async function search(page: Page, query: string) {
   await page.getByTestId('home-search-field').fill(query);
 }
 
-/** Within the night that a New Yorker calls tonight, and not over. */
+/** A time in the current night in New York. An event at this time isn't over yet. */
 function tonightInNewYork(): string {
   const { hour } = getZonedParts(new Date(), 'America/New_York');
   return hoursFromNow(hour >= 5 && hour < 20 ? 20 - hour : -0.1);
@@ -39,7 +39,7 @@ test('a search says how it was read and why each event is there, and is there ag
     starts_at: tonightInNewYork(),
     event_category: 'music',
   });
-  // Pressed on a slow line, before the search is there.
+  // Open the search on a slow network, before its code has loaded.
   const gate = createGate();
   await page.route('**/laterScreens-*.js', (route) => gate.promise.then(() => route.continue()));
   await openSearch(page);
@@ -55,7 +55,7 @@ test('a search says how it was read and why each event is there, and is there ag
   await page.goBack();
   await expect(row).toBeVisible();
 
-  // What is left of it narrows the feed, until it is taken away.
+  // After the search is closed, its text filters the feed until it is cleared.
   await page.getByTestId('search-close').click();
   await expect(page.getByTestId('home-active-search')).toContainText('salsa tonight');
   await expect(page.getByTestId('home-events-feed')).toContainText(title);
@@ -91,7 +91,7 @@ test('another city, other days, a misspelt word and a full name are found', asyn
   await expect(eventRows(page).filter({ hasText: brunch })).toHaveCount(1);
   await search(page, named);
   await expect(eventRows(page).first()).toContainText(named);
-  // The map goes to where it is.
+  // The map moves to the event.
   await page.getByTestId('search-view-on-map').click();
   await expect(page.getByText('1 scene in view')).toBeVisible();
   await page.getByTestId('home-active-search-open').click();
@@ -106,7 +106,7 @@ test('another city, other days, a misspelt word and a full name are found', asyn
   await page.getByTestId('search-view-on-map').click();
   await expect(page.getByTestId('home-active-search')).toContainText('brunch in Miami');
 
-  // A part of the city stays on the city's map.
+  // For a part of the city, the map stays on the city.
   await page.getByTestId('home-active-search-open').click();
   await search(page, 'things to do in Brooklyn');
   await page.getByTestId('search-view-on-map').click();
@@ -147,7 +147,8 @@ test('venues open, addresses and cities fly the map there, and a missing place c
   const preview = page.getByTestId('map-search-preview');
   await expect(preview).toContainText('120 Ocean Drive');
 
-  // The place is asked for before the camera opens, which it must not do once the member has gone on.
+  // The app requests the place before it opens the camera. It must not open the camera if the member has left in the
+  // meantime.
   const createScene = page.getByTestId('map-search-create-scene');
   const asked = createGate();
   await page.route('**/rpc/enqueue_candidate_place*', (route) => asked.promise.then(() => route.continue()));
@@ -162,7 +163,7 @@ test('venues open, addresses and cities fly the map there, and a missing place c
   const missing = uniqueName('Zorbax Lounge');
   await page.getByTestId('home-search-toggle').click();
   await search(page, missing);
-  // The answer comes once the member looks for something else.
+  // The answer comes only after the member has started another search.
   const gate = createGate();
   await page.route('**/rest/v1/candidate_places*', (route) => gate.promise.then(() => route.continue()));
   await page.getByTestId('search-request-place').click();
@@ -202,7 +203,7 @@ test('members are found by name, but not across a block, and every kind has resu
   expect(other.id).toBeTruthy();
   await search(page, name);
   await expect(page.getByTestId('search-people-preview')).toContainText(name);
-  // "No results" would be untrue below them.
+  // "No results" would be wrong below these people.
   await expect(page.getByTestId('search-empty')).toBeHidden();
 
   for (const query of ['', 'zzyzx']) {
@@ -257,7 +258,7 @@ test('two events compare, and can be answered and saved without leaving', async 
   const status = page.getByTestId('search-decision-status');
   await page.getByTestId('search-decision-going').click();
   await expect(status).toContainText('Your answer is in: Going');
-  // Sent twice, as saving again does no harm, and then looked up.
+  // Both requests lose their answers. Then the app checks whether the event was saved.
   await page.route('**/rest/v1/event_saves*', loseAnswer, { times: 2 });
   await page.getByTestId('search-decision-save').click();
   await expect(status).toContainText('Saved to your events.');

@@ -16,12 +16,14 @@ const PASSPORT = {
 
 interface Form {
   traits?: MemberTraits;
-  /** What else the form needs. Answers its path. */
+  /** Prepares what else the form needs, and returns the form's path. */
   open: string | ((backend: BackendKit, member: Member) => Promise<string>);
-  /** The reads that fail at first and are slow afterwards. */
+  /** The requests that fail at first and are slow afterwards. */
   reads: string;
   isShown: (page: Page) => ReturnType<Page['getByTestId']>;
-  /** Each saves a field of its own. The first browser has the form open since before the other's. */
+  /**
+   * `first` and `other` each save a different field. The first browser has opened the form before the other one saves.
+   */
   first: (page: Page) => Promise<unknown>;
   other: (page: Page) => Promise<unknown>;
   stored: string;
@@ -201,7 +203,7 @@ for (const [name, form] of Object.entries(FORMS)) {
     await expect(retry).toBeVisible();
     await expect(form.isShown(first)).toHaveCount(0);
     isOut = false;
-    // The app may have tried again by itself.
+    // The app may already have retried by itself.
     await retry.click({ timeout: 5000 }).catch(() => undefined);
     await expect(form.isShown(first)).toBeVisible();
 

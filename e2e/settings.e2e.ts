@@ -15,7 +15,7 @@ import {
 import { expect, test } from './support/journey';
 import { uniqueName } from './support/members';
 
-/** With the code from the mail, on a screen that asks for it. */
+/** Enters the code from the email on a screen that asks for it. */
 async function proveIdentity(page: Page, backend: BackendKit, { email }: Member) {
   await page.getByTestId('reauthentication-send').click();
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();

@@ -67,7 +67,7 @@ test('tabs keep their state, and back and reload work', async ({ page, member: _
   await page.getByRole('button', { name: 'Back', exact: true }).click();
   await expect(home(page)).toBeVisible();
 
-  // An offer's code is not a sign-in link, which would hold every redirect.
+  // The app must not treat a promotion code as a sign-in link, because it would then stop every redirect.
   for (const path of ['/welcome?promo_code=1', '/scenes?cityKey=miami', '/u/maya/scenes', '/explore']) {
     await page.goto(path);
     await expect(page).toHaveURL('/');
@@ -195,7 +195,7 @@ test('a member of long standing is welcomed back, and can take the whole tour', 
   const page = await openBrowser(member);
   const card = page.getByTestId('guided-tour-card');
   await page.goto('/');
-  // The greeting waits for the feed, and then for a pause.
+  // The greeting appears only after the feed has loaded and the page has been idle for a moment.
   await expect(page.getByRole('button', { name: 'Save event' }).first()).toBeVisible();
   await press(page, 'Take the quick tour');
 
@@ -240,7 +240,7 @@ test('a screen that throws is reported once, and can be tried again', async ({
   await page.goto('/');
   await expect(home(page)).toBeVisible();
 
-  // The profile tab is the first to write this member's handle.
+  // The profile tab is the first screen that shows this member's handle.
   const plant = await page.evaluateHandle(() => {
     const { set, ...rest } = Object.getOwnPropertyDescriptor(Node.prototype, 'textContent') ?? {};
     Object.defineProperty(Node.prototype, 'textContent', {

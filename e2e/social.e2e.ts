@@ -37,7 +37,7 @@ test('a follow shows at once, lasts, is found among many followers, and is undon
   await page.reload();
   await expect(page.getByTestId('profile-following')).toHaveAccessibleName('Following 1');
 
-  // Later followers push the member onto the second page.
+  // Add so many newer followers that the member is on the second page.
   await backend.sql(
     `with fans as (insert into auth.users (id) select gen_random_uuid() from generate_series(1, 55) returning id),
      named as (insert into profiles (id, display_name) select id, 'Later Fan' from fans)

@@ -6,7 +6,7 @@ import { button, expectHeading, expectText, press } from './support/entry';
 import { expect, test } from './support/journey';
 import { storeSession, uniqueName } from './support/members';
 
-/** The backend keeps the real time, so the party lies ahead of the browser's tournament. */
+/** Adds a watch party. The backend keeps the real time, so the party is later than the browser's tournament. */
 async function planParty(backend: BackendKit, matchNumber: number, hoursAway: number) {
   const title = uniqueName('Watch party');
   await backend.sql(
@@ -24,7 +24,7 @@ async function planParty(backend: BackendKit, matchNumber: number, hoursAway: nu
   return title;
 }
 
-/** Staff's switch, for this browser alone, and as late as a slow network brings it. */
+/** Simulates staff's switch for this browser only, with the delay of a slow network. */
 async function reviveWorldCup(page: Page) {
   await page.route('**/rest/v1/app_feature_flags*', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 1500));
@@ -35,7 +35,7 @@ async function reviveWorldCup(page: Page) {
   });
 }
 
-/** Until a browser has stored the app, a busy machine may take long to show its first screen. */
+/** Until a browser has cached the app, the first screen may take long on a slow machine. */
 const FIRST_SCREEN = { timeout: 60_000 };
 
 test('while the World Cup is on, home leads to its lists and to the parties of a match, and a chosen team comes first', async ({

@@ -3,7 +3,7 @@ import { expect, type Page, type Request } from '@playwright/test';
 interface Fiber {
   child: Fiber | null;
   sibling: Fiber | null;
-  /** Its previous version; null when it is drawn for the first time. */
+  /** The previous version. Null if the component is rendered for the first time. */
   alternate: Fiber | null;
   memoizedProps: Partial<{
     event: { title: string };
@@ -15,9 +15,10 @@ interface Fiber {
 }
 
 /**
- * Listens to React as its developer tools do. Call it before the app loads. `takeDraws` gives the titles of the event
- * cards, and the names of the people's rows, drawn again since it was last called. `settle` waits until everything
- * that the page asked for has come, and is drawn.
+ * Watches React's renders like its developer tools. Call this before the app loads.
+ * - `takeDraws` returns the titles of event cards and the names in people's rows that were rendered since the last
+ *   call.
+ * - `settle` waits until all requests of the page have finished and their results are rendered.
  */
 export async function watchCardDraws(page: Page) {
   let titles: string[] = [];
@@ -48,7 +49,7 @@ export async function watchCardDraws(page: Page) {
   });
 
   async function takeDraws() {
-    // What React puts off is drawn before the page is idle. Reports arrive in order, so then none is under way.
+    // React finishes postponed renders before the page is idle. Reports arrive in order, so none is missing then.
     await page.evaluate(() => new Promise<void>((resolve) => requestIdleCallback(() => resolve())));
     const drawn = [...new Set(titles)];
     titles = [];

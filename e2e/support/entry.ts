@@ -19,12 +19,18 @@ export const expectText = (page: Page, text: string | RegExp) =>
   expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
 export const expectTabs = (page: Page) => expect(page.getByTestId('bottom-nav')).toBeVisible();
 
-/** One press after the other. Of a double click, the second half would be ignored where the first has changed the button. */
+/**
+ * Presses a button several times in a row. Uses single clicks, because the app ignores the second half of a double
+ * click if the first half has changed the button.
+ */
 export async function pressQuickly(button: Locator, times: number) {
   for (let press = 0; press < times; press++) await button.click();
 }
 
-/** For a text that goes away by itself. Watches from within the page, since it can come and go between two polls. */
+/**
+ * Waits for a text that disappears by itself. Watches from inside the page, because the text might appear and disappear
+ * between two polls.
+ */
 export async function expectBriefly(page: Page, text: string, steps: () => Promise<unknown>) {
   const shown = page.evaluate(
     (wanted) =>
@@ -35,7 +41,7 @@ export async function expectBriefly(page: Page, text: string, steps: () => Promi
           childList: true,
           characterData: true,
         });
-        // A busy page may have come to it already.
+        // On a slow page, the text may already be visible.
         look();
       }),
     text,
@@ -53,11 +59,11 @@ export async function signInWithPassword(
   await press(page, 'Sign in');
 }
 
-/** Opens the newest link sent to the address in a fresh page load, and answers it. */
+/** Opens the newest link that was emailed to the address in a new page load, and returns the link. */
 export async function openEmailLink(page: Page, backend: BackendKit, email: string) {
   await expectText(page, 'Check your inbox');
   const { link = '' } = await backend.lastMessage(email);
-  // Some mail providers open each link first, to check it.
+  // Some email providers open each link first to check it.
   await page.request.get(link);
   await page.goto(link);
   return link;
@@ -82,7 +88,7 @@ export async function signOut(page: Page) {
   await expect(page.getByTestId('bottom-nav')).toBeHidden();
 }
 
-/** Without a page load, which would by itself drop all that the first member left in memory. */
+/** Switches the account without a page load, which would clear the first member's data from memory. */
 export async function switchAccount(page: Page, { email, password }: Pick<Member, 'email' | 'password'>) {
   await signOut(page);
   await press(page, 'Continue with email');
@@ -98,7 +104,7 @@ const setVisibility = (page: Page, visibility: 'hidden' | 'visible') =>
     document.dispatchEvent(new Event('visibilitychange'));
   }, visibility);
 
-/** Puts the app in the background, by default for a moment. */
+/** Puts the app in the background and back into the foreground. `meanwhile` runs in between. */
 export async function leaveAndReturn(page: Page, meanwhile?: () => Promise<void>) {
   await setVisibility(page, 'hidden');
   await meanwhile?.();

@@ -2,7 +2,7 @@ import { expect, type Page } from '@playwright/test';
 
 import { fill, press } from './entry';
 
-/** A page load starts the whole app, which a busy machine is slow to do. */
+/** Loading a page starts the whole app, which takes long on a slow machine. */
 export const COLD_LOAD = { timeout: 45_000 };
 
 export async function startEvent(page: Page) {

@@ -12,7 +12,7 @@ declare global {
   function reportRawText(text: string): void;
 }
 
-/** Runs in the page. */
+/** This function runs in the page. */
 function watchForRawKeys(source: string) {
   const rawKey = new RegExp(source);
   const inspect = (root: Node) => {
@@ -41,10 +41,10 @@ function isOutside({ protocol, hostname }: URL) {
   return protocol.startsWith('http') && hostname !== '127.0.0.1';
 }
 
-/** What a browser says of a video whose screen is left before it has begun to play. Nobody notices. */
+/** The browser's message for a video whose screen is closed before the video has started. Members don't notice this. */
 const LEFT_VIDEO = /play\(\) request was interrupted/;
 
-/** Collects what no journey may meet, whatever it is about. */
+/** Collects faults that must not happen in any test. */
 export function createFaultWatch() {
   const faults = new Set<string>();
   const expected = [LEFT_VIDEO];
@@ -67,7 +67,7 @@ export function createFaultWatch() {
       await context.addInitScript(watchForRawKeys, RAW_KEY_SOURCE);
     },
 
-    /** For a journey that provokes a fault on purpose. */
+    /** For a test that causes a fault on purpose. */
     allow: (pattern: RegExp) => void expected.push(pattern),
 
     list: () => [...faults].filter((fault) => !expected.some((pattern) => pattern.test(fault))),

@@ -1,4 +1,4 @@
-/** Holds requests back until a journey has seen the loading state. */
+/** Delays requests until a test has seen the loading state. */
 export function createGate() {
   let resolve = () => {};
   const promise = new Promise<void>((open) => (resolve = open));

@@ -9,10 +9,10 @@ import { keepClicksOnTarget } from './steadyClicks';
 
 interface Fixtures {
   faults: FaultWatch;
-  /** A new member who has finished onboarding. `page` is signed in as them, and has not opened the app yet. */
+  /** A new member who has finished onboarding. `page` is signed in as this member, but hasn't opened the app yet. */
   member: Member;
   createMember: (traits?: MemberTraits) => Promise<Member>;
-  /** A page in a browser of its own, signed in when given a member. */
+  /** Opens a page in a separate browser. If a member is given, the page is signed in as that member. */
   openBrowser: (member?: Member) => Promise<Page>;
 }
 
@@ -68,27 +68,33 @@ export const test = base.extend<Fixtures, { backend: BackendKit }>({
   },
 });
 
-/** The tabs can open before the profile has arrived, and only its copy on the device opens them without the backend. */
+/**
+ * Waits until the profile is stored on the device. The tabs may open before that, but without the backend they open
+ * only with the stored profile.
+ */
 export const untilProfileIsKept = (page: Page) =>
   page.waitForFunction(() => localStorage.getItem('@lumaroo/profile_local_v1'));
 
-/** Makes the backend unreachable while the app's own files still load. Answers how to bring it back. */
+/**
+ * Makes the backend unreachable, while the app's own files still load. Returns the function that restores the
+ * connection.
+ */
 export async function takeBackendDown(page: Page, backend: BackendKit) {
   const everything = `${backend.address.url}/**`;
   await page.context().route(everything, (route) => route.abort('connectionrefused'));
   return () => page.context().unroute(everything);
 }
 
-/** The server does what it is asked, and the app never hears of it. */
+/** The server handles the request, but the app never gets the answer. */
 export const loseAnswer = (route: Route) => route.fetch().then(() => route.abort('connectionreset'));
 
 /**
- * Before the page is opened. A live feed has things read again whenever it connects, and so takes a "Try again" or an
- * outdated row away before a journey can press it.
+ * Disables the live feeds. Call this before the page is opened. Live feeds reload data whenever they connect. That
+ * could remove a "Try again" button or an outdated row before a test can press it.
  */
 export const cutLiveFeeds = (page: Page) => page.routeWebSocket(/realtime/, (socket) => socket.close());
 
-/** Overrides the app's settings, by their `EXPO_PUBLIC_` names, for every later page load. */
+/** Overrides settings of the app for all later page loads. Use their `EXPO_PUBLIC_` names. */
 export async function overrideSettings(page: Page, overrides: Record<string, string>) {
   await page.addInitScript((chosen) => {
     let settings = chosen;

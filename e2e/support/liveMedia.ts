@@ -9,17 +9,20 @@ declare global {
   var screenLocks: WakeLockSentinel[] | undefined;
 }
 
-/** For `test.use`, where broadcasts and voices are real ones, out of the browser's own stand-in devices. */
+/**
+ * Pass this to `test.use` for real broadcasts and voices. The picture and sound come from the browser's simulated
+ * camera and microphone.
+ */
 export const WITH_FAKE_DEVICES = {
   launchOptions: { executablePath: process.env.CHROMIUM_PATH, args: FAKE_MEDIA_ARGS },
-  // Chromium without a window, such as the one from npm, refuses to keep the screen on unless this is granted.
+  // Without this permission, headless Chromium refuses to keep the screen on.
   permissions: ['screen-wake-lock', 'camera', 'microphone'],
 };
 
-/** Or more, on the clock of a recording: a busy machine may never be seen to show just two. */
+/** Matches a recording's length of two seconds or more, because a slow machine may never show exactly two. */
 export const TWO_SECONDS = /0:(0[2-9]|[1-5]\d)/;
 
-/** Before the page is opened. */
+/** Call this before the page is opened. */
 export const watchMedia = (page: Page) =>
   page.addInitScript(() => {
     const connections: RTCPeerConnection[] = (globalThis.mediaConnections = []);
@@ -39,13 +42,13 @@ export const watchMedia = (page: Page) =>
     };
   });
 
-/** Whether the device may dim its screen and lock itself. */
+/** Checks whether the app keeps the screen on. */
 export const expectScreenKeptOn = (page: Page, isKeptOn: boolean) =>
   expect
     .poll(() => page.evaluate(() => globalThis.screenLocks?.some(({ released }) => !released)))
     .toBe(isKeptOn);
 
-/** What the browser itself counts of the media that it receives. */
+/** Counts the received media, using the browser's own statistics. */
 const countReceived = (page: Page) =>
   page.evaluate(async () => {
     const seen = { picture: 0, sound: 0 };
@@ -60,7 +63,7 @@ const countReceived = (page: Page) =>
     return seen;
   });
 
-/** More of it is decoded than there was at first. */
+/** Waits until the browser has decoded more media than at the start of the call. */
 export async function expectToReceive(page: Page, ...kinds: ('picture' | 'sound')[]) {
   const before = await countReceived(page);
   await expect(async () => {

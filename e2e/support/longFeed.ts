@@ -4,10 +4,13 @@ import type { BackendKit } from '@dev/backend/testing/backendKit';
 
 import { livingIn, type MemberTraits } from './members';
 
-/** Well into the fifth page of 100. Not all 500, since the rail holds some. */
+/**
+ * In the middle of the fifth page of 100 rows. The feed has fewer than 500 rows, because the rail shows some of the
+ * events.
+ */
 export const ROWS_TO_PASS = 430;
 
-/** Gives a city more events than a feed pages through. Answers the traits of a member who lives there. */
+/** Adds more events to a city than a feed can load. Returns the traits of a member who lives there. */
 export async function fillCityWithEvents(backend: BackendKit): Promise<MemberTraits> {
   await backend.sql(`
     insert into watch_events (title, venue_name, city_key, starts_at, lat, lng)
@@ -17,15 +20,16 @@ export async function fillCityWithEvents(backend: BackendKit): Promise<MemberTra
 }
 
 interface Rows {
-  /** Selects the rows, each of which reads differently. */
+  /** A selector for the rows. Each row must have a different text. */
   row: string;
-  /** How many to pass. */
+  /** The number of rows to scroll past. */
   count: number;
 }
 
 /**
- * Scrolls through a list a screen's height at a time, as soon as the rows in view are drawn. Answers how many different
- * rows it passed, and how many were mounted half of the time: on a busy machine the list may overshoot for a moment.
+ * Scrolls through a list by one screen height at a time, as soon as the visible rows are rendered. Returns the number
+ * of different rows, and the median number of mounted rows. The median is used because a slow machine may mount too
+ * many rows for a moment.
  */
 export function scrollThrough(
   list: Locator,
@@ -35,7 +39,7 @@ export function scrollThrough(
     const passed = new Set<string | null>();
     const mounted: number[] = [];
     let lastProgress = performance.now();
-    // A list that begins at the bottom is drawn upside down.
+    // A list that starts at the bottom is displayed upside down.
     const isInverted = new DOMMatrix(getComputedStyle(element).transform).d < 0;
     const isDrawn = () => {
       const drawn = [...element.querySelectorAll(selector)];

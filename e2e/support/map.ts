@@ -14,7 +14,10 @@ export async function openCityMap(page: Page) {
   await expect(markers(page).first()).toBeAttached();
 }
 
-/** A venue's row opens its page, and the button beside it flies the map there. Other places only do that. */
+/**
+ * Searches for a place and moves the map there. For a venue, this presses the button beside its row, because the row
+ * itself opens the venue's page.
+ */
 export async function searchMap(page: Page, text: string, result = text) {
   await page.getByTestId('home-search-toggle').click();
   await page.getByTestId('home-search-field').fill(text);

@@ -11,14 +11,14 @@ export interface MemberTraits {
   passport?: TablesUpdate<'fan_passports'>;
 }
 
-/** A name that no other journey's member or event has. */
+/** A name that is unique among the members and events of all tests. */
 export const uniqueName = (first: string) => `${first} ${randomUUID().slice(0, 8)}`;
 
 export function livingIn(name: string, key = name.toLowerCase()): MemberTraits {
   return { passport: { home_city: name, home_city_name: name, home_city_key: key } };
 }
 
-/** Lives in New York unless the traits say otherwise. */
+/** Creates a member who has finished onboarding. The member lives in New York, unless the traits name another city. */
 export async function createOnboardedMember(backend: BackendKit, traits: MemberTraits = {}) {
   const member = await backend.createMember();
   const service = backend.service();
@@ -45,7 +45,7 @@ export async function createOnboardedMember(backend: BackendKit, traits: MemberT
       ...traits.passport,
     })
     .throwOnError();
-  // Read long ago, or it would light up the bell.
+  // Mark it as read, because an unread one would show on the bell.
   await backend.sql(
     `insert into user_notifications (user_id, type, status, read_at, metadata)
      values ($1, 'system', 'read', now(), '{"notification_key": "welcome_oravine", "pipeline_type": "welcome"}')`,
@@ -54,17 +54,18 @@ export async function createOnboardedMember(backend: BackendKit, traits: MemberT
   return member;
 }
 
-/** Leaves a real session in the browser, as an earlier sign-in would have. */
+/** Stores a real session in the browser, like an earlier sign-in. */
 export async function storeSession(page: Page, backend: BackendKit, member: Member) {
   const { session } = await backend.signIn(member);
   const key = `sb-${new URL(backend.address.url).hostname.split('.')[0]}-auth-token`;
 
-  // Storage belongs to an origin, so this needs a page of it that does not start the app.
+  // Storage belongs to an origin. So open a page of that origin that doesn't start the app.
   await page.route('/blank', (route) => route.fulfill({ contentType: 'text/html', body: '' }), { times: 1 });
   await page.goto('/blank');
   await page.evaluate(
     (item) => {
-      // The app moves a session to secure storage, where an earlier member's would win over this one.
+      // The app moves a session to secure storage. Remove an earlier member's session from there, because the app would
+      // prefer it.
       for (const name of Object.keys(localStorage))
         if (name.includes(item.key)) localStorage.removeItem(name);
       localStorage.setItem(item.key, item.value);

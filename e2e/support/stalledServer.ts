@@ -4,8 +4,9 @@ import { createServer } from 'node:http';
 import { createGate } from './gate';
 
 /**
- * Answers nothing until it is released, and from then on sends each request to `target`. A route would not do for a
- * map's frame: it runs in a process of its own, whose first requests can leave before they are intercepted.
+ * A server that delays all answers until it is released, and then redirects each request to `target`. A Playwright
+ * route doesn't work for a map's frame. The frame runs in a separate process, whose first requests can be sent before
+ * Playwright intercepts them.
  */
 export async function openStalledServer(target: string) {
   const gate = createGate();

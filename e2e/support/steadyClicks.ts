@@ -1,13 +1,13 @@
 import type { BrowserContext } from '@playwright/test';
 
-/** Runs in the page. */
+/** This function runs in the page. */
 function holdPressedElement() {
   document.addEventListener(
     'pointerdown',
     ({ target, pointerId, pointerType }) => {
       if (pointerType !== 'mouse' || !(target instanceof Element)) return;
       target.setPointerCapture(pointerId);
-      // A pointer that moves is dragging, and goes where it points.
+      // If the pointer moves, it is dragging, so stop capturing it.
       const release = () => target.hasPointerCapture(pointerId) && target.releasePointerCapture(pointerId);
       document.addEventListener('pointermove', release, { capture: true, once: true });
     },
@@ -16,8 +16,8 @@ function holdPressedElement() {
 }
 
 /**
- * Playwright checks what lies under the mouse when the button goes down, and not when it comes up. A section that
- * loads between the two moves the control away, and the click is silently lost. A finger keeps the control that it
- * first touched; this makes a click do the same.
+ * Makes a mouse click stay on the control that was first pressed, like a touch. Playwright checks the element under the
+ * mouse only when the button is pressed, but not when it is released. If a section loads between these two moments and
+ * moves the control, the click would get lost.
  */
 export const keepClicksOnTarget = (context: BrowserContext) => context.addInitScript(holdPressedElement);

@@ -2,9 +2,13 @@ import { expect, type Locator, type Page } from '@playwright/test';
 
 const TICK_MS = 1000;
 
-/** Holds the page's timers, so that none can overtake the steps. Install the page's clock before the app loads. */
+/**
+ * Stops the page's timers while `steps` run, so that no timer can fire in between. Install the page's clock before the
+ * app loads.
+ */
 export async function withClockStopped(page: Page, steps: () => Promise<void>) {
-  // A running clock can only be paused ahead of itself, and the leap there would fire timers. A fixed one needs none.
+  // A running clock can be paused only at a later time, and the jump there would fire timers. A clock with a fixed time
+  // can be paused at once.
   const now = new Date();
   await page.clock.setFixedTime(now);
   await page.clock.pauseAt(now);
@@ -13,7 +17,7 @@ export async function withClockStopped(page: Page, steps: () => Promise<void>) {
   await page.clock.resume();
 }
 
-/** Moves a stopped clock on, never faster than real time, and no further than it takes for the element to show. */
+/** Advances a stopped clock until the element is visible, but never faster than real time. */
 export async function tickUntilVisible(page: Page, element: Locator) {
   const tick = async () => {
     await page.clock.fastForward(TICK_MS);

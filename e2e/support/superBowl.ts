@@ -3,8 +3,9 @@ import type { Page } from '@playwright/test';
 import type { BackendKit } from '@dev/backend/testing/backendKit';
 
 /**
- * Takes the browser to a day before the Super Bowl, whose date is a fact. The backend keeps the real time, and would
- * name no party once that is later. Call it on an opened page, before the app starts.
+ * Sets the browser's date to a day before the Super Bowl, which has a fixed date. The backend keeps the real time, and
+ * would return no parties after the game. So this returns them itself. Call this on an opened page, before the app
+ * starts.
  */
 export async function travelToSuperBowl(page: Page, backend: BackendKit) {
   const firstDay = '2027-01-12T15:00:00Z';
@@ -12,7 +13,8 @@ export async function travelToSuperBowl(page: Page, backend: BackendKit) {
   await page.route('**/rest/v1/rpc/get_super_bowl_event_ids*', (route) =>
     route.fulfill({ json: parties.map(({ id }) => id), headers: { 'access-control-allow-origin': '*' } }),
   );
-  // The session outlasts the leap, and the account is too new to be welcomed back.
+  // Make sure that the session hasn't expired on the new date, and that the account is too new for the "welcome back"
+  // greeting.
   await page.evaluate((joinedAt) => {
     for (const [key, value] of Object.entries(localStorage)) {
       if (!key.endsWith('-auth-token')) continue;

@@ -2,7 +2,7 @@ import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
 
 import type { MemberTraits } from './members';
 
-/** A day in New York and Miami, counted from today. */
+/** The date in New York and Miami, some days from today. */
 export const inDays = (days: number) =>
   addDaysToDayKey(getCalendarDayKey(Date.now(), 'America/New_York'), days);
 

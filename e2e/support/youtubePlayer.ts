@@ -6,7 +6,7 @@ const SITE = 'http://127.0.0.1:8999';
 const PICTURE =
   '<svg xmlns="http://www.w3.org/2000/svg" width="320" height="180"><rect width="320" height="180" fill="#186"/></svg>';
 
-/** Runs in the reel's page. It writes on its own screen what it does. */
+/** This function runs in the reel's page. The simulated player shows its state on its own screen. */
 function installStandIn() {
   type Events = Record<'onReady' | 'onStateChange' | 'onError', (event?: { data: number }) => void>;
 
@@ -51,7 +51,7 @@ function installStandIn() {
   window.onYouTubeIframeAPIReady?.();
 }
 
-/** Puts a stand-in in YouTube's place, which refuses the videos whose id starts with "blocked". */
+/** Replaces YouTube's player with a simulated one. It refuses videos whose id starts with "blocked". */
 export async function standInForYoutube(page: Page) {
   await overrideSettings(page, { EXPO_PUBLIC_YOUTUBE_BASE_URL: SITE });
   await page
