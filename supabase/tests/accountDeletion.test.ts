@@ -15,7 +15,7 @@ async function runDeletions() {
   await backend.runJob('delete-accounts');
 }
 
-/** The tables in which a row holds a text that matches. */
+/** Returns the tables that have a row with a matching text. */
 async function findTraces(pattern: string): Promise<string[]> {
   const tables = await backend.sql<{ name: string }>(`
     select relnamespace::regnamespace || '.' || relname as name from pg_class
@@ -30,7 +30,7 @@ async function findTraces(pattern: string): Promise<string[]> {
 }
 
 const OWN_FILE = `https://example.com/event-images/${idOf('owner')}/file`;
-/** What the world of the access tests lacks: traces in what belongs to others, and in what stays. */
+/** Traces of the owner that world.sql doesn't have: in rows of other members, and in rows that stay. */
 const FURTHER_TRACES = `
   insert into watch_events (id, created_by, title, starts_at, city_key, source_payload)
   values (:friends_event, :friend, 'Supper', now() + interval '2 days', 'austin', jsonb_build_object(
@@ -83,7 +83,7 @@ const FURTHER_TRACES = `
   set storage.allow_delete_query = 'true';
   delete from storage.objects where true`;
 
-test('leaves no trace of a member in any table or bucket', async () => {
+test('removes every trace of a member from all tables and buckets', async () => {
   for (const name of ['owner', 'stranger', 'blocked', 'friend'])
     await backend.createMember({ id: idOf(name), email: `${name}@example.com` });
   const world = fs.readFileSync(path.join(__dirname, 'access/world.sql'), 'utf8');
@@ -98,7 +98,8 @@ test('leaves no trace of a member in any table or bucket', async () => {
 
   const traces = `${idOf('owner')}|owner@example|olive owner|12 oak`;
   const filled = await findTraces(traces);
-  // A row that does not go with the member may keep something of them. So each such table has to be tried.
+  // A row that isn't deleted with the member may still contain data of the member. So every such table must have a row
+  // in this test.
   const outliving = await backend.sql<{ name: string }>(`
     select distinct relnamespace::regnamespace || '.' || relname as name
     from pg_constraint c join pg_class on pg_class.oid = conrelid
@@ -109,15 +110,15 @@ test('leaves no trace of a member in any table or bucket', async () => {
   for (const job of ['continue-work', 'refresh-preference-profiles', 'process-creator-media'])
     await backend.runJob(job);
   expect(await findTraces(traces)).toEqual([]);
-  // What others wrote to a clip of theirs is not theirs.
+  // Messages that others wrote about the member's clip must stay.
   expect(await backend.sql(`select from dm_messages where body = 'What a night'`)).toHaveLength(1);
-  // The other follower takes their place in the friend's inbox.
+  // The notification about new followers now names the other follower.
   expect(
     await backend.sql(`select entity_id from user_notifications where metadata ->> 'told' = 'follow'`),
   ).toEqual([{ entity_id: idOf('stranger') }]);
 });
 
-test('deletes a member with their files, and leaves their guests the event without its host and address', async () => {
+test('deletes a member with their files, and keeps the event for its guests without its host and address', async () => {
   const [ana, ben] = await Promise.all([backend.createMember(), backend.createMember()]);
   const past = await insertEvent(backend, { ...HOME, created_by: ana.id, starts_at: hoursFromNow(-30) });
   const next = await insertEvent(backend, { ...HOME, created_by: ana.id, starts_at: hoursFromNow(30) });
@@ -136,7 +137,7 @@ test('deletes a member with their files, and leaves their guests the event witho
       .insert({ user_id: userId, email: 'other@example.com', reason: ' Too loud ', status: 'processing' })
       .select('email, reason, status');
   expect((await ask(ben.id)).error?.code).toBe('42501');
-  // Whoever signs in with a password, or holds an old session, has not proved to be the member.
+  // A sign-in with a password or an old session doesn't prove enough to delete the account.
   expect((await ask(ana.id)).error?.message).toBe('reauthentication_required');
   await backend.sql(`update auth.sessions set authentication_method = 'otp' where user_id = $1`, [ana.id]);
   await ana.client.auth.refreshSession();
@@ -163,7 +164,7 @@ test('deletes a member with their files, and leaves their guests the event witho
     { id: past, status: 'published', created_by: null, venue_address: null, lat: 30.27 },
     { id: next, status: 'cancelled', created_by: null, venue_address: null },
   ]);
-  // Nor does the next change of an event that nobody made bring the address back.
+  // Later changes to this event, which has no creator any more, must not restore the address.
   await backend.sql(`update watch_events set venue_name = venue_name, lat = lat where id = $1`, [past]);
   expect(JSON.stringify(await backend.sql('select * from watch_events where id = $1', [past]))).not.toContain(
     'Cherry',
@@ -173,7 +174,7 @@ test('deletes a member with their files, and leaves their guests the event witho
   ).toEqual([{ guests: 2 }]);
 });
 
-test('an account with much to part with holds up nobody, and closes once the guests of its events are told', async () => {
+test("a large account doesn't delay others, and is closed once the guests of its events have been notified", async () => {
   const [host, guest, follower, other] = await Promise.all([1, 2, 3, 4].map(() => backend.createMember()));
   if (!host || !guest || !follower || !other) throw new Error('A member is missing.');
   await backend.sql('insert into profiles (id) select unnest($1::uuid[])', [

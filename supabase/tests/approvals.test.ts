@@ -1,4 +1,4 @@
-// What staff approved is what they saw: whatever its author changes afterwards waits for them again.
+// Staff approve exactly the version that they have seen. If the author changes it later, staff must review it again.
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
@@ -16,13 +16,13 @@ test.each<[TablesUpdate<'watch_events'>]>([
   [{ city_key: 'miami' }],
   [{ event_category: 'nightlife' }],
   [{ is_world_cup_event: true }],
-])('an event leaves its lists with %j', async (change) => {
+])('a change of %j removes an event from the lists', async (change) => {
   const id = await insertEvent(backend, { created_by: author.id, event_category: 'music' });
   await author.client.from('watch_events').update(change).eq('id', id).throwOnError();
   expect((await backend.guest().from('watch_events').select('id').eq('id', id)).data).toEqual([]);
 });
 
-test('an event leads to no picture or video that staff did not see', async () => {
+test("an event shows no picture or video that staff haven't seen", async () => {
   const id = await insertEvent(backend, { created_by: author.id, image_url: 'https://example.com/seen.jpg' });
   const elsewhere = 'https://evil.example/unseen.jpg';
   const sent = { dressCode: 'White', mediaUrl: 'https://example.com/seen.jpg' };
@@ -50,7 +50,7 @@ test('an event leads to no picture or video that staff did not see', async () =>
   expect(JSON.stringify(await change({ ...unseen, mediaUrl: elsewhere }))).not.toContain(elsewhere);
 });
 
-test('an event leaves its lists with the name of another series, but not with the same', async () => {
+test('an event is removed from the lists if it is added to another series, but not for the same series', async () => {
   const id = await insertEvent(backend, { created_by: author.id });
   const link = async (p_series_name: string) => {
     await author.client.rpc('link_event_to_series', { p_event_id: id, p_series_name }).throwOnError();
@@ -61,7 +61,7 @@ test('an event leaves its lists with the name of another series, but not with th
   expect([await link('Free phones'), await link('Win a phone')]).toEqual([1, 0]);
 });
 
-test('no member calls an event an official fan zone', async () => {
+test("members can't mark an event as an official fan zone", async () => {
   const id = await insertEvent(backend, { created_by: author.id });
   const event = author.client.from('watch_events');
   const named = await event.update({ event_category: 'official_fan_zone' }).eq('id', id);
@@ -74,7 +74,7 @@ test('no member calls an event an official fan zone', async () => {
 test.each([
   ['Shakira', false],
   ['ana rey', true],
-])('a verified member who is now called "%s" is still verified: %s', async (display_name, isStill) => {
+])('a verified member who takes the name "%s" stays verified: %s', async (display_name, isStill) => {
   const { id, client } = await backend.createMember();
   await backend.sql(`insert into profiles (id, display_name, is_verified) values ($1, 'Ana Rey', true)`, [
     id,
@@ -89,7 +89,7 @@ test.each<[TablesUpdate<'curated_lists'>, boolean]>([
   [{ description: 'Win a phone' }, false],
   [{ city_key: 'miami' }, false],
   [{ title: 'Weekend picks' }, true],
-])('a list with %j is featured and announced: %s', async (change, isStill) => {
+])('a list with a change of %j stays featured and announced: %s', async (change, isStill) => {
   const [list] = await backend.sql<{ id: string }>(
     `with curator as (
        insert into public_entities (entity_type, name, claimed_by_user_id) values ('organization', 'Guides', $1) returning id),
@@ -158,7 +158,7 @@ const SHOWN_BY = {
   watch_events: `insert into watch_events (created_by, title, creator_media_asset_id) values ($1, 'x', $2)`,
 };
 test.each(Object.entries(SHOWN_BY))(
-  'a file of %s that staff removed is posted again once they restore it',
+  'a file of %s that staff have removed is published again if staff restore it',
   async (table, show) => {
     const [asset] = await backend.sql<{ id: string }>(
       `insert into creator_media_assets (owner_id, client_upload_id, surface, media_kind, visibility, status, quarantine_path)
@@ -184,7 +184,7 @@ test.each(Object.entries(SHOWN_BY))(
   },
 );
 
-test('a file that staff removed with a post stays away when a job shows a clip of it', async () => {
+test('a file that staff removed with a post stays hidden if a job publishes a clip with the same file', async () => {
   const [asset] = await backend.sql<{ id: string }>(
     `insert into creator_media_assets (owner_id, client_upload_id, surface, media_kind, visibility, status, quarantine_path)
      values ($1, gen_random_uuid(), 'scene', 'image', 'public', 'publishing', gen_random_uuid()) returning id`,
@@ -206,7 +206,7 @@ test('a file that staff removed with a post stays away when a job shows a clip o
   ).toEqual([{ is_withheld: true }]);
 });
 
-test('a new organization is its claimant’s alone until it is approved, and a suspended one has no page', async () => {
+test('a new organization is visible only to its claimant until it is approved, and a suspended one has no page', async () => {
   const ask = { p_name: 'Zephyr Nights', p_website_url: 'https://evil.example' };
   const { data: id } = await author.client.rpc('request_new_organization_entity', ask).throwOnError();
   const isRead = async (reader = backend.guest()) =>

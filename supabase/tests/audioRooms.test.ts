@@ -26,7 +26,7 @@ type Members = [Member, Member, Member, Member];
 const createMembers = async () =>
   (await Promise.all(Array.from({ length: 4 }, () => backend.createMember()))) as Members;
 
-test('only its host moderates a room, to the limit of speakers, and whoever is removed stays out', async () => {
+test("only the host moderates a room, up to the limit of speakers, and removed members can't return", async () => {
   const [host, speaker, listener, stranger] = await createMembers();
   const roomId = await openRoom(host);
   const manage = async (member: Member, userId: string, action: string) =>
@@ -67,7 +67,7 @@ async function createFollowers(host: Member, fans: Member[]) {
 const listTold = (roomId: string) =>
   backend.sql("select user_id from user_notifications where metadata ->> 'audio_room_id' = $1", [roomId]);
 
-test('nobody is called to a room that has ended', async () => {
+test('nobody is invited to a room that has ended', async () => {
   const [host, fan] = await createMembers();
   await createFollowers(host, [fan]);
   const roomId = await openRoom(host);
@@ -77,7 +77,7 @@ test('nobody is called to a room that has ended', async () => {
   expect(await listTold(roomId)).toEqual([]);
 });
 
-test('a room is for those who may enter its event, who hear of it once', async () => {
+test('a room is open to members who may enter its event, and they are notified once', async () => {
   const [host, guest, fan] = await createMembers();
   await createFollowers(host, [guest, fan]);
   const roomId = await openRoom(host, { created_by: host.id, visibility: 'private' });
@@ -97,7 +97,7 @@ test('a room is for those who may enter its event, who hear of it once', async (
   expect((await enter(guest, roomId))?.error?.code).toBe('ROOM_NOT_FOUND');
 });
 
-test('an old token gives no voice and no way back, and whoever is gone leaves the roster', async () => {
+test('an old token gives no right to speak or to return, and members who have left are removed from the list', async () => {
   const [host, speaker, removed] = await createMembers();
   const roomId = await openRoom(host);
   for (const member of [speaker, removed]) await seat(member, roomId).throwOnError();

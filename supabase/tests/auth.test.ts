@@ -6,7 +6,7 @@ import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 const provider = setUpIdentityProvider();
 const backend = setUpTestBackend(() => ({ identityProviders: { google: provider.settings() } }));
 
-test('a guest cannot go on asking which addresses have accounts', async () => {
+test('a guest can check only a limited number of addresses for accounts', async () => {
   const nobody = { p_email: 'nobody@example.com' };
   const ask = () => backend.guest().rpc('does_email_have_account', nobody);
   expect((await ask()).error?.message).toBe('email_check_not_reserved');
@@ -17,7 +17,7 @@ test('a guest cannot go on asking which addresses have accounts', async () => {
   expect((await ask()).data).toBe(false);
 });
 
-describe('an account that a stranger asked for', () => {
+describe('an account that a stranger has requested', () => {
   const password = 'a password of the stranger';
   const newEmail = () => `${randomUUID()}@example.com`;
   const newPhone = () => `+1555${randomInt(1_000_000, 9_999_999)}`;
@@ -60,7 +60,7 @@ describe('an account that a stranger asked for', () => {
       },
     ],
     ['Google', { email: newEmail() }, ({ email = '' }) => signInWithGoogle({ email, email_verified: true })],
-  ])('loses its password when the owner joins by %s', async (_way, contact, join) => {
+  ])('loses its password if the owner joins by %s', async (_way, contact, join) => {
     const stranger = backend.guest().auth;
     const asked = await stranger.signUp({ ...contact, password });
     expect(asked).toMatchObject({ error: null, data: { session: null } });
@@ -75,7 +75,7 @@ describe('an account that a stranger asked for', () => {
     );
   });
 
-  test('loses the identity of a provider that has not checked the address, and keeps one that has', async () => {
+  test("loses an identity if its provider hasn't verified the address, and otherwise keeps it", async () => {
     const email = newEmail();
     const unchecked = { sub: randomUUID(), email, email_verified: false };
     const checked = { sub: randomUUID(), email, email_verified: true };
@@ -88,7 +88,7 @@ describe('an account that a stranger asked for', () => {
     expect(identities).toMatchObject([{ provider_id: checked.sub }]);
   });
 
-  test('is not told apart from a new one when the address is a member’s, whose password stays', async () => {
+  test('looks like a new one if the address belongs to a member, whose password stays the same', async () => {
     const member = await backend.createMember();
     const { data, error } = await backend.guest().auth.signUp({ email: member.email, password });
     expect({ error, identities: data.user?.identities }).toEqual({ error: null, identities: [] });
@@ -98,16 +98,16 @@ describe('an account that a stranger asked for', () => {
   });
 });
 
-test('an account that staff make keeps its password when they confirm it', async () => {
+test('an account that staff create keeps its password if staff confirm it', async () => {
   const account = { email: `${randomUUID()}@example.com`, password: randomUUID() };
   await backend.service().auth.admin.createUser(account);
   await backend.sql('update auth.users set email_confirmed_at = now() where email = $1', [account.email]);
   await backend.signIn(account);
 });
 
-test('a session adds no phone number that would open the account for good, and staff do', async () => {
+test("a member can't add a phone number that would give permanent access to the account, but staff can", async () => {
   const { id } = await backend.createMember();
-  // As hosted Auth does once a member confirms a new number.
+  // This is how hosted Auth stores a new number that a member has confirmed.
   await backend.sql(`update auth.users set phone_change = '15555550199' where id = $1`, [id]);
   const changed = backend.sql(
     'update auth.users set phone = phone_change, phone_change = null where id = $1',
@@ -117,7 +117,7 @@ test('a session adds no phone number that would open the account for good, and s
   await backend.sql(`update auth.users set phone = '15555550198' where id = $1`, [id]);
 });
 
-test('the closed beta admits only invited addresses, whatever the app checks', async () => {
+test("the closed beta admits only invited addresses, regardless of the app's own checks", async () => {
   const [invited, other] = await Promise.all([backend.createMember(), backend.createMember()]);
   await backend.sql('insert into private.beta_testers (email) values ($1)', [invited.email]);
   await backend.sql('update private.beta_program set invite_only = true');

@@ -6,7 +6,7 @@ import { createInboxes } from './inboxes';
 const backend = setUpTestBackend();
 const { join, inboxOf } = createInboxes(backend);
 
-test('a roundup that staff approved reaches its city once a week, and no push in quiet hours', async () => {
+test('an approved roundup is sent to its city once a week, and never pushed during quiet hours', async () => {
   const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
   await backend.sql(
     "insert into fan_passports (user_id, home_city_key) values ($1, 'miami'), ($2, 'austin')",
@@ -49,7 +49,7 @@ test('a roundup that staff approved reaches its city once a week, and no push in
   expect(await inboxOf(ana)).toEqual([]);
 });
 
-test('a roundup’s city is the one that a member’s home or trip names', async () => {
+test('a roundup is sent to the city of a member’s home or trip', async () => {
   const cityOf = async (passport: object) =>
     (
       await backend.sql<{ city: string }>(
@@ -65,7 +65,7 @@ test('a roundup’s city is the one that a member’s home or trip names', async
   const trip = { ...newark, travel_mode_enabled: true, travel_city_key: 'austin' };
   expect(await cityOf(trip)).toBe('austin');
   expect(await cityOf({ ...trip, travel_until: '2020-01-01' })).toBe('newark-nj-us');
-  // The last day of a trip ends at midnight there: when it begins in the far west, it is over in the far east.
+  // A trip's last day ends at midnight local time. When it starts in the far west, it is already over in the far east.
   const [today] = await backend.sql<{ day: string }>(
     "select (now() at time zone 'Etc/GMT+12')::date::text as day",
   );

@@ -4,7 +4,7 @@ import { eventually } from '@dev/backend/testing/eventually';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-/** More than any request handles by itself. */
+/** More members than a single request can handle. */
 const CROWD_SIZE = 250;
 
 const backend = setUpTestBackend();
@@ -31,7 +31,7 @@ beforeAll(async () => {
   );
 });
 
-test('a long waitlist is let in once there is room, and before any newcomer', async () => {
+test('members of a long waitlist get places once there is room, before any new guest', async () => {
   await backend.sql(
     `insert into event_rsvps (event_id, user_id, status) select $1, id, 'waitlist' from profiles where id <> $2`,
     [eventId, host.id],
@@ -54,7 +54,7 @@ test('a long waitlist is let in once there is room, and before any newcomer', as
   expect(await going()).toBe(CROWD_SIZE);
 });
 
-test('likes that come at the same moment all count in the end', async () => {
+test('simultaneous likes are all counted in the end', async () => {
   const fans = await backend.sql<{ id: string }>('select id from profiles where id <> $1 limit 30', [
     host.id,
   ]);
@@ -75,7 +75,7 @@ test('likes that come at the same moment all count in the end', async () => {
   ).toEqual([{ count: fans.length }]);
 });
 
-test('an event that is being changed keeps nobody waiting, nor does a guest who reads their notifications', async () => {
+test("changing an event doesn't block other members, nor does a guest who is reading notifications", async () => {
   const guest = await backend.createMember();
   const event_id = await insertEvent(backend, { created_by: host.id });
   await guest.client
@@ -97,7 +97,7 @@ test('an event that is being changed keeps nobody waiting, nor does a guest who 
       .from('content_comments')
       .insert({ ...content, body: 'See you' })
       .throwOnError();
-    // Nor does it hold up the other work of the job.
+    // It must not delay the job's other work either.
     await finishWork();
   });
   await guest.client.from('content_likes').delete().eq('content_id', event_id).throwOnError();
@@ -120,13 +120,13 @@ test('an event that is being changed keeps nobody waiting, nor does a guest who 
   });
   expect(await countRows(`private.event_news where event_id = $1 and kind = 'time'`, [event_id])).toBe(1);
 
-  // Its guests, saves and comments go with it, and are not counted any more.
+  // The event's guests, saves and comments are deleted with it, so they aren't counted any more.
   await backend.sql('delete from watch_events where id = $1', [event_id]);
   const isCounting = `task in ('add_late_counts', 'recount_commenters')`;
   expect(await countRows(`private.queued_work where subject_id = $1 and ${isCounting}`, [event_id])).toBe(0);
 });
 
-test('every line about a busy event takes its new title, and is hidden as soon as its place or the event is', async () => {
+test('all activity about a busy event gets the new title, and is hidden as soon as its place or the event is hidden', async () => {
   const change = (fields: object) =>
     backend.service().from('watch_events').update(fields).eq('id', eventId).throwOnError();
   const told = async () =>
@@ -149,11 +149,11 @@ test('every line about a busy event takes its new title, and is hidden as soon a
   await backend.sql(`update pulse_city_changes set changed_at = 'epoch'`);
   await change({ visibility: 'private' });
   expect(await told()).toBe(0);
-  // Open pulse screens hear that their city changed.
+  // Open Pulse screens are told that something in their city has changed.
   expect(await countRows(`pulse_city_changes where changed_at > 'epoch'`, [])).toBe(1);
 });
 
-test('every follower hears of a live start, and a message is pushed ahead of them all', async () => {
+test('every follower is notified of a live broadcast, and a message is pushed before all of these', async () => {
   await backend.sql(
     `insert into notification_devices (user_id, expo_push_token, platform) select id, id::text, 'ios' from profiles`,
   );
@@ -173,7 +173,7 @@ test('every follower hears of a live start, and a message is pushed ahead of the
   const claim = () => backend.sql<{ title: string | null }>('select title from claim_pushes()');
   expect(await claim()).toContainEqual({ title: 'Hello' });
 
-  // Nobody is called to a live that is over.
+  // Nobody is invited to a broadcast that has ended.
   await host.client.from('pulse_live_sessions').update({ status: 'ended' }).eq('id', data.id).throwOnError();
   await finishWork();
   expect(await claim()).not.toContainEqual({ title: null });

@@ -9,7 +9,7 @@ import { reloadSchema } from '@dev/backend/testing/scratchSchema';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-/** Not among the project's packages, since it has 66 MB and nothing else needs it. */
+/** Not one of the project's packages, because it has 66 MB and only this test needs it. */
 const CLI = 'supabase@3.5.0';
 const FETCH_TIMEOUT_MS = 180_000;
 
@@ -36,9 +36,9 @@ async function pushMigrations(): Promise<void> {
 }
 
 test(
-  'the CLI brings every migration to a new project, where members, guests and server functions can do their part',
+  'the CLI applies every migration to a new project, which then works for members, guests and server functions',
   async () => {
-    // Jobs need them to call server functions, and get them from `config.toml`.
+    // Jobs need these secrets to call server functions. The CLI must create them from `config.toml`.
     await backend.sql('delete from vault.secrets');
     await pushMigrations();
     await reloadSchema(backend);

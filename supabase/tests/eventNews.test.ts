@@ -10,7 +10,7 @@ import { createInboxes } from './inboxes';
 const backend = setUpTestBackend();
 const { finishWork, join, inboxOf, readAll, answer } = createInboxes(backend);
 
-test('guests hear of what changes at once, and are reminded of the start that holds', async () => {
+test('guests are told of changes at once, and reminded only of the current start time', async () => {
   const [host, ben, stranger] = await Promise.all([join('Hana'), join('Ben'), join('Sam')]);
   const eventId = await insertEvent(backend, {
     created_by: host.id,
@@ -29,7 +29,7 @@ test('guests hear of what changes at once, and are reminded of the start that ho
     ['reminder'],
     [],
   ]);
-  // Dismissed, it stays away.
+  // After it is dismissed, it must not return.
   await host.client
     .from('user_notifications')
     .update({ status: 'dismissed' })
@@ -38,7 +38,7 @@ test('guests hear of what changes at once, and are reminded of the start that ho
   expect((await host.client.rpc('request_my_event_start_reminders')).data).toBe(0);
   expect(await ofEvent(host)).toEqual([]);
 
-  // New words wait for review, yet guests see the new time already.
+  // The new title must be reviewed first, but guests see the new time at once.
   await host.client
     .from('watch_events')
     .update({ starts_at: hoursFromNow(5), title: 'Fado by the river' })
@@ -105,7 +105,7 @@ test.each<[name: string, changes: Change[], told: string | undefined]>([
   ['its hiding', [PUT_AWAY], 'event_cancelled'],
   ['its deletion', [{ status: 'deleted' }], 'event_cancelled'],
   ['its deletion when it is over', [{ starts_at: hoursFromNow(-9) }, { status: 'deleted' }], undefined],
-])('guests and the waitlist are told of %s, while a change is reviewed too', async (_name, changes, told) => {
+])('guests and the waitlist are told of %s, even during a review', async (_name, changes, told) => {
   const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
   for (const state of [{}, { review_status: 'needs_review', awaits_change_review: true }]) {
     const eventId = await insertEvent(backend, { created_by: host.id, venue_name: 'Brooklyn Town Hall' });
@@ -120,14 +120,14 @@ test.each<[name: string, changes: Change[], told: string | undefined]>([
         `metadata ->> 'notification_key' ~ '^event_(update|cancelled):${eventId}'`,
       );
       expect(news.map((notice) => notice.told)).toEqual(told ? [told] : []);
-      // It leads nowhere once the event can't be opened.
+      // The notification has no link if the guest can't open the event any more.
       const { data: event } = await guest.client.from('watch_events').select('id').eq('id', eventId);
       if (told) expect(news[0]?.entity_id).toBe(event?.length ? eventId : null);
     }
   }
 });
 
-test('an event that comes back and is put away once more is called off once', async () => {
+test('an event that is restored and then hidden again is cancelled only once', async () => {
   const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
   await answer(ben, eventId, 'going');
@@ -140,7 +140,7 @@ test('an event that comes back and is put away once more is called off once', as
   ]);
 });
 
-test('who had asked to come hears that an event was put away, and its hosts keep no news of its guests', async () => {
+test('members who had requested a place are told that an event was hidden, and its hosts lose their notifications about guests', async () => {
   const [host, helper, ben] = await Promise.all([join('Hana'), join('Cleo'), join('Ben')]);
   const event_id = await insertEvent(backend, { created_by: host.id, guest_approval_required: true });
   const rights = { can_manage_guests: true };
@@ -162,7 +162,7 @@ test('who had asked to come hears that an event was put away, and its hosts keep
   expect([await toldOf(host), await toldOf(ben)]).toEqual([[], ['event_cancelled']]);
 });
 
-test('nothing of an event stays with its guests once its change was refused, but that it is off', async () => {
+test('guests lose all notifications of an event whose change was refused, and are then only told that it is cancelled', async () => {
   const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
   await answer(ben, eventId, 'going');
@@ -173,7 +173,7 @@ test('nothing of an event stays with its guests once its change was refused, but
   await finishWork();
   expect(await inboxOf(ben)).toEqual([]);
 
-  // They know it by its former name.
+  // The guests know the event by its earlier title.
   await host.client
     .from('watch_events')
     .update({ status: 'deleted', visibility: 'private' })
@@ -185,7 +185,7 @@ test('nothing of an event stays with its guests once its change was refused, but
   ]);
 });
 
-test('a guest who was turned away doesn’t read what a private event is called since', async () => {
+test('a guest who was turned away doesn’t see the new title of a private event', async () => {
   const [host, ben, cy] = await Promise.all([join('Hana'), join('Ben'), join('Cy')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
   await Promise.all([ben, cy].map((guest) => answer(guest, eventId, 'going')));
@@ -201,7 +201,7 @@ test('a guest who was turned away doesn’t read what a private event is called 
   expect(await namesFor(ben)).not.toContain('Surprise for Zoe');
 });
 
-test('a guest whose inbox is busy hears a moment later that the event is off', async () => {
+test('a guest whose notifications are locked is told a moment later that the event is cancelled', async () => {
   const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
   await answer(ben, eventId, 'going');
@@ -233,7 +233,7 @@ test.each<[state: string, columns: Change, offered: string[]]>([
   ['over', { starts_at: hoursFromNow(-5), ends_at: hoursFromNow(-1) }, ['answerGoing']],
   ['postponed', { status: 'postponed' }, ['answerGoing']],
   ['cancelled', { status: 'cancelled' }, []],
-])('while an event is %s, only what that leaves is offered and counted', async (_state, columns, offered) => {
+])('an event that is %s has only valid notifications', async (_state, columns, offered) => {
   const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
   const soon = { starts_at: hoursFromNow(20), ends_at: hoursFromNow(23) };
   const eventId = await insertEvent(backend, { created_by: host.id, ...soon });
@@ -273,7 +273,7 @@ test.each<[state: string, columns: Change, offered: string[]]>([
   expect(await offers()).toEqual(ALL);
 });
 
-test('followers of an entity are told by the level they chose, and a day’s events are one notification', async () => {
+test('followers are notified according to their chosen level, and events of the same day are one notification', async () => {
   const [host, all, few, none] = await Promise.all([join('Hana'), join('All'), join('Few'), join('None')]);
   const [entity] = await backend.sql<{ id: string }>(
     "insert into public_entities (entity_type, name, slug) values ('artist', 'Los Ecos', 'los-ecos') returning id",

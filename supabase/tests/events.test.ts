@@ -58,7 +58,7 @@ async function readPlace(member: Member, eventId: string) {
   return data;
 }
 
-test('only public, approved, undeleted events are open to everyone; the creator reads all of theirs', async () => {
+test("only public, approved events that aren't deleted are open to everyone, but creators can read all of their own", async () => {
   const variants = [
     {},
     { status: 'draft' },
@@ -79,7 +79,7 @@ test('only public, approved, undeleted events are open to everyone; the creator 
   expect((await host.client.from('watch_events').select('id').in('id', ids)).data).toHaveLength(ids.length);
 });
 
-test('a member cannot approve, badge or promote their own event, on publishing or later', async () => {
+test("members can't approve, badge or promote their own events, neither when publishing nor later", async () => {
   const held = {
     status: 'pending_review',
     review_status: 'needs_review',
@@ -106,7 +106,7 @@ test('a member cannot approve, badge or promote their own event, on publishing o
   expect((await events().insert({ created_by: stranger.id, title: 'Theirs' })).error?.code).toBe('42501');
 });
 
-test('a partner publishes at once, but cannot reinstate what review refused', async () => {
+test("a partner publishes without a review, but can't restore an event that staff refused", async () => {
   const partner = await backend.createMember();
   await backend.sql(
     `insert into profiles (id, role) values ($1, 'promoter') on conflict (id) do update set role = 'promoter'`,
@@ -127,7 +127,7 @@ test('a partner publishes at once, but cannot reinstate what review refused', as
   }
 });
 
-test('only the creator names hosts, and a co-host edits only with the right', async () => {
+test('only the creator can add hosts, and a co-host can edit only with that right', async () => {
   const id = await insertEvent(backend, { created_by: host.id });
   const rename = (member: Member) =>
     member.client.from('watch_events').update({ title: 'Mine' }).eq('id', id).select('id');
@@ -145,20 +145,20 @@ test('only the creator names hosts, and a co-host edits only with the right', as
 
   await grantEditing(host);
   expect((await rename(guest)).data).toEqual([{ id }]);
-  // The creator's next save would make hosts of those listed here.
+  // Co-hosts that are listed here would become hosts when the creator saves the event.
   const planted = { dressCode: 'White', coHostPeople: [{ userId: stranger.id, displayName: 'Eve' }] };
   await guest.client.from('watch_events').update({ source_payload: planted }).eq('id', id).throwOnError();
   expect((await readPlace(host, id)).source_payload).toEqual({
     dressCode: 'White',
     creatorTrustLevel: 'community',
   });
-  // No host could undo it.
+  // No host could undo this change, so it is refused.
   expect(
     (await guest.client.from('watch_events').update({ status: 'removed' }).eq('id', id)).error?.code,
   ).toBe('42501');
 });
 
-test('only a home’s position, address and the name that repeats it are withheld, as each country writes them', async () => {
+test("only a home's position, its address and a name that repeats the address are hidden, in the format of each country", async () => {
   const title = 'At an address';
   const place = { lat: 30.26715, lng: -97.74306 };
   const events = ADDRESSES.map(([venue_address, isHome]) => ({
@@ -166,7 +166,7 @@ test('only a home’s position, address and the name that repeats it are withhel
     title,
     created_by: host.id,
     venue_address,
-    // "Casa 221 Baker Street" tells "221B Baker Street" too.
+    // "Casa 221 Baker Street" also reveals "221B Baker Street".
     venue_name: isHome ? `Casa ${venue_address.replace(/(\d)(?:B|bis)\b/, '$1')}` : 'The park',
   }));
   await backend.service().from('watch_events').insert(events).throwOnError();
@@ -186,7 +186,7 @@ test('only a home’s position, address and the name that repeats it are withhel
   );
 });
 
-test('a home address is withheld until the member is let in, and survives an edit', async () => {
+test('a home address is hidden until the member may come, and stays the same after an edit', async () => {
   const id = await insertEvent(backend, {
     created_by: host.id,
     venue_name: '12 Oak Lane',
@@ -222,7 +222,7 @@ test('a home address is withheld until the member is let in, and survives an edi
   });
 });
 
-test('a private event at an ordinary venue gets its position back when it goes public', async () => {
+test('a private event at an ordinary venue shows its position again when it becomes public', async () => {
   const location = { ...HOME, venueAddress: 'Zilker Park' };
   const id = await insertEvent(backend, {
     created_by: host.id,
@@ -239,7 +239,7 @@ test('a private event at an ordinary venue gets its position back when it goes p
   });
 });
 
-test('saves are their owner’s, and only of events that they can see', async () => {
+test('members see only their own saves, and can save only events that they can see', async () => {
   const [open, hidden] = await Promise.all([
     insertEvent(backend),
     insertEvent(backend, { visibility: 'private' }),
@@ -253,7 +253,7 @@ test('saves are their owner’s, and only of events that they can see', async ()
   expect((await stranger.client.from('event_saves').select()).data).toEqual([]);
 });
 
-test('nobody gets the planner’s estimate of a count, which tells nothing of hidden homes and notes', async () => {
+test("nobody gets the database's estimated row counts, which could reveal hidden homes and notes", async () => {
   for (const { client } of [stranger, { client: backend.service() }])
     for (const count of ['planned', 'estimated'] as const)
       expect(await client.from('event_rsvps').select('*', { count, head: true })).toMatchObject({

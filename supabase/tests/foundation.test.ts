@@ -2,7 +2,7 @@ import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 
 const backend = setUpTestBackend();
 
-test('a rate limit counts each member apart, holds under a burst, and opens again with its window', async () => {
+test('a rate limit counts each member separately, works for simultaneous requests, and ends with its time window', async () => {
   const [ana, ben] = await Promise.all([backend.createMember(), backend.createMember()]);
   const post = (member: { id: string }) =>
     backend
@@ -20,7 +20,7 @@ test('a rate limit counts each member apart, holds under a burst, and opens agai
   expect(await post(ana)).toBe('ok');
 });
 
-test('what grows without end is forgotten in time, but no key by which something is told only once', async () => {
+test('old rows of growing tables are deleted, except for the keys that prevent a second notification', async () => {
   const { id } = await backend.createMember();
   await backend.sql('insert into profiles (id) values ($1)', [id]);
   await backend.sql(

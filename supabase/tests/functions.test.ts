@@ -6,7 +6,9 @@ import { promisify } from 'node:util';
 import { DENO_ENV, DENO_PROGRAM, denoArgs } from '@dev/backend/functions/denoRuntime';
 import { FUNCTIONS_DIR } from '@dev/backend/projectPaths';
 
-/** Those with the same packages, since checking them together takes no longer than checking one. */
+/**
+ * Groups functions with the same packages, because checking a whole group takes no longer than checking one function.
+ */
 function groupFunctions(): string[][] {
   const groups = new Map<string, string[]>();
   for (const name of fs.readdirSync(FUNCTIONS_DIR)) {

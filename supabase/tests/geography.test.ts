@@ -13,7 +13,7 @@ const SCOPES = {
 
 const backend = setUpTestBackend();
 
-it('lets guests read the cities, and no member change them', async () => {
+it('lets guests read the cities, but no member can change them', async () => {
   const member = await backend.createMember();
 
   const hosts = await backend

@@ -25,7 +25,7 @@ describe('an event at a home that turns private', () => {
           .match({ event_id: eventId, user_id: friend.id })
           .throwOnError();
 
-  /** Tries every answer that a guest can send, and tells whether one of them opened the door. */
+  /** Tries every response that a guest can send, and returns whether the guest could read the address afterwards. */
   async function findAddress({ id, client }: Member, eventId: string): Promise<boolean> {
     const rsvps = () => client.from('event_rsvps');
     await rsvps().insert({ event_id: eventId, user_id: id, status: 'going' });
@@ -80,7 +80,7 @@ describe('an event at a home that turns private', () => {
   });
 });
 
-test('a profile decides who sees its member among the guests, while the counts stay whole', async () => {
+test("a member's privacy setting decides who sees them in the guest list, but they are always counted", async () => {
   const [ana, follower, fellow] = await Promise.all([
     backend.createMember(),
     backend.createMember(),
@@ -126,7 +126,7 @@ test('a profile decides who sees its member among the guests, while the counts s
     }).toEqual({ mode, onList, here: onList.filter((reader) => reader !== 'signedOut') });
   }
 
-  // The job counts the second of two who answered at once.
+  // If two guests respond at the same moment, the job counts the second one.
   await backend.runJob('continue-work');
   const counted = await backend.sqlAs(null)(
     `select to_jsonb(counts) as row from watch_event_counts counts where watch_event_id = $1

@@ -5,7 +5,7 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { COMMON_COMMENT_REACTIONS } from '@/domain/comments/reactions';
 import { EMOJI_CATEGORIES } from '@/domain/messages/emojiCategories';
 
-// A row that one member may write must not break what others read, write or wait for.
+// A row that one member writes must not break anything for other members.
 
 const backend = setUpTestBackend();
 let attacker: Member;
@@ -21,9 +21,9 @@ test.each([
     'a position far off the globe',
     `source_payload = '{"location": {"venueLat": 1.7e308, "venueLng": 1.7e308}}'`,
   ],
-])('an event with %s fails no search', async (_, change) => {
+])("an event with %s doesn't break any search", async (_, change) => {
   const id = await insertEvent(backend, { created_by: attacker.id });
-  // Refusing the change is as good as surviving it.
+  // The change may also be refused.
   await backend
     .sqlAs(attacker)(`update watch_events set ${change} where id = $1`, [id])
     .catch((error: unknown) => expect(error).toMatchObject({ code: '23514' }));
@@ -37,7 +37,7 @@ test.each([
   expect(data).toMatchObject([{ id }]);
 });
 
-test('an event in an unknown time zone holds up nobody’s preferences', async () => {
+test("an event in an unknown time zone doesn't block other members' preferences", async () => {
   const { data: draft } = await attacker.client
     .from('watch_events')
     .insert({ created_by: attacker.id, title: 'Trap', starts_at: '2030-01-01', timezone: 'Nowhere/Land' })
@@ -57,7 +57,7 @@ test('an event in an unknown time zone holds up nobody’s preferences', async (
   expect(data).toEqual([{ preferred_time_ranges: { afternoon: 1 } }]);
 });
 
-test('a share filled to the limit does not keep the event from being renamed', async () => {
+test("a share with the maximum size doesn't prevent the event from being renamed", async () => {
   const id = await insertEvent(backend, { created_by: other.id });
   const share = (size: number) =>
     attacker.client.from('pulse_activity').insert({
@@ -77,7 +77,7 @@ test('a share filled to the limit does not keep the event from being renamed', a
   expect(error).toBeNull();
 });
 
-test('nobody makes hosts of a crowd, who would all be sent the announcements', async () => {
+test("a member can't add a large number of hosts, who would all get the announcements", async () => {
   const id = await insertEvent(backend, { created_by: attacker.id });
   const crowd = await backend.sql<{ id: string }>(
     `insert into auth.users (id) select gen_random_uuid() from generate_series(1, 11) returning id`,
@@ -88,7 +88,7 @@ test('nobody makes hosts of a crowd, who would all be sent the announcements', a
   expect(error?.message).toBe('too_many_hosts');
 });
 
-test('one request changes few rows, whether it adds or deletes them', async () => {
+test('one request can add or delete only a few rows', async () => {
   const events = await backend.sql<{ id: string }>(
     `insert into watch_events (title, starts_at)
      select 'Party', now() + interval '1 day' from generate_series(1, 21) returning id`,
@@ -103,7 +103,7 @@ test('one request changes few rows, whether it adds or deletes them', async () =
   expect({ status, message: error?.message }).toEqual({ status: 413, message: 'too_many_rows' });
 });
 
-test('a reaction is one emoji, and a member gives ten to a comment', async () => {
+test('a reaction is a single emoji, and a member can add at most ten to a comment', async () => {
   const give = async (reactions: readonly string[]) => {
     const [comment] = await backend.sql<{ id: string }>(
       `insert into content_comments (user_id, content_type, content_id, body)
@@ -127,7 +127,7 @@ test('a reaction is one emoji, and a member gives ten to a comment', async () =>
   expect((await give(offered.slice(0, 11)))?.message).toBe('too_many_reactions');
 });
 
-test('a post comes from a city of the app, or from the town of its event', async () => {
+test('a post must come from a city of the app, or from the town of its event', async () => {
   const eventId = await insertEvent(backend, { city_key: 'marfa' });
   const post = async (city_key: string, event_id: string | null = null) =>
     (
@@ -143,7 +143,7 @@ test('a post comes from a city of the app, or from the town of its event', async
   expect(await post('marfa', eventId)).toBe('marfa');
   expect(await post('Book at evil.example')).toBeNull();
 
-  // A change of town waits for a review.
+  // A change of the town must be reviewed first.
   const ownEventId = await insertEvent(backend, { created_by: attacker.id });
   await attacker.client
     .from('watch_events')
@@ -153,7 +153,7 @@ test('a post comes from a city of the app, or from the town of its event', async
   expect(await post('marfa', ownEventId)).toBeNull();
 });
 
-test('a suggested place passes the word filter', async () => {
+test('a suggested place is checked by the word filter', async () => {
   const suggest = (name: string) =>
     attacker.client.from('candidate_places').insert({
       name,

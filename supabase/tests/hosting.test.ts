@@ -20,7 +20,7 @@ const nameHost = (host: Member, event_id: string, { id }: Member) =>
 const invite = (from: Member, p_event_id: string, { id }: Member) =>
   from.client.rpc('send_event_invite', { p_event_id, p_invitee_id: id });
 
-/** The tables in which a member finds these words, with the columns that members may read. */
+/** Returns the tables in which a member can read this text. Searches only the columns that members may read. */
 async function whereFound({ id }: Member, words: string): Promise<string[]> {
   const searches = await backend.sql<{ search: string }>(`
     select format('select %L as name from (select %s from public.%I) as found where found::text ~ $1',
@@ -36,7 +36,7 @@ async function whereFound({ id }: Member, words: string): Promise<string[]> {
 type Scene = { host: Member; coHost: Member; leaver: Member; eventId: string };
 async function asHost({ host, coHost, leaver, eventId }: Scene) {
   await nameHost(host, eventId, leaver);
-  // Or two co-hosts could keep each other.
+  // This is refused, because otherwise two co-hosts could invite each other to stay after being removed.
   expect((await invite(coHost, eventId, leaver)).error?.message).toBe('invitee_already_going');
 }
 const asGuest = ({ host, leaver, eventId }: Scene) => invite(host, eventId, leaver);
@@ -77,7 +77,7 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
     ({ host, eventId }) =>
       host.client.from('watch_events').update({ visibility: 'private' }).eq('id', eventId).throwOnError(),
   ],
-])('%s learns nothing more, and what they opened ends', async (_, visibility, enter, shutOut) => {
+])('%s gets no new information, and what they opened ends', async (_, visibility, enter, shutOut) => {
   const { host, coHost, leaver, before, after, stranger } = await createMembers(
     'host',
     'coHost',
@@ -119,7 +119,7 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
   const { data: p_token } = await client.rpc('issue_unlisted_event_link', { p_event_id: eventId });
   for (const guest of [before, after]) await invite(leaver, eventId, guest).throwOnError();
 
-  /** Does everything that their own words could hear of. */
+  /** Does everything that could make the guest receive new information. */
   async function visit(guest: Member) {
     await invite(host, eventId, guest).throwOnError();
     await guest.client
@@ -189,7 +189,7 @@ test.each<[string, string, (scene: Scene) => unknown, (scene: Scene) => unknown]
   ]);
 });
 
-test('what a visitor opened at a public event goes on while a change to it is reviewed, until it turns private', async () => {
+test('things that a visitor opened at a public event stay open during a review, until the event turns private', async () => {
   const { host, visitor, listener } = await createMembers('host', 'visitor', 'listener');
   const event_id = await insertEvent(backend, { created_by: host.id });
   const { data: room } = await visitor.client
@@ -203,7 +203,7 @@ test('what a visitor opened at a public event goes on while a change to it is re
     .throwOnError();
   const change = (columns: TablesUpdate<'watch_events'>) =>
     host.client.from('watch_events').update(columns).eq('id', event_id).throwOnError();
-  /** The members in the room, and the posts that the listener reads. */
+  /** The number of members in the room, and of posts that the listener can read. */
   async function count() {
     await backend.runJob('tend-audiences');
     const { data: roster } = await listener.client.rpc('get_audio_room_roster', { p_room_id: room.id });
@@ -218,7 +218,7 @@ test('what a visitor opened at a public event goes on while a change to it is re
   expect(await count()).toEqual([0, 0]);
 });
 
-test('an invited guest who was turned away stays out of the room while a change is reviewed', async () => {
+test("an invited guest who was turned away can't enter the room, even while a change is being reviewed", async () => {
   const { host, guest } = await createMembers('host', 'guest');
   const event_id = await insertEvent(backend, { created_by: host.id, visibility: 'private' });
   await invite(host, event_id, guest).throwOnError();

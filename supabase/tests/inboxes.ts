@@ -9,7 +9,7 @@ type Notice = {
   link: string | null;
 };
 
-/** Members with a name, what they do at events, and what is told of it in each inbox. */
+/** Creates members with names, and functions for their activity at events and for reading their notifications. */
 export function createInboxes(backend: BackendKit) {
   const finishWork = () => backend.runJob('continue-work');
 
@@ -19,7 +19,7 @@ export function createInboxes(backend: BackendKit) {
     return member;
   }
 
-  /** What a member's inbox shows, without the badges that almost every deed earns. */
+  /** The notifications that a member sees, without badges, because almost every activity earns one. */
   const inboxOf = ({ id }: Member, where = 'true') =>
     backend.sql<Notice>(
       `select metadata ->> 'notification_key' as key, status, metadata ->> 'told' as told, metadata -> 'i18n_params' as params,

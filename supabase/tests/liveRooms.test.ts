@@ -29,7 +29,7 @@ async function goLive({ id, client }: Member, row: { event_id?: string } = {}) {
   return data.id;
 }
 
-test('a host may send and a viewer only react, in the room of the broadcast that they name', async () => {
+test("in a broadcast's room, a host may send and a viewer may only react", async () => {
   const [host, viewer] = await Promise.all([backend.createMember(), backend.createMember()]);
   const [sessionId, otherId] = [await goLive(host), await goLive(viewer)];
 
@@ -49,11 +49,11 @@ test('a host may send and a viewer only react, in the room of the broadcast that
   const watching = await enter(viewer);
   expect(watching).toMatchObject({ role: 'subscriber', video: { ...rights, canPublish: false } });
   expect((await enter(viewer)).sub).not.toBe(watching.sub);
-  // The others in the room learn it.
+  // The identity is visible to the others in the room, so it must not contain the member's id.
   expect(watching.sub).not.toContain(viewer.id);
 });
 
-test('a member has five seats in a broadcast, in the one room that it has', async () => {
+test("a member has at most five seats in a broadcast, all in the broadcast's only room", async () => {
   const [host, viewer] = await Promise.all([backend.createMember(), backend.createMember()]);
   const [sessionId, otherId] = [await goLive(host), await goLive(host)];
   const enter = async (id: string) => {
@@ -72,7 +72,7 @@ test('a member has five seats in a broadcast, in the one room that it has', asyn
 });
 
 test.each(['broadcast', 'audio room'])(
-  'the media room of a %s stays closed once the account of its host is gone',
+  'the media room of a %s stays closed after the account of its host is deleted',
   async (kind) => {
     const [host, guest] = await Promise.all([backend.createMember(), backend.createMember()]);
     let body: Record<string, string>;
@@ -99,7 +99,7 @@ test.each(['broadcast', 'audio room'])(
   },
 );
 
-test('nobody enters a broadcast that they may not see, or that has ended', async () => {
+test('nobody can enter a broadcast that they may not see, or that has ended', async () => {
   const [host, blocked, member] = await Promise.all([
     backend.createMember(),
     backend.createMember(),
@@ -129,7 +129,7 @@ test('nobody enters a broadcast that they may not see, or that has ended', async
   expect(await refusal(host.client)).toBe('STREAM_NOT_ALLOWED');
 });
 
-test('a broadcast without a host for two hours ends by itself', async () => {
+test('a broadcast ends by itself after two hours without a host', async () => {
   const host = await backend.createMember();
   const [gone, running] = [await goLive(host), await goLive(host)];
   await backend.sql(
@@ -153,7 +153,7 @@ test('a broadcast without a host for two hours ends by itself', async () => {
   );
 });
 
-test('a blocked viewer is put out again when an old token brings them back', async () => {
+test('a blocked viewer who returns with an old token is removed again', async () => {
   const [host, viewer] = await Promise.all([backend.createMember(), backend.createMember()]);
   const { data } = await askToEnter(viewer.client, { sessionId: await goLive(host) });
   await host.client.from('user_blocks').insert({ blocker_id: host.id, blocked_id: viewer.id }).throwOnError();
@@ -166,7 +166,7 @@ test('a blocked viewer is put out again when an old token brings them back', asy
   await browser.close();
 });
 
-test('whoever may no longer be there is put out once the event has turned private', async () => {
+test('members who may no longer be there are removed when the event turns private', async () => {
   const [host, guest, stranger] = await Promise.all([
     backend.createMember(),
     backend.createMember(),

@@ -28,7 +28,7 @@ const countsOf = async (eventId: string) => {
   return event && Object.values(event);
 };
 
-test('what members hold of a merged listing counts for the one that stands, and nobody hears of it', async () => {
+test("members' answers, saves and plans are moved from a merged listing to the remaining one, without notifications", async () => {
   const startsAt = { starts_at: hoursFromNow(24) };
   const [merged, standing] = [await insertEvent(backend, startsAt), await insertEvent(backend, startsAt)];
   const [ana, ben] = [await backend.createMember(), await backend.createMember()];
@@ -55,7 +55,7 @@ test('what members hold of a merged listing counts for the one that stands, and 
   expect(await countsOf(merged)).toEqual([0, 0, 0, 0, 0, 0]);
   expect(await heardAndEarned()).toEqual(before);
 
-  // A screen that was open still shows the merged one.
+  // A screen that was already open still shows the merged listing.
   const late = await backend.createMember();
   await answer(late, merged);
   await late.client.from('event_saves').insert({ user_id: late.id, event_id: merged }).throwOnError();
@@ -64,7 +64,7 @@ test('what members hold of a merged listing counts for the one that stands, and 
   expect(await countsOf(merged)).toEqual([0, 0, 0, 0, 0, 0]);
 });
 
-test('what was offered of a merged listing ends with an answer to the one that stands, and with its cancellation', async () => {
+test('offers for a merged listing end if the member answers the remaining one, or if that one is cancelled', async () => {
   const [merged, standing] = [await insertEvent(backend), await insertEvent(backend)];
   const [ana, ben, cleo] = await Promise.all([1, 2, 3].map(() => backend.createMember()));
   if (!ana || !ben || !cleo) throw new Error('Not everybody came');
@@ -118,7 +118,7 @@ test.each<[name: string, standing: Partial<TablesInsert<'watch_events'>>, told: 
   },
 );
 
-test('an event that chooses its guests lets nobody in through a merger', async () => {
+test('an event that approves its guests gets no new guests through a merger', async () => {
   const [merged, standing] = [
     await insertEvent(backend),
     await insertEvent(backend, { guest_approval_required: true }),

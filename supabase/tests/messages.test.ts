@@ -44,13 +44,13 @@ const readInbox = async ({ client }: Member) => (await client.rpc('get_my_inbox'
 const block = (one: Member, other: Member) =>
   one.client.from('user_blocks').insert({ blocker_id: one.id, blocked_id: other.id }).throwOnError();
 
-test('a pair has one conversation, which stays open until a block and closes to both', async () => {
+test('two members share one conversation, which stays open until one blocks the other, and then closes for both', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const [first, second] = await Promise.all([startChat(ana, ben), startChat(ben, ana)]);
   expect(first).toBe(second);
   await say(ana, first, 'Hi').throwOnError();
 
-  // Ben now hears only from followers, but the chat is open.
+  // Ben now accepts messages only from followers, but this chat already exists.
   await backend.sql("update profiles set direct_message_audience = 'followers' where id = $1", [ben.id]);
   expect(await startChat(ana, ben)).toBe(first);
   const stranger = await createPerson('Stranger');
@@ -70,7 +70,7 @@ test('a pair has one conversation, which stays open until a block and closes to 
   expect(await readThread(ana, first)).toEqual([{ body: 'Hi' }]);
 });
 
-test('whoever goes on reading after a write keeps nobody else from writing', async () => {
+test("a slow request that has written something doesn't block others from writing", async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const chat = await startChat(ana, ben);
   await say(ben, chat, 'First').throwOnError();
@@ -98,7 +98,7 @@ test('whoever goes on reading after a write keeps nobody else from writing', asy
   expect(await backend.takeWarnings()).toEqual([expect.stringContaining('lock timeout')]);
 });
 
-test('the inbox tells what came last and what is unread, and reading clears it with its notification', async () => {
+test('the inbox shows the latest message and the unread count, and reading clears both the count and the notification', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const chat = await startChat(ana, ben);
   expect(await readInbox(ben)).toEqual([]);
@@ -120,7 +120,7 @@ test('the inbox tells what came last and what is unread, and reading clears it w
     },
   ]);
 
-  // A deleted message leaves the preview, and cannot come back.
+  // A deleted message disappears from the preview and can't be restored.
   const newest = sent.find(({ data }) => data.created_at === times[2])?.data;
   const ownNewest = () => ana.client.from('dm_messages');
   await ownNewest()
@@ -147,7 +147,7 @@ test('the inbox tells what came last and what is unread, and reading clears it w
   expect(await findNotices()).toMatchObject([{ status: 'read' }]);
 });
 
-test('a message says nothing that is banned, in whatever part of it, and leads to no foreign address', async () => {
+test('no part of a message may contain banned words or a link to another site', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const chat = await startChat(ana, ben);
   const share = (details: Json) => ({ message_type: 'event_share', attachment_metadata: details });
@@ -165,7 +165,7 @@ test('a message says nothing that is banned, in whatever part of it, and leads t
   });
 });
 
-test('what is shared says only what it says of itself, and nothing to whom it is closed', async () => {
+test('a shared item shows only its own content, and nothing to members who may not see it', async () => {
   const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
   const chat = await startChat(eve, ben);
   const [clip, post] = [randomUUID(), randomUUID()];
@@ -217,7 +217,7 @@ test('what is shared says only what it says of itself, and nothing to whom it is
   expect(await readPreview(ben)).toMatchObject({ last_message_preview: 'Shared an event' });
 });
 
-test('sharing what no moderator has seen yet sends nobody to the address of its picture', async () => {
+test("sharing an item that wasn't reviewed yet doesn't reveal the URL of its picture", async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const chat = await startChat(ana, ben);
   const event = await insertEvent(backend, { created_by: ana.id });
@@ -229,7 +229,7 @@ test('sharing what no moderator has seen yet sends nobody to the address of its 
   expect(data.shared_item).toBeNull();
 });
 
-test("a photo is its sender's own, recorded for moderation, and opens only for the conversation", async () => {
+test("a photo belongs to its sender, is recorded for moderation, and can be opened only by the conversation's members", async () => {
   const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
   const chat = await startChat(ana, ben);
   const path = `${ana.id}/${chat}/1-photo.png`;
@@ -259,7 +259,8 @@ test("a photo is its sender's own, recorded for moderation, and opens only for t
   expect(JSON.stringify(data.metadata)).toContain(`/message-media/${path}`);
   expect([await open(ben), await open(eve)]).toEqual([true, false]);
 
-  // The name is used up, so that nobody can swap the file. An upload that began earlier still could.
+  // Nobody can use the name again, so the file can't be replaced. Only an upload that started earlier could still
+  // replace it.
   const late = { contentType: 'image/png', upsert: true };
   await backend.service().storage.from('message-media').upload(path, Buffer.from('other'), late);
   expect(await open(ben)).toBe(false);
@@ -267,7 +268,7 @@ test("a photo is its sender's own, recorded for moderation, and opens only for t
   expect((await upload(ana, path)).error).not.toBeNull();
 });
 
-test('a file that is never sent is removed after a day', async () => {
+test('a file that was uploaded but never sent is removed after a day', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const path = `${ana.id}/${await startChat(ana, ben)}/unsent.png`;
   const files = ana.client.storage.from('message-media');
@@ -283,7 +284,7 @@ test('a file that is never sent is removed after a day', async () => {
   expect([await tidyAfter('23 hours'), await tidyAfter('25 hours')]).toEqual([true, false]);
 });
 
-test('a crew fills by invitation, and always has an admin', async () => {
+test('a crew grows by invitation, and always has an admin', async () => {
   const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
   const crew = (await ana.client.rpc('create_crew', { p_name: 'Night owls' }).throwOnError()).data;
   const invite = (from: Member, to: Member) =>
@@ -318,7 +319,7 @@ test('a crew fills by invitation, and always has an admin', async () => {
 });
 
 test.each(['demote', 'remove'])(
-  'an admin whom another %ss leaves no open invitation behind',
+  'an admin whom another admin %ss leaves no open invitations behind',
   async (action) => {
     const [ana, ben, eve] = await Promise.all([
       createPerson('Ana'),
@@ -357,7 +358,7 @@ async function postPlan(author: Member, maxGroupSize: number): Promise<string> {
   return plan;
 }
 
-test("a plan's author opens its chat to whom they approve, up to its size", async () => {
+test("a plan's author can admit members to its chat, up to its size", async () => {
   const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
   const plan = await postPlan(ana, 2);
   const target = { p_plan_id: plan };
@@ -375,7 +376,7 @@ test("a plan's author opens its chat to whom they approve, up to its size", asyn
   await ana.client.rpc('remove_meetup_chat_member', { ...target, p_user_id: ben.id }).throwOnError();
   expect((await say(ben, chat, 'Hello?')).error?.code).toBe('42501');
 
-  // Removed by the other way, Ben does not return either when the chat begins anew.
+  // If Ben was removed in the other way, he must not return when the chat is started again.
   await ben.client.rpc('request_meetup_join', target).throwOnError();
   await decide(ben).throwOnError();
   const removal = { p_conversation_id: chat, p_user_id: ben.id, p_action: 'remove' };
@@ -385,7 +386,7 @@ test("a plan's author opens its chat to whom they approve, up to its size", asyn
   expect((await say(ben, reopened, 'Hello?')).error?.code).toBe('42501');
 });
 
-test("the admins of a plan's chat go on looking after it once the plan is removed", async () => {
+test("the admins of a plan's chat can still manage it after the plan is removed", async () => {
   const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
   const target = { p_plan_id: await postPlan(ana, 5) };
   const chat = (await ana.client.rpc('open_meetup_chat', target).throwOnError()).data;

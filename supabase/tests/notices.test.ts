@@ -8,7 +8,7 @@ const backend = setUpTestBackend();
 const { finishWork, join, inboxOf, readAll, comment, answer } = createInboxes(backend);
 const keysOf = async (member: Member) => (await inboxOf(member)).map(({ key }) => key).sort();
 
-test('words that nobody reviewed reach a co-host only once they have opened the event', async () => {
+test("a co-host sees texts that weren't reviewed only after opening the event", async () => {
   const [host, named] = await Promise.all([join('Hana'), join('Ben')]);
   const event_id = await insertEvent(backend, { created_by: host.id });
   const rights = { can_manage_guests: true };
@@ -32,7 +32,7 @@ test('words that nobody reviewed reach a co-host only once they have opened the 
   ]);
 });
 
-test('what many do to one thing is one notification, which follows them', async () => {
+test('several people who do the same thing cause one notification, which always shows the current people', async () => {
   const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
   const eventId = await insertEvent(backend, { created_by: host.id, title: 'Fado Night' });
 
@@ -46,7 +46,7 @@ test('what many do to one thing is one notification, which follows them', async 
   });
   expect(await inboxOf(ben)).toMatchObject([{ key: `rsvp_confirmed:${eventId}`, told: 'answerGoing' }]);
 
-  // Taking it back and doing it again is no news.
+  // Withdrawing and repeating the same answer causes no new notification.
   await readAll(host);
   await answer(cleo, eventId, 'not_going');
   expect(await inboxOf(host)).toMatchObject([{ status: 'read', params: { actor: 'Ben', count: 1 } }]);
@@ -54,13 +54,13 @@ test('what many do to one thing is one notification, which follows them', async 
   await answer(cleo, eventId, 'going');
   expect(await inboxOf(host)).toMatchObject([{ status: 'read', params: { count: 2 } }]);
 
-  // Of two who leave at once, the second may be counted by the job.
+  // If two guests withdraw at the same moment, the job may count the second one.
   await Promise.all([answer(ben, eventId, 'not_going'), answer(cleo, eventId, 'not_going')]);
   await finishWork();
   expect(await inboxOf(host)).toEqual([]);
 });
 
-test('comments, replies, reactions and likes reach whom they concern, once', async () => {
+test('comments, replies, reactions and likes notify the members concerned, once', async () => {
   const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
 
@@ -80,7 +80,7 @@ test('comments, replies, reactions and likes reach whom they concern, once', asy
     `comment_reply:${first.id}`,
   ]);
   expect(await keysOf(host)).toEqual([`comment_on_content:${eventId}`, `content_likes:${eventId}`]);
-  // Who likes an item stays theirs.
+  // The notification must not reveal who has liked the item.
   const [likes] = await backend.sql<{ metadata: object }>(
     "select metadata from user_notifications where metadata ->> 'notification_key' = $1",
     [`content_likes:${eventId}`],
@@ -92,7 +92,7 @@ test('comments, replies, reactions and likes reach whom they concern, once', asy
   expect(await keysOf(host)).toEqual([`content_likes:${eventId}`]);
 });
 
-test('a notification calls people, events and groups by their present names', async () => {
+test('a notification shows the current names of people, events and groups', async () => {
   const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: ana.id, title: 'Fado' });
   const { data: crew } = await ana.client.rpc('create_crew', { p_name: 'Night owls' }).throwOnError();
@@ -129,7 +129,7 @@ test('a notification calls people, events and groups by their present names', as
   );
 });
 
-test('a removed post takes along what was told about it', async () => {
+test('removing a post also removes the notifications about it', async () => {
   const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
   const [post] = await backend.sql<{ id: string }>(
     "insert into pulse_posts (creator_id, content_text) values ($1, 'Soundcheck') returning id",
@@ -151,7 +151,7 @@ test('a removed post takes along what was told about it', async () => {
   expect([await inboxOf(ana), await inboxOf(ben)]).toEqual([[], []]);
 });
 
-test('a block and the end of an account take back what they caused, and nothing new comes', async () => {
+test('a block or a deleted account removes the notifications that it caused, and prevents new ones', async () => {
   const [ana, ben, cleo] = await Promise.all([join('Ana'), join('Ben'), join('Cleo')]);
   const eventId = await insertEvent(backend, { created_by: ana.id });
   const follow = (by: Member) =>
@@ -175,7 +175,7 @@ test('a block and the end of an account take back what they caused, and nothing 
   expect(await inboxOf(ana)).toEqual([]);
 });
 
-test('a liked member is told so, and a telling that fails is logged and undoes nothing', async () => {
+test("a member is notified of a like, and an error in that notification is logged but doesn't undo the like", async () => {
   const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
   const like = (by: Member, { id }: Member) =>
     by.client.rpc('like_profile', { p_target_user_id: id }).throwOnError();
@@ -193,7 +193,7 @@ test('a liked member is told so, and a telling that fails is logged and undoes n
   );
 });
 
-test('a notification that cannot be written does not undo what it tells of', async () => {
+test("if a notification can't be written, the action that caused it still succeeds", async () => {
   const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
   await backend.sql('alter table user_notifications add constraint broken check (false) not valid');

@@ -11,7 +11,7 @@ beforeAll(async () => {
   [host, guest] = await Promise.all([backend.createMember(), backend.createMember()]);
 });
 
-/** A private event with a post, a comment, an audio room and a session of its host's, and an invited guest. */
+/** A private event with a post, a comment, an audio room and a festival session of its host, and an invited guest. */
 async function throwParty(visibility = 'private') {
   const event = await insertEvent(backend, { created_by: host.id, visibility });
   await backend.sql(
@@ -56,7 +56,7 @@ const LEFT_BY_GUESTS = {
     "content_reposts (original_content_type, original_content_id, user_id) values ('event', $1, $2)",
 };
 
-test('an event that only its guests could open stays so once one of them has left something there', async () => {
+test("an event that was visible only to its guests can't be made public after a guest has left something there", async () => {
   for (const [left, columns] of Object.entries(LEFT_BY_GUESTS)) {
     const [event, untouched] = [await throwParty(), await throwParty('event_only')];
     await backend.sql(`insert into ${columns}`, [event, guest.id]);
@@ -64,12 +64,12 @@ test('an event that only its guests could open stays so once one of them has lef
   }
 });
 
-test('every table through which members leave something at an event for others counts', async () => {
+test('every table in which members leave something for others at an event is checked', async () => {
   const ONLY_FOR_ITS_MEMBER_OR_THE_HOSTS = [
     'event_clicks', 'event_hosts', 'event_invites', 'event_room_chat_reads', 'event_saves', 'pulse_reports',
     'user_event_attendance', 'watch_event_participations',
   ]; // prettier-ignore
-  // Lines of activity have a trigger of their own, and only staff write moments.
+  // Activity rows have their own trigger, and only staff write video moments.
   const OTHERS = ['pulse_activity', 'video_moments'];
   const tables = await backend.sql<{ name: string }>(`
     select relname as name from pg_class
@@ -83,7 +83,7 @@ test('every table through which members leave something at an event for others c
   expect(tables.map(({ name }) => name)).toEqual([...ONLY_FOR_ITS_MEMBER_OR_THE_HOSTS, ...OTHERS].toSorted());
 });
 
-test('neither the editor, nor a draft that is sent again, nor hiding it first opens such an event', async () => {
+test("such an event can't be made public by the editor, by publishing a draft again, or by hiding it first", async () => {
   const event = {
     title: 'Dinner',
     starts_at: hoursFromNow(24),
@@ -111,7 +111,7 @@ test('neither the editor, nor a draft that is sent again, nor hiding it first op
   expect(await open(id ?? '')).toBe('event_has_guests');
 });
 
-test('a host who closed an event by mistake opens it again, until a guest has written there', async () => {
+test('a host who made an event private by mistake can make it public again, until a guest has written there', async () => {
   const event = await throwParty('public');
   await answer(event).throwOnError();
   const close = () =>
@@ -126,7 +126,7 @@ test('a host who closed an event by mistake opens it again, until a guest has wr
   expect(await open(event)).toBe('opened');
 });
 
-test('nobody reads later that a guest had answered and withdrawn', async () => {
+test('nobody can see later that a guest had responded and withdrawn', async () => {
   await backend.sql(`insert into profiles (id, privacy_visibility) values ($1, 'public')`, [guest.id]);
   const event = await throwParty();
   await answer(event).throwOnError();
@@ -136,7 +136,7 @@ test('nobody reads later that a guest had answered and withdrawn', async () => {
   expect((await backend.guest().from('pulse_activity').select().eq('event_id', event)).data).toEqual([]);
 });
 
-test('a guest who writes at the moment of the opening is refused, or the host is', async () => {
+test('if a guest writes while the host makes the event public, one of the two is refused', async () => {
   const during = <T>(slow: string, event: string, act: () => Promise<T>) =>
     withConnection(backend.address.databaseUrl, async (connection) => {
       await connection.query('begin');

@@ -19,7 +19,7 @@ async function becomePromoter({ id, client }: Member, p_display_name: string) {
   return error?.message ?? data;
 }
 
-/** An event of the member's that they credit to one of their profiles. */
+/** Creates an event of the member, and credits it to one of the member's profiles. */
 async function hostAs(member: Member, p_entity_id: string) {
   const p_event_id = await insertEvent(backend, { created_by: member.id });
   await member.client.rpc('link_my_event_to_entity', { p_event_id, p_entity_id }).throwOnError();
@@ -29,7 +29,7 @@ async function hostAs(member: Member, p_entity_id: string) {
 const organizerOf = async (event: string) =>
   (await backend.sql('select organizer_name from watch_events where id = $1', [event]))[0]?.organizer_name;
 
-test('no member takes the name of a known organizer, however they spell it', async () => {
+test("members can't use the name of a known organizer, in any spelling", async () => {
   const member = await backend.createMember();
   await backend.sql(`insert into organizers (name) values ('Night Owls'), ('Old Fado')`);
   await backend.sql(`update public_entities set name = 'New Fado' where name = 'Old Fado'`);
@@ -52,7 +52,7 @@ test('no member takes the name of a known organizer, however they spell it', asy
     expect(await makeOrganization(member, name)).not.toBe('name_already_taken');
 });
 
-test('an event loses the name that an organizer turns out to have, and gets it back once that one is gone', async () => {
+test('an event loses its credit if the name belongs to an organizer, and gets it back after that organizer is deleted', async () => {
   const [ana, namesake] = await Promise.all([backend.createMember(), backend.createMember()]);
   const event = await hostAs(ana, (await becomePromoter(ana, 'Ana Ruiz')) ?? '');
   const later = await hostAs(namesake, (await becomePromoter(namesake, 'Ana Ruiz')) ?? '');
@@ -64,7 +64,7 @@ test('an event loses the name that an organizer turns out to have, and gets it b
   expect(await organizerOf(event)).toBe('Ana Ruiz');
 });
 
-test('a profile that staff take away leaves its name on none of its many events', async () => {
+test('if staff remove a profile, its name disappears from all of its events', async () => {
   const member = await backend.createMember();
   const profile = (await makeOrganization(member, 'Spam Nights')) ?? '';
   await backend.sql(

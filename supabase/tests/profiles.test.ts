@@ -48,7 +48,7 @@ test.each([
   await expect(backend.sqlAs(ana)(text)).rejects.toMatchObject({ code });
 });
 
-test('a profile names only the tribes and teams of the app, and is short', async () => {
+test('a profile accepts only tribes and teams that the app knows, and only short texts', async () => {
   const tribes = filterProfileTribeCatalog().flatMap((group) => group.tribes.map(({ id }) => id));
   const teams = [
     ...worldCupTeamMetadata2026.map(({ code }) => code),
@@ -71,7 +71,7 @@ test('a profile names only the tribes and teams of the app, and is short', async
     expect((await save(forged)).error?.code).toBe(CONSTRAINT);
 });
 
-test('the privacy procedure refuses whatever is no privacy setting', async () => {
+test("the privacy procedure refuses everything that isn't a privacy setting", async () => {
   const { error } = await ana.client.rpc('update_my_privacy_patches', {
     p_profiles: { show_city: false, role: 'admin', is_verified: true },
   });
@@ -83,7 +83,7 @@ test('the privacy procedure refuses whatever is no privacy setting', async () =>
   ]);
 });
 
-test('a member who is not discoverable is not found for an invitation either', async () => {
+test("a member who isn't discoverable can't be found for an invitation either", async () => {
   const hidden = await backend.createMember();
   await hidden.client.from('profiles').upsert({ id: hidden.id, username: 'quietly' }).throwOnError();
   const search = async () =>
@@ -94,7 +94,7 @@ test('a member who is not discoverable is not found for an invitation either', a
   expect(await search()).toEqual([]);
 });
 
-test('reports of profiles are limited', async () => {
+test('the number of reports about profiles is limited', async () => {
   const { client } = await backend.createMember();
   const answers = await Promise.all(
     Array.from({ length: 11 }, (_, index) =>

@@ -23,7 +23,7 @@ beforeAll(async () => {
 const HOME = { venueAddress: '12 Oak Lane', venueLat: 30.26715, venueLng: -97.74306 };
 const PARK = { venueAddress: 'Zilker Park', venueLat: 30.2669, venueLng: -97.7729 };
 
-/** An approved event of the host's, to which the guest goes. */
+/** An approved event of the host, with the guest going. */
 async function hostEvent(overrides: Partial<TablesInsert<'watch_events'>> = {}) {
   const id = await insertEvent(backend, { created_by: host.id, ...overrides });
   await backend.sql(`insert into event_rsvps (event_id, user_id, status) values ($1, $2, 'going')`, [
@@ -53,7 +53,7 @@ test.each<[string, TablesUpdate<'watch_events'>, boolean]>([
   ['place', { venue_name: 'Zilker Park' }, true],
   ['start', { starts_at: hoursFromNow(30) }, false],
   ['capacity', { listed_capacity: 20, source_payload: { eventCapacity: '20' } }, false],
-])('a new %s sends an approved event back to review: %#', async (_, update, isReviewed) => {
+])('a new %s means that an approved event must be reviewed again: %#', async (_, update, isReviewed) => {
   const id = await hostEvent();
 
   await change(host, id, update);
@@ -61,7 +61,7 @@ test.each<[string, TablesUpdate<'watch_events'>, boolean]>([
   expect((await read(stranger, id)) === null).toBe(isReviewed);
 });
 
-test('guests with a place keep it, with room and address, while a change is reviewed', async () => {
+test('guests with a place keep it, with the room and the address, while a change is being reviewed', async () => {
   const id = await hostEvent({ visibility: 'event_only', source_payload: { location: HOME } });
   await backend.sql('insert into event_invites (event_id, inviter_id, invitee_id) values ($1, $2, $3)', [
     id,
@@ -93,20 +93,20 @@ test('guests with a place keep it, with room and address, while a change is revi
   expect(await entersRoom(stranger)).toBe(true);
 });
 
-test('a cancelled event stays cancelled through the review of a typo', async () => {
+test('a cancelled event stays cancelled while a corrected typo is reviewed', async () => {
   const id = await hostEvent({ status: 'cancelled' });
   expect(await change(host, id, { title: 'Rooftop Sals' })).toMatchObject({
     status: 'cancelled',
     review_status: 'needs_review',
   });
-  // Refused, it can be put right.
+  // After a refusal, the host can correct the event.
   await backend.sql(`update watch_events set review_status = 'rejected' where id = $1`, [id]);
   expect(await change(host, id, { title: 'Rooftop Salsa' })).toMatchObject({ review_status: 'needs_review' });
   await approve(id);
   expect(await read(guest, id)).toMatchObject({ status: 'cancelled', trust_badge: null });
 });
 
-test('a postponed event can be answered until as long before its start as it was to be', async () => {
+test('guests can respond to a postponed event until the same time before its new start', async () => {
   const id = await hostEvent({
     starts_at: '2030-07-04T23:00:00Z',
     timezone: 'America/New_York',
@@ -120,7 +120,7 @@ test('a postponed event can be answered until as long before its start as it was
   });
 });
 
-test('an event that was never out gets a new start, and isn’t postponed', async () => {
+test("an event that was never published isn't marked as postponed when it gets a new start", async () => {
   const id = await hostEvent({ review_status: 'needs_review', status: 'pending_review' });
   const starts_at = '2030-08-04T23:00:00+00:00';
   expect(await change(host, id, { status: 'postponed', starts_at })).toMatchObject({
@@ -129,10 +129,10 @@ test('an event that was never out gets a new start, and isn’t postponed', asyn
   });
 });
 
-test('an event that moves from a home to a park leads its guests there only', async () => {
+test('an event that moves from a home to a park shows its guests only the park', async () => {
   const id = await hostEvent({ venue_name: '12 Oak Lane', source_payload: { location: HOME } });
 
-  // What the app reads and sends back is no change.
+  // If the app sends back the same values, that doesn't count as a change.
   const resent = { venue_name: '12 Oak Lane', source_payload: { location: HOME } };
   expect(await change(host, id, resent)).toMatchObject({ review_status: 'approved' });
   expect((await read(guest, id))?.exact).toMatchObject({ venue_address: '12 Oak Lane' });
@@ -150,7 +150,7 @@ test('an event that moves from a home to a park leads its guests there only', as
   expect(JSON.stringify(moved)).not.toMatch(/Oak|Zilker/);
 });
 
-test('a home that was typed in by hand stays through every later save, whatever place was there before', async () => {
+test('an address that was typed by hand is kept by every later save, regardless of the earlier place', async () => {
   const byHand = { venue_name: '9 Elm Street', source_payload: { location: null } };
   const id = await hostEvent({ visibility: 'private', ...byHand });
   const exactPlace = async () => (await read(guest, id))?.exact;
@@ -158,13 +158,14 @@ test('a home that was typed in by hand stays through every later save, whatever 
   await change(host, id, { ...byHand, title: 'Winter supper' });
   expect(await exactPlace()).toMatchObject({ venue_name: '9 Elm Street' });
 
-  // Picked from the search, then typed: the name stays, and the address goes.
+  // First pick the place from the search, and then type the same name by hand. The name stays, but the address is
+  // removed.
   await change(host, id, { venue_name: '12 Oak Lane', source_payload: { location: HOME } });
   await change(host, id, { venue_name: '12 Oak Lane', source_payload: { location: null } });
   expect(await exactPlace()).toMatchObject({ venue_name: '12 Oak Lane', venue_address: null, lat: null });
 });
 
-test('a host’s notes are for the hosts, and survive a save that does not name them', async () => {
+test("a host’s notes are visible only to hosts, and are kept by a save that doesn't include them", async () => {
   const id = await hostEvent({ source_payload: { hostNotes: 'The key is under the mat' } });
   await backend.sql('insert into event_hosts (event_id, user_id) values ($1, $2)', [id, coHost.id]);
   await change(host, id, { source_payload: { eventCapacity: '9' } });
@@ -178,7 +179,7 @@ test('a host’s notes are for the hosts, and survive a save that does not name 
   expect((await read(host, id))?.notes).toBeNull();
 });
 
-test('a co-host who may edit decides neither status nor visibility', async () => {
+test('a co-host who may edit can change neither status nor visibility', async () => {
   const id = await hostEvent({ visibility: 'private' });
   await backend.sql('insert into event_hosts (event_id, user_id, can_edit_details) values ($1, $2, true)', [
     id,
@@ -191,7 +192,7 @@ test('a co-host who may edit decides neither status nor visibility', async () =>
   expect(await change(coHost, id, { title: 'Their party' })).toMatchObject({ review_status: 'needs_review' });
 });
 
-test('a co-host who stepped down is never named again', async () => {
+test("a co-host who stepped down can't be named again", async () => {
   const people = [coHost, stranger].map(({ id: userId }) => ({ userId, displayName: userId }));
   const payload = { coHostPeople: people, coHosts: people.map(({ displayName }) => displayName) };
   const id = await hostEvent({ source_payload: payload });
@@ -215,13 +216,13 @@ test.each<[string, TablesUpdate<'watch_events'>]>([
   ['eventLink', { source_payload: { eventLink: 'javascript:alert(1)' } }],
   ['eventCapacity', { source_payload: { eventCapacity: '100001' } }],
   ['rsvpDeadline', { source_payload: { rsvpDeadline: 'July 4' } }],
-])('a raw write keeps to the form: %s', async (field, update) => {
+])('a direct write to the table must have the same format: %s', async (field, update) => {
   const id = await insertEvent(backend, { created_by: host.id });
 
   expect(await change(host, id, update)).toBe(`event_form_invalid: {${field}}`);
 });
 
-test('an event is published once, under its own category, and is no draft afterwards', async () => {
+test("an event is published only once, in its own category, and isn't a draft afterwards", async () => {
   const event = {
     title: 'Jazz night',
     starts_at: hoursFromNow(24),
@@ -244,7 +245,7 @@ test('an event is published once, under its own category, and is no draft afterw
   expect((await publish({ starts_at: hoursFromNow(-24) })).error?.message).toBe('event_already_over');
 });
 
-test('a draft that is sent again waits for an edit of its event, and neither fails', async () => {
+test('publishing a draft again waits for a running edit of its event, and both succeed', async () => {
   const client_publish_id = crypto.randomUUID();
   const publish = (p_attempt: number) =>
     host.client.rpc('publish_my_event', {
@@ -265,7 +266,7 @@ test('a draft that is sent again waits for an edit of its event, and neither fai
   });
 });
 
-test('the open catalogue takes no banned name from a member', async () => {
+test("members can't add a banned name to the public catalogue", async () => {
   const id = await insertEvent(backend, { created_by: host.id });
   const { client } = host;
   const refusals = await Promise.all([
@@ -275,7 +276,7 @@ test('the open catalogue takes no banned name from a member', async () => {
   expect(refusals.map(({ error }) => error?.message)).toEqual(['blocked_by_policy', 'blocked_by_policy']);
 });
 
-test('namesake series of two members stay apart', async () => {
+test('series with the same name by two members stay separate', async () => {
   const enter = async (member: Member) => {
     const id = await insertEvent(backend, { created_by: member.id });
     return (
@@ -290,7 +291,7 @@ test('namesake series of two members stay apart', async () => {
   expect(other).not.toBe(own);
 });
 
-test('a processed cover goes to the events of its owner that name it, and an older one to none', async () => {
+test("a processed cover is shown on its owner's events that use it, and a replaced cover on none", async () => {
   const [older, newer] = ['0a0a0a0a-0000-4000-8000-000000000001', '0a0a0a0a-0000-4000-8000-000000000002'];
   const id = await hostEvent({ creator_media_asset_id: older });
   const show = (asset: string, owner: Member) =>

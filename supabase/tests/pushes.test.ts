@@ -6,7 +6,7 @@ import { createInboxes } from './inboxes';
 const backend = setUpTestBackend();
 const { join } = createInboxes(backend);
 
-test('pushes go once, to the device’s latest member, in their language, and as their switches say', async () => {
+test("pushes are sent once, to the device’s latest member, in the member's language and according to their settings", async () => {
   const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
   const token = 'ExponentPushToken[phone]';
   const register = (member: Member, expoToken = token) =>
@@ -26,7 +26,7 @@ test('pushes go once, to the device’s latest member, in their language, and as
   await register(ben);
   await register(ana);
   await register(ana, 'ExponentPushToken[gone]');
-  // It would keep back the pushes of everybody in the same request.
+  // A token of another app would make the push service refuse all pushes in the same request.
   await register(ana, 'ExponentPushToken[foreign]');
   await backend.sql("update profiles set preferred_language = 'es' where id = $1", [ana.id]);
   await notify('dm_message:1');
@@ -56,7 +56,7 @@ test('pushes go once, to the device’s latest member, in their language, and as
   await notify('dm_message:1');
   expect(await pushed()).toHaveLength(2);
 
-  // The token alone ends it, for a phone that was offline at sign-out. Nobody switches a device on by hand.
+  // The token alone is enough, because a phone may have been offline at sign-out. Nobody can add a device directly.
   const retire = (member: Member) =>
     backend
       .guest()
@@ -75,7 +75,7 @@ test('pushes go once, to the device’s latest member, in their language, and as
   expect(switchOn.error?.code).toBe('42501');
 });
 
-test('a push names a badge in the language of its member', async () => {
+test("a push names a badge in the member's language", async () => {
   const ana = await join('Ana');
   const token = 'ExponentPushToken[badge]';
   await ana.client
@@ -90,7 +90,7 @@ test('a push names a badge in the language of its member', async () => {
   expect(await backend.inbox(token)).toMatchObject([{ code: 'Ganaste Primeros pasos.' }]);
 });
 
-test('a member’s hundreds of phones leave room for the pushes of others', async () => {
+test("a member with hundreds of phones doesn't delay the pushes of others", async () => {
   const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
   await backend.sql(
     `insert into notification_devices (user_id, expo_push_token, platform, updated_at)

@@ -7,7 +7,7 @@ const backend = setUpTestBackend();
 const EVENT = randomUUID();
 const numberedId = 'lpad(n::text, 32, $$0$$)::uuid';
 
-test('a member has room for a busy hour, and not for a flood', async () => {
+test('the limits allow a busy hour, but no flood', async () => {
   const member = await backend.createMember();
   await insertEvent(backend, { id: EVENT });
   await backend.sql(`insert into auth.users (id) select ${numberedId} from generate_series(1, 200) n`);
@@ -34,18 +34,18 @@ test('a member has room for a busy hour, and not for a flood', async () => {
       select auth.uid(), 'avatar', 'ugc-quarantine', auth.uid() || '/' || n, 'allow_pending_review'`]: 150,
   };
   for (const [rows, busyHour] of Object.entries(floods)) {
-    // An hour's worth in one request, which is refused for its size otherwise.
+    // Add the rows of a whole hour in one request. Normally, the size limit for requests would refuse this.
     await backend.sql(`alter table ${rows.slice(0, rows.indexOf(' '))} disable trigger limit_rows`);
     await add(rows, 1, busyHour);
     await expect(add(rows, busyHour + 1, busyHour * 4)).rejects.toThrow('rate_limited');
   }
 
-  // Links to files that wait here open them to anybody.
+  // Anybody with a link to a file in quarantine can open the file.
   const photos = `storage.objects (bucket_id, name) select 'ugc-quarantine', auth.uid() || '/profile-review/' || n`;
   await add(photos, 1, 100);
   await expect(add(photos, 101, 101)).rejects.toThrow('row-level security');
 
-  // Every guest is told of a new start and of an announcement.
+  // Every guest is notified of a new start time and of an announcement.
   const party = await insertEvent(backend, { created_by: member.id });
   const announce = `content_comments (user_id, content_type, content_id, body, is_host_announcement)
     select auth.uid(), 'event', '${party}', 'Hi', true`;
@@ -60,7 +60,7 @@ test('a member has room for a busy hour, and not for a flood', async () => {
     })(),
   ).rejects.toThrow('rate_limited');
 
-  // Turning a follow to somebody else opens their profile too.
+  // Changing a follow to another member is limited too, because it also gives access to that member's profile.
   const follow = (n: number) =>
     backend.sqlAs(member)(
       `update user_follows set subject_key = ${numberedId} from (values (${n})) as next (n)

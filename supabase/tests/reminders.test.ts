@@ -6,7 +6,7 @@ import { createInboxes } from './inboxes';
 const backend = setUpTestBackend();
 const { join, inboxOf } = createInboxes(backend);
 
-test('fans of a team are reminded of its match, which the reminder opens, unless they switched that off', async () => {
+test("a team's fans are reminded of its match, unless they have switched that off, and the reminder opens the match", async () => {
   const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
   await backend.sql("insert into fan_passports (user_id, world_cup_teams) values ($1, '{XA}')", [ana.id]);
   await backend.sql(`
@@ -35,7 +35,7 @@ test('fans of a team are reminded of its match, which the reminder opens, unless
   }
 });
 
-test('a push about a start counts the minutes of the last hour', async () => {
+test('a push about a start shows the minutes if there is less than an hour left', async () => {
   const ana = await join('Ana');
   for (const hours of [0.25, 3])
     await insertEvent(backend, { created_by: ana.id, starts_at: hoursFromNow(hours) });

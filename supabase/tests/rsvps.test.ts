@@ -46,7 +46,7 @@ async function goingCount(eventId: string) {
   return data?.going_count;
 }
 
-test('twenty members racing for five places get five', async () => {
+test('if twenty members respond at the same time for five places, only five get one', async () => {
   const id = await hostEvent({ listed_capacity: 5 });
   const members = await Promise.all(Array.from({ length: 20 }, () => backend.createMember()));
   const replies = await Promise.all(members.map((member) => answer(member, id)));
@@ -56,7 +56,7 @@ test('twenty members racing for five places get five', async () => {
   expect(await goingCount(id)).toBe(5);
 });
 
-test('a party is approved onto the waitlist when it does not fit, and moves up when places free', async () => {
+test("an approved party that doesn't fit goes to the waitlist, and moves up when places become free", async () => {
   const id = await hostEvent({ listed_capacity: 3, plus_ones_allowed: true, guest_approval_required: true });
   await answer(host, id).throwOnError();
   const { data: request } = await answer(ana, id, { plus_one_count: 2 }).throwOnError();
@@ -94,11 +94,11 @@ test.each([
     {},
     undefined,
   ],
-])('an RSVP to an event that is %s', async (_, event, rsvp, refusal) => {
+])('gives the right answer to an RSVP if the event is %s', async (_, event, rsvp, refusal) => {
   expect((await answer(ana, await hostEvent(event), rsvp)).error?.message).toBe(refusal);
 });
 
-test('nobody answers for another, approves themselves, or writes a check-in or a false mirror row', async () => {
+test("members can't respond for others, approve themselves, or write a check-in or a false copy of an RSVP", async () => {
   const id = await hostEvent({ guest_approval_required: true });
   const { data: rsvp } = await answer(ana, id).throwOnError();
 
@@ -123,7 +123,7 @@ test.each([
   ['a private answer', {}, { visibility: 'private' }, false],
   ['a pending answer', { guest_approval_required: true }, {}, false],
   ['an answer on a hidden guest list', { hide_guest_list: true }, {}, false],
-])('the host sees %s, and others only when it is open to them', async (_, event, rsvp, isShown) => {
+])('the host sees %s, and others see it only if they may', async (_, event, rsvp, isShown) => {
   const id = await hostEvent(event);
   await answer(ana, id, rsvp).throwOnError();
 
@@ -131,7 +131,7 @@ test.each([
   expect(await guestsSeenBy(ben, id)).toEqual(isShown ? [ana.id] : []);
 });
 
-test('who declined or waits shows to hosts and fellow guests, and who brought whom to nobody', async () => {
+test('declined and waiting guests are visible to hosts and other guests, but nobody sees who brought whom', async () => {
   const id = await hostEvent({ listed_capacity: 1 });
   const promoter = await backend.createMember();
   await backend.sql(`insert into event_hosts (event_id, user_id, role) values ($1, $2, 'promoter')`, [
@@ -157,7 +157,7 @@ test('who declined or waits shows to hosts and fellow guests, and who brought wh
   expect([await countFor(promoter), await countFor(host)]).toEqual([2, 0]);
 });
 
-test('a host cannot talk up the pulse of their own event, and a talkative guest counts once', async () => {
+test("hosts can't raise the activity of their own event, and a guest with many comments counts once", async () => {
   const id = await hostEvent();
   const say = (member: Member, times: number) =>
     backend.sql(
@@ -179,7 +179,7 @@ test('a host cannot talk up the pulse of their own event, and a talkative guest 
   expect(await readPulse()).toBe(3);
 });
 
-test('a check-in needs the place and the hour, and raises the pulse', async () => {
+test("a check-in is possible only at the right place and time, and raises the event's activity", async () => {
   const venue = { lat: 30.2672, lng: -97.7431 };
   const [live, tomorrow, hidden] = await Promise.all([
     hostEvent({ ...venue, starts_at: hoursFromNow(-1) }),
@@ -211,7 +211,7 @@ test('a check-in needs the place and the hour, and raises the pulse', async () =
   ]);
 });
 
-test('an answer that is private hides a check-in made before it, and one that is withdrawn ends it', async () => {
+test('making an answer private also hides an earlier check-in, and withdrawing it ends the check-in', async () => {
   const id = await hostEvent({ lat: 30.2, lng: -97.7, starts_at: hoursFromNow(-1) });
   await backend.sql('insert into profiles (id) values ($1) on conflict do nothing', [ana.id]);
   const setVisibility = (visibility: string) =>
@@ -240,7 +240,7 @@ test('an answer that is private hides a check-in made before it, and one that is
   });
 });
 
-test('a host whom a guest has blocked does not see that they are there', async () => {
+test("a host who was blocked by a guest can't see that the guest is there", async () => {
   const id = await hostEvent({ lat: 30.2, lng: -97.7, starts_at: hoursFromNow(-1) });
   const guest = await backend.createMember();
   await guest.client
@@ -256,7 +256,7 @@ test('a host whom a guest has blocked does not see that they are there', async (
   expect(await seenByHost()).toEqual([0, 0]);
 });
 
-test('nobody is at an event any more once it is called off', async () => {
+test('a cancelled event has no checked-in guests any more', async () => {
   const id = await hostEvent({ lat: 30.2, lng: -97.7, starts_at: hoursFromNow(-1) });
   await ana.client
     .rpc('check_in_at_event', { p_event_id: id, p_lat: 30.2, p_lng: -97.7, p_accuracy_m: 20 })
@@ -270,7 +270,7 @@ test('nobody is at an event any more once it is called off', async () => {
   expect(await countHere()).toEqual([0, 0]);
 });
 
-test('deleting an account takes its answers and events with it', async () => {
+test('deleting an account also deletes its RSVPs and events', async () => {
   const leaver = await backend.createMember();
   const [theirs, other] = await Promise.all([
     hostEvent({ created_by: leaver.id, visibility: 'private' }),
@@ -283,7 +283,7 @@ test('deleting an account takes its answers and events with it', async () => {
   expect(await goingCount(other)).toBe(1);
 });
 
-test('a guest who was turned away cannot start afresh', async () => {
+test("a guest who was turned away can't respond again as a new guest", async () => {
   const eventId = await hostEvent();
   await answer(ana, eventId);
   const [rsvp] = await backend.sql<{ id: string }>('select id from event_rsvps where event_id = $1', [
@@ -299,7 +299,7 @@ test('a guest who was turned away cannot start afresh', async () => {
   );
 });
 
-test('an old answer opens no more than it was given for', async () => {
+test('an old RSVP gives only the access for which it was approved', async () => {
   const id = await hostEvent({ plus_ones_allowed: true, venue_address: '12 Oak Lane', listed_capacity: 3 });
   const decliner = await backend.createMember();
   const change = (member: Member, columns: Partial<TablesInsert<'event_rsvps'>>) =>
@@ -323,10 +323,10 @@ test('an old answer opens no more than it was given for', async () => {
     .eq('id', id)
     .throwOnError();
 
-  // Whoever declined asks like a newcomer.
+  // A guest who declined must ask again, like a new guest.
   const { data: asked } = await change(decliner, { status: 'going' }).throwOnError();
   expect(asked.approval_status).toBe('pending');
-  // Whoever holds a place keeps it, unless they ask for a larger party that there is room for.
+  // Guests with a place keep it, unless they ask for a larger party. That is approved only if there is room.
   expect((await change(ana, { plus_one_count: 5 })).error?.message).toBe('event_full');
   expect(await reach(ana)).toEqual([true, 1]);
   await change(ana, { plus_one_count: 2 }).throwOnError();
@@ -345,7 +345,7 @@ test('an old answer opens no more than it was given for', async () => {
   ]);
 });
 
-test('answering in another’s name does not tell whether they hold the last place', async () => {
+test("responding in another member's name doesn't reveal whether that member has the last place", async () => {
   const id = await hostEvent({ listed_capacity: 1 });
   await answer(ben, id, { visibility: 'private' }).throwOnError();
 
@@ -356,8 +356,8 @@ test('answering in another’s name does not tell whether they hold the last pla
   expect(forAbsentee.error).toEqual(forGuest.error);
 });
 
-describe('a guest who is shut out', () => {
-  /** A new guest, invited to the host's home and going. */
+describe('a guest who loses access', () => {
+  /** Creates a guest who was invited to the host's home and is going. */
   async function inviteHome(visibility: string) {
     const guest = await backend.createMember();
     const id = await hostEvent({ visibility, venue_address: '12 Oak Lane' });
@@ -382,7 +382,7 @@ describe('a guest who is shut out', () => {
   }
 
   test.each(['private', 'event_only'])(
-    'by a refusal still reads a %s event, and no more',
+    'by a refusal can still read a %s event, but nothing more',
     async (visibility) => {
       const { id, accept, findReach } = await inviteHome(visibility);
       const rsvp = await host.client
@@ -403,7 +403,7 @@ describe('a guest who is shut out', () => {
     ['public', true],
     ['event_only', false],
     ['private', false],
-  ])('by a block keeps of a %s event only what everyone has', async (visibility, isOpen) => {
+  ])('by a block can see of a %s event only what everyone can', async (visibility, isOpen) => {
     const { guest, findReach } = await inviteHome(visibility);
 
     await host.client

@@ -34,7 +34,7 @@ const follow = (follower: Member, followed: Member) =>
     followed.id,
   ]);
 
-test('a status reaches the audience that was chosen, in its city, until a block, a mute or its end', async () => {
+test('a status reaches its chosen audience in its city, until a block, a mute or its end', async () => {
   const [host, friend, fan] = await createPeople(3);
   await Promise.all([follow(host, friend), follow(friend, host), follow(fan, host)]);
 
@@ -58,7 +58,7 @@ test('a status reaches the audience that was chosen, in its city, until a block,
   expect((await host.client.rpc('get_my_scene_status')).data).toEqual({ active: false });
 });
 
-test('the server sets the times, keeps to the limits, and refuses what would spoil the list', async () => {
+test('the server sets the times, enforces the limits, and refuses statuses that would break the list', async () => {
   const [host] = await createPeople(1);
   const lifetimeOf = async (minutes: number) => {
     const { data } = await post(host, { p_duration_minutes: minutes });

@@ -11,7 +11,7 @@ import { SCHEMA_RULES, type SchemaRule } from './schemaRules';
 
 const REVIEWED_DIR = path.join(__dirname, 'reviewed');
 
-/** Each name comes with the reason why it is safe. */
+/** The names of exceptions, each with the reason why it is safe. */
 const reasonsShape = z.record(z.string(), z.string().min(1)).default({});
 const reviewShape = z.strictObject({
   guestFunctions: reasonsShape,
@@ -25,7 +25,7 @@ const reviews = fs
 
 const backend = setUpTestBackend();
 
-/** The fault is never committed. */
+/** Finds the objects that break the rule. `fault` adds a wrong object first, and is rolled back afterwards. */
 function findOffenders({ offenders }: SchemaRule, fault = ''): Promise<string[]> {
   return withConnection(backend.address.databaseUrl, async (client) => {
     await client.query(`begin; ${fault}`);
@@ -38,12 +38,12 @@ test.each(SCHEMA_RULES)('$rule', async (rule) => {
   const { excusedBy } = rule;
   const excused = excusedBy ? reviews.flatMap((review) => Object.keys(review[excusedBy])) : [];
 
-  // Equality, so that an entry which is no longer needed leaves the list too.
+  // Check for equality, so that exceptions which are no longer needed must be removed from the list.
   expect(await findOffenders(rule)).toEqual([...new Set(excused)].sort());
   expect(await findOffenders(rule, rule.fault)).toContainEqual(expect.stringContaining('planted'));
 });
 
-test('every scheduled job has a valid schedule, and runs', async () => {
+test('every scheduled job has a valid schedule and runs', async () => {
   const jobs = await backend.sql<{ jobname: string; schedule: string }>(
     'select jobname, schedule from cron.job',
   );

@@ -1,10 +1,10 @@
-/** A query that names each object breaking the rule, and a fault that proves it can find one. */
+/** A query that finds all objects which break the rule, and a fault that proves that the query works. */
 export type SchemaRule = {
   rule: string;
   offenders: string;
-  /** The list in `reviewed/<area>.json` that may excuse an offender. */
+  /** The list of allowed exceptions in `reviewed/<area>.json`. */
   excusedBy?: 'guestFunctions' | 'ownerViews' | 'boundedTexts';
-  /** Creates an offender whose name contains "planted". */
+  /** Creates an object that breaks the rule. Its name must contain "planted". */
   fault: string;
 };
 
@@ -105,7 +105,7 @@ export const SCHEMA_RULES: SchemaRule[] = [
   },
   {
     rule: 'a request of a client changes few rows of any table',
-    // A trigger before each inserted, updated and deleted row.
+    // Each table needs a trigger for inserted, updated and deleted rows.
     offenders: `${RELATIONS} and relkind in ('r', 'p')
       and (${clientsMay('insert, update')} or has_table_privilege('anon', oid, 'delete')
         or has_table_privilege('authenticated', oid, 'delete'))

@@ -34,7 +34,7 @@ const follow = (follower: Member, followed: Member) =>
 const block = (blocker: Member, blocked: Member) =>
   backend.sql('insert into user_blocks (blocker_id, blocked_id) values ($1, $2)', [blocker.id, blocked.id]);
 
-test("lists obey the member's audience, and leave out whoever has blocked the viewer", async () => {
+test("lists of follows respect the member's audience setting, and don't show members who have blocked the viewer", async () => {
   const owner = await createPerson('Owner', { social_graph_audience: 'followers' });
   const [viewer, shy] = await Promise.all([createPerson('Viewer'), createPerson('Shy')]);
   await Promise.all([follow(shy, owner), follow(owner, shy), block(shy, viewer)]);
@@ -59,7 +59,7 @@ test("lists obey the member's audience, and leave out whoever has blocked the vi
   expect(names((await owner.client.rpc('get_user_following_items', target)).data)).toEqual(['Shy']);
 });
 
-test('what somebody follows is called by its own name, and shows to others only if it has one', async () => {
+test('a followed entity is shown with its own name, and is visible to others only if it has one', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
   const [bar] = await backend.sql<{ id: string }>(
     `with team as (insert into teams (code, name) values ('ZZ', 'Zenith'))
@@ -105,7 +105,7 @@ test('what somebody follows is called by its own name, and shows to others only 
   expect(await listed(ben)).toContain('Larkspur Hall');
 });
 
-test('a profile counts the events that its member was at, and hosts the next ones first', async () => {
+test('a profile counts the events that its member went to, and shows the next hosted events first', async () => {
   const [host, viewer] = await Promise.all([createPerson('Host'), createPerson('Visitor')]);
   const events = await backend.sql<{ id: string; day: number }>(
     `insert into watch_events (title, event_category, starts_at, ends_at, created_by)
@@ -130,7 +130,7 @@ test('a profile counts the events that its member was at, and hosts the next one
   expect(data).toHaveProperty('createdEvents.0.title', 'Night 1');
 });
 
-test('search finds discoverable, unblocked members by name or by a city that they show', async () => {
+test("search finds discoverable members who aren't blocked, by name or by a city that they show", async () => {
   const [viewer, blocker] = await Promise.all([
     createPerson('Searcher'),
     createPerson('Zoe Blocker'),
@@ -147,7 +147,7 @@ test('search finds discoverable, unblocked members by name or by a city that the
   expect(await search('%%')).toEqual([]);
 });
 
-test('search and suggestions tell who takes messages from the viewer', async () => {
+test('search results and suggestions show who accepts messages from the viewer', async () => {
   const [viewer, open, closed] = await Promise.all([
     createPerson('Viewer', {}, 'Braga'),
     createPerson('Quill Open', { direct_message_audience: 'everyone' }, 'Braga'),
@@ -167,7 +167,7 @@ test('search and suggestions tell who takes messages from the viewer', async () 
   expect((await listReachable())[0]?.sort()).toEqual(['Quill Closed', 'Quill Open']);
 });
 
-test('a suggestion never gives away a private answer or a private list of follows', async () => {
+test("suggestions don't reveal private RSVPs or private lists of follows", async () => {
   const [viewer, friend, secretive, open, quiet, known, unknown] = await Promise.all([
     createPerson('Viewer', {}, 'Porto'),
     createPerson('Friend'),
@@ -197,7 +197,7 @@ test('a suggestion never gives away a private answer or a private list of follow
   ]);
 });
 
-test('contact matching needs consent, has a quota, and finds only those who published their own hash and allow it', async () => {
+test('contact matching needs consent, has a quota, and finds only members who have published their own hash and allow it', async () => {
   const [seeker, findable, unlisted] = await Promise.all([
     createPerson('Seeker'),
     createPerson('Findable', { is_contact_discoverable: true }),
@@ -221,7 +221,7 @@ test('contact matching needs consent, has a quota, and finds only those who publ
   );
 });
 
-test('a match that is made to fail, so that it is rolled back, tells nothing that was not counted', async () => {
+test("a match that fails on purpose, to undo its count, reveals nothing that wasn't counted", async () => {
   const [seeker, findable] = await Promise.all([
     createPerson('Seeker'),
     createPerson('Findable', { is_contact_discoverable: true }),
@@ -242,7 +242,7 @@ test('a match that is made to fail, so that it is rolled back, tells nothing tha
   ).toEqual([{ hashes_matched: 1 }]);
 });
 
-test("a block hides each member's reactions from the other, on anyone's comment", async () => {
+test("a block hides both members' reactions from each other, on anyone's comment", async () => {
   const [author, blocker, blocked] = await Promise.all([
     createPerson('Author'),
     createPerson('Blocker'),

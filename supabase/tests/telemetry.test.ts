@@ -6,7 +6,7 @@ const backend = setUpTestBackend();
 const DENIED = { code: '42501' };
 const report = { session_id: 'unknown', code: 'NETWORK_ERROR', message: 'lost', severity: 'warning' };
 
-test("no row can be written under another member's id, or read by them", async () => {
+test("members can't write rows with another member's id, or read them", async () => {
   const [ana, ben] = await Promise.all([backend.createMember(), backend.createMember()]);
   const writesAsAna = (client: typeof ana.client) => [
     client.from('client_error_logs').insert({ ...report, user_id: ana.id }),
@@ -27,7 +27,7 @@ test("no row can be written under another member's id, or read by them", async (
   expect((await ana.client.from('client_error_logs').select()).error).toMatchObject(DENIED);
 });
 
-test('guests may report errors of a bounded size, and nobody may set a switch', async () => {
+test('guests may report errors of a limited size, and nobody may change a switch', async () => {
   const guest = backend.guest();
   const { client } = await backend.createMember();
 
@@ -39,7 +39,7 @@ test('guests may report errors of a bounded size, and nobody may set a switch', 
   );
 });
 
-test("nobody extends or ends another member's app session", async () => {
+test("members can't extend or end another member's app session", async () => {
   const [ana, ben] = await Promise.all([backend.createMember(), backend.createMember()]);
   const install = { p_install_id: randomUUID(), p_platform: 'android' };
   const { data: sessionId } = await ana.client.rpc('touch_app_session', install);
@@ -55,7 +55,7 @@ test("nobody extends or ends another member's app session", async () => {
   expect((await ana.client.rpc('touch_app_session', stolen)).data).toBe(sessionId);
 });
 
-test('feedback is limited, and read by no member', async () => {
+test('feedback is limited, and no member can read it', async () => {
   const ana = await backend.createMember();
   const submit = () => ana.client.rpc('submit_user_feedback', { p_feedback: ' Nice ' });
   for (let times = 0; times < 5; times += 1) expect((await submit()).error).toBeNull();

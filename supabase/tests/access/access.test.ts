@@ -22,14 +22,14 @@ const readSql = (file: string) => bindIds(fs.readFileSync(path.join(__dirname, f
 const HIDE_PROFILE = "update profiles set privacy_visibility = 'private'";
 const HIDE_EVENTS = "update watch_events set visibility = 'private'";
 const TURN_EVENTS_PRIVATE = `${readSql('visits.sql')}; ${HIDE_EVENTS}`;
-/** What has happened before an attempt. */
+/** The changes that are made before an attempt, for each part of an `Audience`. */
 const CIRCUMSTANCES: [keyof Audience, string][] = [
   ['whenPublic', ''],
   ['whenProfileIsPrivate', HIDE_PROFILE],
   ['whenEventsTurnPrivate', TURN_EVENTS_PRIVATE],
   ['whenBothArePrivate', `${HIDE_PROFILE}; ${HIDE_EVENTS}`],
 ];
-/** These answer members, each by rights of its own, or read nothing but the request. */
+/** Server functions that members may call. Each checks the member's own rights, or reads only the request. */
 const FOR_MEMBERS = ['get-live-join-token', 'manage-audio-room', 'scene-search-embeddings'];
 const SERVER_FUNCTIONS = fs
   .readdirSync(path.join(__dirname, '../../functions'))
@@ -61,11 +61,14 @@ function findAudience({ prepare = '', statement }: Attempt): Promise<Partial<Aud
   });
 }
 
-// Not every column of these is public.
+// Clients may read only some columns of these tables.
 const PARTLY_READABLE: Record<string, string> = { candidate_places: 'id', event_rsvps: 'id, user_id' };
 const readableColumns = (table: string) => PARTLY_READABLE[table] ?? '*';
 
-/** Through the gateway, where nothing can be rolled back: so only for reads, and while everything is public. */
+/**
+ * Returns the actors who get an answer. This goes through the gateway, where nothing can be rolled back. So use it only
+ * for reads, and only while everything is public.
+ */
 async function whoIsAnswered(ask: (client: BackendClient) => Promise<unknown>): Promise<Actor[]> {
   const answers = await Promise.all(ACTORS.map((actor) => ask(clientOf(actor))));
   return ACTORS.filter((_, index) => answers[index]);
@@ -74,12 +77,12 @@ async function whoIsAnswered(ask: (client: BackendClient) => Promise<unknown>): 
 async function expectRule([readers, ...ownerWrites]: TableRule, table: string, where = 'true') {
   const rows = `select ${readableColumns(table)} from ${table} where ${where}`;
   expect({ storedRows: (await backend.sql(`${rows} limit 1`)).length }).toEqual({ storedRows: 1 });
-  // Their own traces are no news to the others.
+  // Ignore rows that only contain the caller's own activity, because these reveal nothing new.
   const statement = `select from (${rows}) as found
     where (auth.uid() <> :owner and strpos(found::text, auth.uid()::text) > 0) is not true limit 1`;
   expect(await findAudience({ statement })).toEqual(readers);
 
-  // A view takes no writes, which the check of grants below holds it to.
+  // Views can't be written. The test of the grants below checks that.
   if (
     (await backend.sql("select from pg_views where schemaname = 'public' and viewname = $1", [table])).length
   )
@@ -94,14 +97,14 @@ async function expectRule([readers, ...ownerWrites]: TableRule, table: string, w
   });
 }
 
-test('everything that a client can reach has an expectation', async () => {
+test('everything that a client can reach has an entry in these tests', async () => {
   const called = Object.keys(CALLS).join(' ');
   const procedures = await listNames(
     "select proname as name from pg_proc where pronamespace = 'public'::regnamespace",
   );
 
   expect(procedures.filter((name) => !new RegExp(`\\b${name}\\(`).test(called))).toEqual([]);
-  // Calls are matched by name, so an overload would go untried.
+  // Calls are matched by name, so a second procedure with the same name wouldn't be tested.
   expect(procedures).toEqual([...new Set(procedures)]);
   expect(
     await listNames(`select distinct relname as name from pg_attribute join pg_class on oid = attrelid
@@ -123,7 +126,7 @@ test('everything that a client can reach has an expectation', async () => {
   );
 });
 
-test('no client may touch a private table, write through a view, or empty a table', async () => {
+test('no client may access a private table, write through a view, or truncate a table', async () => {
   const granted = await listNames(`
     select relname as name from pg_class, unnest(array['anon', 'authenticated']) as client
     where relkind in ('r', 'p', 'v', 'm', 'f') and relnamespace::regnamespace::text in ('public', 'private')
@@ -145,7 +148,7 @@ test.each(Object.entries(TABLES))('table %s', async (table, rule) => {
   expect(await whoIsAnswered(read)).toEqual(rule[0].whenPublic);
 });
 
-test('what is new about an event that turned private reaches nobody who only knew it before', async () => {
+test('changes to an event that turned private are hidden from everybody who only knew it before', async () => {
   const prepare = `${TURN_EVENTS_PRIVATE}, title = 'Hush', venue_name = 'Hush', city_name = 'Hush', vibe_tags = '{Hush}';
     select private.refresh_preference_profiles();
     select private.take_step(task, subject_id, after) from private.queued_work`;
@@ -171,7 +174,7 @@ test.each([
   ['post', "update pulse_posts set visibility = 'private'"],
   ['live', "update pulse_live_sessions set visibility = 'private'"],
   ['list', 'update curated_lists set published_at = null'],
-])('a %s that turned private or ran out shows to nobody else, nor what is about it', async (name, change) => {
+])('a private or expired %s is hidden from others, with everything about it', async (name, change) => {
   const prepare = `${readSql('responses.sql')}; ${change}`;
   const readers = await withDatabase(async (db) => {
     const found: [string, Actor[]][] = [];
@@ -187,7 +190,7 @@ test.each([
 });
 
 test.each(Object.entries(CONTRIBUTIONS))('adding to %s', async (row, audience) => {
-  // The owner's own rows would otherwise be in the way of theirs.
+  // Delete the owner's rows first, because they would conflict with the new ones.
   const prepare = `delete from ${tableOf(row)} where true`;
 
   expect(await findAudience({ prepare, statement: `insert into ${row}` })).toEqual(audience);
@@ -241,7 +244,7 @@ test.each(LIVE_TABLES)('changes to %s', async (table) => {
     ),
   );
 
-  // A feed keeps its order, so whoever has heard the end has heard all that they ever will.
+  // A feed delivers in order. So a client that has received the end has received everything.
   const [key] = await listNames(
     `select attname as name from pg_attribute where attrelid = '${table}'::regclass and attnum = 1`,
   );

@@ -4,19 +4,22 @@ import { sampleId } from '@dev/sample-data/runner/sampleIds';
 
 import { type Actor, ACTORS, type Write } from './rules';
 
-/** Not allowed, not found, and a procedure's own refusal. Any other error is a broken attempt. */
+/**
+ * The codes of expected refusals: not allowed, not found, and a procedure's own refusal. Any other error means that the
+ * attempt itself is broken.
+ */
 const REFUSALS = ['42501', 'P0002', '22023'];
 
 export const idOf = (name: string) => sampleId(`access:${name}`);
 
-/** Puts an id in the place of each `:name`. */
+/** Replaces each `:name` with its id. */
 export const bindIds = (sql: string) =>
   sql.replaceAll(/(?<![\w:']):([a-z_]+)/g, (_, name: string) => `'${idOf(name)}'::uuid`);
 
 export interface Attempt {
-  /** Runs first, with the server's rights. */
+  /** SQL that runs first, with the server's rights. */
   prepare?: string;
-  /** Succeeds when it reads or changes a row. */
+  /** The attempt succeeds if this statement reads or changes a row. */
   statement: string;
 }
 
@@ -32,10 +35,10 @@ async function succeeds(db: ClientBase, actor: Actor, statement: string) {
   }
 }
 
-/** Nothing that an attempt does is kept. */
+/** Returns the actors whose attempt succeeds. All changes are rolled back. */
 export async function whoSucceeds(db: ClientBase, { prepare = '', statement }: Attempt): Promise<Actor[]> {
   const actors: Actor[] = [];
-  // Members delete files through the storage service, which lifts its ban on deleting rows.
+  // Members delete files through the storage service, which is allowed to delete rows.
   await db.query(
     `begin; set local storage.allow_delete_query = 'true'; ${bindIds(prepare)}; savepoint prepared`,
   );
@@ -50,7 +53,7 @@ export async function whoSucceeds(db: ClientBase, { prepare = '', statement }: A
   return actors;
 }
 
-/** The columns that a client may write, or all of them where it may write none. */
+/** The columns that a client may write. If there are none, all columns. */
 async function findColumns(db: ClientBase, table: string, write: Write): Promise<string[]> {
   const { rows } = await db.query<{ name: string; granted: boolean }>(
     `select quote_ident(attname) as name,
@@ -64,7 +67,10 @@ async function findColumns(db: ClientBase, table: string, write: Write): Promise
   return (granted.length > 0 ? granted : rows).map(({ name }) => name);
 }
 
-/** Writes the stored rows over again. No write reads a column, so read rules cannot hide a loose write rule. */
+/**
+ * Creates an attempt for each kind of write, which writes the stored rows again. No write reads a column, so that a
+ * rule for reads can't hide a missing rule for writes.
+ */
 export async function planWrites(
   db: ClientBase,
   table: string,

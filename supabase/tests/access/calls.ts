@@ -20,17 +20,19 @@ import {
 
 const BOX = '30, 31, -98, -97';
 
-/** For a call whose answer is empty for everyone who may make it. */
+/** For a call that returns nothing, even to callers who may make it. */
 const runs = (call: string) => `(select count(*) from ${call})`;
 
-/** What a message that shares an item tells its reader. */
+/** The item that a message shares, as its reader sees it. */
 const shared = (
   kind: string,
   id: string,
 ) => `shared_item(jsonb_populate_record(null::dm_messages, jsonb_build_object(
   'message_type', 'event_share', 'metadata', jsonb_build_object('attachment_type', '${kind}', 'attachment_id', ${id}::text))))`;
 
-/** A call of every public procedure. A refusal, no row, null and false all count as no answer. */
+/**
+ * A call of every public procedure, and who gets an answer. A refusal, no row, null and false all count as no answer.
+ */
 export const CALLS: Record<string, Audience> = {
   // Signing in
   [runs("reserve_email_check('sam@example.com')")]: EVERYONE,
@@ -39,7 +41,7 @@ export const CALLS: Record<string, Audience> = {
   "check_username_available('unclaimed')": EVERYONE,
   "check_username_available('olive', :owner)": OWNER,
 
-  // The caller's own account. Only the owner has a profile to change.
+  // The caller's own account. Only the owner has a profile that can be changed.
   'update_my_privacy_patches()': MEMBERS,
   'set_my_contact_discoverability(true)': OWNER,
   [runs('clear_my_profile_cover()')]: MEMBERS,
@@ -77,7 +79,7 @@ export const CALLS: Record<string, Audience> = {
   "get_profile_interaction_privacy(:owner) ->> 'canViewSocialGraph'": SHARED_WITH_PROFILE_MEMBERS,
   'get_profile_social_counts(:owner)': SHARED_WITH_PROFILE_MEMBERS,
   'get_user_following_items(:owner)': SHARED_WITH_PROFILE_MEMBERS,
-  // Only from followers, and nobody follows them.
+  // This person accepts messages only from followers, and has none.
   '(select accepts_messages(entity) from public_entities entity where id = :person)': NOBODY,
   [runs('get_my_mutual_follows()')]: MEMBERS,
   [runs('get_user_followers_page(:owner)')]: SHARED_WITH_PROFILE_MEMBERS,
@@ -91,7 +93,7 @@ export const CALLS: Record<string, Audience> = {
   [runs('get_profile_like_state(:owner)')]: MEMBERS,
   [runs('like_profile(:owner)')]: FOUND_BY_OTHERS,
 
-  // What members are up to
+  // Members' statuses
   "get_my_scene_status() -> 'intent'": OWNER,
   "set_my_scene_status('maybe_later', 'austin', 'Austin', '{}', 'mutuals', 60)": MEMBERS,
   [runs("get_visible_scene_statuses('austin')")]: MEMBERS,
@@ -125,11 +127,11 @@ export const CALLS: Record<string, Audience> = {
   [runs("get_followers_you_know_for_entity('artist', :entity::text)")]: MEMBERS,
   "search_scene('rooftop')": LISTED,
   "search_scene('oak lane')": NOBODY,
-  // How many looked for it, and never who.
+  // The number of members who searched for this, but never who they are.
   "nullif(get_team_intent_heatmap('watch_party', 'austin'), 0)": EVERYONE,
   'get_recent_event_scenes_v1(array[:event])': SHARED_WITH_EVENT,
   [runs("take_similarity_turn('probe')")]: NOBODY,
-  // A number of the member's own. The server function asks first whether they may watch.
+  // Returns a number for the member's own use. The server function checks first whether the member may watch.
   [runs('take_live_seat(gen_random_uuid())')]: MEMBERS,
 
   // Taking part
@@ -147,7 +149,7 @@ export const CALLS: Record<string, Audience> = {
   "save_event_rsvp_guest_names(:rsvp, '{Alex}')": OWNER,
   "respond_to_guest_request(:rsvp, 'approved')": OWNER,
   "resolve_social_room_access(:room) = 'allowed'": WITH_EVENT,
-  // In the end the owner finds what the others have written.
+  // At the end, the owner sees messages that the others have written.
   'get_event_room_chat_unread_count(:event) > 0': {
     ...until(['events'], ['stranger'], []),
     whenEventsTurnPrivate: ['owner'],
@@ -186,7 +188,7 @@ export const CALLS: Record<string, Audience> = {
   "redeem_unlisted_event_link(:event, 'link')": until(['events'], ['stranger', 'owner'], []),
   "redeem_recipient_event_email_invite(:event, 'mail')": OWNER,
 
-  // Publishing. Credits are public, so a private event enters no series.
+  // Publishing. Credits are public, so a private event can't be added to a series.
   [`publish_my_event('{"title": "New"}')`]: MEMBERS,
   "duplicate_my_event(:event, 'copy')": OWNER,
   [runs('enqueue_watch_event_review_system(:event)')]: OWNER,
@@ -219,7 +221,7 @@ export const CALLS: Record<string, Audience> = {
   [runs('link_my_event_to_entity(:event, :organizer)')]: OWNER,
   "link_published_event_to_my_professional_entity(:event) ->> 'status'": OWNER,
   "link_event_to_series(:event, 'Salsa nights')": until(['events'], ['owner'], []),
-  // The catalogue is open to everyone, but names a series only with an event of it.
+  // Everyone can read the catalogue, but a series is visible only to those who can see one of its events.
   '(select name from public_entities where id = :series)': WITH_EVENT,
   '(select normalized_alias from entity_aliases where entity_id = :series)': WITH_EVENT,
 
@@ -252,7 +254,7 @@ export const CALLS: Record<string, Audience> = {
   [runs('notify_audio_room_opened(:audio)')]: MEMBERS,
   'close_audio_room(:audio)': OWNER,
 
-  // The server's own
+  // Only for the server
   [runs("moderate_audio_room(:owner, :audio, :stranger, 'kick')")]: NOBODY,
   [runs('list_audio_room_rosters()')]: NOBODY,
   [runs("note_audio_room_presence(:audio, '{}')")]: NOBODY,
@@ -269,7 +271,10 @@ export const CALLS: Record<string, Audience> = {
   [runs('finish_comment_photo_publication(:clip, null)')]: NOBODY,
 };
 
-/** Private channels, by the part of their name before the event's id. Only the server broadcasts. */
+/**
+ * The private channels of an event. The key is the part of the name before the event's id. Only the server sends
+ * broadcasts.
+ */
 export const CHANNELS: Record<string, { hear: Audience; showPresence: Audience }> = {
   'event-room': { hear: WITH_EVENT, showPresence: MEMBERS_WITH_EVENT },
   'event-plans': { hear: WITH_EVENT, showPresence: NOBODY },
@@ -277,7 +282,7 @@ export const CHANNELS: Record<string, { hear: Audience; showPresence: Audience }
   unknown: { hear: NOBODY, showPresence: NOBODY },
 };
 
-/** The policies that the channels above were written for. */
+/** The policies for which the list above was written. */
 export const CHANNEL_POLICIES = [
   "A room's audience hears its channels",
   'Members show that they are in a room',

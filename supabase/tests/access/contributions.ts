@@ -10,8 +10,8 @@ import {
 } from './rules';
 
 /**
- * Rows that members add in their own name to something of the owner's, and who may add them.
- * Every table in which a client can point at an event, an item, a comment or a session needs a line.
+ * Rows that members can add to something that belongs to the owner, and who may add them. Every table in which a client
+ * can refer to an event, an item, a comment or a session needs an entry.
  */
 export const CONTRIBUTIONS: Record<string, Audience> = {
   // To an event
@@ -37,7 +37,7 @@ export const CONTRIBUTIONS: Record<string, Audience> = {
     OWNER,
   'curated_list_items (list_id, event_id) values (:list, :event)': until(['events'], ['owner'], []),
 
-  // To a clip, a comment or a live session, which a block keeps closed too
+  // To a clip, a comment or a live session, which are also hidden from blocked members
   "content_comments (user_id, content_type, content_id, body) values (auth.uid(), 'pulse_clip', :clip, 'Hi')":
     SHARED_WITH_EVENT_MEMBERS,
   "content_likes (user_id, content_type, content_id) values (auth.uid(), 'pulse_clip', :clip)":
@@ -52,7 +52,7 @@ export const CONTRIBUTIONS: Record<string, Audience> = {
   "pulse_activity (actor_user_id, live_session_id, activity_type) values (auth.uid(), :live, 'live_ended')":
     OWNER,
 
-  // Any member may report, even what they can no longer see. Only a moderator acts on it.
+  // Every member may report content, even content that they can't see any more. Only a moderator can act on a report.
   "pulse_reports (reporter_user_id, content_type, content_id, reason) values (auth.uid(), 'clip', :clip, 'spam')":
     MEMBERS,
   "pulse_moderation_actions (moderator_user_id, content_type, content_id, action) values (auth.uid(), 'clip', :clip, 'hide')":

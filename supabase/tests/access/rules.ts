@@ -4,19 +4,22 @@ export type Actor = (typeof ACTORS)[number];
 export const WRITES = ['insert', 'update', 'delete'] as const;
 export type Write = (typeof WRITES)[number];
 
-/** Who gets an answer, by what the owner keeps private. */
+/** The actors who get an answer, depending on what the owner has made private. */
 export interface Audience {
   whenPublic: Actor[];
   whenProfileIsPrivate: Actor[];
-  /** After every other member has left traces there. */
+  /** This applies even if all other members were active at the event before. */
   whenEventsTurnPrivate: Actor[];
   whenBothArePrivate: Actor[];
 }
 
-/** Nobody but the owner ever writes the owner's rows. */
+/**
+ * The actors who may read a table, and the writes that the owner may make to their own rows. Nobody else may write
+ * these rows.
+ */
 export type TableRule = [readers: Audience, ...ownerWrites: Write[]];
 
-/** Open to `actors` until the owner makes one of `secrets` private, and from then on to `remaining`. */
+/** Visible to `actors` until the owner makes one of `secrets` private, and after that only to `remaining`. */
 export function until(
   secrets: ('profile' | 'events')[],
   actors: readonly Actor[],
@@ -41,15 +44,15 @@ export const OTHERS = until([], ['stranger']);
 export const WITH_EVENT = until(['events'], ACTORS);
 export const MEMBERS_WITH_EVENT = until(['events'], ['stranger', 'blocked', 'owner']);
 
-/** What a block hides too. */
+/** Also hidden from blocked members. */
 export const SHARED_WITH_EVENT = until(['events'], ['guest', 'stranger', 'owner']);
 export const SHARED_WITH_EVENT_MEMBERS = until(['events'], ['stranger', 'owner']);
 export const SHARED_WITH_PROFILE = until(['profile'], ['guest', 'stranger', 'owner']);
 export const SHARED_WITH_PROFILE_MEMBERS = until(['profile'], ['stranger', 'owner']);
-/** What a member does at an event. */
+/** A member's activity at an event. */
 export const DEED = until(['profile', 'events'], ['guest', 'stranger', 'owner']);
 export const DEED_FOR_MEMBERS = until(['profile', 'events'], ['stranger', 'owner']);
 
-/** Feeds, maps and search hold nothing private, not even for its owner. */
+/** Feeds, maps and search never show anything private, not even to its owner. */
 export const LISTED = until(['events'], ACTORS, []);
 export const FOUND_BY_OTHERS = until(['profile'], ['stranger'], []);

@@ -21,7 +21,7 @@ const sameFor = (rule: TableRule, names: string) =>
       .map((name) => [name, rule]),
   );
 
-/** Every table and view of the public schema. Each needs a row in world.sql. */
+/** All tables and views of the public schema. Each needs a row in world.sql. */
 export const TABLES: Record<string, TableRule> = {
   // Reference data and the catalogue
   ...sameFor(
@@ -50,7 +50,7 @@ export const TABLES: Record<string, TableRule> = {
   organizer_memberships: [OWNER],
   curated_lists: [EVERYONE, ...WRITES],
   curated_list_cards: [EVERYONE],
-  // Only events still to come are added, which contributions.ts tries.
+  // Only future events can be added, which contributions.ts tests.
   curated_list_items: [WITH_EVENT, 'update', 'delete'],
   curated_list_venue_items: [EVERYONE, ...WRITES],
   curated_list_discovery_metadata: [EVERYONE],
@@ -105,7 +105,7 @@ export const TABLES: Record<string, TableRule> = {
   event_invites: [OWNER],
   user_event_attendance: [OWNER],
 
-  // Rooms. A plan takes no change but its removal.
+  // Rooms. Plans can't be changed, only removed.
   event_room_plans: [SHARED_WITH_EVENT, 'insert'],
   event_room_chat_reads: [OWNER, 'insert', 'update'],
   festival_session_saves: [OWNER, 'insert', 'delete'],
@@ -134,7 +134,10 @@ export const TABLES: Record<string, TableRule> = {
   content_comment_reports: [OWNER, 'insert'],
 };
 
-/** Who may list and sign a bucket's files. Those of a public bucket are also served to whoever has the address. */
+/**
+ * The actors who may list a bucket's files and create signed links for them. In a public bucket, anybody with a file's
+ * URL can also open the file.
+ */
 export const BUCKETS: Record<string, { isPublic: boolean; rule: TableRule }> = {
   'ugc-quarantine': { isPublic: false, rule: [OWNER, 'insert', 'delete'] },
   'ugc-published-private': { isPublic: false, rule: [SHARED_WITH_EVENT_MEMBERS] },
@@ -146,7 +149,10 @@ export const BUCKETS: Record<string, { isPublic: boolean; rule: TableRule }> = {
   'highlight-media': { isPublic: true, rule: [OWNER, 'delete'] },
 };
 
-/** Their changes are sent live to whoever may read the row, and the key of a deleted row to everyone. */
+/**
+ * Changes to these tables are sent live to everybody who may read the row. If a row is deleted, its key is sent to
+ * everyone.
+ */
 export const LIVE_TABLES = [
   'content_comment_reactions',
   'content_comments',

@@ -1,4 +1,4 @@
--- Everything that members may leave behind at a public event without going there: one answered and withdrew.
+-- Everything that members can leave at a public event without going there. They RSVP first and then withdraw.
 
 with visitors as (select unnest(array[:stranger, :blocked]) as id)
 insert into event_rsvps (event_id, user_id, status) select :event, id, 'going' from visitors;

@@ -1,5 +1,5 @@
--- A row in every table: the owner's wherever rows belong to someone, and as public as it can be.
--- A name after a colon stands for a fixed id. Triggers add the derived rows.
+-- Creates a row in every table. Rows belong to the owner if possible, and are as public as possible. A name after a
+-- colon stands for a fixed id. Triggers add the derived rows.
 
 insert into profiles (id, display_name, username, bio, onboarding_completed, is_contact_discoverable)
 values (:owner, 'Olive Owner', 'olive', 'Hello', true, true);
@@ -72,7 +72,7 @@ insert into candidate_places (name, review_status, has_watch_party_signal) value
 insert into watch_place_labels values (:place, 'country_fan_bar', 'brazil');
 insert into candidate_place_review_queue (candidate_place_id, reason, requested_by) values (:candidate, 'new', :owner);
 
--- Both are at the owner's home, so their address is hidden even while they are public.
+-- Both events are at the owner's home, so their address is hidden even while they are public.
 insert into watch_events (id, created_by, title, starts_at, city_key, venue_address, lat, lng, plus_ones_allowed)
 values
   (:event, :owner, 'Rooftop Salsa', now() - interval '1 hour', 'austin', '12 Oak Lane', 30.2, -97.7, true),
@@ -161,7 +161,7 @@ insert into dm_reports (conversation_id, reporter_id, reason) values (:chat, :ow
 insert into private.crew_invites (id, conversation_id, invitee_id, invited_by) values (:crew_invite, :other_crew, :owner, :friend);
 insert into dm_meetup_join_requests (plan_id, requester_id) values (:plan, :friend);
 
--- Of the owner's lines of activity, only one that a member may write stays.
+-- Keep only one of the owner's activity rows, of a kind that members may write themselves.
 delete from pulse_activity where true;
 insert into pulse_activity (actor_user_id, event_id, activity_type) values (:owner, :event, 'share');
 
