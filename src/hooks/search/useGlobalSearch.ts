@@ -158,9 +158,12 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
       }).map((result) => withKnownCount(result, browse.cityCounts));
     return answer.results.map((result) => withKnownCount(result, browse.cityCounts));
   }, [query, events, local, answer.results, browse.artists, browse.cityCounts]);
+  // Only the backend knows places. Held before they come, a rooftop bar would stay below every party on a roof.
+  const awaitsPlaces = isForPlaces && !bundle && isLoading;
+  const isSteady = query !== '' && query === countedQuery && !awaitsPlaces;
   const { groups, results } = useSteadyAnswer(
     { groups: answer.groups, results: found },
-    query && query === countedQuery ? JSON.stringify([query, category, location.backendCityKey]) : null,
+    isSteady ? JSON.stringify([query, category, location.backendCityKey]) : null,
   );
 
   const recommendations = useMemo(() => {

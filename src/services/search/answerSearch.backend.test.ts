@@ -108,7 +108,8 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['bball with my brother', KINDS.basketball], ['after work drinks with coworkers', KINDS.bar],
     ['nightjar', { best: /^place: Nightjar Parlor/, fine: /./ }], ['im bored', KINDS.anything],
     ['the bar called driftwood', KINDS.driftwood], ['driftwood bar in Williamsburg', KINDS.driftwood],
-    ['nets vs nuggets', KINDS.nets], ['brooklyn nets', KINDS.nets], ['heat', { best: /^(?!.*(?:Stand-Up|Explorers|Theater))/ }],
+    ['nets vs nuggets', KINDS.nets], ['brooklyn nets', KINDS.nets], ['morning stretch class', KINDS.yoga], ['street food tonight or tomorrow', { best: KINDS.food.best, fine: /Wine|^place/ }],
+    ['cheap theater tickets', { best: /Stand-Up|Improv|Puppet|Explorers|Stories|Slam/, fine: /^place/ }], ['heat', { best: /^(?!.*(?:Stand-Up|Explorers|Theater))/ }],
   ],
   es: [
     ['salir esta noche', nightOut], ['qué hacer hoy por la noche', KINDS.tonight], ['eventos el sábado', KINDS.onSaturday],
@@ -122,6 +123,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['artistas locales', KINDS.gig], ['música electrónica', KINDS.electronic],
     ['qué hacer con mi hijo', KINDS.kids], ['algo tranqui', KINDS.quiet], ['clases de salsa', KINDS.salsaClass],
     ['unas chelas con los pibes', KINDS.bar], ['ver el partido en un bar', KINDS.sportsBar], ['mercado de comida', KINDS.foodHall], ['dónde festejar mi cumple', KINDS.anything],
+    ['aprender a preparar tragos', KINDS.cocktails],
   ],
   fr: [
     ['sortir ce soir', nightOut], ['que faire ce soir ?', KINDS.tonight], ['événements samedi', KINDS.onSaturday], ['concerts ce soir', gigTonight],
@@ -134,6 +136,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['espace de coworking', KINDS.coworking], ['vide-grenier', KINDS.market],
     ['fêter mon anniv entre copines', KINDS.anything], ['une expo photo pas chère', KINDS.art],
     ['bar qui diffuse le match', KINDS.sportsBar], ['un resto mexicain', { best: /Cantina/, fine: /Tacos/ }], ['un verre de vin au calme', KINDS.wine],
+    ['visite d’ateliers d’artistes', KINDS.art],
   ],
   pt: [
     ['onde sair hoje à noite', nightOut], ['o que fazer hoje à noite', KINDS.tonight], ['eventos no sábado', KINDS.onSaturday],

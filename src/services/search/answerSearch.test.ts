@@ -59,3 +59,17 @@ test.each([
   expect(answer.results).not.toEqual([]);
   expect(answer.missingKind).toBe(missingKind);
 });
+
+test('a bar is no answer to who wants one with karaoke, unless it says that it has it', () => {
+  const bar = { ...GALLERY, id: 'bar', name: 'The Bar', venueType: 'bar' };
+  const search = (watchPlaces: (typeof bar & { tags?: string[] })[]) =>
+    answerSearch({
+      intent: parseSceneSearchIntent('bar con karaoke'),
+      category: null,
+      location: { locationMode: 'active_city', backendCityKey: 'nyc-new-jersey', cityName: 'New York' },
+      events: [],
+      bundle: { ...FOUND, watchPlaces },
+    }).results;
+  expect(search([bar])).toEqual([]);
+  expect(search([bar, { ...bar, id: 'singing', tags: ['karaoke'] }])).toMatchObject([{ venueId: 'singing' }]);
+});

@@ -8,7 +8,7 @@ import { asksForTeam } from '@/domain/search/intents/teamQueries';
 import { resolveRegistryDestinationFallback } from '@/domain/search/results/categoryResults';
 import { composeSearchResults, selectShownGroups } from '@/domain/search/results/composeResults';
 import { namesTime } from '@/domain/search/scene/parsedQuery';
-import { placeHaystack } from '@/domain/search/scene/sceneIntentMatching';
+import { hasAskedRarities, placeHaystack } from '@/domain/search/scene/sceneIntentMatching';
 import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
 import type { SceneSearchPersonalContext } from '@/domain/search/scene/sceneScoring';
 import type { SceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent';
@@ -60,7 +60,9 @@ export function answerSearch({
   // The backend finds letters, and so the Heat in each theater.
   const isForTeamOnly = asksForTeam(parsed) && parsed.placeKinds.length === 0;
   const places = (bundle?.watchPlaces ?? []).filter(
-    (place) => !isForTeamOnly || matchesFuzzyText(placeHaystack(place), parsed.residualText),
+    (place) =>
+      hasAskedRarities(place, parsed) &&
+      (!isForTeamOnly || matchesFuzzyText(placeHaystack(place), parsed.residualText)),
   );
   const run = runSceneSearch({ intent, location, events, places, personal, t });
   const local = runGlobalSearch({

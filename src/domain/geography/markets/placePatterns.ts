@@ -15,6 +15,8 @@ const PATTERN_BY_PLACE_KEY: Record<string, RegExp> = {
   leon: /(?<!nuevo )\bleon\b/,
   'hells-kitchen': /\bhell['’]?s kitchen\b/,
   'bed-stuy': /\b(?:bed[- ]?stuy|bedford[- ]stuyvesant)\b/,
+  'roma-norte': /\b(?:roma norte|(?:la|colonia|col\.?) roma(?! sur))\b/,
+  'kensington-market': /\bkensington(?: market)?\b/,
   'long-island-city': /\b(?:long island city|lic)\b/,
 };
 

@@ -52,3 +52,17 @@ export const VENUE_CATEGORIES = {
   steakhouse: { heads: ['steakhouse', 'steakhouses', 'parrilla'], types: ['steakhouse'], eventPattern: /\b(?:steak(?:house)?|asado|parrilla)\b/ },
   food_market: { heads: ['food hall', 'food halls', 'food market', 'street food', 'food truck', 'food trucks', 'comida callejera', 'mercado de comida', 'mercados de comida', 'mercado gastronomico', 'comida de rua', 'feira de comida', 'feiras de comida', 'feira gastronomica', 'marche gourmand', 'marches gourmands', 'halles gourmandes', 'cuisine de rue'], types: ['food_hall', 'food_market', 'street_food'], eventPattern: /\b(?:food (?:hall|market|trucks?)|street food|night market)\b/ },
 } satisfies Record<string, CulinaryIntentWords & { types: readonly string[] }>;
+
+/** A query names a style by an alias, a place shows it by a venue term, and an event by a dish. */
+// prettier-ignore
+export const PLACE_STYLES = [
+  { id: 'spanish', aliases: ['spanish', 'espanol', 'espanola', 'espanoles', 'espagnol', 'espagnole', 'espanhol', 'espanhola', 'tapas'], venueTerms: ['spanish', 'tapas', 'paella', 'basque'], dishes: ['tapas', 'paella'] },
+  { id: 'mexican', aliases: ['mexican', 'mexicano', 'mexicana', 'mexicain', 'mexicaine'], venueTerms: ['mexican', 'taqueria', 'cantina', 'mezcaleria'], dishes: ['tacos', 'tamales', 'mezcal'] },
+  { id: 'italian', aliases: ['italian', 'italiano', 'italiana', 'italien', 'italienne'], venueTerms: ['italian', 'trattoria', 'osteria', 'pizzeria'], dishes: ['pizza', 'pasta'] },
+  { id: 'japanese', aliases: ['japanese', 'japones', 'japonesa', 'japonais', 'japonaise', 'sushi'], venueTerms: ['japanese', 'sushi', 'izakaya', 'ramen'], dishes: ['ramen', 'sushi'] },
+  { id: 'brazilian', aliases: ['brazilian', 'brasileno', 'brasileiro', 'brasileira', 'bresilien', 'bresilienne'], venueTerms: ['brazilian', 'churrascaria', 'boteco'], dishes: ['churrasco', 'feijoada'] },
+  { id: 'peruvian', aliases: ['peruvian', 'peruano', 'peruana', 'peruvien', 'peruvienne'], venueTerms: ['peruvian', 'cevicheria', 'pisco'], dishes: ['ceviche'] },
+  { id: 'colombian', aliases: ['colombian', 'colombiano', 'colombiana', 'colombien', 'colombienne'], venueTerms: ['colombian', 'arepa'], dishes: ['arepas'] },
+  { id: 'french', aliases: ['french', 'frances', 'francesa', 'francais', 'francaise'], venueTerms: ['french', 'brasserie', 'creperie'], dishes: ['crepes', 'fondue'] },
+  { id: 'irish', aliases: ['irish', 'irlandes', 'irlandais', 'irlandaise', 'irlandesa'], venueTerms: ['irish'], dishes: [] },
+];

@@ -3,7 +3,7 @@ import { containsAnyWholePhrase } from '@/core/text/words';
 
 import { PLACE_KINDS } from '../questions/questionWords';
 import { wordingPattern } from '../questions/readQuestion';
-import { CULINARY_FESTIVAL_PATTERN } from './culinaryWords';
+import { CULINARY_FESTIVAL_PATTERN, PLACE_STYLES } from './culinaryWords';
 
 type PlaceKind = 'bar' | 'restaurant' | 'club' | 'cafe';
 
@@ -19,20 +19,6 @@ export interface DescribedSearchPlace {
   placeCategory?: string | null;
   tags?: readonly string[] | null;
 }
-
-/** A query names a style by an alias, a place shows it by a venue term, and an event by a dish. */
-// prettier-ignore
-const PLACE_STYLE_TABLE = [
-  { id: 'spanish', aliases: ['spanish', 'espanol', 'espanola', 'espanoles', 'espagnol', 'espagnole', 'espanhol', 'espanhola', 'tapas'], venueTerms: ['spanish', 'tapas', 'paella', 'basque'], dishes: ['tapas', 'paella'] },
-  { id: 'mexican', aliases: ['mexican', 'mexicano', 'mexicana', 'mexicain', 'mexicaine'], venueTerms: ['mexican', 'taqueria', 'cantina', 'mezcaleria'], dishes: ['tacos', 'tamales', 'mezcal'] },
-  { id: 'italian', aliases: ['italian', 'italiano', 'italiana', 'italien', 'italienne'], venueTerms: ['italian', 'trattoria', 'osteria', 'pizzeria'], dishes: ['pizza', 'pasta'] },
-  { id: 'japanese', aliases: ['japanese', 'japones', 'japonesa', 'japonais', 'japonaise', 'sushi'], venueTerms: ['japanese', 'sushi', 'izakaya', 'ramen'], dishes: ['ramen', 'sushi'] },
-  { id: 'brazilian', aliases: ['brazilian', 'brasileno', 'brasileiro', 'brasileira', 'bresilien', 'bresilienne'], venueTerms: ['brazilian', 'churrascaria', 'boteco'], dishes: ['churrasco', 'feijoada'] },
-  { id: 'peruvian', aliases: ['peruvian', 'peruano', 'peruana', 'peruvien', 'peruvienne'], venueTerms: ['peruvian', 'cevicheria', 'pisco'], dishes: ['ceviche'] },
-  { id: 'colombian', aliases: ['colombian', 'colombiano', 'colombiana', 'colombien', 'colombienne'], venueTerms: ['colombian', 'arepa'], dishes: ['arepas'] },
-  { id: 'french', aliases: ['french', 'frances', 'francesa', 'francais', 'francaise'], venueTerms: ['french', 'brasserie', 'creperie'], dishes: ['crepes', 'fondue'] },
-  { id: 'irish', aliases: ['irish', 'irlandes', 'irlandais', 'irlandaise', 'irlandesa'], venueTerms: ['irish'], dishes: [] },
-];
 
 const KIND_WORDS: Record<PlaceKind, RegExp> = {
   bar: /\b(?:bars?|bares|pubs?|lounges?|tapas|tabernas?)\b/,
@@ -68,7 +54,7 @@ export function foldPlace({ name, venueType, placeCategory, tags }: DescribedSea
 export function parsePlaceTypeSearchIntent(query: string): PlaceTypeSearchIntent | null {
   const text = foldWords(query);
   const kind = kindAskedFor(text);
-  const style = PLACE_STYLE_TABLE.find(({ aliases }) => containsAnyWholePhrase(text, withPlurals(aliases)));
+  const style = PLACE_STYLES.find(({ aliases }) => containsAnyWholePhrase(text, withPlurals(aliases)));
   return kind && style ? { style: style.id, kind, searchTerms: style.venueTerms } : null;
 }
 
@@ -76,7 +62,7 @@ export function matchesPlaceTypeSearchIntent(
   place: DescribedSearchPlace,
   { style, kind }: PlaceTypeSearchIntent,
 ): boolean {
-  const terms = PLACE_STYLE_TABLE.find(({ id }) => id === style)?.venueTerms ?? [];
+  const terms = PLACE_STYLES.find(({ id }) => id === style)?.venueTerms ?? [];
   const { name, type, tags } = foldPlace(place);
   const styleTags = terms.flatMap((term) => [
     term,
@@ -96,7 +82,7 @@ export function matchesPlaceTypeSearchIntent(
 }
 
 export function dishesOfPlaceType(intent: PlaceTypeSearchIntent | undefined): readonly string[] {
-  return PLACE_STYLE_TABLE.find(({ id }) => id === intent?.style)?.dishes ?? [];
+  return PLACE_STYLES.find(({ id }) => id === intent?.style)?.dishes ?? [];
 }
 
 export function placeTypeSearchTerms(intent: PlaceTypeSearchIntent): readonly string[] {

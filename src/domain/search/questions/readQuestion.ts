@@ -1,6 +1,7 @@
 import { createMemo } from '@/core/values/memory';
 import { isKeyOf } from '@/core/values/read';
 
+import { type CulinaryIntentWords, CUISINES, PLACE_STYLES, VENUE_CATEGORIES } from '../intents/culinaryWords';
 import { levenshteinDistance, normalizeSearchText } from '../searchText';
 import {
   ANYTHING,
@@ -70,7 +71,12 @@ const PLAIN_WORDS = PHRASES.filter((phrase) => /^[a-z]+\??$/.test(phrase))
   .flatMap(spellingsOf)
   .filter(({ length }) => length >= MIN_MISSPELT_LENGTH);
 /** No misspelling, though they may mean something only beside others. */
-const KNOWN_WORDS = new Set((PHRASES.join().match(/[a-z]{6,}\??/g) ?? []).flatMap(spellingsOf));
+const KNOWN_WORDS = new Set([
+  ...(PHRASES.join().match(/[a-z]{6,}\??/g) ?? []).flatMap(spellingsOf),
+  // "Comida brasileira" is no game of the Brasileirão.
+  ...PLACE_STYLES.flatMap(({ aliases, dishes }) => [...aliases, ...dishes]),
+  ...Object.values<CulinaryIntentWords>({ ...CUISINES, ...VENUE_CATEGORIES }).flatMap(({ heads }) => heads),
+]);
 
 /** With each letter that is typed, only the last phrases are new. */
 const rememberMeaning = createMemo<Meaning | null>(3000);

@@ -38,6 +38,7 @@ import {
 } from '../questions/readQuestion';
 import { anyPhrase, normalizeSearchText } from '../searchText';
 import type {
+  NamedTime,
   SceneSearchLocationMode,
   SceneSearchParsedQuery,
   SceneSearchPeriod,
@@ -66,6 +67,7 @@ const TIME_FILTERS: SceneSearchTimeFilter[] = [
 const DAYPART_KEYS = ['morning', 'afternoon', 'evening'] as const;
 const PERIODS: SceneSearchPeriod[] = ['this_week', 'next_week', 'next_weekend'];
 const JOINS = wordingPattern(JOINING);
+const JOINS_TIMES = /^(?:and|or|[yeou]|et|ou)$/;
 const ASKS_FOR_LESSONS = wordingPattern(TOPICS.workshop);
 const FOR_EACH = /\b(?:each|(?:per|por|par) person\w*|a head|cada|chacun)\b/;
 const QUESTION = /\b(?:where|what|happening|going|donde|que|planes?)\b/;
@@ -132,6 +134,7 @@ function extractVibes(meanings: readonly Meaning[], text: string): string[] {
 function selectSubjects(
   meanings: readonly Meaning[],
   text: string,
+  hasUnknown: boolean,
 ): Pick<SceneSearchParsedQuery, 'subjects' | 'wishes'> {
   const subjects = meanings.filter((meaning) => isKeyOf(SUBJECTS, meaning));
   const rowOf = (key: SubjectKey): Subject => SUBJECTS[key];
@@ -140,7 +143,11 @@ function selectSubjects(
     isKeyOf(PLACE_KINDS, meaning) ||
     (isKeyOf(SUBJECTS, meaning) && !isKeyOf(QUALITIES, meaning) && !rowOf(meaning).isBroad);
   const hasTopic = meanings.some(isTopic);
-  const isWish = (key: SubjectKey) => rowOf(key).isWish === true || (hasTopic && rowOf(key).isBroad === true);
+  const isWish = (key: SubjectKey) =>
+    rowOf(key).isWish === true ||
+    (hasTopic && rowOf(key).isBroad === true) ||
+    // The show of somebody by name may be anything.
+    (hasUnknown && key === 'shows');
   // "Clase de coctelería" is one phrase.
   const lessons: SubjectKey[] = hasTopic && ASKS_FOR_LESSONS.test(text) ? ['workshop'] : [];
   return {
@@ -193,6 +200,26 @@ function readPriceLimit(phrases: ReturnType<typeof readQuestion>): { maxPrice?: 
   const isForEach = phrases.some(({ text }) => FOR_EACH.test(text));
   const isForSeveral = phrases.some(({ meaning }) => meaning === 'party_size');
   return { maxPrice: price / (isForSeveral && !isForEach ? (numberIn('party_size') ?? 2) : 1) };
+}
+
+/** "Tonight or tomorrow". Without a word such as "or", as in "today, Friday", they are one time. */
+function readEitherTime(phrases: ReturnType<typeof readQuestion>): readonly NamedTime[] | undefined {
+  const times = phrases.flatMap(({ meaning }, at) => {
+    const weekday = Object.keys(WEEKDAYS).findIndex((day) => day === meaning);
+    const timeFilter = TIME_FILTERS.find((filter) => filter === meaning) ?? 'none';
+    const named: NamedTime = weekday < 0 ? { timeFilter } : { timeFilter, weekday };
+    return weekday < 0 && timeFilter === 'none' ? [] : [{ at, named }];
+  });
+  const areJoined = (first?: { at: number }, second?: { at: number }) => {
+    const between = first && second ? phrases.slice(first.at + 1, second.at) : [];
+    return (
+      between.every(({ meaning }) => isFiller(meaning)) && between.some(({ text }) => JOINS_TIMES.test(text))
+    );
+  };
+  const either = times.filter(
+    (time, index) => areJoined(times[index - 1], time) || areJoined(time, times[index + 1]),
+  );
+  return either.length > 0 ? either.map(({ named }) => named) : undefined;
 }
 
 function resolveDate(meanings: readonly Meaning[]): NamedDate | null {
@@ -282,7 +309,7 @@ function parse(query: string): SceneSearchParsedQuery {
   const genres = meanings.filter((meaning) => isKeyOf(GENRES, meaning));
   const placeKinds = meanings.filter((meaning) => isKeyOf(PLACE_KINDS, meaning));
   const schools = findSchools(positive, genres);
-  const wanted = selectSubjects(meanings, positive);
+  const wanted = selectSubjects(meanings, positive, unknown !== '');
   const vibes = extractVibes(meanings, positive);
   const locationMode = resolveLocationMode(meanings, place !== null);
   const weekday = Object.keys(WEEKDAYS).findIndex((day) => meanings.some((meaning) => meaning === day));
@@ -293,6 +320,7 @@ function parse(query: string): SceneSearchParsedQuery {
     weekday >= 0 || isNewYearsEve || meanings.includes('tomorrow') || meanings.includes('this_weekend');
   const namedPart = namesDay ? DAYPART_KEYS.find((key) => meanings.includes(key)) : undefined;
   const daypart = namedPart ?? (isNewYearsEve ? 'evening' : undefined);
+  const eitherTime = readEitherTime(phrases);
   const period = PERIODS.find((key) => meanings.includes(key));
 
   const subject = withoutFrame(positive);
@@ -313,7 +341,9 @@ function parse(query: string): SceneSearchParsedQuery {
   const parsed: SceneSearchParsedQuery = {
     normalizedQuery: text,
     intent,
-    timeFilter: TIME_FILTERS.find((filter) => meanings.some((meaning) => meaning === filter)) ?? 'none',
+    timeFilter:
+      (!eitherTime && TIME_FILTERS.find((filter) => meanings.some((meaning) => meaning === filter))) ||
+      'none',
     teamKeys,
     genres,
     vibes,
@@ -333,7 +363,7 @@ function parse(query: string): SceneSearchParsedQuery {
     ...(culinary && { culinary }),
     ...(placeType && { placeType }),
     ...(schools.length > 0 && { schools }),
-    ...(weekday >= 0 && { weekday }),
+    ...(eitherTime ? { eitherTime } : weekday >= 0 && { weekday }),
     ...(period && { period }),
     ...(date ?? resolveDate(meanings)),
     ...(daypart && { daypart }),

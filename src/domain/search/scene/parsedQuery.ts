@@ -26,6 +26,8 @@ export type SceneSearchTimeFilter =
 export type SceneSearchPeriod = 'this_week' | 'next_week' | 'next_weekend';
 export type SceneSearchLocationMode = 'near_me' | 'explicit_city' | 'global' | 'active_city';
 
+export type NamedTime = Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday'>;
+
 /** A free-text query, read as a request. */
 export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallbackStrategy'> & NamedDate> {
   normalizedQuery: string;
@@ -61,6 +63,8 @@ export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallba
   /** Sunday is 0. */
   weekday?: number;
   period?: SceneSearchPeriod;
+  /** Any of several, as in "tonight or tomorrow" and "Friday or Saturday". */
+  eitherTime?: readonly NamedTime[];
   /** What no rule knows is a team, as in "where can I watch the Knicks". */
   residualIsTeam?: true;
   /** The most that one person will pay. */
@@ -73,8 +77,11 @@ export interface SceneSearchParsedQuery extends Partial<Omit<NamedPlace, 'fallba
 
 const ACTIVE_CONFIDENCE = 0.55;
 
-export function namesTime({ timeFilter, weekday, period, month, day }: SceneSearchParsedQuery): boolean {
-  return timeFilter !== 'none' || [weekday, period, month, day].some((part) => part !== undefined);
+export function namesTime(parsed: SceneSearchParsedQuery): boolean {
+  const { timeFilter, weekday, period, month, day, eitherTime } = parsed;
+  return (
+    timeFilter !== 'none' || [weekday, period, month, day, eitherTime].some((part) => part !== undefined)
+  );
 }
 
 /** Whether the query is specific enough to be answered as a scene search rather than as plain text. */

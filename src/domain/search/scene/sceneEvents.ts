@@ -1,11 +1,22 @@
+import { WEEK_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
 import { sortByDescending, unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { TimeWindow } from '@/domain/events/time/tonight';
 import { getMarketAreaByKey } from '@/domain/geography/markets/marketAreas';
 import { resolveAreaIdForEvent } from '@/domain/map/areas/areaResolution';
 
 import { dishesOfPlaceType } from '../intents/placeTypeIntent';
-import { DISHES, GENRES, KINDRED, QUALITIES, SPORTS, SUBJECTS } from '../questions/questionWords';
+import {
+  DISHES,
+  GENRES,
+  KINDRED,
+  PLACE_KINDS,
+  QUALITIES,
+  SPORTS,
+  SUBJECTS,
+} from '../questions/questionWords';
 import { matchesFuzzyText } from '../searchText';
 import { resolveSearchAreaFallback } from './areaFallback';
 import type { SearchLocationIntent } from './locationIntent';
@@ -16,7 +27,8 @@ import {
   rankSceneSearchEvents,
   type SceneSearchPersonalContext,
 } from './sceneScoring';
-import { clearFitOf } from './subjectFit';
+import { resolveSceneSearchWindow } from './sceneTimeWindow';
+import { clearFitOf, fitOfWishes } from './subjectFit';
 
 interface EventSearch {
   events: readonly DiscoveryEvent[];
@@ -25,6 +37,10 @@ interface EventSearch {
 }
 
 const MAX_CLOSEST = 6;
+const FOOD = ['food', 'brunch', 'dinner', 'cooking', 'barbecue', 'vegetarian', ...Object.keys(DISHES)];
+/** Without the film, no open air makes up for it, while children may like any other show. */
+const SETTINGS: readonly string[] = ['outdoor', 'indoor', 'free'];
+const DANCES: readonly string[] = PLACE_KINDS.dance_studio.teaches;
 
 /** Those that answer the query, in the area that it names or the nearest one that has any. */
 export function findEvents(
@@ -44,14 +60,26 @@ export function findEvents(
   return { events: dedupeSceneSearchEvents(events), fallback };
 }
 
-/** What is most like these, such as salsa for bachata, or a board game night for a quiz. */
-function listKindred(asked: readonly string[]): Pick<SceneSearchParsedQuery, 'subjects' | 'genres'> {
-  const rows: (readonly string[])[] = [...KINDRED, Object.keys(SPORTS), ['food', ...Object.keys(DISHES)]];
-  const keys = unique(rows.filter((row) => asked.some((key) => row.includes(key))).flat());
-  return {
-    subjects: keys.filter((key) => isKeyOf(SUBJECTS, key)),
-    genres: keys.filter((key) => isKeyOf(GENRES, key)),
-  };
+/** How much each is like one of those that are asked for, such as salsa for bachata, or a board game night for a quiz. */
+function rateKindred(asked: readonly string[]): ReadonlyMap<string, number> {
+  const likeness = new Map<string, number>();
+  for (const row of [...KINDRED, Object.keys(SPORTS), FOOD] as const) {
+    const places = row.flatMap((key, place) => (asked.includes(key) ? place : []));
+    if (places.length === 0) continue;
+    row.forEach((key, place) => {
+      const distance = Math.min(...places.map((other) => Math.abs(other - place)));
+      likeness.set(key, Math.max(likeness.get(key) ?? 0, 1 - distance / (2 * row.length)));
+    });
+  }
+  return likeness;
+}
+
+/** From 0 to 1, for an event at the time that is asked for. */
+function closenessInTime({ startTime }: DiscoveryEvent, asked: TimeWindow | null): number {
+  const start = parseInstant(startTime);
+  if (!asked || start === null) return 0;
+  const distance = Math.max(asked.from - start, start - asked.to, 0);
+  return Math.max(0, 1 - distance / WEEK_MS);
 }
 
 /** What comes close where nothing fits: at another time, at a price, or one of the things that were asked for. */
@@ -60,12 +88,15 @@ export function findClosestEvents(
   parsed: SceneSearchParsedQuery,
   area: SearchLocationIntent,
   now: Date,
+  /** Only at another time or price. */
+  isForSame = false,
 ): DiscoveryEvent[] {
   const {
     weekday: _weekday,
     period: _period,
     month: _month,
     day: _day,
+    eitherTime: _times,
     maxPrice: _price,
     ...timeless
   } = parsed;
@@ -74,20 +105,37 @@ export function findClosestEvents(
   const hasTopic = topics.length + parsed.genres.length > 0;
   const others = { placeType: undefined, culinary: undefined, placeKinds: [], genres: [], residualText: '' };
   const food = { ...untimed, ...others, subjects: ['food' as const] };
-  const music = { ...others, subjects: ['music' as const] };
-  const kindred = { ...others, ...listKindred([...topics, ...parsed.genres]), anySubject: true as const };
+  // Somebody who wants to dance salsa would rather dance to something else than sit in a concert.
+  const isForDancing = parsed.genres.some((genre) => DANCES.includes(genre));
+  const music = { ...others, subjects: [isForDancing ? ('party' as const) : ('music' as const)] };
+  const likeness = rateKindred([...topics, ...parsed.genres, ...parsed.placeKinds]);
+  const alike = [...likeness.keys()];
+  const kindred = {
+    ...others,
+    subjects: alike.filter((key) => isKeyOf(SUBJECTS, key)),
+    genres: alike.filter((key) => isKeyOf(GENRES, key)),
+    anySubject: true as const,
+  };
   const hasKindred = kindred.subjects.length + kindred.genres.length > 0;
   const anyTopic = { ...untimed, anySubject: true as const, residualText: '' };
   const when = (holds: boolean, reading: SceneSearchParsedQuery) => (holds ? [reading] : []);
   const readings: SceneSearchParsedQuery[] = [
     // Where there is no Mexican restaurant, there may still be a night of tacos.
     ...dishesOfPlaceType(parsed.placeType).map((dish) => ({ ...food, residualText: dish })),
+    // Of tonight, even the cheapest may cost more than that.
+    ...when(namesTime(parsed) && parsed.maxPrice !== undefined, { ...parsed, maxPrice: undefined }),
     ...when(hasTopic, { ...parsed, subjects: topics }),
     untimed,
-    { ...untimed, anySubject: true },
+    {
+      ...untimed,
+      subjects: hasTopic ? parsed.subjects.filter((key) => !SETTINGS.includes(key)) : parsed.subjects,
+      anySubject: true,
+    },
     // Where there is no café for a first date, there may be a show for it.
     ...when(parsed.placeKinds.length * parsed.subjects.length > 0, { ...untimed, placeKinds: [] }),
     ...when(hasTopic, anyTopic),
+    // Where there is no food hall, there may be a farmers market.
+    ...when(hasTopic, { ...untimed, placeType: undefined, culinary: undefined, placeKinds: [] }),
     ...when(hasKindred, { ...parsed, ...kindred }),
     ...when(hasKindred, { ...untimed, ...kindred }),
     ...when(parsed.genres.length > 0, { ...parsed, ...music }),
@@ -101,12 +149,19 @@ export function findClosestEvents(
     }),
   ];
   const location = { ...search.location, travelDateWindow: null };
+  const asked = resolveSceneSearchWindow(parsed, location.backendCityKey, now);
+  const wishes = [...parsed.subjects, ...parsed.genres, ...parsed.wishes];
   const find = (reading: SceneSearchParsedQuery, events = search.events) => {
     const found = findEvents({ ...search, events, location }, reading, area, now).events;
     const ranked = rankSceneSearchEvents(found, reading, location, search.personal, now);
-    if (!reading.anySubject) return ranked;
-    const clear = ranked.filter((event) => clearFitOf(event, reading) > 0);
-    return sortByDescending(clear, (event) => clearFitOf(event, reading));
+    const clear = reading.anySubject ? ranked.filter((event) => clearFitOf(event, reading) > 0) : ranked;
+    return sortByDescending(
+      clear,
+      (event) =>
+        (reading.anySubject ? clearFitOf(event, reading, likeness) : 0) +
+        fitOfWishes(event, { wishes }) +
+        closenessInTime(event, asked),
+    );
   };
   // Of "tacos and live music", the tacos are the rarer part. In passing, any event may mention them.
   const findRarest = () =>
@@ -114,7 +169,7 @@ export function findClosestEvents(
       { ...untimed, subjects: [], genres: [], placeKinds: [] },
       search.events.filter(({ title }) => matchesFuzzyText(title, parsed.residualText)),
     );
-  for (const reading of readings) {
+  for (const reading of isForSame ? [untimed] : readings) {
     const rarest = reading === anyTopic && parsed.residualText ? findRarest() : [];
     const found = unique([...rarest, ...find(reading)]);
     if (found.length > 0) return found.slice(0, MAX_CLOSEST);

@@ -13,7 +13,13 @@ import { detectTeamsInEvent } from '@/domain/worldCup/tournament/teamDetection';
 import { type PlaceSearchRow, searchableTags } from '../eventSearch';
 import { matchesCuisineVenueSearchIntent, matchesCulinaryEvent } from '../intents/culinaryIntent';
 import { matchesPlaceTypeSearchIntent } from '../intents/placeTypeIntent';
-import { PLACE_KINDS, type PlaceKind, type PlaceKindKey } from '../questions/questionWords';
+import {
+  PLACE_KINDS,
+  type PlaceKind,
+  type PlaceKindKey,
+  type Subject,
+  SUBJECTS,
+} from '../questions/questionWords';
 import { joinSearchText, matchesFuzzyText, normalizeSearchText } from '../searchText';
 import { costsAtMost } from './eventPrice';
 import type { SceneSearchParsedQuery } from './parsedQuery';
@@ -128,6 +134,12 @@ export function countPlaceMentions(
   { subjects, wishes }: SceneSearchParsedQuery,
 ): number {
   return [...subjects, ...wishes].filter((key) => mentionsSubject(placeHaystack(place), key)).length;
+}
+
+/** Whether the place says that it has what few places have, such as karaoke. */
+export function hasAskedRarities(place: SceneSearchPlace, { subjects }: SceneSearchParsedQuery): boolean {
+  const rows = subjects.map((key): [string, Subject] => [key, SUBJECTS[key]]);
+  return rows.every(([key, { isRare }]) => !isRare || mentionsSubject(placeHaystack(place), key));
 }
 
 export function placeMatchesSceneSearchIntent(

@@ -113,6 +113,17 @@ test.each([
   expect(closest.map(({ eventId }) => eventId).sort()).toEqual(ids);
 });
 
+test('of what comes close, the surest and the nearest in time come first', () => {
+  const onDay = (id: string, day: number, event: Parameters<typeof buildEvent>[0]) =>
+    buildEvent({ id, startTime: `2026-06-${day}T15:00:00Z`, endTime: `2026-06-${day}T17:00:00Z`, ...event });
+  const forChildren = { category: 'family', title: 'Puppets' } as const;
+  const market = onDay('market', 13, { category: 'market', title: 'Market', tags: ['family_friendly'] });
+  const { closest } = search('sunday with the kids', NEW_YORK, {
+    events: [market, onDay('later', 19, forChildren), onDay('saturday', 13, forChildren)],
+  });
+  expect(closest.map(({ eventId }) => eventId)).toEqual(['saturday', 'market', 'later']);
+});
+
 test('a watch party for one team is no answer to who wants to see another, and comes close', () => {
   const party = buildEvent({ id: 'party', title: 'Packers at Giants Watch Party', category: 'watch_party' });
   const found = (query: string) => search(query, NEW_YORK, { events: [party, jazz] });

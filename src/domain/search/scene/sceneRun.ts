@@ -85,7 +85,7 @@ export type SceneSearchRun = {
   vibes: GlobalSearchResult[];
   cities: GlobalSearchResult[];
   allResults: GlobalSearchResult[];
-  /** Offered when nothing fits. */
+  /** Offered when nothing fits, or only places for what was asked on a day. */
   closest: EventSearchResult[];
   /** The events behind the results, best first, for the map. */
   mapEvents: DiscoveryEvent[];
@@ -223,8 +223,12 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
   const boostOptions = { originCoordinates: location.coordinates, now };
   // What is on then answers "rooftop party on Saturday" better than rooftops that may be closed.
   // So does a night of techno for "bar with techno", which most bars never play.
+  // And a play is what somebody wants of a theater.
   const eventsLead =
-    wantsPlaces && (parsed.genres.length > 0 || (namesTime(parsed) && parsed.timeFilter !== 'now'));
+    wantsPlaces &&
+    (parsed.placeKinds.includes('theater') ||
+      parsed.genres.length > 0 ||
+      (namesTime(parsed) && parsed.timeFilter !== 'now'));
   // The order by points decides between equals.
   const scoredEvents = rankScoredItems(
     events.map((event, index) => ({
@@ -283,9 +287,11 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
     groups: interestRising ? [...groups, { id: 'interest_rising', items: [] }] : groups,
     allResults: dedupeGlobalSearchResults(Object.values(results).flat()),
     closest:
-      best.length > 0
+      scoredEvents.length > 0 || (best.length > 0 && !namesTime(parsed))
         ? []
-        : findClosestEvents(input, parsed, area, now).map((event) => buildEventSearchResult(event)),
+        : findClosestEvents(input, parsed, area, now, best.length > 0).map((event) =>
+            buildEventSearchResult(event),
+          ),
     mapEvents: scoredEvents.map(({ sourceEvent }) => sourceEvent),
     interestRising,
     areaIntent: area,

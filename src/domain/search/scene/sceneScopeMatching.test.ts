@@ -31,6 +31,7 @@ const events = [
 test.each([
   ['jazz', NEW_YORK, ['tonight', 'friday, far off']],
   ['jazz friday', NEW_YORK, ['friday, far off']],
+  ['jazz hoy o el viernes', NEW_YORK, ['tonight', 'friday, far off']],
   ['jazz friday night', NEW_YORK, ['friday, far off']],
   ['jazz sexta à tarde', NEW_YORK, []],
   ['jazz near me', AT_THE_VENUE, ['tonight']],

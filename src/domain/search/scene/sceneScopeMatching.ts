@@ -158,12 +158,16 @@ export function filterSceneSearchEvents(
   const trip = parsed.timeFilter === 'none' ? travelDateWindow : null;
   const origin = parsed.locationMode === 'near_me' ? location.coordinates : null;
   const from = trip ? (resolveSceneSearchWindow(parsed, cityKey, now)?.from ?? 0) : 0;
+  const times = parsed.eitherTime?.map((time) => ({ ...parsed, ...time })) ?? [parsed];
   return events.filter(
     (event) =>
       (from <= now.getTime() || !isOfNightBefore(event, from)) &&
-      eventMatchesSceneSearchTime(event, parsed.timeFilter, cityKey, now) &&
+      times.some(
+        (time) =>
+          eventMatchesSceneSearchTime(event, time.timeFilter, cityKey, now) &&
+          eventMatchesSceneSearchDay(event, time, cityKey),
+      ) &&
       (!trip || eventOverlapsTravelDateWindow(event, trip, cityKey ? zoneOf(event, cityKey) : 'UTC')) &&
-      eventMatchesSceneSearchDay(event, parsed, cityKey) &&
       (!cityKey || parsed.areaKey !== undefined || eventMatchesSceneSearchCity(event, location)) &&
       (!origin || eventIsWithinNearbyRadius(event, origin)) &&
       eventMatchesSceneSearchIntent(event, parsed),

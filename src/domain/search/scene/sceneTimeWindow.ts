@@ -9,7 +9,10 @@ import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import type { NamedDate } from '../questions/namedDate';
 import type { SceneSearchParsedQuery } from './parsedQuery';
 
-type AskedTime = Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'period' | 'month' | 'day'>;
+type AskedTime = Pick<
+  SceneSearchParsedQuery,
+  'timeFilter' | 'weekday' | 'period' | 'month' | 'day' | 'eitherTime'
+>;
 
 const SATURDAY = 6;
 const NIGHT_MS = 6 * HOUR_MS;
@@ -33,6 +36,13 @@ export function resolveSceneSearchWindow(
   cityKey: MaybeText,
   now = currentDate(),
 ): TimeWindow | null {
+  if (parsed.eitherTime) {
+    const windows = parsed.eitherTime.flatMap((time) => resolveSceneSearchWindow(time, cityKey, now) ?? []);
+    return {
+      from: Math.min(...windows.map(({ from }) => from)),
+      to: Math.max(...windows.map(({ to }) => to)),
+    };
+  }
   const zone = resolveDiscoveryCityTimezone(cityKey);
   const today = getWeekday(getCalendarDayKey(now, zone));
   const days = (first: number, count = 1) => ({

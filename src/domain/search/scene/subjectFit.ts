@@ -153,6 +153,9 @@ const OWN_TESTS: Partial<Record<SubjectKey | 'watching', (event: DiscoveryEvent)
   watching: isWatchPartyEvent,
   indoor: (event) => fitOfSubject(event, 'outdoor') === 0,
   cheap: fitOfCheapness,
+  shows: (event) =>
+    eventMatchesMusicIntent(event, { genres: [] }) ||
+    Math.max(fitOfSubject(event, 'comedy'), fitOfPlaceKind(event, 'theater')),
   taking_part: (event) => isSportsEvent(event) && !isWatchPartyEvent(event),
   late_night: isOnLate,
 };
@@ -177,8 +180,9 @@ function fitOfSubject(event: DiscoveryEvent, key: string): number {
   // A band may be called "Quiet".
   if (!subject.isWish && pattern.test(title)) return SURE;
   if (pattern.test(tags)) return TAGGED;
-  // In passing, any event may mention music, food or children.
-  const isMention = !subject.isBroad && !isKeyOf(QUALITIES, key) && !DANCE_GENRES.has(key);
+  // In passing, any event may mention music, food or children, and a band "plays".
+  const isMention =
+    !subject.isBroad && !isKeyOf(QUALITIES, key) && !isKeyOf(PLACE_KINDS, key) && !DANCE_GENRES.has(key);
   return isMention && pattern.test(description) ? MENTIONED : 0;
 }
 
@@ -198,7 +202,7 @@ function fitOfPlaceKind(event: DiscoveryEvent, kind: PlaceKindKey): number {
 }
 
 /** How much an event has of what is only wished for: "something chill" may be anything, and is rather a jazz trio. */
-export function fitOfWishes(event: DiscoveryEvent, { wishes }: SceneSearchParsedQuery): number {
+export function fitOfWishes(event: DiscoveryEvent, { wishes }: { wishes: readonly string[] }): number {
   return sumBy(wishes, (key) => fitOfSubject(event, key));
 }
 
@@ -206,9 +210,14 @@ export function fitOfWishes(event: DiscoveryEvent, { wishes }: SceneSearchParsed
 export function clearFitOf(
   event: DiscoveryEvent,
   { subjects, genres }: Pick<SceneSearchParsedQuery, 'subjects' | 'genres'>,
+  /** What each of them counts, where that is less than 1. */
+  weights?: ReadonlyMap<string, number>,
 ): number {
-  const best = Math.max(...[...subjects, ...genres].map((key) => fitOfSubject(event, key)));
-  return best >= TAGGED ? best : 0;
+  const fits = [...subjects, ...genres].map((key) => {
+    const fit = fitOfSubject(event, key);
+    return fit >= TAGGED ? fit * (weights?.get(key) ?? 1) : 0;
+  });
+  return Math.max(...fits);
 }
 
 /** Whether the event is about what the query asks for, and how surely. Null for what it is not. */
