@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { OvChip } from '@design/buttons/OvChip';
 import { EmptyState } from '@design/states/EmptyState';
 import { LiveRegion } from '@design/states/LiveRegion';
-import { SectionHeader } from '@design/text/SectionHeader';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -13,9 +12,9 @@ import { getSearchEmptyCopy } from '@/domain/search/results/searchEmptyCopy';
 import { searchTeams } from '@/domain/sports/catalogs/teamSearch';
 import type { GlobalSearch } from '@/hooks/search/useGlobalSearch';
 
-import { SearchResultRow } from '../rows/SearchResultRow';
 import { AskedTeams } from './AskedTeams';
 import type { SearchResultActions } from './SearchResults';
+import { SearchSuggestions } from './SearchSuggestions';
 
 interface SearchEmptyResultsProps extends Pick<
   SearchResultActions,
@@ -86,14 +85,7 @@ export function SearchEmptyResults({
           )}
         </View>
       )}
-      {!isLoading && recommendations.length > 0 && (
-        <View>
-          <SectionHeader title={t('home.searchOverlay.instead')} />
-          {recommendations.map((result) => (
-            <SearchResultRow key={result.eventId} result={result} onOpen={onOpenResult} />
-          ))}
-        </View>
-      )}
+      {!isLoading && <SearchSuggestions results={recommendations} onOpen={onOpenResult} />}
     </View>
   );
 }

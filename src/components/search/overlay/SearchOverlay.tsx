@@ -92,6 +92,7 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
   );
   const list = useRef<ScrollView>(null);
   const offset = useRef({ scope, y: 0 });
+  const [scrolledScope, setScrolledScope] = useState<string | null>(null);
 
   function submit(text: string) {
     props.onChangeQuery(text);
@@ -160,6 +161,7 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
             liveEventIds={live.liveEventIds}
             recentScenes={recentScenes}
             isRequestingPlace={props.isRequestingPlace}
+            isScrolled={scrolledScope === scope}
             onSearch={submit}
             onOpenResult={props.onOpenResult}
             onShowOnMap={props.onShowOnMap}
@@ -223,6 +225,7 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
                   scrollEventThrottle={100}
                   onScroll={({ nativeEvent }) => {
                     offset.current = { scope, y: nativeEvent.contentOffset.y };
+                    if (nativeEvent.contentOffset.y > 0) setScrolledScope(scope);
                   }}
                   onLayout={() => {
                     if (offset.current.scope === scope)

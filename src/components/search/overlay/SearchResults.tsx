@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvChip } from '@design/buttons/OvChip';
@@ -14,9 +14,10 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { DiscoveryLocationBanners } from '@/components/geography/DiscoveryLocationBanners';
 import { formatCount } from '@/core/format/counts';
+import { sumBy } from '@/core/values/lists';
 import { asksForTeam } from '@/domain/search/intents/teamQueries';
 import { formatSceneAge, type RecentEventScenesSummary } from '@/domain/search/recentScenes';
-import { listOtherSections } from '@/domain/search/results/composeResults';
+import { listOtherSections, type ShownSearchGroup } from '@/domain/search/results/composeResults';
 import { buildExternalWebSearchUrl } from '@/domain/search/results/liveResults';
 import {
   canSortSearchEventsByActivity,
@@ -37,6 +38,7 @@ import { SearchResultRow } from '../rows/SearchResultRow';
 import { AskedTeams } from './AskedTeams';
 import { InterestRisingCard } from './InterestRisingCard';
 import { SearchEmptyResults } from './SearchEmptyResults';
+import { SearchSuggestions } from './SearchSuggestions';
 import type { FoundTeam } from './TeamSearchSection';
 
 export interface SearchResultActions {
@@ -57,9 +59,20 @@ interface SearchResultsProps extends SearchResultActions {
   liveEventIds: ReadonlySet<string>;
   recentScenes: ReadonlyMap<string, RecentEventScenesSummary> | undefined;
   isRequestingPlace: boolean;
+  /** Until then, only as many rows are drawn as fill the screen: one letter finds hundreds. */
+  isScrolled: boolean;
 }
 
-const NO_REASONS: readonly SceneSearchReason[] = [];
+/** Rows with a title above them. */
+interface ResultBlock {
+  testID: string;
+  title: string;
+  items: ShownSearchGroup['items'];
+}
+
+const SMALLEST_ROW_HEIGHT = 56;
+/** One list for all rows, so that they need not be drawn again. */
+const NO_REASONS: SceneSearchReason[] = [];
 
 const isEvent = (result: GlobalSearchResult): result is EventSearchResult => result.type === 'event';
 
@@ -70,6 +83,7 @@ export function SearchResults({
   liveEventIds,
   recentScenes,
   isRequestingPlace,
+  isScrolled,
   ...actions
 }: SearchResultsProps) {
   const { t } = useAppTranslation();
@@ -86,8 +100,30 @@ export function SearchResults({
   const canSort = canSortSearchEventsByActivity(events, liveEventIds);
   const isSorted = canSort && byActivity;
 
-  const sections = listOtherSections(results, isSorted ? [] : groups, query);
+  const shownGroups = isSorted ? [] : groups;
+  const blocks: ResultBlock[] = [
+    ...shownGroups.map(({ id, items }) => ({
+      testID: `search-group-${id}`,
+      title: getSceneSearchGroupTitle(id, t),
+      items,
+    })),
+    ...listOtherSections(results, shownGroups, query).map(({ type, items }) => ({
+      testID: `search-section-${type}`,
+      title: t(`home.searchOverlay.sections.${type}`),
+      items: (isSorted && type === 'event'
+        ? sortSearchEventsByActivity(items.filter(isEvent), liveEventIds)
+        : items
+      ).map((result) => ({ result, reasons: NO_REASONS })),
+    })),
+  ];
+  const { height } = useWindowDimensions();
+  const rowLimit = isScrolled ? Infinity : Math.ceil(height / SMALLEST_ROW_HEIGHT);
+  const isCut = sumBy(blocks, ({ items }) => items.length) > rowLimit;
   const webUrl = buildExternalWebSearchUrl(query);
+  // A gallery is there every day, so the show of the day after answers "art on Thursday" better.
+  const closest = search.missingKind === 'events' && (
+    <SearchSuggestions results={search.recommendations} onOpen={actions.onOpenResult} />
+  );
   const nothing = getSearchEmptyCopy({
     category: search.missingKind,
     hasQuery: true,
@@ -95,7 +131,7 @@ export function SearchResults({
     location: search.location,
   }).title;
 
-  function renderRow(result: GlobalSearchResult, reasons = NO_REASONS): ReactNode {
+  function renderRow(result: GlobalSearchResult, reasons: readonly SceneSearchReason[]): ReactNode {
     const scenes = isEvent(result) ? recentScenes?.get(result.eventId) : undefined;
     return (
       <SearchResultRow
@@ -122,6 +158,59 @@ export function SearchResults({
           />
         )}
       </SearchResultRow>
+    );
+  }
+
+  /** Below all rows. */
+  function renderRest() {
+    return (
+      <>
+        {diagnostics.lacksOpeningHours && closest}
+
+        {wantsPeople && query && (
+          <DiscoverableUserSearchSection
+            flush
+            variant="preview"
+            query={query}
+            limit={3}
+            onSeeAll={actions.onSeeAllPeople}
+            testID="search-people-preview"
+          />
+        )}
+
+        {/* Known last, and so below the rows, which it would move from under a finger. */}
+        {!isOffline && hasResults && (diagnostics.isPartial || diagnostics.hasFailed) && (
+          <Notice
+            tone="warning"
+            message={t('home.searchOverlay.partial')}
+            actionLabel={t('common.tryAgain')}
+            onAction={search.retry}
+            testID="search-partial"
+          />
+        )}
+
+        {!hasResults && !hasPeople && (
+          <SearchEmptyResults search={search} isOffline={isOffline} {...actions} />
+        )}
+
+        {requestRow && !hasPeople && !diagnostics.isLoading && !diagnostics.hasFailed && !isOffline && (
+          <ListRow
+            icon="add-circle-outline"
+            title={t('home.searchOverlay.requestPlace')}
+            busy={isRequestingPlace}
+            trailing={isRequestingPlace ? <ActivityIndicator aria-hidden color={v3Accent} /> : undefined}
+            onPress={() => actions.onOpenResult(requestRow)}
+            testID="search-request-place"
+          />
+        )}
+        {webUrl && !diagnostics.policyBlocked && !diagnostics.isLoading && (
+          <GhostButton
+            label={t('home.searchOverlay.webSearch', { query })}
+            onPress={() => void openExternalUrlOrAlert(webUrl)}
+            testID="search-web"
+          />
+        )}
+      </>
     );
   }
 
@@ -182,66 +271,24 @@ export function SearchResults({
       {(hasResults || hasPeople) && !category && asksForTeam(search.run.parsed) && (
         <AskedTeams search={search} onOpenTeam={actions.onOpenTeam} />
       )}
-      {!isSorted &&
-        groups.map(({ id, items }) => (
-          <View key={id} testID={`search-group-${id}`}>
-            <SectionHeader title={getSceneSearchGroupTitle(id, t)} />
-            {items.map(({ result, reasons }) => renderRow(result, reasons))}
-          </View>
-        ))}
-      {sections.map(({ type, items }) => (
-        <View key={type} testID={`search-section-${type}`}>
-          <SectionHeader title={t(`home.searchOverlay.sections.${type}`)} />
-          {(isSorted && type === 'event'
-            ? sortSearchEventsByActivity(items.filter(isEvent), liveEventIds)
-            : items
-          ).map((result) => renderRow(result))}
+      {!diagnostics.lacksOpeningHours && closest}
+      {takeFirstRows(blocks, rowLimit).map(({ testID, title, items }) => (
+        <View key={testID} testID={testID}>
+          <SectionHeader title={title} />
+          {items.map(({ result, reasons }) => renderRow(result, reasons))}
         </View>
       ))}
-
-      {wantsPeople && query && (
-        <DiscoverableUserSearchSection
-          flush
-          variant="preview"
-          query={query}
-          limit={3}
-          onSeeAll={actions.onSeeAllPeople}
-          testID="search-people-preview"
-        />
-      )}
-
-      {/* Known last, and so below the rows, which it would move from under a finger. */}
-      {!isOffline && hasResults && (diagnostics.isPartial || diagnostics.hasFailed) && (
-        <Notice
-          tone="warning"
-          message={t('home.searchOverlay.partial')}
-          actionLabel={t('common.tryAgain')}
-          onAction={search.retry}
-          testID="search-partial"
-        />
-      )}
-
-      {!hasResults && !hasPeople && <SearchEmptyResults search={search} isOffline={isOffline} {...actions} />}
-
-      {requestRow && !hasPeople && !diagnostics.isLoading && !diagnostics.hasFailed && !isOffline && (
-        <ListRow
-          icon="add-circle-outline"
-          title={t('home.searchOverlay.requestPlace')}
-          busy={isRequestingPlace}
-          trailing={isRequestingPlace ? <ActivityIndicator aria-hidden color={v3Accent} /> : undefined}
-          onPress={() => actions.onOpenResult(requestRow)}
-          testID="search-request-place"
-        />
-      )}
-      {webUrl && !diagnostics.policyBlocked && !diagnostics.isLoading && (
-        <GhostButton
-          label={t('home.searchOverlay.webSearch', { query })}
-          onPress={() => void openExternalUrlOrAlert(webUrl)}
-          testID="search-web"
-        />
-      )}
+      {!isCut && renderRest()}
     </>
   );
+}
+
+/** The first rows of all, under their titles. */
+function takeFirstRows(blocks: readonly ResultBlock[], limit: number): ResultBlock[] {
+  return blocks.flatMap((block, index) => {
+    const left = limit - sumBy(blocks.slice(0, index), ({ items }) => items.length);
+    return left > 0 ? [{ ...block, items: block.items.slice(0, left) }] : [];
+  });
 }
 
 function NoticeOf({ text }: { text: string | null }) {
