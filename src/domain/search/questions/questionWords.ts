@@ -1,4 +1,11 @@
+import { splitFoldedWords } from '@/core/text/fold';
 import { GENERAL_VENUE_FILTER_TYPES } from '@/domain/places/generalVenueFilters';
+import { CLUB_TEAM_CATALOG } from '@/domain/sports/catalogs/clubTeams';
+
+/** Those of one word, such as Barcelona, are mostly cities. */
+export const CLUB_NAMES = CLUB_TEAM_CATALOG.map(({ label }) => splitFoldedWords(label).join(' ')).filter(
+  (name) => name.includes(' '),
+);
 
 /**
  * The words that questions are made of, a meaning a row, with all languages next to each other: whoever adds a word in one
@@ -293,7 +300,7 @@ export const NIGHTLIFE = {
 // prettier-ignore
 export const SPORTS = {
   sports:     { en: 'sports?, sporting events?, games?, match(es)?, tournaments?, leagues?, playoffs?, finals?, pick ?up games?', es: 'deport(es?|iv[oa]s?), partidos?, juego, torneos?, ligas?, final(es)?', fr: 'sports?, sporti(f|ve)s?, matchs?, tournois?, finales?', pt: 'esport(es?|iv[oa]s?), jogos?, torneios?, desportos?, campeonatos?, partidas?', categories: ['sports', 'soccer'], isBroad: true },
-  soccer:     { en: 'soccer, world cup, five a side, footy, futsal, (pick ?up|indoor) soccer, 5 a side, mls, premier league, champions( league)?, fifa', es: 'futbol, mundial, fut, futbolito, cascaritas?, futbol (5|7|sala), la liga, liga mx, libertadores, copa america', fr: 'foot, coupe du monde, foot a (5|7), ligue (1|des champions)', pt: 'futebol, copa do mundo, peladas?, brasileirao, jogar bola', categories: ['soccer'] },
+  soccer:     { en: 'soccer, world cup, five a side, footy, futsal, (pick ?up|indoor) soccer, 5 a side, mls, premier league, champions( league)?, fifa, ' + CLUB_NAMES.join(', '), es: 'chivas, pumas, rayados, futbol, mundial, fut, futbolito, cascaritas?, futbol (5|7|sala), la liga, liga mx, libertadores, copa america', fr: 'foot, coupe du monde, foot a (5|7), ligue (1|des champions)', pt: 'futebol, copa do mundo, peladas?, brasileirao, jogar bola', categories: ['soccer'] },
   football:   { en: '(american )?football, nfl, (college|flag) football', es: 'futbol americano', fr: 'football( americain)?', pt: 'futebol americano' },
   basketball: { en: 'basketball, hoops, nba, b ?ball, wnba, pick ?up basketball, basketball courts?', es: 'baloncesto, basquet(bol)?', fr: 'basket( ?ball)?', pt: 'basquete(bol)?' },
   super_bowl: { en: 'super ?bowl', es: 'super ?bowl', fr: 'super ?bowl', pt: 'super ?bowl' },

@@ -22,6 +22,8 @@ test.each([
   ['best russian food', { subjects: ['food'], residualText: 'russian' }],
   ['comida brasileira', { intent: 'venue_search', subjects: ['food'] }],
   ['dónde cenar en la Roma', { explicitCityName: 'Roma Norte, Mexico City', residualText: '' }],
+  ['inter miami', { subjects: ['soccer'], residualText: '' }],
+  ['bar de jazz', { genres: ['jazz'] }],
   ['free shows', { subjects: ['free', 'shows'], residualText: '' }],
   ['show do Bruno Mars', { subjects: [], residualText: 'bruno mars' }],
   ['resturants', { placeKinds: ['restaurant'], residualText: '' }],

@@ -16,6 +16,7 @@ import { parsePlaceTypeSearchIntent } from '../intents/placeTypeIntent';
 import { type NamedDate, readNamedDate } from '../questions/namedDate';
 import { placeOfCity, readNamedPlace } from '../questions/namedPlace';
 import {
+  CLUB_NAMES,
   GENRES,
   JOINING,
   MONTHS,
@@ -55,7 +56,10 @@ import {
   TEAM_ALIASES,
 } from './sceneWords';
 
-const NAMES_PRO_TEAM = anyPhrase(GENERATED_LOCAL_PRO_TEAMS.map(({ label }) => normalizeSearchText(label)));
+const NAMES_PRO_TEAM = anyPhrase([
+  ...GENERATED_LOCAL_PRO_TEAMS.map(({ label }) => normalizeSearchText(label)),
+  ...CLUB_NAMES,
+]);
 const TIME_FILTERS: SceneSearchTimeFilter[] = [
   'now',
   'tonight',
@@ -306,7 +310,14 @@ function parse(query: string): SceneSearchParsedQuery {
     unique(phrases.flatMap(({ meaning }) => meaning ?? [])),
     namesTeam || teamKeys.length > 0,
   );
-  const genres = meanings.filter((meaning) => isKeyOf(GENRES, meaning));
+  // A "jazz bar" is one phrase, and still about jazz.
+  const wordsOfPlaces = phrases.flatMap(({ text: words, meaning }) =>
+    meaning && isKeyOf(PLACE_KINDS, meaning) ? words.split(' ') : [],
+  );
+  const genres = unique([
+    ...meanings,
+    ...wordsOfPlaces.flatMap((word) => readQuestion(word)).flatMap(({ meaning }) => meaning ?? []),
+  ]).filter((meaning) => isKeyOf(GENRES, meaning));
   const placeKinds = meanings.filter((meaning) => isKeyOf(PLACE_KINDS, meaning));
   const schools = findSchools(positive, genres);
   const wanted = selectSubjects(meanings, positive, unknown !== '');

@@ -88,7 +88,7 @@ export function findClosestEvents(
   parsed: SceneSearchParsedQuery,
   area: SearchLocationIntent,
   now: Date,
-  /** Only at another time or price. */
+  /** Only at another time. */
   isForSame = false,
 ): DiscoveryEvent[] {
   const {
@@ -141,6 +141,7 @@ export function findClosestEvents(
     ...when(parsed.genres.length > 0, { ...parsed, ...music }),
     ...when(parsed.genres.length > 0, { ...untimed, ...music }),
     ...when(Boolean(parsed.placeType ?? parsed.culinary), food),
+    ...when(parsed.placeKinds.length > 0 && parsed.residualText !== '', { ...untimed, residualText: '' }),
     // What else there is at that time, for a word that nobody knows, or for a team whose game nobody shows.
     ...when(namesTime(parsed) || parsed.residualIsTeam === true, {
       ...parsed,
@@ -169,7 +170,7 @@ export function findClosestEvents(
       { ...untimed, subjects: [], genres: [], placeKinds: [] },
       search.events.filter(({ title }) => matchesFuzzyText(title, parsed.residualText)),
     );
-  for (const reading of isForSame ? [untimed] : readings) {
+  for (const reading of isForSame ? [{ ...untimed, maxPrice: parsed.maxPrice }] : readings) {
     const rarest = reading === anyTopic && parsed.residualText ? findRarest() : [];
     const found = unique([...rarest, ...find(reading)]);
     if (found.length > 0) return found.slice(0, MAX_CLOSEST);
