@@ -254,8 +254,9 @@ test('a watch party begun after an edit was left takes nothing from the edited e
   });
 });
 
-test('a fan meetup needs no match, and once the tournament is over its links lead to promoting', async ({
+test('a fan meetup belongs to the tournament without a match, and once that is over its links lead to promoting', async ({
   page,
+  backend,
   openBrowser,
   member,
 }) => {
@@ -275,6 +276,8 @@ test('a fan meetup needs no match, and once the tournament is over its links lea
   await page.getByTestId('world-cup-location-next').click();
   await page.getByTestId('world-cup-preview-next').click();
   await expect(page.getByTestId('create-success-screen')).toBeVisible();
+  const meetups = 'select is_world_cup_event, match_id from watch_events where created_by = $1';
+  expect(await backend.sql(meetups, [member.id])).toEqual([{ is_world_cup_event: true, match_id: null }]);
 });
 
 test('a soccer matchday names its listed place and its match', async ({ page, backend, member }) => {

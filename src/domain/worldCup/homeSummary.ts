@@ -24,6 +24,7 @@ import {
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { isEventAtPlace } from '@/domain/places/placeRelevance';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
@@ -135,10 +136,8 @@ function buildPersonalizedLiveBullets(
   const own = [...(primary ? [primary] : []), ...followed];
   if (own.length === 0) return [];
 
-  const metro =
-    trimToNull(input.cityName) ??
-    resolveWorldCupCityDisplayName(input.cityKey) ??
-    t('worldCup.alerts.yourArea');
+  const cityName = trimToNull(input.cityName) ?? resolveWorldCupCityDisplayName(input.cityKey);
+  const metro = cityName ? localizeStoredCityName(cityName, input.cityKey) : t('worldCup.alerts.yourArea');
   const primaryLabel = getWorldCupTeamByCode(primary ?? '')?.label;
   const names = (event: DiscoveryEvent, codes: readonly string[]) =>
     detectTeamsInEvent(event).some((code) => codes.includes(code));

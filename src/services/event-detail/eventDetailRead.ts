@@ -9,7 +9,8 @@ import { RSVP_INTENTS } from '@/domain/events/social/rsvp';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 import { readOrEmpty } from '@/services/entities/readOrEmpty';
 
-const DETAIL_COLUMNS = '*, watch_places(*), event_exact_locations(venue_name, venue_address, lat, lng)';
+const DETAIL_COLUMNS =
+  '*, watch_places(*), event_exact_locations(venue_name, venue_address, lat, lng), matches(source_name, match_number)';
 
 /**
  * Null both for an unknown event and for one that is not the viewer's to see: the backend tells neither apart.

@@ -100,7 +100,12 @@ function SceneLocation({ type, draft, edit }: SceneFieldsProps) {
       {isCompact && (
         <CreateScheduleFields
           draft={draft}
-          hint={draft.matchId ? t('create.worldCupScene.kickoffPrefilled') : undefined}
+          hint={
+            // The optional match of a fan meetup leaves the time as it is.
+            WORLD_CUP_SCENES[type].requiresMatch && draft.matchId
+              ? t('create.worldCupScene.kickoffPrefilled')
+              : undefined
+          }
           onChange={edit}
         />
       )}

@@ -13,6 +13,7 @@ test.each([
   ['Fitness', 'sports', 'sports'],
   ['General', 'community', 'general_event'],
   ['Watch-Party', 'watch_party', 'watch_party'],
+  ['world_cup_venue_promo', 'watch_party', 'watch_party'],
   ['fan zone', 'fan_zone', 'fan_meetup'],
   [' ', 'community', 'fan_meetup'],
   ['constructor', 'community', 'community'],

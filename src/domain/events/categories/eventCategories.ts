@@ -66,6 +66,7 @@ const MOBILE_CATEGORIES = new Map(
     drink: 'food',
     watch_party: 'watch_party',
     world_cup_watch_party: 'watch_party',
+    world_cup_venue_promo: 'watch_party',
     fan_zone: 'fan_zone',
   }),
 );

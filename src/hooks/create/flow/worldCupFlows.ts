@@ -23,6 +23,8 @@ const sceneFlow = (type: WorldCupSceneType): CreateFlowKind => ({
   isOwn: (draft) => isWorldCupSceneDraft(draft, type),
   begin: () => ({
     worldCupCreateActionId: type,
+    // Lists the event with the tournament, also without a match.
+    explicitWorldCupContext: true,
     category: WORLD_CUP_SCENES[type].category,
     title: t(`create.worldCupScene.scenes.${type}.defaultTitle`),
     description: t(`create.worldCupScene.scenes.${type}.defaultDescription`),
