@@ -1,11 +1,16 @@
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
-import { hoursFromNow } from '@dev/testing/fixtures/backendEvents';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { formatShortDateTime } from '@/core/format/dateText';
 import { WORLD_CUP_MATCH_SOURCE } from '@/domain/worldCup/tournament/matchIds';
 
-import { fetchMatchOptions, fetchWatchPlaceOptions, type WatchPlaceQueryParams } from './pickerOptions';
+import {
+  fetchEventOptions,
+  fetchMatchOptions,
+  fetchWatchPlaceOptions,
+  type WatchPlaceQueryParams,
+} from './pickerOptions';
 import { fetchCachedWatchPlaceOptions } from './watchPlaceOptionsCache';
 
 const app = setUpApp();
@@ -65,6 +70,15 @@ test('matches to come are named by their teams, as far as these are known, and b
     ok: true,
     data: [{ label: `Brazil · ${kickoff}` }, { label: `Mexico vs Canada · Final · ${kickoff}` }],
   });
+});
+
+test('a live can be linked to any event but those that staff still review or have refused', async () => {
+  const { id } = await app.signInNewMember();
+  const own = { created_by: id, city_key: 'austin', starts_at: hoursFromNow(2), status: 'published' };
+  await insertEvent(app.backend, { ...own, title: 'New', review_status: 'needs_review' });
+  await insertEvent(app.backend, { ...own, title: 'Refused', review_status: 'rejected' });
+  const open = await insertEvent(app.backend, { ...own, title: 'Open' });
+  expect(await fetchEventOptions({ cityKey: 'austin' })).toMatchObject({ data: [{ id: open }] });
 });
 
 test('a picker that opens again offline has its last places, and a failure is never kept', async () => {

@@ -186,6 +186,8 @@ export const fetchEventOptions = neverThrowing(
       select()
         .eq('city_key', cityKey)
         .eq('takes_place', true)
+        // Hosts can read their own events in review, but nothing can be linked to these yet.
+        .or('is_released.eq.true,awaits_change_review.eq.true')
         .gte('starts_at', toIso(currentTime() - DAY_MS))
         .order('starts_at')
         .limit(PAGE_SIZE),
