@@ -38,6 +38,8 @@ const answer = (event: string) =>
 
 const LEFT_BY_GUESTS = {
   'an answer': "event_rsvps (event_id, user_id, status) values ($1, $2, 'not_going')",
+  'an answer of a guest whom the host has made a co-host':
+    "event_rsvps (event_id, user_id, status, is_from_team) values ($1, $2, 'going', true)",
   'a check-in': "event_checkins (event_id, user_id, expires_at) values ($1, $2, now() + interval '1 hour')",
   'a plan': "event_room_plans (event_id, user_id, plan_type, title) values ($1, $2, 'other', 'Tacos')",
   'a post': "pulse_posts (event_id, creator_id, content_text) values ($1, $2, 'Hi')",
@@ -124,6 +126,71 @@ test('a host who made an event private by mistake can make it public again, unti
   expect(await open(event)).toBe('event_has_guests');
   await guest.client.from('content_comments').delete().eq('user_id', guest.id).throwOnError();
   expect(await open(event)).toBe('opened');
+});
+
+test('what a guest changes while the event is closed counts like something new', async () => {
+  const CHANGES = {
+    event_rsvps: [`(event_id, user_id, status) values ($1, $2, 'not_going')`, `status = 'going'`],
+    event_checkins: [
+      `(event_id, user_id, expires_at) values ($1, $2, now() + interval '1 hour')`,
+      'checked_in_at = now()',
+    ],
+    event_room_plans: [
+      `(event_id, user_id, plan_type, title) values ($1, $2, 'other', 'Tacos')`,
+      `title = 'At 12 Oak Lane'`,
+    ],
+    pulse_posts: [
+      `(event_id, creator_id, content_text, visibility) values ($1, $2, 'Hi', 'private')`,
+      `visibility = 'public'`,
+    ],
+    pulse_clips: [
+      `(event_id, creator_id, media_url) values ($1, $2, 'photo.jpg')`,
+      `caption = 'The code is 4711'`,
+    ],
+    pulse_live_sessions: [
+      `(event_id, created_by, title, city_key) values ($1, $2, 'Hi', 'austin')`,
+      `title = 'On Oak Lane'`,
+    ],
+  };
+  for (const [table, [columns, change]] of Object.entries(CHANGES)) {
+    const event = await throwParty('public');
+    await backend.sql(`insert into ${table} ${columns}`, [event, guest.id]);
+    const close = () =>
+      host.client.from('watch_events').update({ visibility: 'private' }).eq('id', event).throwOnError();
+    await close();
+    const changeBy = ({ id }: Member) =>
+      withConnection(backend.address.databaseUrl, async (connection) => {
+        await connection.query(`select set_config('request.jwt.claims', $1, false)`, [
+          JSON.stringify({ sub: id }),
+        ]);
+        await connection.query(`update ${table} set ${change} where event_id = $1`, [event]);
+      });
+    await backend.sql(`update ${table} set event_id = event_id where event_id = $1`, [event]);
+    expect([table, await open(event)]).toEqual([table, 'opened']);
+    await close();
+    await changeBy(guest);
+    expect([table, await open(event)]).toEqual([table, 'event_has_guests']);
+  }
+});
+
+test('a broadcast that leaves a closed event takes along no words of those who shared it', async () => {
+  const event = await throwParty();
+  const { data: live } = await host.client
+    .from('pulse_live_sessions')
+    .insert({ created_by: host.id, event_id: event, title: 'Hi', city_key: 'austin' })
+    .select('id')
+    .single()
+    .throwOnError();
+  const repost = { original_content_type: 'live_session', original_content_id: live.id, user_id: guest.id };
+  await guest.client
+    .from('content_reposts')
+    .insert({ ...repost, commentary: 'Only for us' })
+    .throwOnError();
+  await host.client.from('pulse_live_sessions').update({ event_id: null }).eq('id', live.id).throwOnError();
+  expect(
+    (await backend.guest().from('pulse_live_sessions').select('id').eq('id', live.id)).data,
+  ).toHaveLength(1);
+  expect((await backend.guest().from('content_reposts').select()).data).toEqual([]);
 });
 
 test('nobody can see later that a guest had responded and withdrawn', async () => {
