@@ -42,6 +42,9 @@ test("members can't use the name of a known organizer, in any spelling", async (
     'Night\u200b Owls',
     'Nіght Оwls',
     'Ｎight Owls',
+    '🅽ight Owls™',
+    'Night\u3164\u034f0wIs',
+    '\u202eslwO thgiN',
   ];
   for (const name of [...lookAlikes, 'Old Fado', 'Taco Tuesdays']) {
     const answers = [await makeOrganization(member, name), await becomePromoter(member, name)];
