@@ -174,6 +174,27 @@ test('deletes a member with their files, and keeps the event for its guests with
   ).toEqual([{ guests: 2 }]);
 });
 
+test('an account that closes takes along nobody’s follows of an organizer whose name is much like its own', async () => {
+  const [member, fan] = await Promise.all([backend.createMember(), backend.createMember()]);
+  await insertEvent(backend, { organizer_name: 'Taco Tuesdays' });
+  await backend.sql(
+    `with own as (
+       insert into public_entities (entity_type, name, claimed_by_user_id, source_name)
+       values ('organization', 'Night 音 Owls', $1, 'self_serve_curator_organization')
+     ), series as (
+       insert into public_entities (entity_type, name, source_name) values ('event_series', 'Taco Tuesdays', 'member_series')
+       returning id
+     ), owned as (insert into private.member_series select id, $1 from series)
+     insert into user_follows (user_id, subject_type, subject_key, display_name)
+     values ($2, 'organizer', 'night-owls', 'Night Owls'), ($2, 'organizer', 'taco-tuesdays', 'Taco Tuesdays')`,
+    [member.id, fan.id],
+  );
+  await backend.sql('insert into account_deletion_requests (user_id) values ($1)', [member.id]);
+  await runDeletions();
+  const follows = await backend.sql('select display_name from user_follows where user_id = $1', [fan.id]);
+  expect(follows).toEqual([{ display_name: 'Night Owls' }, { display_name: 'Taco Tuesdays' }]);
+});
+
 test("a large account doesn't delay others, and is closed once the guests of its events have been notified", async () => {
   const [host, guest, follower, other] = await Promise.all([1, 2, 3, 4].map(() => backend.createMember()));
   if (!host || !guest || !follower || !other) throw new Error('A member is missing.');
