@@ -59,16 +59,23 @@ describe('an account that a stranger has requested', () => {
         return auth.verifyOtp({ email, token, type: 'recovery' });
       },
     ],
-    ['Google', { email: newEmail() }, ({ email = '' }) => signInWithGoogle({ email, email_verified: true })],
-  ])('loses its password if the owner joins by %s', async (_way, contact, join) => {
+    [
+      'Google',
+      { email: newEmail() },
+      ({ email = '' }) => signInWithGoogle({ email, email_verified: true, name: 'Zoe' }),
+    ],
+  ])('loses its password and name if the owner joins by %s', async (_way, contact, join) => {
     const stranger = backend.guest().auth;
-    const asked = await stranger.signUp({ ...contact, password });
+    const data = { display_name: 'Silly Billy', username: 'silly', interests: ['Music'] };
+    const asked = await stranger.signUp({ ...contact, password, options: { data } });
     expect(asked).toMatchObject({ error: null, data: { session: null } });
     expect((await stranger.signInWithPassword({ ...contact, password })).error?.code).toMatch(
       '_not_confirmed',
     );
 
-    expect((await join(contact)).data.user?.id).toBe(asked.data.user?.id);
+    const { user } = (await join(contact)).data;
+    expect(user).toMatchObject({ id: asked.data.user?.id, user_metadata: { interests: ['Music'] } });
+    expect(JSON.stringify(user)).not.toMatch(/silly/i);
 
     expect((await stranger.signInWithPassword({ ...contact, password })).error?.code).toBe(
       'invalid_credentials',
