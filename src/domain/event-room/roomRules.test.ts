@@ -2,6 +2,7 @@ import { featureFlags } from '@config/featureFlags';
 
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
 
+import { eventChatHref } from './chatHref';
 import { validateGuestResponse } from './guestHub';
 import { formatEventRoomTyping, readPresenceSnapshot, selectTypists } from './presence';
 import {
@@ -20,6 +21,7 @@ test('a room opens on a requested tab only when it has that tab', () => {
   );
   expect(resolveEventRoomEntryTab('plans', { isFestivalHub: true })).toBe('plans');
   expect(resolveEventRoomEntryTab('live', { isFestivalHub: true })).toBe('schedule');
+  expect(resolveEventRoomEntryTab(eventChatHref('a').params.tab, { isFestivalHub: true })).toBe('chat');
   jest.replaceProperty(featureFlags, 'enableGuestHub', false);
   expect(resolveEventRoomEntryTab('guest_hub', { isFestivalHub: false })).toBe('chat');
 });

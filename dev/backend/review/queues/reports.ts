@@ -74,7 +74,7 @@ export const REPORTS: Record<string, ReviewQueue> = {
     title: 'Reported conversations',
     waiting: `
       select report.id, report.created_at as since, report.reason as title, ${MEMBER_NAME} as by,
-        case when report.reported_user_id is not null then ${nameOf('reported')} end as member,
+        case when report.reported_user_id is not null then ${nameOf('reported')} end as reported,
         conversation.group_name as group, kept.messages, kept.files as file, 'message-media' as bucket
       from dm_reports report
       left join profiles member on member.id = report.reporter_id
