@@ -3,9 +3,10 @@ import type { Page, Route } from '@playwright/test';
 import type { BackendKit } from '@dev/backend/testing/backendKit';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expectHeading, expectText, press, signInWithPassword, signOut } from './support/entry';
+import { expectHeading, expectTabs, expectText, press, signInWithPassword, signOut } from './support/entry';
+import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
-import { livingIn } from './support/members';
+import { livingIn, storeSession } from './support/members';
 
 const EVENT_READS = /\/rest\/v1\/(watch_events|public_event_cards|rpc\/get_(hospitality_)?events_for_city)/;
 const RSVP_REQUESTS = '**/rest/v1/event_rsvps*';
@@ -44,6 +45,7 @@ async function browseAndAnswer(page: Page, backend: BackendKit) {
 function expireStoredSession(page: Page, changes: object = {}) {
   return page.evaluate((changed) => {
     for (const [key, value] of Object.entries<string>(localStorage)) {
+      if (!key.includes('auth-token')) continue;
       localStorage.setItem(
         key,
         JSON.stringify({ ...JSON.parse(value), expires_at: 1, access_token: 'expired', ...changed }),
@@ -152,6 +154,24 @@ test('an RSVP that is stored but loses its reply shows as what it is', async ({
 test('an expired token is renewed unnoticed', async ({ page, member: _, backend }) => {
   await expireStoredSession(page);
   await browseAndAnswer(page, backend);
+});
+
+test('a member whose session is still being renewed is not asked to sign in', async ({
+  page,
+  member,
+  backend,
+}) => {
+  await page.goto('/');
+  await expectTabs(page);
+  await storeSession(page, backend, member);
+  await expireStoredSession(page);
+  const { promise: held, resolve: release } = createGate();
+  await page.route('**/auth/v1/token*', (route) => held.then(() => route.continue()));
+  await page.goto('/inbox');
+  await expect(page.getByTestId('inbox').getByRole('progressbar')).toBeVisible();
+  await expect(page.getByText('Sign in to view messages')).toBeHidden();
+  release();
+  await expectText(page, 'Requests');
 });
 
 test('a session that cannot be renewed asks for a sign-in before an RSVP', async ({

@@ -1,14 +1,23 @@
 import { StyleSheet } from 'react-native';
 
 import { EmptyState } from '@design/states/EmptyState';
+import { LoadingState } from '@design/states/LoadingState';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { useIsSessionAwaited } from '@/hooks/auth/useIsSessionAwaited';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useHasWaitedTooLong } from '@/hooks/reads/useHasWaitedTooLong';
 
+/** Shown in place of messages while no member is confirmed. */
 export function SignInToMessage() {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();
+  const isAwaited = useIsSessionAwaited();
+  const isLate = useHasWaitedTooLong(isAwaited);
+
+  if (isAwaited)
+    return <LoadingState variant="spinner" hint={isLate ? t('eventDetail.unreachable') : undefined} />;
   return (
     <EmptyState
       variant="card"

@@ -1,11 +1,13 @@
 import { useRouter } from 'expo-router';
 
 import { EmptyState } from '@design/states/EmptyState';
+import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { normalizePeopleSearchQuery, PEOPLE_SEARCH_MIN_CHARS } from '@/domain/search/peopleSearch';
 import { getSearchEmptyCopy } from '@/domain/search/results/searchEmptyCopy';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useIsSessionAwaited } from '@/hooks/auth/useIsSessionAwaited';
 
 import { DiscoverableUserSearchSection } from '../DiscoverableUserSearchSection';
 
@@ -14,7 +16,9 @@ export function PeopleSearch({ query }: { query: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const isMember = useConfirmedMemberId() !== null;
+  const isAwaited = useIsSessionAwaited();
 
+  if (isAwaited) return <LoadingState variant="skeleton-rows" />;
   if (!isMember) {
     return (
       <EmptyState
