@@ -26,7 +26,8 @@ export interface EventStanding {
   hasCheckedIn: boolean;
   /** The creator or a co-host. */
   isHosting: boolean;
-  rsvpIntent: RsvpIntent | null;
+  /** Undefined while it is unknown. */
+  rsvpIntent: RsvpIntent | null | undefined;
   /** They said that they aren't coming. */
   hasDeclined: boolean;
   requestStatus: PlanRequestStatus | null;
@@ -72,7 +73,7 @@ export function previewEventDetail(card: PulseCard): EventDetail {
     isFull: card.backendStatus === 'full',
     hasCheckedIn: false,
     isHosting: false,
-    rsvpIntent: null,
+    rsvpIntent: undefined,
     hasDeclined: false,
     requestStatus: null,
     allowExactLocation: true,

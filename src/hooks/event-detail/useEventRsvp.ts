@@ -56,16 +56,22 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered,
   const allowLocalFallback = allowsLocalMockRsvp(useAccountPersona());
   const { requireAuthAction } = useRequireAuthAction();
   // Until a lookup or a write has said otherwise, the answer is the one that came with the event.
-  const [selection = event.rsvpIntent, setSelection] = useState<Answer>();
+  const [selection = event.rsvpIntent ?? null, setSelection] = useState<Answer>();
   const [attempt, setAttempt] = useState<RsvpAttempt | null>(null);
   const isUnderWay = useRef(false);
   const lookupGeneration = useRef(0);
   const shadowKey = getContentShadowKey('event', backendEventId ?? eventId);
 
-  // Read again with every read of the event, since the room can change the answer too.
+  // Taken from every read of the event, since the room can change the answer too.
+  const [newestRead, setNewestRead] = useState(event);
+  if (newestRead !== event) {
+    setNewestRead(event);
+    if (event.rsvpIntent !== undefined && attempt?.status !== 'pending') setSelection(event.rsvpIntent);
+  }
+  // A card doesn't know the answer.
   useEffect(() => {
-    if (!viewerId || !event.backendEventId || isUnderWay.current) return;
     const generation = ++lookupGeneration.current;
+    if (!viewerId || !event.backendEventId || event.rsvpIntent !== undefined || isUnderWay.current) return;
     void fetchUserRsvpForEvent(event.backendEventId, viewerId).then((result) => {
       if (result.ok && generation === lookupGeneration.current) setSelection(result.data);
     });
