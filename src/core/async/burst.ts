@@ -21,7 +21,8 @@ export function watchBursts(action: () => void, quietMs: number, longestMs: numb
           cancel();
           action();
         },
-        Math.min(quietMs, deadline - now),
+        // A browser may take a time that is long past for one that is weeks ahead.
+        Math.max(0, Math.min(quietMs, deadline - now)),
       );
     },
   };

@@ -9,7 +9,7 @@ export function useFreshFix(observedAt: number | null, maxAgeMs = LAST_KNOWN_POS
     (recheck: () => void) => {
       if (observedAt === null) return () => undefined;
 
-      const timer = setTimeout(recheck, observedAt + maxAgeMs + 1 - Date.now());
+      const timer = setTimeout(recheck, Math.max(0, observedAt + maxAgeMs + 1 - Date.now()));
       // Timers stand still in the background.
       const unsubscribe = subscribeToForegroundReturn(recheck);
       return () => {
