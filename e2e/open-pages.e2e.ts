@@ -63,7 +63,11 @@ test('what others do reaches every open page within a minute', async ({
     expect(calledOff).toBeHidden(WITHIN_A_MINUTE),
     expect(pulse.getByText('Doors are open')).toBeVisible(WITHIN_A_MINUTE),
   ]);
-  // Pulse has just loaded the city's news, so the next update takes longer.
+  // Pulse has just loaded the city's news, so the next update takes longer. Live updates don't cover a changed name.
   await post('Last song');
-  await expect(pulse.getByText('Last song')).toBeVisible(WITHIN_A_MINUTE);
+  await friend.client.from('profiles').update({ display_name: 'Nova' }).eq('id', friend.id).throwOnError();
+  await Promise.all([
+    expect(pulse.getByText('Last song')).toBeVisible(WITHIN_A_MINUTE),
+    expect(comment(room, 'I do')).toContainText('Nova', { timeout: 1.1 * MINUTE_MS }),
+  ]);
 });

@@ -16,6 +16,11 @@ export function isSameValue(one: unknown, other: unknown): boolean {
   return Object.keys({ ...one, ...other }).every((key) => isSameValue(one[key], other[key]));
 }
 
+/** Returns the old value if the new one is equal, so that components which show it don't render again. */
+export function keepSame<Value>(held: Value | undefined, next: Value): Value {
+  return held !== undefined && isSameValue(held, next) ? held : next;
+}
+
 /** The fields of `next` that differ from `before`. Undefined fields are left out. */
 export function pickChanged<Row extends object>(
   before: { [Field in keyof Row]?: unknown } | null,

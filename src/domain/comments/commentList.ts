@@ -1,3 +1,5 @@
+import { keepSame } from '@/core/values/edits';
+
 import { type Comment, type CommentTarget, getCommentKey, isOptimisticComment } from './comment';
 
 /** The row, shown before the backend answered, that an incoming one confirms. */
@@ -53,7 +55,8 @@ export function mergeCommentPage(
     (row) =>
       getCommentKey(row) !== key || ((isOptimisticComment(row) || !heldBefore.has(row.id)) && !isOnPage(row)),
   );
-  return [...kept, ...page];
+  const held = new Map(comments.map((row) => [row.id, row]));
+  return [...kept, ...page.map((row) => keepSame(held.get(row.id), row))];
 }
 
 /** Puts a confirmed row where its optimistic one stood, keeping the author's details if it lacks them. */

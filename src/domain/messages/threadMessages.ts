@@ -1,4 +1,5 @@
 import { nowIso } from '@/core/time/instants';
+import { keepSame } from '@/core/values/edits';
 import { uniqueBy } from '@/core/values/lists';
 
 import type { Conversation } from './conversation';
@@ -73,5 +74,7 @@ export function mergeNewestMessages(
   );
   const askedIds = new Set(asked.map(({ id }) => id));
   const since = held.filter((message) => isPendingMessage(message) || !askedIds.has(message.id));
-  return { messages: arrangeMessages([...older, ...page, ...since]), keptOlder: older.length > 0 };
+  const known = new Map(held.map((message) => [message.id, message]));
+  const newest = page.map((message) => keepSame(known.get(message.id), message));
+  return { messages: arrangeMessages([...older, ...newest, ...since]), keptOlder: older.length > 0 };
 }

@@ -1,10 +1,11 @@
+import { useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useMemo } from 'react';
 import { useStore } from 'zustand';
 
+import { subscribeToReconnection } from '@/core/realtime/reconnection';
 import { isUuid } from '@/core/text/uuid';
 import type { CommentTarget } from '@/domain/comments/comment';
 import type { ReactionSummary } from '@/domain/comments/reactions';
-import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { createReactionsLoader } from '@/stores/comments/reactionsLoader';
 
 /** The reactions to the comments on screen, kept live. A guest sees none. */
@@ -15,14 +16,19 @@ export function useCommentReactions(
 ) {
   // Each viewer has a loader of their own, which knows what they reacted with.
   const { loader } = useMemo(() => ({ viewerId, loader: createReactionsLoader(target) }), [target, viewerId]);
-  const { reactions, hasError } = useStore(loader.store);
+  const reactions = useStore(loader.store, (state) => state.reactions);
+  const isInView = useIsFocused();
 
   const idList = commentIds.filter(isUuid).join(',');
   useEffect(() => (viewerId ? loader.listen() : undefined), [loader, viewerId]);
   useEffect(() => {
     if (viewerId && idList) loader.show(idList.split(','));
   }, [idList, loader, viewerId]);
-  useRetryWhileFailed(hasError, loader.read);
+  // Live updates don't cover blocks, and the backend may drop some.
+  useEffect(
+    () => (isInView && viewerId ? subscribeToReconnection(loader.readAll) : undefined),
+    [isInView, loader, viewerId],
+  );
 
   return {
     reactionsByCommentId: reactions,

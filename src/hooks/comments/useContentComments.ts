@@ -1,7 +1,9 @@
+import { useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 
 import { isSupabaseConfigured } from '@/core/backend/client';
 import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
+import { subscribeToReconnection } from '@/core/realtime/reconnection';
 import { hasRealBackendSession } from '@/core/session/authSession';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { isUuid } from '@/core/text/uuid';
@@ -9,8 +11,6 @@ import { type CommentContentType, type CommentDraft, getCommentKey } from '@/dom
 import { selectCommentsForContent } from '@/domain/comments/commentList';
 import type { CommentSendFailure } from '@/domain/comments/sendFailure';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
-import { useForegroundRealtimeReconnect } from '@/hooks/shell/useForegroundRealtimeReconnect';
 import { useRemoteFeatureFlag } from '@/hooks/shell/useRemoteFeatureFlag';
 import { subscribeToComments } from '@/services/comments/commentFeed';
 import { useCommentStore } from '@/stores/comments/useCommentStore';
@@ -21,7 +21,7 @@ export function useContentComments(contentType: CommentContentType, contentId: s
   const viewerId = useSessionOwnerId();
   const isMember = useAuthSessionStore(({ session }) => hasRealBackendSession(session));
   const isLive = useRemoteFeatureFlag('realtime_comments', true);
-  const foregroundReturns = useForegroundRealtimeReconnect();
+  const isInView = useIsFocused();
   const enabled = isSupabaseConfigured() && isUuid(contentId);
 
   const allComments = useCommentStore((store) => store.comments);
@@ -38,10 +38,14 @@ export function useContentComments(contentType: CommentContentType, contentId: s
     return useCommentStore.getState().loadOlderComments(target);
   }, [target]);
 
-  useRetryWhileFailed(status?.error !== undefined, refresh);
   useEffect(() => {
     void (hydrated ? refresh() : useCommentStore.getState().loadComments());
-  }, [hydrated, refresh, viewerId, foregroundReturns]);
+  }, [hydrated, refresh, viewerId]);
+  // Live updates don't cover changed author names and blocks, and the backend may drop some.
+  useEffect(
+    () => (isInView ? subscribeToReconnection(() => void refresh()) : undefined),
+    [isInView, refresh],
+  );
 
   useEffect(() => {
     if (!enabled || !isLive) return undefined;

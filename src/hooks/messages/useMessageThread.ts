@@ -7,6 +7,7 @@ import { isPendingMessage } from '@/domain/messages/threadMessages';
 import { arrangeThreadRows } from '@/domain/messages/threadRows';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { subscribeToMessages } from '@/services/messages/liveMessages';
 import { pauseVoiceMessagePlayback } from '@/services/messages/voicePlayback';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
@@ -51,17 +52,17 @@ export function useMessageThread(conversationId: string) {
 
   const { loadOlderMessages, receiveNews } = useThreadStore.getState();
   // It listens before it reads, and reads again once the feed is live, so that nothing falls in between.
-  const read = useScopedRead(viewerId && conversationId, () => loadThread(conversationId), {
-    isInView: useIsFocused(),
-    again: [
-      (readAgain) =>
-        subscribeToMessages(
-          conversationId,
-          (news) => (news.hasNewMember ? readAgain() : receiveNews(conversationId, news)),
-          readAgain,
-        ),
-    ],
-  });
+  const listen = (readAgain: () => void) =>
+    subscribeToMessages(
+      conversationId,
+      (news) => (news.hasNewMember ? readAgain() : receiveNews(conversationId, news)),
+      readAgain,
+    );
+  const read = useScopedRead(
+    viewerId && conversationId,
+    () => loadThread(conversationId),
+    useWhileOpen([listen]),
+  );
 
   const newestStored = messages.findLast((message) => !isPendingMessage(message));
   useReadMark(conversationId, newestStored?.timestamp);

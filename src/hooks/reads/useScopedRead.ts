@@ -4,7 +4,7 @@ import type { BackendError } from '@/core/backend/result';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { captureAccount } from '@/core/session/account';
 import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
-import { isSameValue } from '@/core/values/edits';
+import { keepSame } from '@/core/values/edits';
 import { isOneOf, readRecord } from '@/core/values/read';
 
 import { useRetryWhileFailed } from './useRetryWhileFailed';
@@ -56,7 +56,7 @@ function settle<Data, Failure>(
   answer: Pick<Held<Data, Failure>, 'data' | 'error'>,
 ): Held<Data, Failure> {
   const next = { ...last, ...answer, isSettled: true };
-  if (isSameValue(last.data, next.data)) next.data = last.data;
+  next.data = keepSame(last.data, next.data);
   return last.isSettled && last.data === next.data && last.error === next.error ? last : next;
 }
 

@@ -13,6 +13,8 @@ export const PULSE_FEED_QUIET_PERIOD_MS = 1500;
 const LONGEST_WAIT_MS = 3 * SECOND_MS;
 /** A busy city has news every second, and each refresh reads all of the feed. */
 const OTHERS_NEWS_EVERY_MS = 30 * SECOND_MS;
+/** Live updates don't cover everything, such as changed author names. This leaves time to load within the minute. */
+const ANYTHING_EVERY_MS = 45 * SECOND_MS;
 
 const ownChanges = createEmitter();
 let ownChangeCount = 0;
@@ -96,8 +98,10 @@ export const startPulseFeedVisits = (refreshedAt = Date.now()): PulseFeedVisits 
 
 /**
  * Calls `refresh`, with nothing cached, soon after each burst of the app's own changes, and at most every half minute for
- * others' changes in the city. Counts from the call on, so read the feed after it. Answers the way to leave. With the same
- * `visits`, the next call makes up for what happened since.
+ * others' changes in the city. Without any news it does so within the minute.
+ *
+ * Counts from the call on, so read the feed after it. Answers the way to leave. With the same `visits`, the next call makes
+ * up for what happened since.
  */
 export function subscribeToPulseFeedUpdates(
   cityKey: string,
@@ -106,9 +110,11 @@ export function subscribeToPulseFeedUpdates(
 ): () => void {
   let later: ReturnType<typeof setTimeout> | undefined;
 
-  function refreshNow(): void {
+  function refreshIn(ms: number): void {
     clearTimeout(later);
-    later = undefined;
+    later = setTimeout(burst.touch, ms);
+  }
+  function refreshNow(): void {
     // In the background nobody looks, and the return makes up for it.
     visits.isOwed = !isAppInForeground();
     if (visits.isOwed) return;
@@ -116,17 +122,19 @@ export function subscribeToPulseFeedUpdates(
     visits.ownChangeCount = ownChangeCount;
     dropCaches();
     refresh();
+    refreshIn(ANYTHING_EVERY_MS);
   }
   const burst = watchBursts(refreshNow, PULSE_FEED_QUIET_PERIOD_MS, LONGEST_WAIT_MS);
 
   const nextTurn = () => Math.max(0, visits.refreshedAt + OTHERS_NEWS_EVERY_MS - Date.now());
-  const hearOthers = () => void (later ??= setTimeout(burst.touch, nextTurn()));
+  const hearOthers = () => refreshIn(nextTurn());
   const makeUp = () => {
     if (visits.ownChangeCount !== ownChangeCount || nextTurn() === 0) refreshNow();
     else if (visits.isOwed) hearOthers();
   };
 
   const join = () => (cityKey ? joinCity(cityKey, hearOthers) : () => undefined);
+  refreshIn(ANYTHING_EVERY_MS);
   let leaveChannel = join();
   if (visits.isOwed) makeUp();
   const stops = [

@@ -1,8 +1,8 @@
 import { createStore } from 'zustand';
 
 import { watchBursts } from '@/core/async/burst';
-import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { SECOND_MS } from '@/core/time/durations';
+import { keepSame } from '@/core/values/edits';
 import type { CommentTarget } from '@/domain/comments/comment';
 import {
   applyOptimisticReactionToggle,
@@ -15,11 +15,9 @@ import { fetchCommentReactionAggregates, toggleCommentReaction } from '@/service
 const CHANGE_DEBOUNCE_MS = 150;
 const LONGEST_WAIT_MS = SECOND_MS;
 
-type State = { reactions: ReactionsByComment; hasError: boolean };
-
 /** The reactions in one conversation. Each comment's are read once, and again when the live feed tells of a change. */
 export function createReactionsLoader(target: CommentTarget) {
-  const store = createStore<State>()(() => ({ reactions: {}, hasError: false }));
+  const store = createStore<{ reactions: ReactionsByComment }>()(() => ({ reactions: {} }));
   let shown: readonly string[] = [];
   const known = new Set<string>();
   const outdated = new Set<string>();
@@ -33,15 +31,14 @@ export function createReactionsLoader(target: CommentTarget) {
     outdated.clear();
     const result = await fetchCommentReactionAggregates(ids);
     isReading = false;
-    if (!result.ok) {
-      ids.forEach((id) => outdated.add(id));
-      return store.setState({ hasError: true });
-    }
+    if (!result.ok) return ids.forEach((id) => outdated.add(id));
 
     // The answer may lack what has changed since it was asked for.
     const current = ids.filter((id) => !outdated.has(id) && !toggling.has(id));
-    const fresh = Object.fromEntries(current.map((id) => [id, result.data[id] ?? []]));
-    store.setState(({ reactions }) => ({ reactions: { ...reactions, ...fresh }, hasError: false }));
+    store.setState(({ reactions }) => {
+      const fresh = current.map((id) => [id, keepSame(reactions[id], result.data[id] ?? [])]);
+      return { reactions: { ...reactions, ...Object.fromEntries(fresh) } };
+    });
     return read();
   }
   const bursts = watchBursts(() => void read(), CHANGE_DEBOUNCE_MS, LONGEST_WAIT_MS);
@@ -50,10 +47,11 @@ export function createReactionsLoader(target: CommentTarget) {
     for (const id of ids) outdated.add(id);
     bursts.touch();
   }
+  const readAll = () => readAgain(shown);
 
   return {
     store,
-    read,
+    readAll,
 
     /** Names the comments on screen. Reads the reactions to those that it hasn't heard of yet. */
     show(commentIds: readonly string[]): void {
@@ -66,9 +64,7 @@ export function createReactionsLoader(target: CommentTarget) {
     },
 
     listen(): () => void {
-      const readAll = () => readAgain(shown);
       const stops = [
-        subscribeToForegroundReturn(readAll),
         subscribeToCommentReactions(target, {
           onReaction: (id) => readAgain([id]),
           onNewComment: (id) => void known.add(id),
