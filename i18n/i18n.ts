@@ -54,7 +54,7 @@ export function getCurrentLanguage(): AppLanguage {
   return coerceAppLanguage(i18n.language);
 }
 
-/** Checks a key that is built from outside data. */
+/** Whether a text exists for this key. Use this for a key that is built from outside data. */
 export function hasTranslation(key: string): key is TranslationKey {
   return [key, `${key}_other`].some(
     (stored) => typeof i18n.getResource(DEFAULT_APP_LANGUAGE, NAMESPACE, stored) === 'string',

@@ -1,6 +1,6 @@
 /**
- * Lets a test set the device's clock. Without this, the app corrects that clock by the time that the backend's answers carry.
- * A journey passes the function to its pages, so it must not use anything from outside.
+ * Lets a test set the device's clock. Without this, the app corrects that clock with the time in the backend's answers.
+ * End-to-end tests run this function inside their pages, so it must not use anything from outside.
  */
 export function hideBackendClock(): void {
   const { get } = Headers.prototype;

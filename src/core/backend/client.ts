@@ -34,7 +34,7 @@ const fetchFromBackend: typeof fetch = async (input, init) => {
   if (response.status === UNAUTHORIZED) refusals.emit();
   const isFromDatabase = typeof input === 'string' && input.includes(DATABASE_PATH);
   if (!isFromDatabase) return response;
-  // An answer about a file may come from a cache, with the time at which it was stored there.
+  // Only the database's answers correct the clock. An answer about a file may come from a cache, with an old time.
   correctClock(response.headers.get('date'), sentAt);
   return withErrorMessage(response);
 };

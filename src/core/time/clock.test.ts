@@ -3,7 +3,9 @@ import { HOUR_MS, MINUTE_MS, SECOND_MS } from './durations';
 
 const NOW = Date.parse('2026-12-31T23:58:00.400Z');
 
-/** The backend answers at `NOW`, in whole seconds, a device whose clock is off by so much. */
+/**
+ * Simulates an answer that the backend sends at `NOW` (in whole seconds) to a device whose clock is wrong by this much.
+ */
 function askWithClockOff(offMs: number, waitMs = 300): number {
   jest.setSystemTime(NOW + offMs);
   correctClock(new Date(NOW).toUTCString(), Date.now() - waitMs);

@@ -1,25 +1,25 @@
 import { createEmitter } from '../async/emitter';
 import { SECOND_MS } from './durations';
 
-/** An answer's `Date` has whole seconds, and a busy server may write one that is a second old. */
+/** The `Date` header has only whole seconds, and a busy server may send one that is a second old. */
 const HEADER_ERROR_MS = 2 * SECOND_MS;
 const NOTICEABLE_MS = 5 * SECOND_MS;
 
 const corrections = createEmitter();
-/** How far the backend's clock is ahead of the device's. */
+/** How far the backend's clock is ahead of the device's clock. */
 let aheadMs = 0;
 
-/** Tells that the time was found to be wrong by more than a few seconds. */
+/** Called when the time was wrong by more than a few seconds and has been corrected. */
 export const onClockCorrected = corrections.subscribe;
 
-/** The device's own clock, for durations and for times that never leave the device. */
+/** The time on the device's own clock. Use it for durations, and for times that never leave the device. */
 export function deviceTime(): number {
   return Date.now();
 }
 
 /**
- * The time by the backend's clock, in epoch milliseconds. Compare every time that the backend stores or sends with this one,
- * since the device's clock may be minutes or hours off.
+ * The time on the backend's clock, in epoch milliseconds. Use it for comparisons with times that the backend stores or
+ * sends, because the device's clock may be wrong by minutes or hours.
  */
 export function currentTime(): number {
   return Date.now() + aheadMs;
@@ -30,8 +30,9 @@ export function currentDate(): Date {
 }
 
 /**
- * Corrects the time by the `Date` header of an answer to a request sent at `sentAt`, a time of the device. The backend wrote
- * it after that moment and before now, so a clock that agrees with these limits is left alone.
+ * Corrects the clock with the `Date` header of an answer. `sentAt` is the device's time at which the request was sent.
+ * The backend wrote the header between that moment and now. If the current correction fits these limits, it stays the
+ * same.
  */
 export function correctClock(dateHeader: string | null, sentAt: number): void {
   const writtenAt = Date.parse(dateHeader ?? '');

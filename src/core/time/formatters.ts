@@ -30,7 +30,7 @@ function cacheFormatters<Options, Formatter>(
 
 export type DateTimeFormat = Pick<Intl.DateTimeFormat, 'format'>;
 
-/** French says "1er janvier", and Intl "1 janvier". */
+/** French uses "1er janvier", but Intl returns "1 janvier". */
 function buildDateTimeFormat(
   locale: string | undefined,
   options: Intl.DateTimeFormatOptions | undefined,

@@ -3,7 +3,7 @@ import { Alert, Platform } from 'react-native';
 import { getAppState } from '../app/appState';
 import { type AlertButton, enqueueAlert } from './alertQueue';
 
-/** Android's dialog silently drops any button past this many. */
+/** Android's dialogs can show only this many buttons, and silently drop the others. */
 const ANDROID_BUTTON_LIMIT = 3;
 
 /** Android loses a dialog that is requested while the app is in the background (`DialogModule.showNewAlert`). */
