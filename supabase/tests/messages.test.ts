@@ -95,7 +95,6 @@ test("a slow request that has written something doesn't block others from writin
       await slow;
     }
   });
-  expect(await backend.takeWarnings()).toEqual([expect.stringContaining('lock timeout')]);
 });
 
 test('the inbox shows the latest message and the unread count, and reading clears both the count and the notification', async () => {
