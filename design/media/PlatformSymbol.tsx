@@ -11,8 +11,8 @@ export interface PlatformSymbolProps {
 
 export function PlatformSymbol({ name, size, tintColor }: PlatformSymbolProps) {
   const { fontScale } = useWindowDimensions();
-  // Android draws the symbol as a letter. The system font scale enlarges the letter but not its box, which would clip
-  // the letter.
+  // Android draws the symbol as a letter (expo-symbols, SymbolView.tsx). The system font scale enlarges the letter but
+  // not its box, which would clip the letter.
   const letterSize = Platform.OS === 'android' ? size / fontScale : size;
   return (
     <SymbolView

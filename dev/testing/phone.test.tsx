@@ -199,34 +199,31 @@ it('opens the phone’s own maps, date pickers and recorder', async () => {
   await press('voice-recording-cancel');
 });
 
-it.each(['shows a broadcast and its chat to its %s', 'host'])(
-  'shows a live and its chat to its %s',
-  async (role) => {
-    const eventId = specialEventId('festival');
-    await openAsMember();
-    await find('bottom-nav');
-    if (role === 'host') {
-      await goTo(`/create/camera-composer?initialMode=live&eventId=${eventId}`);
-      await press('live-start');
-      await find('live-host-live');
-    } else {
-      const [live] = await backend.sql(
-        `insert into pulse_live_sessions (created_by, title, city_key, event_id)
+it.each(['viewer', 'host'])('shows a live and its chat to its %s', async (role) => {
+  const eventId = specialEventId('festival');
+  await openAsMember();
+  await find('bottom-nav');
+  if (role === 'host') {
+    await goTo(`/create/camera-composer?initialMode=live&eventId=${eventId}`);
+    await press('live-start');
+    await find('live-host-live');
+  } else {
+    const [live] = await backend.sql(
+      `insert into pulse_live_sessions (created_by, title, city_key, event_id)
        values ($1, 'By the main stage', 'nyc-new-jersey', $2) returning id`,
-        [sampleMemberId('priya'), eventId],
-      );
-      await goTo(`/pulse/live/${String(live?.id)}`);
-      await find('live-event-chat');
-    }
-    await settle();
-    await check(`a live, for its ${role},`);
-    const { width, height } = PHONE;
-    expect(findBox(await measureApp(), 'RTCVideoView')).toMatchObject({ x: 0, y: 0, width, height });
+      [sampleMemberId('priya'), eventId],
+    );
+    await goTo(`/pulse/live/${String(live?.id)}`);
+    await find('live-event-chat');
+  }
+  await settle();
+  await check(`a live, for its ${role},`);
+  const { width, height } = PHONE;
+  expect(findBox(await measureApp(), 'RTCVideoView')).toMatchObject({ x: 0, y: 0, width, height });
 
-    const keyboardTop = await openKeyboard();
-    await measureApp();
-    const field = findBox(await measureApp(), 'TextInput');
-    expect(field.y + field.height).toBeLessThanOrEqual(keyboardTop);
-    await closeKeyboard();
-  },
-);
+  const keyboardTop = await openKeyboard();
+  await measureApp();
+  const field = findBox(await measureApp(), 'TextInput');
+  expect(field.y + field.height).toBeLessThanOrEqual(keyboardTop);
+  await closeKeyboard();
+});
