@@ -25,6 +25,8 @@ export const isSoundShared = Platform.OS === 'ios';
 
 const useOpenMicrophone = create<{ use: Use | null }>(() => ({ use: null }));
 
+export const isMicrophoneClosed = () => useOpenMicrophone.getState().use === null;
+
 /** Closes the microphone, so that something can be played. Does nothing on devices where both work at the same time. */
 export async function closeMicrophone(): Promise<void> {
   const { use } = useOpenMicrophone.getState();

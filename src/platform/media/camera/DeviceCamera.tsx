@@ -2,7 +2,7 @@ import { CameraView } from 'expo-camera';
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 
-import { giveBackMicrophone, isSoundShared, takeMicrophone } from '../microphone';
+import { giveBackMicrophone, isMicrophoneClosed, takeMicrophone } from '../microphone';
 import type { DeviceCameraProps } from './cameraTypes';
 
 // At this bitrate, a minute of video stays below the maximum size for uploads.
@@ -17,19 +17,14 @@ export const hasLamp = true;
 export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCameraProps) {
   const view = useRef<CameraView>(null);
   const needsMicrophone = settings.mode === 'video' && !settings.mute;
-  const [hasMicrophone, setHasMicrophone] = useState(!isSoundShared);
+  const [mayOpenMicrophone, setMayOpenMicrophone] = useState(isMicrophoneClosed);
   // An iPhone's camera opens the microphone as soon as it is set to video (CameraSessionManager.swift, `setCameraMode`).
-  const mode = needsMicrophone && !hasMicrophone ? 'picture' : settings.mode;
+  const mode = needsMicrophone && !mayOpenMicrophone ? 'picture' : settings.mode;
 
   useEffect(() => {
-    if (!needsMicrophone || !isSoundShared) return undefined;
-    let isWanted = true;
-    void takeMicrophone('camera').then(() => isWanted && setHasMicrophone(true));
-    return () => {
-      isWanted = false;
-      setHasMicrophone(false);
-      giveBackMicrophone('camera');
-    };
+    if (!needsMicrophone) return undefined;
+    void takeMicrophone('camera').then(() => setMayOpenMicrophone(true));
+    return () => giveBackMicrophone('camera');
   }, [needsMicrophone]);
 
   useImperativeHandle(
