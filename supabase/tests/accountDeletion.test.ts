@@ -174,7 +174,7 @@ test('deletes a member with their files, and keeps the event for its guests with
   ).toEqual([{ guests: 2 }]);
 });
 
-test('an account that closes takes along nobody’s follows of an organizer whose name is much like its own', async () => {
+test("deleting an account doesn't delete follows of an organizer with a similar name", async () => {
   const [member, fan] = await Promise.all([backend.createMember(), backend.createMember()]);
   await insertEvent(backend, { organizer_name: 'Taco Tuesdays' });
   await backend.sql(

@@ -128,7 +128,7 @@ test('a host who made an event private by mistake can make it public again, unti
   expect(await open(event)).toBe('opened');
 });
 
-test('what a guest changes while the event is closed counts like something new', async () => {
+test("a guest's changes while the event is closed count like new content", async () => {
   const CHANGES = {
     event_rsvps: [`(event_id, user_id, status) values ($1, $2, 'not_going')`, `status = 'going'`],
     event_checkins: [
@@ -173,7 +173,7 @@ test('what a guest changes while the event is closed counts like something new',
   }
 });
 
-test('a broadcast that leaves a closed event takes along no words of those who shared it', async () => {
+test("a broadcast that is removed from a closed event doesn't reveal the comments of members who shared it", async () => {
   const event = await throwParty();
   const { data: live } = await host.client
     .from('pulse_live_sessions')

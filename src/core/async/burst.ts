@@ -21,7 +21,7 @@ export function watchBursts(action: () => void, quietMs: number, longestMs: numb
           cancel();
           action();
         },
-        // A browser may take a time that is long past for one that is weeks ahead.
+        // Never use a negative time, which a browser may treat as weeks in the future.
         Math.max(0, Math.min(quietMs, deadline - now)),
       );
     },

@@ -15,7 +15,7 @@ function askWithClockOff(offMs: number, waitMs = 300): number {
 beforeAll(() => jest.useFakeTimers());
 
 test.each([-HOUR_MS, -5 * MINUTE_MS, -25 * SECOND_MS, 5 * MINUTE_MS, 400 * 24 * HOUR_MS])(
-  'a clock that is off by %d ms is corrected, and told of once',
+  'a clock that is wrong by %d ms is corrected, and this is reported only once',
   (offMs) => {
     askWithClockOff(0);
     const hear = jest.fn();
@@ -27,7 +27,7 @@ test.each([-HOUR_MS, -5 * MINUTE_MS, -25 * SECOND_MS, 5 * MINUTE_MS, 400 * 24 * 
   },
 );
 
-test('a right clock is left alone, however long the answer took, and by answers without a time', () => {
+test('a correct clock stays unchanged after slow answers and after answers without a valid time', () => {
   askWithClockOff(0);
   const before = currentTime();
   askWithClockOff(0, 20 * SECOND_MS);
