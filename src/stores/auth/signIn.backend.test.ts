@@ -408,6 +408,16 @@ test('an address changes only once the links sent to the old and the new one are
   expect(app.getAuthSession()).toMatchObject({ userId: ana.id, email: 'moved@example.com' });
 });
 
+test('a stranger cannot have the owner of an address give it to the stranger’s account', async () => {
+  const [stranger, email] = [await backend.createMember(), 'zoe@example.com'];
+  await stranger.client.auth.updateUser({ email });
+  expect(await app.runAuthCallback(await openMail(email))).toMatchObject({ kind: 'failed' });
+  await backend.followLink(await backend.lastMessage(stranger.email));
+  expect(await backend.sql('select email from auth.users where id = $1', [stranger.id])).toEqual([
+    { email: stranger.email },
+  ]);
+});
+
 test.each(['sign-out', 'offline sign-out', 'switch'])(
   'nothing of a member is left after a %s',
   async (way) => {

@@ -8,6 +8,7 @@ import { AUTH_LINK_MISSING_CREDENTIALS_USER_MESSAGE } from '@/domain/auth/errors
 import { createUuid } from '@/platform/identity/crypto';
 import { httpFetch } from '@/platform/network/http';
 
+import { isEmailChangeAwaited } from '../accountEmail';
 import { readCodeVerifier, removeCodeVerifier } from './codeVerifier';
 import { hasAskedForMail } from './mailAddress';
 
@@ -63,6 +64,12 @@ export async function verifyLinkCredentials(params: AuthCallbackParams): Promise
     // What the code was asked for is stored with its verifier, where no link can change it.
     const isRecovery = 'redirectType' in data && data.redirectType === 'recovery';
     return { session: data.session, error, isOneTime: true, isFromThisDevice: true, isRecovery };
+  }
+  // Anyone can ask for a change of their account to somebody else's address. Once its owner confirmed that, they would sign
+  // in to the stranger's account.
+  if (type === 'email_change' && !(await isEmailChangeAwaited())) {
+    const error = { message: 'This link has expired: no change was asked for on this device' };
+    return { session: null, error, isOneTime: true, isRecovery: false };
   }
   if (token_hash && isOneOf(type, EMAIL_LINK_TYPES)) {
     const { data, error } = await auth.verifyOtp({ token_hash, type });
