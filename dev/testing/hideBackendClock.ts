@@ -4,7 +4,7 @@
  */
 export function hideBackendClock(): void {
   const { get } = Headers.prototype;
-  Headers.prototype.get = function getOther(name) {
+  Headers.prototype.get = function (name) {
     return name === 'date' ? null : get.call(this, name);
   };
 }
