@@ -320,6 +320,19 @@ test('without a camera or a media server nobody goes live, and the camera is off
     .toBe(false);
 });
 
+test('a clip that is being recorded outlasts the end of the live', async ({ createMember, openBrowser }) => {
+  const [host, viewer] = [await createMember(), await createMember()];
+  const page = await openBrowser(host);
+  await goLive(page, 'nyc-new-jersey');
+  await page.getByTestId('live-host-clip').click();
+  await expect(page.getByTestId('camera-recording-badge')).toContainText(TWO_SECONDS);
+  await page.getByTestId('live-host-end').click();
+  await page.getByTestId('story-publish').click();
+  await expectText(page, 'Your clips are ready to share.');
+  const { data: clips } = await viewer.client.from('pulse_clips').select('id').eq('creator_id', host.id);
+  expect(clips).toHaveLength(1);
+});
+
 test('a host posts clips while live, and one in hand when another device ends it, then edits and deletes it', async ({
   backend,
   createMember,

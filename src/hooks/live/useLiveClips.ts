@@ -29,7 +29,7 @@ export function useLiveClips({ room, controllers, onCaptured }: LiveClipsOptions
     phase,
     error: featureStates.video.error ?? featureStates.gallery.error,
     isPicking: featureStates.gallery.isUploading,
-    cancel: recorder.cancel,
+    stop: recorder.stop,
     toggle() {
       patchFeature('video', { error: null });
       if (recorder.isBusy()) recorder.stop();

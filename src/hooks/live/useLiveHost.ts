@@ -10,6 +10,7 @@ import { subscribeToReconnection } from '@/core/realtime/reconnection';
 import { captureAccount } from '@/core/session/account';
 import { liveHostLog } from '@/core/telemetry/liveHostLog';
 import { SECOND_MS } from '@/core/time/durations';
+import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
 import { buildLiveDraft } from '@/domain/create/composer/captureDraft';
 import type { CameraComposerMode } from '@/domain/create/composer/composerModes';
 import {
@@ -22,6 +23,7 @@ import {
   resolveLiveBroadcastEntryState,
 } from '@/domain/live/host/goLiveEntry';
 import { resolveGoLiveEndedRoute } from '@/domain/live/host/goLiveRoutes';
+import { isLiveHostConnecting, isLiveHostOnAir } from '@/domain/live/host/hostPhase';
 import { mapComposerFacingToLiveKit, shouldResumeLiveHostOnForeground } from '@/domain/live/host/hostState';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 import { mapLiveSessionToPulseLiveClip } from '@/domain/live/liveSessionTile';
@@ -30,7 +32,6 @@ import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import type { CameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
 import { useIsForGuestsOnly } from '@/hooks/create/capture/useIsForGuestsOnly';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
-import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useInSight } from '@/hooks/shell/useInSight';
 import { useKeepAwake } from '@/hooks/shell/useKeepAwake';
 import { openAppSettings } from '@/platform/app/appSettings';
@@ -54,6 +55,8 @@ import { useWithdrawalStore } from '@/stores/create/publishing/useWithdrawalStor
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimisticHighlightStore';
 
+import { useLiveClips } from './useLiveClips';
+import { useLiveHostPhase } from './useLiveHostPhase';
 import { useLiveHostTransport } from './useLiveHostTransport';
 import { useLiveSessionHeartbeat } from './useLiveSessionHeartbeat';
 
@@ -67,6 +70,8 @@ type LiveHostOptions = {
   controllers: CameraComposerControllers;
   /** Whether the host holds a clip or photo that is not posted yet. */
   hasMediaInHand: boolean;
+  /** Takes a clip or photo for the live. */
+  onCaptured: (media: CapturedMedia) => void;
 };
 
 type Start = (signal: AbortSignal) => Promise<LiveHostResult<{ session: PulseLiveSession }>>;
@@ -81,36 +86,38 @@ export type LiveAudience = 'public' | 'unlisted';
 export type LiveHost = ReturnType<typeof useLiveHost>;
 
 /** Going live from the composer: the countdown, the broadcast, its interruptions and its end. */
-export function useLiveHost({ mode, route, city, facing, controllers, hasMediaInHand }: LiveHostOptions) {
+export function useLiveHost({
+  mode,
+  route,
+  city,
+  facing,
+  controllers,
+  hasMediaInHand,
+  onCaptured,
+}: LiveHostOptions) {
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
   const { patchFeature, runGuarded } = controllers;
-  const { isStartingLive: isStarting, isEndingLive: isEnding, error } = controllers.featureStates.live;
+  const setError = (error: string | null) => patchFeature('live', { error });
   const [chosenAudience, setAudience] = useState<LiveAudience>();
   const audience = chosenAudience ?? 'public';
-  const [isCountingDown, setCountingDown] = useState(false);
+  const { phase, readPhase, move } = useLiveHostPhase();
+  const isOnAir = isLiveHostOnAir(phase);
   const [session, setSession] = useState<PulseLiveSession | null>(null);
   // A broadcast that is gone on with may be of another event.
   const { isForGuestsOnly, wasOpened } = useIsForGuestsOnly(session ? session.eventId : route.eventId);
   const transport = useLiveHostTransport();
-  const asking = useSingleAttempt<'begin'>();
-  const isLive = session?.status === 'live';
-  useKeepAwake(isLive);
+  const clips = useLiveClips({ room: transport.room, controllers, onCaptured });
+  useKeepAwake(isOnAir);
 
-  /** What runs, for whatever ends it. */
-  const running = useRef<{
-    start?: AbortController;
-    sessionId?: string;
-    isEnding?: boolean;
-  }>({});
-  /** The host has ended it, though the backend may not know yet. */
-  const [isOver, setOver] = useState(false);
+  /** What the composer still has to stop when it closes. */
+  const running = useRef<{ start?: AbortController; sessionId?: string }>({});
   const isInSight = useInSight();
   const isAtStart = useRef(false);
   useEffect(() => void (isAtStart.current = mode === 'live' && !hasMediaInHand), [hasMediaInHand, mode]);
-  /** Whoever leaves or turns to a scene while the backend is asked goes live no more. */
+  /** A member who leaves or turns to a scene while the backend is asked no longer wants to go live. */
   const isStillWanted = () => isInSight() && isAtStart.current;
-  const release = useLeaveGuard(isLive && !isOver, {
+  const release = useLeaveGuard(isOnAir, {
     question: {
       title: t('create.liveHost.leaveTitle'),
       body: t('create.liveHost.leaveBody'),
@@ -135,29 +142,28 @@ export function useLiveHost({ mode, route, city, facing, controllers, hasMediaIn
     });
   }
 
-  const isWorldCup = isWorldCupCameraComposerContext(route.context);
-  function leave({ id, cityKey }: PulseLiveSession) {
-    running.current.sessionId = undefined;
-    unlist(id);
-    release();
-    if (!isInSight()) return;
-    router.replace(
-      resolveGoLiveEndedRoute({
-        sessionId: id,
-        variant: isWorldCup ? 'world_cup' : 'general',
-        cityName: city.cityName || cityKey,
-      }),
-    );
+  function hold(held: PulseLiveSession) {
+    running.current.sessionId = held.id;
+    setSession(held);
   }
 
-  /** Whatever comes of a start that took too long is taken back. */
-  async function bringUp(stage: string, start: Start) {
-    if (running.current.start) return null;
+  const finish = useCallback(
+    (ended: PulseLiveSession) => {
+      running.current.sessionId = undefined;
+      unlist(ended.id);
+      setSession(ended);
+      move('finish');
+    },
+    [move],
+  );
+
+  /** A start that took too long is undone. */
+  async function bringUp(step: 'start' | 'resume', start: Start) {
+    if (!move(step)) return null;
     const attempt = new AbortController();
     running.current.start = attempt;
-    setOver(false);
-    patchFeature('live', { error: null, isStartingLive: true });
-    const result = await runGuarded('live', stage, async () => {
+    setError(null);
+    const result = await runGuarded('live', `${step}_live`, async () => {
       const permission = await ensureGoLiveMediaPermissions();
       if (permission.ok) return start(attempt.signal);
       const { reason } = permission;
@@ -169,11 +175,16 @@ export function useLiveHost({ mode, route, city, facing, controllers, hasMediaIn
       return { ok: false as const, errorMessage: CAMERA_COMPOSER_COPY.liveStartConnectionError };
     });
     running.current.start = undefined;
-    patchFeature('live', { error: result.ok ? null : result.errorMessage, isStartingLive: false });
-    setCountingDown(false);
-    if (!result.ok || attempt.signal.aborted) return null;
-    running.current.sessionId = result.session.id;
-    setSession(result.session);
+    if (!result.ok || attempt.signal.aborted) {
+      if (move('fail') && !result.ok) setError(result.errorMessage);
+      return null;
+    }
+    // The live may have ended while the app connected again.
+    if (!move('connect')) {
+      void teardownLiveHostConnection();
+      return null;
+    }
+    hold(result.session);
     // A reloaded page finds the broadcast again.
     router.setParams({ initialMode: 'live', liveSessionId: result.session.id });
     return result.session;
@@ -186,7 +197,7 @@ export function useLiveHost({ mode, route, city, facing, controllers, hasMediaIn
     const draft = buildLiveDraft({ route, city: { cityKey, cityName: city.cityName }, visibility: audience });
     const account = captureAccount();
     const attempt = beginPublicationAttempt();
-    const started = await bringUp('start_live', (signal) => startLiveHostFromDraft(draft, signal, attempt));
+    const started = await bringUp('start', (signal) => startLiveHostFromDraft(draft, signal, attempt));
     if (!started) {
       // The server may have listed it all the same.
       if (account.isCurrent()) void useWithdrawalStore.getState().withdraw(attempt);
@@ -201,17 +212,17 @@ export function useLiveHost({ mode, route, city, facing, controllers, hasMediaIn
   }
 
   const resume = (held: PulseLiveSession) =>
-    bringUp('resume_live', (signal) => resumeLiveHostSession(held, signal, chosenAudience));
+    bringUp('resume', (signal) => resumeLiveHostSession(held, signal, chosenAudience));
 
   async function end(held: PulseLiveSession) {
-    if (running.current.isEnding) return;
-    running.current.isEnding = true;
-    setOver(true);
-    patchFeature('live', { error: null, isEndingLive: true });
+    if (!move('end')) return;
+    // The host keeps a clip that is being recorded.
+    clips.stop();
+    hold(held);
+    setError(null);
     const result = await endLiveHostBroadcast(held.id);
-    patchFeature('live', { error: result.ok ? null : result.errorMessage, isEndingLive: false });
-    if (result.ok) leave(held);
-    else running.current.isEnding = false;
+    if (result.ok) finish({ ...held, status: 'ended' });
+    else if (move('fail')) setError(result.errorMessage);
   }
 
   function offerToResume({ session: held, interrupted }: UserActiveLiveSession) {
@@ -227,8 +238,8 @@ export function useLiveHost({ mode, route, city, facing, controllers, hasMediaIn
     const read = await fetchUserActiveLiveSession();
     if (!isStillWanted()) return;
     if (read.ok && read.data.active) return offerToResume(read.data.active);
-    if (await wasOpened()) return patchFeature('live', { error: t('create.publishing.eventOpened') });
-    if (isStillWanted()) setCountingDown(true);
+    if (await wasOpened()) return setError(t('create.publishing.eventOpened'));
+    if (isStillWanted()) move('countDown');
   }
 
   async function askToBegin() {
@@ -239,13 +250,17 @@ export function useLiveHost({ mode, route, city, facing, controllers, hasMediaIn
     if (!entry.available) return showAppAlert(entry.title, entry.detail);
     if (!city.hasResolvableCity)
       return showAppAlert(t('create.cameraComposer.chooseCityTitle'), CAMERA_COMPOSER_COPY.chooseCity);
-    if (isStarting || isCountingDown || session) return;
+    if (!move('ask')) return;
 
-    const permission = await ensureGoLiveMediaPermissions();
-    if (permission.ok) await asHost(begin);
-    else {
-      patchFeature('live', { error: resolveGoLiveMediaPermissionMessage(permission.reason) });
-      if (permission.isFinal) await openAppSettings();
+    try {
+      const permission = await ensureGoLiveMediaPermissions();
+      if (permission.ok) await asHost(begin);
+      else {
+        setError(resolveGoLiveMediaPermissionMessage(permission.reason));
+        if (permission.isFinal) await openAppSettings();
+      }
+    } finally {
+      move('refuse');
     }
   }
 
@@ -261,31 +276,43 @@ export function useLiveHost({ mode, route, city, facing, controllers, hasMediaIn
 
   const finishElsewhere = useCallback(() => {
     const { sessionId } = running.current;
-    if (!sessionId || running.current.isEnding) return;
+    if (!sessionId || readPhase() === 'ending') return;
     void teardownLiveHostConnection();
-    void fetchLiveHostSession(sessionId).then((ended) => ended && setSession(ended));
-  }, []);
+    void fetchLiveHostSession(sessionId).then((ended) => ended && ended.status !== 'live' && finish(ended));
+  }, [finish, readPhase]);
   useLiveSessionHeartbeat(session?.id, {
-    enabled: isLive,
+    enabled: isOnAir,
     onSession: setSession,
     onCanonicalMiss: finishElsewhere,
   });
+
+  // The host first posts or discards a clip that is still in hand.
+  const canLeave = phase === 'over' && clips.phase === 'idle' && !hasMediaInHand;
   const isFocused = useIsFocused();
-  const canLeaveEnded = session !== null && !isLive && !hasMediaInHand && isFocused;
-  const leaveEnded = useEffectEvent(() => session && running.current.sessionId && leave(session));
+  const leave = useEffectEvent(() => {
+    if (!session) return;
+    release();
+    router.replace(
+      resolveGoLiveEndedRoute({
+        sessionId: session.id,
+        variant: isWorldCupCameraComposerContext(route.context) ? 'world_cup' : 'general',
+        cityName: city.cityName || session.cityKey,
+      }),
+    );
+  });
   useEffect(() => {
-    if (canLeaveEnded) leaveEnded();
-  }, [canLeaveEnded]);
+    if (canLeave && isFocused) leave();
+  }, [canLeave, isFocused]);
 
   const isOffAir = shouldResumeLiveHostOnForeground({
-    isConnecting: isStarting,
-    isEnding,
+    isConnecting: isLiveHostConnecting(phase),
+    isEnding: phase === 'ending',
     sessionStatus: session?.status,
     connectionState: transport.connectionState,
   });
   const goOn = useEffectEvent(async () => {
-    if (!session || running.current.isEnding || !isLiveStreamingFeatureEnabled()) return;
-    if (isOver) return end(session);
+    if (!session || !isLiveStreamingFeatureEnabled()) return;
+    if (phase === 'unconfirmed') return end(session);
     const current = await fetchLiveHostSession(session.id);
     if (current && current.status !== 'live') finishElsewhere();
     else if (current) await resume(current);
@@ -298,21 +325,18 @@ export function useLiveHost({ mode, route, city, facing, controllers, hasMediaIn
   }, [isOffAir]);
 
   return {
+    phase,
     session,
     transport,
-    error,
-    isStarting,
-    isEnding,
-    isCountingDown,
+    clips,
+    error: controllers.featureStates.live.error,
     isOffAir,
-    isOver,
     audience,
     setAudience,
     isForGuestsOnly,
-    askToBegin: () => void asking.attempt('begin', askToBegin),
-    isAsking: asking.running !== null,
-    // Whoever has to sign in first begins again.
-    start: () => void asHost(start).finally(() => setCountingDown(false)),
+    askToBegin: () => void askToBegin(),
+    // A member who has to sign in first begins again.
+    start: () => void asHost(start).finally(() => move('cancelCountdown')),
     resume: () => session && void resume(session),
     end: () => session && void asHost(() => end(session)),
   };

@@ -13,12 +13,18 @@ export function createBroadcastRecorder({ localParticipant }: Room): VideoRecord
 
   return {
     async record(maxSeconds) {
-      const tracks = [camera, microphone].flatMap((track) => track?.mediaStreamTrack ?? []);
-      const { file, stop } = recordTracks(tracks, maxSeconds);
+      // A clone keeps the camera on until the clip is complete, even if the live ends first. The microphone isn't cloned,
+      // as a clone would also record while the host is muted.
+      const pictures = camera.mediaStreamTrack.clone();
+      const sound = microphone ? [microphone.mediaStreamTrack] : [];
+      const { file, stop } = recordTracks([pictures, ...sound], maxSeconds);
       stopRecording = stop;
       // Stop recording as soon as the video stops, for example when the host switches cameras or opens another tab.
       camera.on('muted', stop).on('restarted', stop).on('ended', stop);
-      return file.finally(() => camera.off('muted', stop).off('restarted', stop).off('ended', stop));
+      return file.finally(() => {
+        pictures.stop();
+        camera.off('muted', stop).off('restarted', stop).off('ended', stop);
+      });
     },
     stopRecording: () => stopRecording(),
   };

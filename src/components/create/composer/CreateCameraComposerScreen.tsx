@@ -16,6 +16,7 @@ import {
   type OfferedComposerMode,
 } from '@/domain/create/composer/composerModes';
 import type { CreateDraft } from '@/domain/create/createDraft';
+import { isLiveHostOnAir, showsLiveHost } from '@/domain/live/host/hostPhase';
 import { isGoLiveAvailable, type PulseLiveSession } from '@/domain/live/liveSession';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
@@ -42,11 +43,11 @@ type MediaInHandProps = Omit<
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
   /** The live that it is for. It goes on meanwhile, unless another device ends it. */
   session: PulseLiveSession | null;
+  isOnAir: boolean;
 };
 
-function MediaInHand({ city, session, route, ...capture }: MediaInHandProps) {
+function MediaInHand({ city, session, isOnAir, route, ...capture }: MediaInHandProps) {
   const { mode, controllers, onDone } = capture;
-  const isOnAir = session?.status === 'live';
   // Leaving a live asks by itself, and what is being published needs the screen no more.
   const release = useLeaveGuard(!isOnAir && !controllers.featureStates[mode].isPublishing);
   const post = useCapturePublish({
@@ -86,8 +87,9 @@ export function CreateCameraComposerScreen() {
     facing: camera.view.facing,
     controllers,
     hasMediaInHand: media !== null,
+    onCaptured: hold,
   });
-  const isOnAir = live.session !== null || live.isStarting;
+  const isHosting = showsLiveHost(live.phase);
 
   // What a guest took survives signing in, and what a member took goes with them.
   const ownerId = useSessionOwnerId();
@@ -112,7 +114,7 @@ export function CreateCameraComposerScreen() {
 
   function hold(captured: CapturedMedia) {
     // What went wrong before has nothing to do with it.
-    controllers.patchFeature(isOnAir ? 'video' : mode, { error: null });
+    controllers.patchFeature(isHosting ? 'video' : mode, { error: null });
     setMedia(captured);
   }
 
@@ -123,7 +125,7 @@ export function CreateCameraComposerScreen() {
   }
 
   function retake() {
-    if (isOnAir) controllers.patchFeature('video', createInitialCameraComposerFeatureState());
+    if (isHosting) controllers.patchFeature('video', createInitialCameraComposerFeatureState());
     else controllers.resetAllFeatures();
     setMedia(null);
     setUnsent(undefined);
@@ -132,29 +134,23 @@ export function CreateCameraComposerScreen() {
   return (
     <AlwaysDark>
       <View style={styles.screen} testID="camera-composer-screen">
-        {isOnAir && !media && (
-          <LiveHostFace
-            live={live}
-            controllers={controllers}
-            onCaptured={hold}
-            onClose={() => goBackOrHome(router)}
-          />
-        )}
+        {isHosting && !media && <LiveHostFace live={live} onClose={() => goBackOrHome(router)} />}
         {media && (
           <MediaInHand
             key={media.uri}
             media={media}
             // The live has its own progress and errors.
-            mode={isOnAir ? 'video' : mode}
+            mode={isHosting ? 'video' : mode}
             route={captureRoute}
             unsent={unsent}
             city={city}
             controllers={controllers}
             session={live.session}
+            isOnAir={isLiveHostOnAir(live.phase)}
             onDone={retake}
           />
         )}
-        {!isOnAir && !media && (
+        {!isHosting && !media && (
           <ComposerCameraFace
             modes={MODES}
             mode={mode}
@@ -168,7 +164,9 @@ export function CreateCameraComposerScreen() {
             onClose={() => goBackOrHome(router)}
           />
         )}
-        {live.isCountingDown && <LiveCountdownOverlay onComplete={live.start} />}
+        {(live.phase === 'countdown' || live.phase === 'starting') && (
+          <LiveCountdownOverlay onComplete={live.start} />
+        )}
       </View>
     </AlwaysDark>
   );

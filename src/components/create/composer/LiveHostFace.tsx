@@ -18,11 +18,9 @@ import { LiveReactionRow } from '@/components/live/LiveReactions';
 import { LiveSessionEventChat } from '@/components/live/LiveSessionEventChat';
 import { currentTime } from '@/core/time/clock';
 import { SECOND_MS } from '@/core/time/durations';
-import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
 import { formatLiveElapsedLabel } from '@/domain/live/host/goLiveEntry';
 import { resolveLiveHostUiState } from '@/domain/live/host/hostControl';
-import type { CameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
-import { useLiveClips } from '@/hooks/live/useLiveClips';
+import { isLiveHostConnecting } from '@/domain/live/host/hostPhase';
 import type { LiveHost } from '@/hooks/live/useLiveHost';
 import { useLiveHostReactions } from '@/hooks/live/useLiveHostTransport';
 import { useEscape } from '@/hooks/shell/useEscape';
@@ -48,27 +46,24 @@ function LiveElapsed({ startedAt }: { startedAt: string }) {
 
 interface LiveHostFaceProps {
   live: LiveHost;
-  controllers: CameraComposerControllers;
-  /** A clip or photo for the live, which goes on meanwhile. */
-  onCaptured: (media: CapturedMedia) => void;
   onClose: () => void;
 }
 
 /** The composer while its host is on the air. */
-export function LiveHostFace({ live, controllers, onCaptured, onClose }: LiveHostFaceProps) {
+export function LiveHostFace({ live, onClose }: LiveHostFaceProps) {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();
   useEscape(onClose);
-  const { session, transport } = live;
-  const isInterrupted = session !== null && live.isOffAir && !live.isOver;
+  const { phase, session, transport, clips } = live;
+  const isInterrupted = live.isOffAir && phase === 'live';
+  const isEnding = phase === 'ending';
   const reactions = useLiveHostReactions(transport);
-  const clips = useLiveClips({ room: transport.room, controllers, onCaptured });
   const isRecording = clips.phase !== 'idle';
   const isConnected = transport.connectionState === 'connected';
   const state = resolveLiveHostUiState({
-    isEnding: live.isEnding,
+    isEnding,
     isReconnecting: transport.connectionState === 'reconnecting',
-    isStarting: live.isStarting,
+    isStarting: isLiveHostConnecting(phase),
     hasActiveSession: session !== null,
     sessionStatus: session?.status,
     cameraGranted: true,
@@ -151,7 +146,7 @@ export function LiveHostFace({ live, controllers, onCaptured, onClose }: LiveHos
             <LiveText role="heading" variant="photoTitle" color="v3PhotoText">
               {isInterrupted
                 ? t('create.liveHost.connectionLost')
-                : live.isOver && !live.isEnding
+                : phase === 'unconfirmed' || phase === 'over'
                   ? t('create.liveHost.ended')
                   : state.title}
             </LiveText>
@@ -181,18 +176,15 @@ export function LiveHostFace({ live, controllers, onCaptured, onClose }: LiveHos
                   size={52}
                   accessibilityLabel={t('create.cameraComposer.gallery')}
                   busy={clips.isPicking}
-                  disabled={isRecording || live.isEnding}
+                  disabled={isRecording || isEnding}
                   onPress={clips.openGallery}
                   testID="live-host-gallery"
                 />
                 <OvActionButton
                   tone="danger"
                   label={t('create.liveHost.endLive')}
-                  busy={live.isEnding}
-                  onPress={() => {
-                    clips.cancel();
-                    live.end();
-                  }}
+                  busy={isEnding}
+                  onPress={live.end}
                   style={styles.end}
                   testID="live-host-end"
                 />
@@ -205,7 +197,7 @@ export function LiveHostFace({ live, controllers, onCaptured, onClose }: LiveHos
                     accessibilityLabel={t(
                       `create.cameraComposer.${isRecording ? 'stopRecording' : 'recordLiveClip'}`,
                     )}
-                    disabled={!state.canShowLiveBadge || live.isEnding}
+                    disabled={!state.canShowLiveBadge || isEnding}
                     onPress={clips.toggle}
                     testID="live-host-clip"
                   />

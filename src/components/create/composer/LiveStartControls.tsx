@@ -55,8 +55,8 @@ export function LiveStartControls({ live, city, hasPicture, onFlip }: LiveStartC
         <OvActionButton
           label={canPublish ? t('create.liveHost.startLive') : publishButtonLabel}
           icon="radio-outline"
-          disabled={live.isCountingDown || blockReason === 'resolving'}
-          busy={live.isAsking}
+          disabled={live.phase === 'countdown' || blockReason === 'resolving'}
+          busy={live.phase === 'asking'}
           onPress={live.askToBegin}
           style={styles.start}
           testID="live-start"

@@ -1,0 +1,48 @@
+/** How far a host's live has come, from the composer's button to its end. */
+export type LiveHostPhase =
+  | 'idle'
+  /** Permissions are requested, and the backend is asked for a live that is still running. */
+  | 'asking'
+  | 'countdown'
+  | 'starting'
+  /** The host returns to a live of an earlier visit. */
+  | 'resuming'
+  | 'live'
+  /** The connection was lost during the live, and the app connects again. */
+  | 'reconnecting'
+  | 'ending'
+  /** The host ended the live, but the backend didn't confirm it yet. */
+  | 'unconfirmed'
+  | 'over';
+
+const STEPS = {
+  ask: { idle: 'asking' },
+  /** The live isn't possible now, or the host has turned to something else. */
+  refuse: { asking: 'idle' },
+  countDown: { asking: 'countdown' },
+  cancelCountdown: { countdown: 'idle' },
+  start: { countdown: 'starting' },
+  resume: { idle: 'resuming', live: 'reconnecting' },
+  connect: { starting: 'live', resuming: 'live', reconnecting: 'live' },
+  end: { idle: 'ending', live: 'ending', reconnecting: 'ending', unconfirmed: 'ending' },
+  fail: { starting: 'idle', resuming: 'idle', reconnecting: 'live', ending: 'unconfirmed' },
+  finish: { live: 'over', reconnecting: 'over', ending: 'over', unconfirmed: 'over' },
+} as const satisfies Record<string, Partial<Record<LiveHostPhase, LiveHostPhase>>>;
+
+export type LiveHostStep = keyof typeof STEPS;
+
+/** The phase after a step. A step that comes too early or too late changes nothing. */
+export function moveLiveHost(phase: LiveHostPhase, step: LiveHostStep): LiveHostPhase {
+  const next: Partial<Record<LiveHostPhase, LiveHostPhase>> = STEPS[step];
+  return next[phase] ?? phase;
+}
+
+export const isLiveHostConnecting = (phase: LiveHostPhase) =>
+  phase === 'starting' || phase === 'resuming' || phase === 'reconnecting';
+
+/** Viewers can watch the live, unless its host has lost the connection. */
+export const isLiveHostOnAir = (phase: LiveHostPhase) => phase === 'live' || phase === 'reconnecting';
+
+/** The composer shows the live in place of the camera. */
+export const showsLiveHost = (phase: LiveHostPhase) =>
+  phase !== 'idle' && phase !== 'asking' && phase !== 'countdown';

@@ -1,0 +1,21 @@
+import { useCallback, useRef, useState } from 'react';
+
+import { type LiveHostPhase, type LiveHostStep, moveLiveHost } from '@/domain/live/host/hostPhase';
+
+/** The phase of a live. `readPhase` and `move` know the latest one, also in work that began before the last redraw. */
+export function useLiveHostPhase() {
+  const [phase, setPhase] = useState<LiveHostPhase>('idle');
+  const latest = useRef(phase);
+  const readPhase = useCallback(() => latest.current, []);
+
+  /** Answers whether the step was possible. */
+  const move = useCallback((step: LiveHostStep): boolean => {
+    const next = moveLiveHost(latest.current, step);
+    if (next === latest.current) return false;
+    latest.current = next;
+    setPhase(next);
+    return true;
+  }, []);
+
+  return { phase, readPhase, move };
+}
