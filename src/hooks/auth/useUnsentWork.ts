@@ -1,9 +1,10 @@
 import { useEffect } from 'react';
 
 import { isOptimisticComment } from '@/domain/comments/comment';
+import { hasUnfinishedDraft } from '@/domain/create/createFlow';
 import { isPendingMessage } from '@/domain/messages/threadMessages';
 import { useCommentStore } from '@/stores/comments/useCommentStore';
-import { hasUnfinishedDraft, useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
 import { useThreadStore } from '@/stores/messages/useThreadStore';
 

@@ -2,10 +2,11 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { selectUnfinishedEvent } from '@/domain/create/createFlow';
 import { UNTITLED_DRAFT } from '@/domain/create/untitledEvent';
 import { clearUserOwnedAppData } from '@/stores/auth/userDataPurges';
 import { publishEventDraft } from '@/stores/create/publishing/eventDrafts';
-import { selectUnfinishedEvent, useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 import { findEventForEditor } from './findEventForEditor';
 

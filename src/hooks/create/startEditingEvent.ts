@@ -1,11 +1,12 @@
 import { t } from '@i18n/i18n';
 
 import type { CreateDraft } from '@/domain/create/createDraft';
+import { selectUnsavedEdits } from '@/domain/create/createFlow';
 import { canvasModeForEditingEvent } from '@/domain/create/editableEvents';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { nameOwnEvent } from '@/domain/create/untitledEvent';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { selectUnsavedEdits, useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 /** Opens the canvas on a stored event, after asking what becomes of changes that were never saved. */
 export function startEditingEvent(event: ManagedEvent, openCanvas: () => void): void {

@@ -1,7 +1,8 @@
 import { t } from '@i18n/i18n';
 
+import { selectUnfinishedEvent } from '@/domain/create/createFlow';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { selectUnfinishedEvent, useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 /** Opens the canvas on a new event, after asking what becomes of one that was never finished. */
 export async function startNewEventCanvas(openCanvas: () => void): Promise<void> {

@@ -2,9 +2,10 @@ import { device } from '@dev/testing/device';
 import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
 
 import type { CreateDraft } from '@/domain/create/createDraft';
+import { selectUnfinishedEvent } from '@/domain/create/createFlow';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 
-import { selectUnfinishedEvent, useCreateFlowStore } from './useCreateFlowStore';
+import { useCreateFlowStore } from './useCreateFlowStore';
 
 const flow = () => useCreateFlowStore.getState();
 const unfinishedTitle = () => selectUnfinishedEvent(flow())?.title;

@@ -4,13 +4,14 @@ import { trackCreateCompleted } from '@/core/analytics/events';
 import type { BackendResult } from '@/core/backend/result';
 import { captureAccount } from '@/core/session/account';
 import type { CreateDraft } from '@/domain/create/createDraft';
+import { isDraftBeingSent } from '@/domain/create/createFlow';
 import type { CreatePublishOutcome } from '@/domain/create/publish/publishOutcome';
 import { resolveCreateSuccessPresentation } from '@/domain/create/publish/successPresentation';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import type { PublicationAttempt } from '@/services/pulse/content/publications';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-import { isDraftBeingSent, useCreateFlowStore } from '../useCreateFlowStore';
+import { useCreateFlowStore } from '../useCreateFlowStore';
 import { attemptPublication } from './attemptPublication';
 
 type Sending<Answer> = {

@@ -1,0 +1,76 @@
+import type { CreateCanvasMode } from './canvasModes';
+import type { CreateDraft } from './createDraft';
+import { buildInitialDraft } from './initialDraft';
+import { buildDraftFromEdits } from './layDraftEdits';
+import type { ManagedEvent } from './managedEvent';
+import { hasResumableNewEventDraft, hasUnsavedEdits, isDraftWorthKeeping } from './newEventDraft';
+
+/** A draft as it was sent, and the number of the attempt. */
+export type SentDraft = { draft: CreateDraft; attempt: number };
+
+/** The drafts of a member. */
+export type CreateFlow = {
+  /** The draft that the create screens show. */
+  draft: CreateDraft;
+  /** Unfinished drafts that another one has replaced, the latest first. The member can return to each. */
+  waiting: CreateDraft[];
+  /** Drafts that are being published or saved. Their forms are closed, and no screen continues them. */
+  sending: SentDraft[];
+};
+
+/** Answers the fields that differ. */
+type FlowChange = (flow: CreateFlow) => Partial<CreateFlow>;
+type Named = Pick<CreateDraft, 'clientPublishId'>;
+
+export const isSameDraft = (one: Named, other: Named) => one.clientPublishId === other.clientPublishId;
+const without = (drafts: CreateDraft[], gone: Named) => drafts.filter((draft) => !isSameDraft(draft, gone));
+
+export const isDraftBeingSent = ({ sending }: Pick<CreateFlow, 'sending'>, draft: CreateDraft) =>
+  sending.some((sent) => isSameDraft(sent.draft, draft));
+
+const listUnfinished = (flow: CreateFlow) =>
+  isDraftWorthKeeping(flow.draft) || isDraftBeingSent(flow, flow.draft)
+    ? [flow.draft, ...without(flow.waiting, flow.draft)]
+    : flow.waiting;
+
+export const hasUnfinishedDraft = (flow: CreateFlow) => listUnfinished(flow).length > 0;
+
+/** The latest event that the editor can continue. Drafts of a tournament's own flow wait for that flow. */
+export function selectUnfinishedEvent(flow: CreateFlow): CreateDraft | undefined {
+  return listUnfinished(flow).find(
+    (draft) =>
+      hasResumableNewEventDraft(draft) && !draft.worldCupCreateActionId && !isDraftBeingSent(flow, draft),
+  );
+}
+
+/** The event as it is stored now, with the latest edits that it lacks. The answer to a save may have been lost. */
+export const selectUnsavedEdits = (flow: CreateFlow, event: ManagedEvent, mode: CreateCanvasMode) =>
+  listUnfinished(flow)
+    .filter((draft) => draft.backendEventId === event.backendEventId && !isDraftBeingSent(flow, draft))
+    .map((draft) => buildDraftFromEdits(event, mode, draft))
+    .find(hasUnsavedEdits);
+
+/** Changes the current draft, unless it is being sent. */
+export const editDraft =
+  (patch: (draft: CreateDraft) => Partial<CreateDraft>): FlowChange =>
+  (flow) =>
+    isDraftBeingSent(flow, flow.draft) ? {} : { draft: { ...flow.draft, ...patch(flow.draft) } };
+
+/** Makes a draft the current one. The draft before it waits. */
+export const openDraft =
+  (draft: CreateDraft): FlowChange =>
+  (flow) => ({ draft, waiting: without(listUnfinished(flow), draft) });
+
+/** Removes a draft. `next` takes its place if it was the current one. */
+export const dropDraft =
+  (gone: Named, next = buildInitialDraft()): FlowChange =>
+  ({ draft, waiting }) => ({
+    draft: isSameDraft(draft, gone) ? next : draft,
+    waiting: without(waiting, gone),
+  });
+
+/** Lets a draft wait, unless the flow has it already. */
+export const keepDraft =
+  (kept: CreateDraft): FlowChange =>
+  ({ draft, waiting }) =>
+    [draft, ...waiting].some((other) => isSameDraft(other, kept)) ? {} : { waiting: [kept, ...waiting] };
