@@ -1,6 +1,6 @@
 import { isOneOf } from '@/core/values/read';
 
-/** What the canvas works on: a new event, a saved draft, an event that was published, or a copy of one. */
+/** The canvas edits a new event, a saved draft, a published event or a copy of an event. */
 export const CREATE_CANVAS_MODES = ['CREATE_NEW', 'EDIT_DRAFT', 'EDIT_PUBLISHED', 'DUPLICATE'] as const;
 export type CreateCanvasMode = (typeof CREATE_CANVAS_MODES)[number];
 
@@ -12,12 +12,12 @@ export function resolveCreateCanvasMode(value: unknown): CreateCanvasMode {
   return isCreateCanvasMode(value) ? value : 'CREATE_NEW';
 }
 
-/** Publishing in such a mode changes an event that the backend already has. */
+/** In these modes, publishing updates an event that the backend already has. */
 export function isExistingCreateCanvasMode(mode: CreateCanvasMode): boolean {
   return mode === 'EDIT_DRAFT' || mode === 'EDIT_PUBLISHED';
 }
 
-/** An event that was published is never a draft again. */
+/** A published event can't become a draft again. */
 export function canSaveCreateDraft(mode: CreateCanvasMode): boolean {
   return mode !== 'EDIT_PUBLISHED';
 }

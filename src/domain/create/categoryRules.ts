@@ -28,7 +28,7 @@ export type CreateCategoryRule = {
   optionalFieldsWorldCup: readonly CreateFieldKey[];
 };
 
-/** This subtype makes an event one of the World Cup. */
+/** An event of this subtype is a World Cup event. */
 export const WORLD_CUP_EVENT_SUBTYPE = 'Soccer matchday';
 const WORLD_CUP_SUBTYPES = ['world cup', WORLD_CUP_EVENT_SUBTYPE.toLowerCase()];
 
@@ -149,7 +149,7 @@ export function categoryShowsTeamField(category: MaybeCategory): boolean {
   return category === 'sports' || category === 'watch_party';
 }
 
-/** In the general flow, only a watch party of the World Cup needs to say where and what is watched. */
+/** In the general flow, only World Cup watch parties must name a place and a match. */
 function categoryRequires(
   field: CreateFieldKey,
   category: MaybeCategory,
@@ -177,7 +177,7 @@ export function categoryRequiresMatch(
   return categoryRequires('match', category, mode, isExplicitWorldCup);
 }
 
-/** The event must name a listed place and a match. */
+/** Whether the event must name a listed place or a match. */
 export function needsBackendLink(draft: CreateDraft): boolean {
   const isExplicit = resolveDraftExplicitWorldCupContext(draft);
   return (

@@ -9,12 +9,12 @@ import {
 
 const ana = { userId: ANA_ID, displayName: 'Ana' };
 
-test('nobody is listed twice, and nobody without an id', () => {
+test('each host is listed once, and people without an id are left out', () => {
   expect(addCreateCoHostPerson([ana], { userId: BEN_ID, displayName: '@ana' })).toEqual([ana]);
   expect(addCreateCoHostPerson([ana], { userId: ' ', displayName: 'Bo' })).toEqual([ana]);
 });
 
-test('who is listed by name only is found, but hosts nothing', () => {
+test('a person listed by name only isn’t suggested again, and isn’t recorded as a host', () => {
   const people = resolveCreateCoHostPeople({ coHosts: 'Ana, Bo' });
   const bo = { userId: BEN_ID, displayName: 'Robert', username: '@bo' };
   const cleo = { userId: ANA_ID, displayName: 'Cleo' };

@@ -2,12 +2,12 @@ import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { unique } from '@/core/values/lists';
 
-/** The owner included. */
+/** Including the owner. */
 export const MAX_CREATE_EVENT_HOSTS = 4;
 export const MAX_CREATE_EVENT_COHOSTS = MAX_CREATE_EVENT_HOSTS - 1;
 
 export type CreateCoHostPerson = {
-  /** Empty for somebody who is known by name only. */
+  /** Empty for a person who is known by name only. */
   userId: string;
   displayName: string;
   avatarUrl?: string;
@@ -33,7 +33,7 @@ export function serializeCreateCoHosts(names: readonly string[]): string {
     .join(', ');
 }
 
-/** The people to show and edit; those of the text when the list is empty. */
+/** The people to show and edit. If the list is empty, they are read from the text. */
 export function resolveCreateCoHostPeople({
   coHostPeople = [],
   coHosts,
@@ -43,7 +43,7 @@ export function resolveCreateCoHostPeople({
     : parseCreateCoHosts(coHosts).map((displayName) => ({ userId: '', displayName }));
 }
 
-/** The patch that keeps both fields of a draft in step. */
+/** The patch that updates both fields of a draft together. */
 export function serializeCreateCoHostPeople(people: CreateCoHostPerson[]): Required<CoHostFields> {
   return {
     coHostPeople: people,
@@ -92,7 +92,7 @@ export function filterCreateCoHostCandidates<
   );
 }
 
-/** Whom to record as hosts beside the owner. */
+/** The user ids to record as hosts, without the owner. */
 export function listedEventHostUserIds({
   ownerUserId,
   people = [],

@@ -5,11 +5,11 @@ import { CAMERA_COMPOSER_ROUTE } from './composer/composerRoute';
 import { GENERAL_CREATE_ROUTES } from './createRoutes';
 
 type GeneralCreateAction = {
-  /** Names the way in for analytics. */
+  /** The name of this entry point in analytics. */
   analyticsEntry: string;
-  /** It is offered once this screen is there. Actions with a camera mode open the camera first. */
+  /** The action is offered only if this screen exists. Actions with a camera mode open the camera first. */
   route: PlainHref;
-  /** Of an action that opens the camera. */
+  /** Set for actions that open the camera. */
   cameraMode?: CameraComposerMode;
 };
 
@@ -21,7 +21,7 @@ export type GeneralCreateActionId =
   | 'post_update'
   | 'curated_list';
 
-/** What a member can make, in the order of the create tab. */
+/** The things that members can create, in the order of the create tab. */
 export const generalCreateActions: Record<GeneralCreateActionId, GeneralCreateAction> = {
   create_event: { analyticsEntry: 'manual', route: GENERAL_CREATE_ROUTES.eventCanvas },
   story_clip: { analyticsEntry: 'scene_clip', route: CAMERA_COMPOSER_ROUTE, cameraMode: 'scene' },
@@ -31,7 +31,7 @@ export const generalCreateActions: Record<GeneralCreateActionId, GeneralCreateAc
   curated_list: { analyticsEntry: 'curated_list', route: '/curator/create' },
 };
 
-/** The action that a capture in this mode is. */
+/** The create action that a capture in this mode belongs to. */
 export function resolveCaptureAction(mode: CameraComposerMode): GeneralCreateActionId {
   if (mode === 'live') return 'go_live';
   return mode === 'highlight' ? 'add_highlight' : 'story_clip';

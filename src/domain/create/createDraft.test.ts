@@ -16,21 +16,21 @@ test.each([
   expect(`${date} ${startTime} ${endTime}`).toBe(expected);
 });
 
-test('an untouched draft of an earlier day moves to today, and one with content keeps its date', () => {
+test('an untouched draft from an earlier day moves to today, and a draft with content keeps its date', () => {
   const earlier = buildInitialDraft(new Date('2026-07-01T10:00'));
   const now = new Date('2026-07-04T14:00');
   expect(bringDraftUpToDate({ ...earlier, titleStyleId: undefined }, now).date).toBe('2026-07-04');
   expect(bringDraftUpToDate({ ...earlier, title: 'Rooftop' }, now).date).toBe('2026-07-01');
 });
 
-test('only a new event with content is worth going on with', () => {
+test('only a new event with content can be resumed', () => {
   expect(hasResumableNewEventDraft(draftWith({ title: ' ' }))).toBe(false);
   expect(hasResumableNewEventDraft(draftWith({ coverTemplateId: 'neon' }))).toBe(true);
   expect(hasResumableNewEventDraft(draftWith({ title: 'Clip', publishKind: 'pulse_clip' }))).toBe(false);
   expect(hasResumableNewEventDraft(draftWith({ title: 'Gala', canvasMode: 'EDIT_PUBLISHED' }))).toBe(false);
 });
 
-test('a place chosen for the World Cup leaves with it, and any other stays', () => {
+test('leaving the World Cup clears a place chosen for it, and keeps any other place', () => {
   const supporters = draftWith({ worldCupCreateActionId: 'fan_meetup', watchPlaceId: PLACE_ID });
   const cleared = { worldCupCreateActionId: undefined, watchPlaceId: undefined };
   expect(draftWith({ ...supporters, ...sanitizeGeneralCreateDraft(supporters) })).toMatchObject(cleared);
@@ -59,7 +59,7 @@ test('a place chosen for the World Cup leaves with it, and any other stays', () 
   expect(changeCreateCategory(party, 'food')).toMatchObject({ whatAreYouWatching: undefined });
 });
 
-test('an update carries only what its context is about', () => {
+test('an update keeps only the links of its context', () => {
   const draft = draftWith({ watchPlaceId: PLACE_ID, linkedEventId: PLACE_ID, countryCode: 'MX' });
   const aboutPlace = { ...draft, ...applyPostUpdateContextType('place', draft) };
   expect(aboutPlace).toMatchObject({ watchPlaceId: PLACE_ID, linkedEventId: undefined, countryCode: 'MX' });

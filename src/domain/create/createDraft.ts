@@ -18,19 +18,19 @@ export type WorldCupCreateActionId = (typeof WORLD_CUP_CREATE_ACTION_IDS)[number
 
 type CreateMediaType = 'image' | 'video' | 'flyer' | 'gif';
 
-/** The raw input of every create surface. An absent text and an empty one both mean "not set". */
+/** The raw input of every create screen. A missing text and an empty text both mean "not set". */
 export type CreateDraft = CreateExtras & {
-  /** Absent means "event". */
+  /** Defaults to "event". */
   publishKind?: 'event' | 'pulse_post' | 'pulse_clip';
   canvasMode?: CreateCanvasMode;
-  /** The event being edited; none for a new event or a copy. */
+  /** The stored event that is being edited. Absent for a new event or a copy. */
   backendEventId?: string;
   /** The managed event that the draft was loaded from. */
   editingLocalEventId?: string;
-  /** The draft of a stored event as it was opened, which tells what was edited since. */
+  /** The draft as it was when the stored event was opened. Shows what was edited since. */
   editedFrom?: CreateDraft;
 
-  /** Names the draft from its beginning until it is out, so that a later attempt takes the place of an earlier one. */
+  /** Identifies the draft until it is published, so that a retry replaces the earlier attempt. */
   clientPublishId: string;
 
   category?: CreateEventCategory;
@@ -44,19 +44,19 @@ export type CreateDraft = CreateExtras & {
   venueName: string;
   neighborhood?: string;
   city: string;
-  /** Also selects the clock that the date and times are read on. */
+  /** Also selects the time zone of the date and times. */
   cityKey?: string;
-  /** Of the stored event. It counts while the place tells no clock of its own. */
+  /** The stored event's time zone. Used only if the place doesn't determine one. */
   timeZone?: string;
   watchPlaceId?: string;
   /** YYYY-MM-DD. */
   date: string;
   /** HH:mm, 24-hour. */
   startTime: string;
-  /** Empty for none. One at or before the start falls on the next day. */
+  /** Empty if there is none. An end at or before the start is on the next day. */
   endTime: string;
 
-  /** A file on this device until it is uploaded. */
+  /** A local file until it is uploaded. */
   mediaUrl: string;
   mediaType: CreateMediaType;
   visibility: EventVisibility;
@@ -74,7 +74,7 @@ export type CreateDraft = CreateExtras & {
   postUpdateContextType?: 'city_only' | 'place' | 'event' | 'live' | 'team';
   linkedEventId?: string;
   linkedEventEntityId?: string;
-  /** Of an update that a profile which the member runs tells its followers, with the events that it names. */
+  /** For an update posted as a profile that the member runs: the profile, and the events that the update names. */
   profileUpdate?: { entityId: string; eventIds: string[] };
   liveSessionId?: string;
   goLiveVariant?: 'general' | 'world_cup';

@@ -9,7 +9,7 @@ type CoverSource = (typeof COVER_SOURCES)[number];
 
 export const COVER_PROVIDERS = ['pexels', 'giphy'] as const;
 
-/** To whom a cover from a picture library is owed. */
+/** The credits for a cover from a picture library. */
 export type CoverAttribution = {
   provider?: (typeof COVER_PROVIDERS)[number];
   creatorName?: string;
@@ -17,13 +17,13 @@ export type CoverAttribution = {
   sourceUrl?: string;
 };
 
-/** What a host adds to an event beside its columns. Drafts and managed events hold it under the same names. */
+/** The event details that have no column of their own. Drafts and managed events use the same names for them. */
 export type CreateExtras = TextExtras & {
-  /** For the hosts alone. */
+  /** Visible only to the hosts. */
   hostNotes?: string;
 
   coHostPeople?: CreateCoHostPerson[];
-  /** The same people as comma-separated names, which counts when the list is empty. */
+  /** The same people as comma-separated names. Used when `coHostPeople` is empty. */
   coHosts?: string;
 
   titleStyleId?: CreateTitleStyleId;
@@ -62,7 +62,7 @@ const OTHER_FIELDS: Record<Exclude<keyof CreateExtras, keyof TextExtras>, true> 
   venueProviderId: true,
 };
 
-/** What a draft and the event made of it have in common beside the columns. */
+/** The extras that a draft shares with the event made from it. */
 export function pickCreateExtras(source: CreateExtras): CreateExtras {
   const isExtra = (name: string) =>
     isKeyOf(OTHER_FIELDS, name) || TEXT_EXTRAS.some(({ field }) => field === name);

@@ -1,12 +1,12 @@
 import type { PlainHref } from '@/domain/shell/routeHref';
 
 export const EVENT_EDITOR_ROUTE = '/create/event-canvas';
-/** Of the wizard: category, details and preview. */
+/** The steps of the wizard: category, details and preview. */
 export const GENERAL_CREATE_FLOW_TOTAL_STEPS = 3;
-/** Further taps on a way into the studio wait this long after one has opened it. */
+/** After a tap has opened the studio, further taps are ignored for this long. */
 export const STUDIO_NAVIGATION_LOCK_MS = 800;
 
-/** Whether a flow makes an ordinary post or event, or one of the World Cup. */
+/** Whether a flow creates an ordinary post or event, or one for the World Cup. */
 export type CreateMode = 'general' | 'world_cup';
 
 export const GENERAL_CREATE_ROUTES = {
@@ -44,7 +44,7 @@ export const WORLD_CUP_CREATE_ROUTES = {
   venuePromo: '/create/world-cup/venue-promo',
 } as const satisfies Record<string, PlainHref>;
 
-/** A step that both modes have. */
+/** The route of a step that both modes have. */
 export function getCreateRoute<Step extends keyof typeof GENERAL_CREATE_ROUTES>(
   step: Step,
   mode: CreateMode,

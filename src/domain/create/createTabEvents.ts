@@ -6,7 +6,7 @@ import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import type { ManagedEvent } from './managedEvent';
 import { filterUserManagedCreateEvents } from './managedEventOwnership';
 
-/** In the order in which the first one that holds anything is shown. */
+/** The tab shows the first of these that isn't empty. */
 export const CREATE_TAB_EVENT_BUCKETS = ['upcoming', 'drafts', 'past'] as const;
 export type CreateTabEventBucket = (typeof CREATE_TAB_EVENT_BUCKETS)[number];
 export type CreateTabEvents = Record<CreateTabEventBucket, ManagedEvent[]>;
@@ -19,7 +19,7 @@ const FIXED_BUCKETS = new Map<string, CreateTabEventBucket>([
   ['ended', 'past'],
   ['removed', 'past'],
   ['merged', 'past'],
-  // Still to be answered, whenever it was to start.
+  // Events under review count as upcoming, even if their start has passed.
   ['needs_review', 'upcoming'],
   ['pending_review', 'upcoming'],
 ]);
@@ -30,7 +30,7 @@ export function resolveCreateTabEventBucket(event: ManagedEvent, now = currentDa
   return FIXED_BUCKETS.get(event.status) ?? timed;
 }
 
-/** What comes soonest first, and of the past what was last. */
+/** Groups the events by bucket: past events latest first, the others soonest first. */
 export function bucketCreateTabEvents(events: readonly ManagedEvent[], now = currentDate()): CreateTabEvents {
   const shown = filterUserManagedCreateEvents(events).filter(({ status }) => !GONE_STATUSES.includes(status));
   const startOf = ({ startTime }: ManagedEvent) => parseInstant(startTime) ?? 0;
@@ -46,7 +46,7 @@ export function resolveInitialCreateTabEventBucket(events: CreateTabEvents): Cre
   return CREATE_TAB_EVENT_BUCKETS.find((bucket) => events[bucket].length > 0) ?? 'upcoming';
 }
 
-/** A badge tells what is out of the ordinary. */
+/** Published and scheduled events are the normal case and need no badge. */
 export function shouldShowCreateTabStatusBadge(status: string): boolean {
   return status !== 'published' && status !== 'scheduled';
 }

@@ -9,7 +9,7 @@ import { resolveVenueTimeZone } from './location/venueTimeZone';
 import type { ManagedEvent } from './managedEvent';
 import { writtenEventTitle } from './untitledEvent';
 
-/** The event as the editor shows it, on the clock of its city. One whose start is unreadable asks for a new one. */
+/** The event as an editor draft, in its city's time zone. If its start is invalid, the host must choose a new one. */
 export function buildDraftFromEvent(event: ManagedEvent, canvasMode: CreateCanvasMode): CreateDraft {
   const timeZone = resolveVenueTimeZone(event);
   const start = utcIsoToCreateDateAndTime(event.startTime, event.cityKey, timeZone);

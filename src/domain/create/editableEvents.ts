@@ -4,18 +4,18 @@ import { isUuid } from '@/core/text/uuid';
 import type { CreateCanvasMode } from './canvasModes';
 import type { ManagedEvent } from './managedEvent';
 
-/** An event that only this device has is published as a new one. */
+/** An event that exists only on this device is published as a new one. */
 export function canvasModeForEditingEvent({ backendEventId, status }: ManagedEvent): CreateCanvasMode {
   if (!isUuid(backendEventId)) return 'CREATE_NEW';
   return status === 'draft' ? 'EDIT_DRAFT' : 'EDIT_PUBLISHED';
 }
 
-/** Co-hosts look after guests; what the event is stays with its owner. */
+/** Co-hosts manage the guests. Only the owner edits the event itself. */
 export function isEditableManagedEvent({ isUserOwned, venueOwned }: ManagedEvent): boolean {
   return isUserOwned !== false || venueOwned === true;
 }
 
-/** By the id of its record, or else of its row. */
+/** Finds the event by its record's id, or else by its backend row's id. */
 export function findManagedEventForEditor(
   events: readonly ManagedEvent[],
   id: string | null | undefined,

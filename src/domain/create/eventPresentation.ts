@@ -39,11 +39,11 @@ export interface EventPresentation {
   themeId: EventThemeId;
   effectId: EventEffectId;
   themeVersion: number;
-  /** The host picked the theme; otherwise it follows the vibe tags. */
+  /** True if the host picked the theme, false if it follows the vibe tags. */
   explicitTheme: boolean;
 }
 
-/** The order of the rules, not of an event's tags, breaks a tie. */
+/** If two themes match equally well, the first one here wins, whatever the order of the event's tags. */
 export const EVENT_THEME_VIBE_RULES: readonly [EventThemeId, readonly string[]][] = [
   [
     'game_day',
@@ -82,7 +82,7 @@ export function hasEventPresentationInput({ themeId, effectId, vibeTags = [] }: 
   return Boolean(themeId || effectId) || vibeTags.length > 0;
 }
 
-/** As the event's record keeps it. */
+/** The presentation fields that are stored with the event. */
 export function buildEventPresentation({ themeId, effectId, vibeTags = [] }: PresentationInput) {
   return {
     themeId: themeId ?? recommendEventThemeFromVibes(vibeTags),

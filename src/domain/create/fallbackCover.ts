@@ -11,7 +11,7 @@ type CoverInput = Omit<FallbackPickInput, 'entityId' | 'category'> & {
 
 type CoverChoice = { fallbackImageKey: string | null; imageUrl: string | null; imageIsFallback: boolean };
 
-/** An event without a picture of its own gets one of the catalog's, and always the same. */
+/** Gives an event without its own picture one from the catalog. The same event always gets the same picture. */
 export function assignEventFallbackImage({
   id,
   eventCategory,

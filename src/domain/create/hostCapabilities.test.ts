@@ -17,6 +17,6 @@ test.each([
   [{ status: 'full', managedStatus: 'full', ...OVER }, 'over'],
   [{ managedStatus: 'ended', ...OVER }, 'over'],
   [{ status: 'cancelled', managedStatus: 'cancelled', ...OVER }, 'cancelled'],
-])('to an event with %j the way is barred by %s', (event, obstacle) => {
+])('nobody can be invited to an event with %j, because of %s', (event, obstacle) => {
   expect(findInviteObstacle({ ...OPEN, ...event }, NOW)).toBe(obstacle);
 });

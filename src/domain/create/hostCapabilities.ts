@@ -9,7 +9,7 @@ export type HostCapabilities = {
   /** May manage guests and invite. */
   guests: boolean;
   announcements: boolean;
-  /** Any of the last three. */
+  /** True if the viewer has any of the three rights above. */
   manage: boolean;
 };
 
@@ -37,7 +37,7 @@ export function resolveHostCapabilities(
   return { owner, edit, guests, announcements, manage: edit || guests || announcements };
 }
 
-/** Everyone may have its address. */
+/** Whether the event's link can be shared with everyone. */
 export function canSharePublishedPublicEvent({ visibility, reviewStatus, status }: Shareable): boolean {
   return visibility === 'public' && reviewStatus === 'approved' && SHAREABLE_STATUSES.includes(status);
 }
@@ -53,7 +53,7 @@ const CLOSED_STATUSES = new Map<string, InviteObstacle>([
   ['sold_out', 'full'],
 ]);
 
-/** Why nobody can be invited to an event, from its state as its hosts see it. Null when they can. */
+/** Why nobody can be invited to the event, judged by its state as hosts see it. Null if invites are possible. */
 export function findInviteObstacle(
   event: Omit<Shareable, 'visibility'> & TimedRecord & { managedStatus: string },
   now = currentDate(),

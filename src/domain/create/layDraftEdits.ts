@@ -6,7 +6,7 @@ import type { CreateDraft } from './createDraft';
 import { buildDraftFromEvent } from './draftFromEvent';
 import type { ManagedEvent } from './managedEvent';
 
-/** What only makes sense together: half of one place and half of another is neither. */
+/** Fields that are replaced together, since half of one place and half of another make no sense. */
 const GROUPS: Exclude<keyof CreateDraft, 'editedFrom'>[][] = [
   ['date', 'startTime', 'endTime'],
   [
@@ -50,7 +50,7 @@ const layCoHosts: LayEdits<CreateCoHostPerson[] | undefined> = (stored, shown, e
   return laid.map(({ person }) => person).slice(0, MAX_CREATE_EVENT_COHOSTS);
 };
 
-/** What was edited since the draft was opened, laid over the event as it is stored by now. */
+/** Applies the edits made since the draft was opened to the latest version of the stored event. */
 export function layDraftEdits(
   stored: CreateDraft,
   shown: CreateDraft,
@@ -65,7 +65,7 @@ export function layDraftEdits(
   return { ...laid, ...groups, canvasMode, editingLocalEventId, clientPublishId };
 }
 
-/** The event as the editor shows it, with what was edited in it before. */
+/** The editor's draft of an event, with the member's earlier edits applied. */
 export function buildDraftFromEdits(
   event: ManagedEvent,
   mode: CreateCanvasMode,

@@ -22,13 +22,13 @@ function isLinkableManagedEvent(event: ManagedEvent): event is LinkableEvent {
   return isUuid(event.backendEventId) && !isOneOf(event.status, UNPUBLISHED_STATUSES);
 }
 
-/** The published events that something else can be linked to, the latest first: all, or those in one city. */
+/** The published events that other content can link to, the latest first. A given city limits them to that city. */
 export function listLinkableEvents(
   events: readonly ManagedEvent[],
   { cityKey, cityName }: CityReference = {},
 ): LinkableEvent[] {
   const wanted = trimToLowerCase(cityName);
-  // A host city can go by another name than its events' own, such as "NYC Metro".
+  // A host city's name can differ from the city name of its events, such as "NYC Metro".
   const isInCity = (event: ManagedEvent) =>
     event.city.toLowerCase().includes(wanted) || (Boolean(cityKey) && event.cityKey === cityKey);
   return events
@@ -37,7 +37,7 @@ export function listLinkableEvents(
     .sort((a, b) => b.startTime.localeCompare(a.startTime));
 }
 
-/** Whether only the guests of an event see what is tied to it. */
+/** Whether content linked to the event is visible only to its guests. */
 export function isForGuestsOnly(events: readonly ManagedEvent[], eventId: string | undefined): boolean {
   return events.some(
     ({ backendEventId, visibility }) => backendEventId === eventId && visibility !== 'public',

@@ -8,7 +8,7 @@ import type { ManagedEvent } from './managedEvent';
 import type { ManagedEventStatus } from './managedStatus';
 import { isEligibleManagedEventForPromotion } from './promotableEvents';
 
-/** In the order in which they are offered. */
+/** In the order in which the menu shows them. */
 const MANAGE_ACTIONS = [
   'edit',
   'settings',
@@ -42,21 +42,21 @@ const ACTIONS: Record<ManagedEventStatus, ManageAction[]> = {
   full: CLOSED,
   ended: ['duplicate', 'hide', 'delete'],
   cancelled: ['duplicate', 'hide', 'delete'],
-  // Only a moderator brings it back. A copy is an event of its own, which is reviewed anew.
+  // Only a moderator can restore a removed event. A copy is a new event with its own review.
   removed: ['duplicate', 'delete'],
   merged: ['duplicate', 'hide', 'delete'],
   hidden: [],
   deleted: [],
 };
 
-/** Whether an event that stands so is still its creator's to change. */
+/** Whether the creator can still edit an event with this status. */
 export const isEditableStatus = (status: string): boolean =>
   isKeyOf(ACTIONS, status) && ACTIONS[status].includes('edit');
 
-/** These stay as they are once the event is over. */
+/** These statuses don't change when the event ends, so its times must be checked too. */
 const TIMELESS_STATUSES = ['full', 'sold_out', 'needs_review'];
 
-/** What the event's creator may do with it as it stands. A co-host does all of theirs in the studio. */
+/** The actions that the event's creator has in its current state. Co-hosts use the studio instead. */
 export function listManageActions(event: ManagedEvent, now = currentDate()): ManageAction[] {
   if (!event.isUserOwned) return [];
   const isOver = TIMELESS_STATUSES.includes(event.status) && getEventTimeStatus(event, now) === 'past';

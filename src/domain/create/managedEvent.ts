@@ -5,16 +5,16 @@ import type { EventTrustBadge } from '@/domain/events/trust/trustBadgeKeys';
 import type { CreateDraft } from './createDraft';
 import type { CreateExtras } from './createExtras';
 
-/** Editing a World Cup event keeps it one. */
+/** Keeps a World Cup event linked to the World Cup when it is edited. */
 type WorldCupLinkage = Pick<
   CreateDraft,
   'worldCupCreateActionId' | 'worldCupTeamCode' | 'explicitWorldCupContext'
 >;
 
-/** An event as its owner manages it: one that the member created, on this device or the backend, or hosts. */
+/** An event that the member created or hosts, as its management screens use it. It may exist only on this device. */
 export type ManagedEvent = CreateExtras &
   WorldCupLinkage & {
-    /** "server_" and the row's id, or "create_event_" and a time for one made on this device. */
+    /** "server_" and the row's id, or "create_event_" and a timestamp for an event made on this device. */
     id: string;
     backendEventId?: string;
     title: string;
@@ -31,14 +31,14 @@ export type ManagedEvent = CreateExtras &
     matchId?: string;
     startTime: string;
     endTime?: string;
-    /** The clock on the venue's wall. */
+    /** The venue's time zone. */
     timeZone?: string;
-    /** A `ManagedEventStatus` where a row was mapped; feeds hold other words too. */
+    /** A `ManagedEventStatus` if the record was mapped from a row. Records from feeds can have other values. */
     status: string;
     visibility: EventVisibility;
     /** Published, and not waiting for review. */
     approved?: boolean;
-    /** No place is left, whatever its status says. */
+    /** True if no place is left, whatever the status. */
     isFull?: boolean;
     promoted?: boolean;
     partnerSpot?: boolean;
@@ -47,18 +47,18 @@ export type ManagedEvent = CreateExtras &
     hereNowCount?: number;
     viewCount?: number;
     activityCount?: number;
-    /** As they stood when the event was last listed. */
+    /** The counts from when the event was last listed. */
     socialCounts?: EventSocialCounts;
     creatorName?: string;
     hostName?: string;
     createdByUserId?: string;
     eventSource?: string;
     eventSourceName?: string;
-    /** The member created the event, so every action is theirs. */
+    /** True if the member created the event, and so has every action. */
     isUserOwned?: boolean;
-    /** The member hosts an event that someone else created, so only a host's actions are theirs. */
+    /** True if the member hosts an event that someone else created, and so has only a host's actions. */
     isHostedOnly?: boolean;
     venueOwned?: boolean;
-    /** False for a summary, until its detail fields have been read. */
+    /** False for a summary whose details haven't been loaded. */
     detailsLoaded?: boolean;
   };

@@ -12,14 +12,14 @@ export type ManageFilter = (typeof MANAGE_FILTERS)[number];
 
 const REVIEW_STATUSES = ['needs_review', 'refused'];
 
-/** An event stays "full" or the like while a change to it is reviewed. */
+/** An event can keep a status such as "full" while a change to it is under review, so this also checks the badge. */
 const isInReview = ({ status, trustBadge }: ManagedEvent) =>
   REVIEW_STATUSES.includes(status) || (isOneOf(status, OWNER_STATUSES) && trustBadge === 'pending_review');
 
-/** An event can be under several filters, such as a cancelled one whose time is over. */
+/** An event can match several filters, such as a cancelled event whose time is over. */
 const RULES: Record<ManageFilter, (event: ManagedEvent, now: Date) => boolean> = {
   all: () => true,
-  // A private event is in no feed, but on all the same.
+  // Feeds leave out private events, but a private event can still be live.
   live: (event, now) =>
     !isOneOf(event.status, ['draft', 'merged']) &&
     isActiveManagedEvent({ ...event, visibility: 'public' }, now),
@@ -32,7 +32,7 @@ const RULES: Record<ManageFilter, (event: ManagedEvent, now: Date) => boolean> =
   cancelled: ({ status }) => status === 'cancelled',
 };
 
-/** What comes next leads, and what is long over ends the list. */
+/** Sorts the next event first and the oldest past event last. */
 export function filterManagedEvents(
   events: readonly ManagedEvent[],
   filter: ManageFilter = 'all',

@@ -9,7 +9,7 @@ import { pickCreateExtras } from './createExtras';
 import type { ManagedEvent } from './managedEvent';
 import { eventScheduleUtcFields } from './watchEventPayload';
 
-/** What the draft says of the event, for a record that may know more. */
+/** The event fields that the draft sets. The stored record may have more. */
 export function managedFieldsFromDraft(draft: CreateDraft) {
   const { startsAt, endsAt, timeZone } = eventScheduleUtcFields(draft);
   return {
@@ -56,9 +56,9 @@ export function toManagedEvent(
 }
 
 /**
- * Joins the member's events as the backend lists them with the ones held here. The backend's fields win, but a summary
- * blanks no details that were loaded. An event keeps the id under which screens know it. What the backend no longer
- * lists is gone, and what only this device has stays.
+ * Merges the member's events from the backend with the events on this device. The backend's fields win, but a summary
+ * never clears loaded details. An event keeps the id that screens already use. Events missing from the backend's list
+ * are removed, unless they exist only on this device.
  */
 export function mergeManagedCreateEventBatches(
   held: readonly ManagedEvent[],

@@ -27,17 +27,17 @@ export function isImportedEventSource(...names: (string | undefined)[]): boolean
     .some((name) => isOneOf(name, IMPORTED_EVENT_SOURCES) || TICKET_PROVIDER.test(name));
 }
 
-/** Those that the member created or hosts. A stored record that says neither is from an old release. */
+/** Keeps the events that the member created or hosts. Records from old releases that say neither are left out. */
 export function filterUserManagedCreateEvents<Event extends Ownership>(events: readonly Event[]): Event[] {
   return events.filter(({ isUserOwned, isHostedOnly }) => isUserOwned === true || isHostedOnly === true);
 }
 
-/** How the event came to be the member's. */
+/** How the event became the member's, such as "created" or "claimed". */
 export function resolveManagedEventOwnershipKind(
   event: Ownership & Pick<ManagedEvent, 'status' | 'eventSource' | 'eventSourceName'>,
 ): keyof typeof MANAGED_EVENT_OWNERSHIP_I18N_KEYS {
   if (event.status === 'draft') return 'draft';
-  // A co-host submitted nothing.
+  // A co-host didn't submit the event.
   if (event.isHostedOnly) return 'claimed';
   if (event.status === 'needs_review' || event.status === 'pending_review') return 'submitted';
   const isImported = isImportedEventSource(event.eventSource, event.eventSourceName);

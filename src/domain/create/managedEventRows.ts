@@ -33,20 +33,20 @@ const WORLD_CUP_ACTIONS = new Map<unknown, WorldCupCreateActionId>([
   [WORLD_CUP_VENUE_PROMO_EVENT_CATEGORY, 'venue_promo'],
 ]);
 
-/** Only the flows of the World Cup name a source, which tells their fan meetups from ordinary ones. */
+/** Only the World Cup flows set a source. This tells their fan meetups from ordinary ones. */
 function readWorldCupAction(row: WatchEventRow): WorldCupCreateActionId | undefined {
   return row.source === USER_CREATED_WATCH_EVENT_SOURCE
     ? WORLD_CUP_ACTIONS.get(row.event_category)
     : undefined;
 }
 
-/** As the app writes it, so that a change can be told from what is stored. */
+/** Rewrites a time in the app's format, so that comparing it with an edited time finds only real changes. */
 function readTime(value: unknown): string | undefined {
   const time = parseInstant(value);
   return time === null ? undefined : toIso(time);
 }
 
-/** What a list shows of a member's event. The exact place comes embedded, for its hosts. */
+/** Maps a row to the summary that lists show. For hosts, the row embeds the exact location. */
 export function mapWatchEventRowToManagedLite(row: WatchEventRow, userId: string): ManagedEvent {
   const id = trimToEmpty(row.id);
   const createdByUserId = trimToUndefined(row.created_by);
@@ -102,7 +102,7 @@ export function mapWatchEventRowToManagedLite(row: WatchEventRow, userId: string
   };
 }
 
-/** The whole event, as the editor needs it. What is kept from the public comes embedded. */
+/** Maps a row to the full event for the editor. The row embeds the fields that are hidden from the public. */
 export function mapWatchEventRowToManaged(row: WatchEventRow, userId: string): ManagedEvent {
   const summary = mapWatchEventRowToManagedLite(row, userId);
   const payload = readRecord(row.source_payload);

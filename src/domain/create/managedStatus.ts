@@ -6,11 +6,11 @@ import { isOneOf } from '@/core/values/read';
 import { resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 
-/** Set by the owner or a moderator, and shown whatever the clock says. */
+/** Set by the owner or a moderator. These take priority over the event's times. */
 const FINAL_STATUSES = ['cancelled', 'hidden', 'deleted', 'removed'] as const;
-/** In no list, and not for its owner to bring back. */
+/** Events with these statuses are in no list, and their owner can't restore them. */
 export const WITHDRAWN_STATUSES = ['hidden', 'deleted', 'removed', 'merged'] as const;
-/** Set by the owner on an event that stays published, until its review says otherwise. */
+/** Set by the owner. The event stays published, unless a review refuses it. */
 export const OWNER_STATUSES = ['postponed', 'sold_out', 'full'] as const;
 const WAITING_REVIEWS = ['needs_review', 'needs_city_review', 'user_submitted', 'pending_review'];
 const REFUSED_REVIEWS = ['rejected', 'quarantined'];
@@ -41,9 +41,9 @@ export function resolveManagedStatus(row: WatchEventRow, now = currentDate()): M
   const { status, starts_at: startTime, ends_at: endTime } = row;
   if (status === 'draft') return 'draft';
   if (isOneOf(status, FINAL_STATUSES)) return status;
-  // A refused event keeps the status that it waited with, such as "pending_review" or "full".
+  // A refused event keeps its earlier status, such as "pending_review" or "full", so this comes first.
   if (isRefusedManagedEvent(row)) return 'refused';
-  // Staff found another listing of the same event, which stands for both.
+  // Staff merged this event into another listing of the same event.
   if (row.duplicate_of_event_id) return 'merged';
   if (isOneOf(status, OWNER_STATUSES)) return status;
   if (status === 'pending_review' || isAwaitingManagedReview(row)) return 'needs_review';
@@ -66,7 +66,7 @@ const CLOCK_STATUSES = [
   'scheduled',
 ] as const satisfies ManagedEventStatus[];
 
-/** The status of a record that was made a while ago. */
+/** Updates the status of an older record to the current time. */
 export function resolveManagedStatusNow(
   { status, startTime, endTime }: { status: string; startTime: string; endTime?: string },
   now?: Date,

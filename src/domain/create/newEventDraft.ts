@@ -6,7 +6,10 @@ import { resolveCreateCanvasMode } from './canvasModes';
 import type { CreateDraft } from './createDraft';
 import { buildInitialDraft } from './initialDraft';
 
-/** A draft loaded from an event is kept with that event, also when only this device has it. */
+/**
+ * Whether the draft is for a new event. A draft loaded from an event is stored with that event, even if only this
+ * device has it.
+ */
 export function isNewEventDraft({
   canvasMode,
   publishKind = 'event',
@@ -17,14 +20,14 @@ export function isNewEventDraft({
   );
 }
 
-/** A new event that was begun, and would be missed. */
+/** Whether a new event has content that the member would miss. */
 export function hasResumableNewEventDraft(draft: CreateDraft | null | undefined): boolean {
   if (!draft || !isNewEventDraft(draft)) return false;
   const { title, description, mediaUrl, coverTemplateId, venueName } = draft;
   return firstNonBlank(title, description, mediaUrl, coverTemplateId, venueName) !== null;
 }
 
-/** Whether a stored event was changed in the editor, and not saved since. */
+/** Whether a stored event has unsaved edits. */
 export function hasUnsavedEdits({ editedFrom, ...draft }: CreateDraft): boolean {
   return (
     editedFrom !== undefined &&
@@ -33,8 +36,8 @@ export function hasUnsavedEdits({ editedFrom, ...draft }: CreateDraft): boolean 
 }
 
 /**
- * Anything that was begun and would be missed: a new event, changes to a stored one, an update, or a capture that could
- * not be published.
+ * Whether discarding the draft would lose work: a new event, edits to a stored event, an update or an unpublished
+ * capture.
  */
 export function isDraftWorthKeeping(draft: CreateDraft): boolean {
   const { publishKind = 'event', description, mediaUrl } = draft;
@@ -43,7 +46,7 @@ export function isDraftWorthKeeping(draft: CreateDraft): boolean {
     : firstNonBlank(description, mediaUrl) !== null;
 }
 
-/** A draft of an earlier day or release, with what it lacks. One that holds nothing yet moves to today. */
+/** Adds the fields that a draft from an earlier release lacks. An empty draft from an earlier day moves to today. */
 export function bringDraftUpToDate(draft: CreateDraft, now = currentDate()): CreateDraft {
   const initial = buildInitialDraft(now);
   const isUntouched = isNewEventDraft(draft) && !hasResumableNewEventDraft(draft);

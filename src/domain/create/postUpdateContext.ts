@@ -12,7 +12,7 @@ export type PostUpdatePublishIds = Partial<
   Record<'linkedEventId' | 'linkedPlaceId' | 'liveSessionId' | 'teamId' | 'countryCode' | 'matchId', string>
 >;
 
-/** What an update is about, so that one about a place carries no event along. */
+/** The fields that each context can set. For example, an update about a place has no event. */
 const CONTEXT_FIELDS = {
   city_only: [],
   place: ['watchPlaceId'],
@@ -21,7 +21,7 @@ const CONTEXT_FIELDS = {
   team: ['teamId', 'matchId', 'worldCupTeamCode'],
 } satisfies Record<ContextType, (keyof CreateDraft)[]>;
 
-/** The patch that sets the context. The ids of the chosen one stay, and those of the others go. */
+/** The patch that sets the context. It keeps the ids that belong to the context and clears the others. */
 export function applyPostUpdateContextType(type: ContextType, draft?: CreateDraft): Partial<CreateDraft> {
   const isPostedAsEntity = Boolean(draft?.linkedEventEntityId);
   const kept = CONTEXT_FIELDS[type].map((field) => [field, draft?.[field]]);
@@ -33,7 +33,7 @@ export function applyPostUpdateContextType(type: ContextType, draft?: CreateDraf
     matchId: undefined,
     worldCupTeamCode: undefined,
     ...Object.fromEntries(kept),
-    // An entity's event is no event of the member's own.
+    // The linked event belongs to the entity, so an update by the member doesn't keep it.
     ...(isPostedAsEntity && { linkedEventId: undefined, backendEventId: undefined }),
     linkedEventEntityId: undefined,
     postUpdateContextType: type,
@@ -59,7 +59,7 @@ export function resolvePostUpdateContextPublishIds(draft: CreateDraft): PostUpda
   }
 }
 
-/** An update from the World Cup's flow carries all of its ids. */
+/** A World Cup update keeps all of its ids. */
 export function resolvePostUpdatePublishIds(
   draft: CreateDraft,
   { worldCup = false }: { worldCup?: boolean } = {},
@@ -97,7 +97,7 @@ const READINESS: Record<ContextType, { isReady: (draft: CreateDraft) => boolean;
     },
   };
 
-/** Whether the update names what it is about, and else what to ask for. */
+/** Whether the update names its subject. If not, the hint says what to choose. */
 export function resolvePostUpdateContextReady(draft: CreateDraft): { ready: boolean; hint?: string } {
   const { isReady, hintKey } = READINESS[draft.postUpdateContextType ?? 'city_only'];
   return isReady(draft) || !hintKey ? { ready: true } : { ready: false, hint: t(hintKey) };

@@ -12,11 +12,11 @@ import type { ManagedEvent } from './managedEvent';
 import type { PromotableItem } from './promotableItem';
 
 const PROMOTABLE_STATUSES = ['published', 'scheduled', 'starting_soon', 'active', 'live', 'happening'];
-/** Without an end, an event counts as over this long after its start. */
+/** An event without an end time counts as over this long after its start. */
 const OPEN_END_MS = 6 * HOUR_MS;
 const LABEL_LENGTH = 72;
 
-/** None for an event that only this device has. */
+/** Null for an event that exists only on this device. */
 export function resolvePromotableEventId({ id, backendEventId }: ManagedEvent): string | null {
   const promotableId = trimToNull(backendEventId) ?? trimToNull(id);
   return isUuid(promotableId) ? promotableId : null;

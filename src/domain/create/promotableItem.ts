@@ -1,13 +1,13 @@
 export type PromotableContentType = 'event' | 'live_session' | 'clip' | 'post_update';
 
-/** Something of their own that a member may ask to promote. */
+/** An item of the member's own that they can ask to promote. */
 export type PromotableItem = {
   id: string;
   contentType: PromotableContentType;
   title: string;
   subtitle: string;
   cityKey: string | null;
-  /** An event's start. */
+  /** The start time, for an event. */
   createdAt: string;
   isWorldCupRelated: boolean;
 };

@@ -30,7 +30,7 @@ test.each<[string, Partial<ManagedEvent>, boolean]>([
   expect(isEligibleManagedEventForPromotion({ ...event, ...fields }, NOW)).toBe(isEligible);
 });
 
-test('a long title is cut to fit, and a request says what it still lacks', () => {
+test('a long title is shortened, and a request says what is missing', () => {
   const title = mapManagedEventToPromotableItem({ ...event, title: ` ${'x'.repeat(100)}` })?.title;
   expect(title).toBe(`${'x'.repeat(71)}…`);
 

@@ -42,7 +42,7 @@ export function getPromotionContentTypeOptions() {
   }));
 }
 
-/** The type asked for, or else the first that the member has anything of. */
+/** The requested type, or else the first type of which the member has any items. */
 export function resolveDefaultPromotionContentType(
   preferred: unknown,
   counts: Partial<Record<PromotableContentType, number>>,
@@ -87,7 +87,7 @@ export type PromotionReadiness = {
   inlineHint: string | null;
 };
 
-/** The first choice that is still to be made. */
+/** Whether the request can be sent, and if not, the first choice that is missing. */
 export function resolvePromotionReadiness(choices: PromotionChoices): PromotionReadiness {
   const missing = REQUIRED_CHOICES.find(([choice]) => trimToNull(choices[choice]) === null);
   return {

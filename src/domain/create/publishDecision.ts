@@ -4,7 +4,7 @@ import { mapVerificationStatusToTrustBadge } from '@/domain/events/trust/trustBa
 import type { EventTrustBadge } from '@/domain/events/trust/trustBadgeKeys';
 import { isOfficialFanZonePlace, type PlaceVerification } from '@/domain/events/trust/venueTrust';
 
-// What the app expects to happen to an event. The database decides by the same rules, and its row is what counts.
+// Predicts whether an event will be published or reviewed. The database applies the same rules, and its result counts.
 
 const LEVEL_LABELS = {
   new_user: 'New user',

@@ -5,7 +5,7 @@ import { containsAny } from '@/core/text/words';
 import { readRecord, readString } from '@/core/values/read';
 
 type PublishFailure = {
-  /** What the database or a service answered. */
+  /** The original error from the database or a service. */
   cause?: unknown;
   message?: string;
   code?: string;
@@ -26,7 +26,7 @@ const PERMISSION = {
   words: ['policy', 'row-level security', 'permission denied'],
 };
 
-/** The first that fits counts: a message about a place may also speak of a "null value". */
+/** The first matching rule wins: a message about a place may also contain "null value". */
 const RULES: Rule[] = [
   {
     codes: ['AUTH_SESSION_MISSING', 'AUTH_REQUIRED'],

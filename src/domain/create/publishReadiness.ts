@@ -21,7 +21,7 @@ import {
 
 export type PublishBlock = 'missing_watch_place' | 'missing_match';
 
-/** What an event of the draft's kind lacks beyond a title, a time and a venue. The backend stores none without it. */
+/** Finds what this kind of event needs besides a title, a time and a venue. The backend rejects an event without it. */
 function findPublishBlock(draft: CreateDraft): PublishBlock | null {
   const matchId = trimToEmpty(draft.matchId);
   const hasWatchPlace = isUuid(trimToEmpty(draft.watchPlaceId));
@@ -44,7 +44,7 @@ function findPublishBlock(draft: CreateDraft): PublishBlock | null {
   return isPlaced ? null : 'missing_watch_place';
 }
 
-/** Whether the backend would store the draft as an event of its kind. */
+/** Whether the backend would accept the draft as an event of its kind. */
 export function isBackendPublishLinkReady(draft: CreateDraft): boolean {
   return findPublishBlock(draft) === null;
 }
@@ -76,7 +76,7 @@ export const hasEventWhen = ({ date, startTime, endTime }: CreateDraft) =>
 export const hasEventWhere = ({ venueName, city }: CreateDraft) =>
   isBetween(venueName, MIN_PLACE_LENGTH) && isBetween(city, MIN_PLACE_LENGTH);
 
-/** The first thing that the host still has to see to. */
+/** The first step that the host still has to complete. */
 export function resolveCreateCanvasRequiredStep(draft: CreateDraft): CreateCanvasRequiredStep {
   if (!hasEventTitle(draft)) return 'title';
   if (!hasEventWhen(draft)) return 'when';

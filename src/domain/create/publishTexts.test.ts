@@ -7,11 +7,11 @@ test.each([
   [{ message: 'event_form_invalid: {title}', code: '22023' }, 'Check its details'],
   [{ message: 'anything', code: '42501' }, 'who owns it'],
   [new Error('socket hang up'), 'Your draft is safe'],
-])('%j is told as "%s"', (cause, text) => {
+])('%j is shown as "%s"', (cause, text) => {
   expect(formatCreatePublishUserMessage({ cause })).toContain(text);
 });
 
-test('an event without a cover of its own always gets the same picture', () => {
+test('an event without its own cover always gets the same picture', () => {
   const event = { id: 'a', title: 'Jazz night', eventCategory: 'music' };
   const choice = assignEventFallbackImage(event);
 

@@ -16,17 +16,17 @@ export function formatCreateWhenSegmentDate(date: string | null | undefined): st
   return day ? `${format({ weekday: 'short' })} ${day}` : 'Pick date';
 }
 
-/** "EDT" or "EST", by the season of that time; the zone's id when the device knows no short name for it. */
+/** "EDT" or "EST", depending on the date. Returns the zone's id if the device knows no short name for it. */
 export function getTimezoneShortLabel(timeZone: string | null | undefined, at: Date): string {
   const zone = timeZone?.trim() || getDefaultDeviceTimeZone();
   if (!isValidIanaTimeZone(zone) || Number.isNaN(at.getTime())) return zone;
-  // "7/4/2026, GMT+2". An iPhone's `formatToParts` splits that at every sign, and would name the zone "GMT" (Hermes,
-  // PlatformIntlApple.mm).
+  // The text looks like "7/4/2026, GMT+2". On iOS, Hermes's `formatToParts` splits "GMT+2" at the sign, which would
+  // leave only "GMT" (PlatformIntlApple.mm).
   const text = getDateTimeFormat('en-US', { timeZone: zone, timeZoneName: 'short' }).format(at);
   return text.replace(/^[\d/]+,?\s*/, '') || zone;
 }
 
-/** The zone's short name at a time that the host has chosen there, or today's until a day is chosen. */
+/** The zone's short name at the chosen date and time, or today's short name until the host chooses a day. */
 export function getTimezoneLabelOn(date: string, time: string | undefined, timeZone: string): string {
   const chosen = civilClockToUtcMs(date, time, timeZone) ?? civilClockToUtcMs(date, '12:00', timeZone);
   return getTimezoneShortLabel(timeZone, new Date(chosen ?? currentTime()));

@@ -12,7 +12,7 @@ import {
 import { type StoredTextExtras, TEXT_EXTRAS, type TextExtras } from './textExtras';
 import { readTitleStyleIdFromSourcePayload } from './titleStyles';
 
-/** Settings of earlier releases that nothing enforces. */
+/** Settings from earlier releases that have no effect. */
 export const UNENFORCED_CREATE_EXTRA_KEYS = [
   'allowInvitedEditors',
   'guestApprovalRequired',
@@ -42,8 +42,8 @@ function buildLocation({ venueLat, venueLng, ...draft }: CreateExtras) {
 }
 
 /**
- * The members of an event's `source_payload` that hold what its host added. One that is not set is undefined, so it is
- * not stored, and laid over an older payload it clears what stood there.
+ * The fields of an event's `source_payload` that store its extras. A field that isn't set is undefined, so it isn't
+ * stored. Merged into an older payload, it clears the old value.
  */
 export function buildCreateSourcePayloadExtras(draft: CreateExtras & { vibeTags?: readonly string[] }) {
   const coHostPeople = readPeople(draft.coHostPeople);
@@ -60,7 +60,7 @@ export function buildCreateSourcePayloadExtras(draft: CreateExtras & { vibeTags?
     coverSource: draft.coverSource || undefined,
     coverTemplateId: trimToUndefined(draft.coverTemplateId),
     coverTemplateVersion: readNumber(draft.coverTemplateVersion) ?? undefined,
-    // A frame on this device is for the editor alone.
+    // Leave out a poster frame that exists only on this device.
     coverPosterUrl: persistableRemoteMediaUrl(draft.coverPosterUrl),
     providerAssetId: trimToUndefined(draft.coverProviderAssetId),
     attribution: draft.coverAttribution,
@@ -86,7 +86,7 @@ function readAttribution(value: unknown): CoverAttribution | undefined {
   };
 }
 
-/** The way back, under the draft's names. A value of another type counts as not set. */
+/** Reads the stored extras back into the draft's fields. Values of the wrong type count as not set. */
 export function readCreateSourcePayloadExtras(sourcePayload: unknown): CreateExtras {
   const payload = readRecord(sourcePayload);
   const location = readRecord(payload.location);
@@ -101,7 +101,8 @@ export function readCreateSourcePayloadExtras(sourcePayload: unknown): CreateExt
     coHostPeople,
     coHosts: firstNonBlank(serializeCreateCoHosts(coHosts)) ?? undefined,
     titleStyleId: readTitleStyleIdFromSourcePayload(payload),
-    // A theme that follows the vibe tags would stop following them if the editor held it as a choice.
+    // Leave out a theme that follows the vibe tags. Otherwise the editor would treat it as the host's choice, and it
+    // would stop following them.
     themeId: presentation?.explicitTheme ? presentation.themeId : undefined,
     effectId: presentation?.effectId,
     coverSource: readOneOf(payload.coverSource, COVER_SOURCES) ?? undefined,

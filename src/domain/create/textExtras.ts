@@ -1,4 +1,4 @@
-/** A new extra goes by one name throughout. The older ones differ where a draft or a stored event does. */
+/** A new extra uses the same name everywhere. Some older extras have another name in drafts or stored events. */
 const named = <const Name extends string>(name: Name) => ({
   addOn: name,
   field: name,
@@ -8,8 +8,8 @@ const named = <const Name extends string>(name: Name) => ({
 });
 
 /**
- * The texts that a host may add to an event, in the editor's order; `row` is the place on the event's page. A line here,
- * with its texts under `create.addOns` and `eventDetail.extras`, is all that a new one takes.
+ * The optional texts that a host can add to an event, in the editor's order. `row` is the position on the event's page.
+ * To add a text, add an entry here and its translations under `create.addOns` and `eventDetail.extras`.
  */
 export const TEXT_EXTRAS = [
   {
@@ -39,9 +39,9 @@ export const TEXT_EXTRAS = [
 type TextExtra = (typeof TEXT_EXTRAS)[number];
 export type CreateCanvasAddonKey = TextExtra['addOn'];
 
-/** As drafts and managed events hold them. */
+/** The texts under the names that drafts and managed events use. */
 export type TextExtras = { [Field in TextExtra['field']]?: string };
-/** As a stored event holds them. */
+/** The texts under the names that stored events use. */
 export type StoredTextExtras = { [Key in TextExtra['payloadKey']]?: string };
-/** As guests read them. */
+/** The texts under the names that guests' screens use. */
 export type GuestTextExtras = { [Key in TextExtra['guestKey']]?: string };

@@ -9,12 +9,12 @@ import {
   parseCreateWhenParts,
 } from './timeSlots';
 
-test('every slot survives the trip through the wheels', () => {
+test('converting a slot to the wheels and back returns the same slot', () => {
   const values = ['00:00', '00:45', '11:45', '12:00', '12:15', '23:45'];
   expect(values.map((value) => composeCreateWhenHHmm(parseCreateWhenParts(value)))).toEqual(values);
 });
 
-test('a time reads as it was set, and the wheels show the slot next to it', () => {
+test('a label shows the exact time, and the wheels show the nearest slot', () => {
   expect(['18:40', '23:59', '25:00'].map((time) => formatCreateWhenTimeLabel(time))).toEqual([
     '6:40pm',
     '11:59pm',
@@ -56,7 +56,7 @@ test.each([
   expect(getTimezoneLabelOn(date, time, 'America/New_York')).toBe(label);
 });
 
-test("a deadline's day is told in the app's language", async () => {
+test("a deadline's day is shown in the app's language", async () => {
   await initI18n('es');
   expect(formatCreateRsvpDeadlineSummary('2026-07-04 19:00')).toBe('sáb 4 de julio · 7:00pm');
 });

@@ -23,14 +23,16 @@ const DEFAULT_PARTS: CreateWhenParts = { hour12: 7, minute: 0, period: 'pm' };
 
 const toHour12 = (hour: number) => ((hour % 12) + 12) % 12 || 12;
 
-/** 23:53 becomes midnight. */
+/** Rounds to the nearest slot of the day. 23:53 becomes 0:00. */
 function snapWithinDay(time: MaybeText): number | null {
   const minutes = parseMinutesOfDay(time);
   const step = CREATE_WHEN_TIME_SLOT_MINUTES;
   return minutes === null ? null : (Math.round(minutes / step) * step) % MINUTES_PER_DAY;
 }
 
-/** Minute 53 becomes 45: turning the minute wheel never changes the hour. */
+/**
+ * Rounds to the nearest slot of the same hour, so that the minute wheel never changes the hour. Minute 53 becomes 45.
+ */
 function snapWithinHour(minute: number): number {
   const step = CREATE_WHEN_TIME_SLOT_MINUTES;
   return clamp(Math.round(minute / step) * step, 0, 60 - step);
@@ -76,13 +78,13 @@ export function formatCreateWhenPeriodLabel(period: CreateWhenPeriod): string {
   return period.toUpperCase();
 }
 
-/** As it was set, also between two slots: a deadline of 23:59 is not the midnight before that day. */
+/** Shows the exact time without rounding it to a slot. Otherwise a deadline of 23:59 would read as midnight. */
 export function formatCreateWhenTimeLabel(time: MaybeText, placeholder = 'Pick time'): string {
   const minutes = parseMinutesOfDay(time);
   return minutes === null ? placeholder : toLabel(minutes);
 }
 
-/** Never past the last slot of today. An absent zone means the device's. */
+/** The next slot, but never past the last slot of today. Defaults to the device's time zone. */
 export function nextCreateWhenTimeSlot(
   now: Instant = currentTime(),
   slotMinutes = CREATE_WHEN_TIME_SLOT_MINUTES,

@@ -1,10 +1,10 @@
 import type { Translate } from '@i18n/translationKey';
 
-/** A stored event has to have a title. One that its author left open gets these. */
+/** A stored event must have a title. These are the placeholders for an event without one. */
 export const UNTITLED_DRAFT = 'Untitled draft';
 export const UNTITLED_EVENT = 'Untitled event';
 
-/** What the author wrote, which may be nothing yet. */
+/** The title that the author wrote, or an empty text. */
 export const writtenEventTitle = (title: string): string =>
   title === UNTITLED_DRAFT || title === UNTITLED_EVENT ? '' : title;
 

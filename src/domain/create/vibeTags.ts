@@ -22,7 +22,7 @@ const FURTHER_TAGS = [
 ];
 const { general_event: anyEvent, ...particularEvents } = CREATE_CATEGORY_RULES;
 
-/** Every vibe on offer, each once. Those that fit any event come first. */
+/** All available vibes without duplicates. Vibes that suit any event come first. */
 export const allVibeTags: readonly string[] = [
   ...new Set([
     ...[anyEvent, ...Object.values(particularEvents)].flatMap(({ suggestedTags }) => suggestedTags),
@@ -30,7 +30,7 @@ export const allVibeTags: readonly string[] = [
   ]),
 ];
 
-/** Placeholders, sources and whole categories, which say nothing of an event's mood. */
+/** Placeholders, sources and categories, which don't describe an event's mood. */
 const RESERVED = new Set([
   'undefined',
   'null',
@@ -64,14 +64,14 @@ export function sanitizeEventVibeTags(tags: unknown): string[] {
 
 const MAX_TAGS = 12;
 
-/** The tags that a host picked, and what else they said that the event is about. */
+/** The host's tags, and the other subjects that they entered for the event. */
 export function listEventTags({
   vibeTags,
   eventSubtype,
   whatAreYouWatching,
   worldCupTeamCode,
 }: CreateDraft): string[] {
-  // A side of the tournament has a field of its own.
+  // A World Cup team has its own field, so it isn't added as a tag.
   const team = isValidWorldCupTeamCode(worldCupTeamCode) ? undefined : worldCupTeamCode;
   const told = [eventSubtype, whatAreYouWatching, team].flatMap((text) => trimToNull(text) ?? []);
   return unique(sanitizeEventVibeTags([...vibeTags, ...told])).slice(0, MAX_TAGS);

@@ -39,7 +39,7 @@ export function mapVisibilityToAudienceTags(visibility: EventVisibility): string
   return visibility === 'public' ? [] : [visibility];
 }
 
-/** The two columns that tell who an event is for. */
+/** The two columns that set an event's audience. */
 export function buildVisibilityColumns(visibility: EventVisibility) {
   return {
     audience_tags: mapVisibilityToAudienceTags(visibility),
@@ -81,7 +81,7 @@ function buildRow(draft: CreateDraft, createdBy: string, decision: WatchEventDec
     isWorldCupVenuePromoCreate(draft) ||
     resolveDraftExplicitWorldCupContext(draft);
   const ordinaryCategory = draft.category === 'watch_party' || isWorldCup ? 'watch_party' : 'local_event';
-  // The key of a venue from the map is exact, while the name of its town may be that of a larger city.
+  // A venue from the map has an exact city key. Its town's name could match a larger city, so the name is ignored.
   const hasExactKey = Boolean(draft.cityKey) && draft.venueLat !== undefined;
   const { backendCityKey } = resolveDiscoveryQueryCityKeys({
     cityKey: draft.cityKey,
@@ -116,7 +116,7 @@ function buildRow(draft: CreateDraft, createdBy: string, decision: WatchEventDec
   } satisfies TablesInsert<'watch_events'>;
 }
 
-/** The event's row, or null for a draft that lacks what every event, or one of its kind, must have. */
+/** The event's row, or null if the draft lacks a required field. */
 export function buildWatchEventInsertPayload(
   draft: CreateDraft,
   createdBy: string,

@@ -8,7 +8,7 @@ type MaybeDraft = Pick<CreateDraft, 'worldCupCreateActionId'> | null | undefined
 export const WORLD_CUP_WATCH_PARTY_EVENT_CATEGORY = 'world_cup_watch_party';
 export const FAN_MEETUP_EVENT_CATEGORY = 'fan_meetup';
 export const WORLD_CUP_VENUE_PROMO_EVENT_CATEGORY = 'world_cup_venue_promo';
-/** Of an event from one of these flows. An ordinary one has no source. */
+/** The source of events from the World Cup flows. Ordinary events have none. */
 export const USER_CREATED_WATCH_EVENT_SOURCE = 'user_created';
 
 const GATHERINGS = ['fan_meetup', 'fan_zone', 'supporter_gathering'] as const;
@@ -17,7 +17,7 @@ export function isWorldCupWatchPartyCreate(draft: MaybeDraft): boolean {
   return draft?.worldCupCreateActionId === 'watch_party';
 }
 
-/** Supporters who meet without a match on. */
+/** Whether supporters meet without watching a match. */
 export function isWorldCupSceneGatheringCreate(draft: MaybeDraft): boolean {
   return isOneOf(draft?.worldCupCreateActionId, GATHERINGS);
 }
@@ -26,7 +26,7 @@ export function isWorldCupVenuePromoCreate(draft: MaybeDraft): boolean {
   return draft?.worldCupCreateActionId === 'venue_promo';
 }
 
-/** An event of the tournament names the match that it shows. */
+/** Whether the event shows a match, which it then must name. */
 export function showsMatch(draft: CreateDraft): boolean {
   return (
     Boolean(draft.matchId) ||

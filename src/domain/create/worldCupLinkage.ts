@@ -12,7 +12,7 @@ function hasWorldCupClipContext({ pulseClipContextType }: CreateDraft): boolean 
   return pulseClipContextType === 'world_cup_match' || pulseClipContextType === 'team_country';
 }
 
-/** The draft is tied to the flows of the World Cup. */
+/** Whether the draft belongs to the World Cup flows. */
 export function hasWorldCupCreateLinkage(draft: CreateDraft): boolean {
   return (
     trimToNull(draft.matchId) !== null ||
@@ -22,7 +22,7 @@ export function hasWorldCupCreateLinkage(draft: CreateDraft): boolean {
   );
 }
 
-/** The patch that makes the draft an ordinary one. A place chosen for the World Cup goes with it. */
+/** The patch that turns the draft into an ordinary one. It also clears a place chosen for the World Cup. */
 export function sanitizeGeneralCreateDraft(draft: CreateDraft): Partial<CreateDraft> {
   return {
     matchId: undefined,
@@ -39,8 +39,8 @@ export function sanitizeGeneralCreateDraft(draft: CreateDraft): Partial<CreateDr
 }
 
 /**
- * The patch for another category, which starts without what was chosen for the old one, its tournament included. Only the
- * member's own words stay, where the other one asks for them too.
+ * The patch for another category. It clears what was chosen for the old category, including its World Cup links. Only
+ * the member's own texts stay, if the new category asks for them too.
  */
 export function changeCreateCategory(
   draft: CreateDraft,

@@ -3,19 +3,19 @@ import { isValidLatLng } from '@/core/geo/position';
 import { readArray, readNumber } from '@/core/values/read';
 import { unswapLatLngIfNeeded } from '@/domain/places/coordinateSwap';
 
-/** The order that the map provider takes. Inside the app, latitude comes first. */
+/** The order that the map provider expects. Elsewhere in the app, latitude comes first. */
 export type LngLatTuple = [lng: number, lat: number];
 
 const PLAIN_DECIMAL = /^[+-]?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?$/i;
 
 const toFixedDegrees = (degrees: number) => degrees.toFixed(6);
 
-/** Stricter than `Number`, which would find degrees in "0x10". */
+/** Stricter than `Number`, which would accept "0x10" as degrees. */
 export function parseMapCoordinateValue(value: unknown): number | null {
   return readNumber(typeof value === 'string' && PLAIN_DECIMAL.test(value.trim()) ? Number(value) : value);
 }
 
-/** Reads numbers or numeric texts, and mends a swapped pair. */
+/** Reads numbers or numeric texts, and corrects a pair in the wrong order. */
 export function readLatLngTuple(value: unknown): LatLng | null {
   const items = readArray(value);
   const first = parseMapCoordinateValue(items[0]);
@@ -26,7 +26,7 @@ export function readLatLngTuple(value: unknown): LatLng | null {
   return isValidLatLng(lat, lng) ? { lat, lng } : null;
 }
 
-/** Six decimals, so that rounding noise between two loads cannot move a marker. */
+/** Rounds to six decimals, so that small differences between two loads don't move a marker. */
 export function freezeMapPinCoordinate({ lat, lng }: LatLng): LatLng {
   return { lat: Number(toFixedDegrees(lat)), lng: Number(toFixedDegrees(lng)) };
 }

@@ -20,7 +20,10 @@ export interface MapCameraChange {
   zoom: number;
   center: LngLatTuple;
   bounds: MapBounds;
-  /** The corners of where pins are seen whole, in their order around it. A tilted map shows only a part of its bounds. */
+  /**
+   * The corners of the part of the map where pins are fully visible, in order. A tilted map shows only a part of its
+   * bounds.
+   */
   outline?: readonly LngLatTuple[];
 }
 
@@ -75,7 +78,7 @@ export function boundsToRegion({ north, south, east, west }: BoundingBox): MapRe
   };
 }
 
-/** The tightest region that holds the points; null when there are none. */
+/** The smallest region that contains the points, or null if there are none. */
 export function regionAroundPoints(points: readonly LatLng[]): MapRegion | null {
   if (points.length === 0) return null;
   const lats = points.map(({ lat }) => lat);
@@ -112,7 +115,7 @@ export function isInMapBounds(lat: number, lng: number, { north, south, east, we
   return west <= east ? lng >= west && lng <= east : lng >= west || lng <= east;
 }
 
-/** Whether the point lies inside the shape that these corners make. Without any, every point does. */
+/** Whether the point is inside the polygon with these corners. Without corners, every point is inside. */
 export function isInMapOutline({ lat, lng }: LatLng, outline: readonly LngLatTuple[] = []): boolean {
   const edgesToTheEast = outline.filter(([endLng, endLat], index) => {
     const [startLng, startLat] = outline.at(index - 1) ?? [endLng, endLat];
@@ -122,7 +125,7 @@ export function isInMapOutline({ lat, lng }: LatLng, outline: readonly LngLatTup
   return outline.length === 0 || edgesToTheEast.length % 2 === 1;
 }
 
-/** Allows a little slack, for a pin that is half in view. Without bounds, every point is inside. */
+/** Allows a small margin, for a pin that is partly in view. Without bounds, every point is inside. */
 export function isPinCoordinateInMapBounds(point: LatLng, bounds: MapBounds | null | undefined): boolean {
   if (!bounds) return true;
   return isInMapBounds(point.lat, point.lng, {

@@ -21,7 +21,7 @@ export const isVenueEventPinLayer = (layer: MapLayer) => layer === 'venue_event_
 
 export const shouldShowVenuePinLabels = (zoom: number) => zoom >= VENUE_LABEL_MIN_ZOOM;
 
-/** However far it is zoomed out, the local map never turns into the globe. */
+/** The local map never turns into the globe, however far the member zooms out. */
 export function resolveMapLayerForNavigationMode(layer: MapLayer, navigationMode: string): MapLayer {
   return navigationMode === 'local' && isGlobalCityEnergyLayer(layer) ? 'host_city_clusters' : layer;
 }

@@ -9,9 +9,9 @@ import {
 
 export type MapCameraPadding = { top: number; bottom: number; left: number; right: number };
 
-/** In points from the upper left corner of the map's page. */
+/** In points from the top left corner of the map's page. */
 export type MapBox = { left: number; top: number; right: number; bottom: number };
-/** In a wide window the map's page reaches beyond the app's column. */
+/** In a wide window, the map's page extends beyond the app's column. */
 export type MapFrame = { page: { width: number; height: number }; column: MapBox };
 
 export const MAP_OVERLAY_Z_INDEX = {
@@ -20,14 +20,17 @@ export const MAP_OVERLAY_Z_INDEX = {
   bottomSheet: 20,
   cityPulseSheet: 30,
 } as const;
-/** What the filters take of the map's top, and with the caption below them. */
+/** The height of the filters at the top of the map, and their height including the caption below them. */
 export const MAP_FILTER_PILLS_HEIGHT = 48;
 export const MAP_FILTER_PILLS_CLEARANCE = 92;
-/** Below this, a column of the map's buttons would reach into the caption. */
+/** On a lower map, a column of buttons would overlap the caption. */
 const MIN_HEIGHT_FOR_COLUMN = 350;
 export const MAP_DIRECTIONS_BAR_HEIGHT = 108;
 
-/** Whether the map is a strip, as in a browser on a phone on its side. Its buttons then stand in one row, without a caption. */
+/**
+ * Whether the map is a low strip, as in a phone's browser in landscape. Its buttons then form one row, without a
+ * caption.
+ */
 export function isLowMap({ page, column }: MapFrame): boolean {
   return page.width > column.right - column.left && column.bottom - column.top < MIN_HEIGHT_FOR_COLUMN;
 }
@@ -45,14 +48,14 @@ export function resolveMapSheetExpandedHeight(screenHeight: number, peekHeight: 
   return Math.round(Math.min(screenHeight * MAP_SHEET_EXPANDED_RATIO, peekHeight + screenHeight * 0.34));
 }
 
-/** A pin that is selected or searched for ends at least this far above the map's middle, rings included. */
+/** The bottom of a selected or searched pin, rings included, is at least this far above the map's middle. */
 const SELECTED_PIN_LIFT = 76;
 
 export function coversSelectedPin(mapHeight: number, sheetHeight: number): boolean {
   return sheetHeight > mapHeight / 2 + SELECTED_PIN_LIFT;
 }
 
-/** Looks south of the region's centre, which then shows in the part of the map above a peeking sheet. */
+/** Moves the center south, so that the region's own center shows above a sheet at its peek height. */
 export function applyMapSheetViewportOffset(region: MapRegion): MapRegion {
   return { ...region, latitude: region.latitude - (region.latitudeDelta * MAP_SHEET_PEEK_RATIO) / 2 };
 }

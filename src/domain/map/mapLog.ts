@@ -29,7 +29,7 @@ export function logLocalMapRenderAttempt(attempt: {
 }
 
 export function logLocalMapRenderError(message: string): void {
-  // The provider's errors quote the address that failed, and the token is part of it.
+  // The provider's errors quote the failed address, which contains the access token.
   console.warn(
     `[MAPBOX] render_error message=${message.replace(/access_token=[^\s&"')]+/g, 'access_token=…')}`,
   );

@@ -5,7 +5,7 @@ import { sumBy } from '@/core/values/lists';
 
 import { type CityCluster, isCountryCluster } from './clusters/mapClusters';
 
-// What the map loaded, what was chosen on it and what it refused to show. Silent unless map debugging is on.
+// Logs what the map loaded, selected and refused to show. Only active while map debugging is on.
 
 function trace<Details>(tag: string) {
   return (details: Details): void => {

@@ -1,12 +1,12 @@
 import { trimToNull } from '@/core/text/trim';
 
 export interface HomeMapDataWarmupTarget {
-  /** Each key is warmed at most once. */
+  /** The data for each key is loaded at most once. */
   key: string;
   params: { backendCityKey: string; cityName: string; userId: string | null };
 }
 
-/** The city whose map data is worth loading before the map is opened, if any. */
+/** The city whose map data should be loaded before the member opens the map, if any. */
 export function resolveHomeMapDataWarmupTarget(home: {
   mapInNav: boolean;
   mapMounted: boolean;

@@ -20,13 +20,13 @@ export function clearCreateCanvasAddon(key: CreateCanvasAddonKey): Partial<Creat
 export const MAX_DESCRIPTION_LENGTH = 500;
 const MAX_VIBES = 12;
 
-/** The deadline of an event that people could answer may be over by now. */
+/** The deadline must be in the future, except that a published event may keep one that has passed. */
 function isDeadlineAhead(draft: CreateDraft): boolean {
   const closesAt = parseInstant(rsvpDeadlineToClosesAt({ ...draft, timeZone: resolveVenueTimeZone(draft) }));
   return closesAt !== null && (closesAt > currentTime() || draft.canvasMode === 'EDIT_PUBLISHED');
 }
 
-/** In the order in which the editor shows them. An empty field is never wrong. */
+/** The checks, in the order in which the editor shows the fields. Empty fields always pass. */
 const DETAIL_CHECKS = {
   description: ({ description }) => description.length <= MAX_DESCRIPTION_LENGTH,
   vibeTags: ({ vibeTags }) => vibeTags.length <= MAX_VIBES,
@@ -46,7 +46,7 @@ const DETAIL_FIELDS = [
   'eventPlaylist',
 ] as const satisfies CreateDetailField[];
 
-/** The first detail that cannot be published as it stands. */
+/** The first detail that isn't valid, or null. */
 export function findDetailProblem(draft: CreateDraft): CreateDetailField | null {
   const isFilled = (field: CreateDetailField) => {
     const value = draft[field];

@@ -7,7 +7,7 @@ import type { EventVisibility } from '@/domain/events/access/eventVisibility';
 import type { CapturedMedia } from './capturedMedia';
 import { type CameraComposerRouteParams, isWorldCupCameraComposerContext } from './composerRoute';
 
-/** A clip names one kind of subject beside its event. The most exact one counts. */
+/** A clip has one kind of context besides its event. The most specific link decides which. */
 function resolveContextType({
   watchPlaceId,
   teamId,
@@ -24,8 +24,8 @@ function resolveContextType({
 const toId = (value: string | undefined) => (isUuid(value?.trim()) ? trimToUndefined(value) : undefined);
 
 /**
- * A draft of its own for a capture, with the links that the composer was opened with and the city on screen. The
- * member's unfinished event is no part of it.
+ * Builds a separate draft for a capture, from the composer's links and the city on screen. The member's unfinished
+ * event isn't used.
  */
 export function buildDraftForPublish(capture: {
   route: Pick<
@@ -45,7 +45,7 @@ export function buildDraftForPublish(capture: {
     watchPlaceId: toId(route.placeId),
     matchId: toId(route.matchId),
     teamId,
-    // Some ways in name a national team by its code.
+    // Some links to the composer pass a national team's code as the team id.
     worldCupTeamCode: teamId ? undefined : trimToUndefined(route.teamId),
   };
   return {
@@ -64,7 +64,7 @@ export function buildDraftForPublish(capture: {
   };
 }
 
-/** The links of a capture that waited to be published, for the composer to go on with it. */
+/** The links of a capture that isn't published yet, so that the composer can open it again. */
 export function readCaptureLinks(draft: CreateDraft): Partial<CameraComposerRouteParams> {
   return {
     eventId: draft.linkedEventId,
@@ -76,7 +76,7 @@ export function readCaptureLinks(draft: CreateDraft): Partial<CameraComposerRout
   };
 }
 
-/** What a live starts from. It has no media of its own. */
+/** The draft for starting a live. It has no media. */
 export function buildLiveDraft(
   capture: Pick<Parameters<typeof buildDraftForPublish>[0], 'route' | 'city' | 'visibility'>,
 ): CreateDraft {

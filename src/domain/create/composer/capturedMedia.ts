@@ -10,11 +10,11 @@ export const SCENE_CLIP_MAX_DURATION_SEC = 15;
 export const GO_LIVE_CLIP_MAX_DURATION_SEC = 60;
 export const SCENE_CLIP_MAX_BYTES = PULSE_CLIP_MAX_BYTES;
 
-/** A photo or video in hand. */
+/** A photo or video that was taken or picked, but not published yet. */
 export type CapturedMedia = {
   uri: string;
   mediaType: 'image' | 'video';
-  /** Known for what was picked. */
+  /** Known only for picked files. */
   byteSize?: number;
   mimeType?: string;
 };
@@ -26,7 +26,7 @@ type RefusalCode =
   | 'captured_media_mime_not_allowed';
 export type CapturedMediaInspection = { ok: true } | { ok: false; code: RefusalCode; userMessage: string };
 
-/** A size that is not known is left to the upload to judge. */
+/** A file of unknown size passes here. The upload checks its size. */
 export function inspectCapturedMediaForPublish({
   localUri,
   byteSize,

@@ -3,11 +3,11 @@ import { CAMERA_COMPOSER_COPY } from '@i18n/copy/create';
 import { readOneOf } from '@/core/values/read';
 
 export type CameraComposerMode = 'scene' | 'highlight' | 'video' | 'live';
-/** Those that members choose between, in the order of the rail and of swipes. */
+/** The modes that members can choose, in the order of the rail and of swipes. */
 export const CAMERA_COMPOSER_MODES = ['scene', 'highlight', 'live'] as const satisfies CameraComposerMode[];
 export type OfferedComposerMode = (typeof CAMERA_COMPOSER_MODES)[number];
 
-/** What the shutter takes in the highlight mode. */
+/** The formats that the shutter can take in highlight mode. */
 export const HIGHLIGHT_FORMATS = ['photo', 'video'] as const;
 export type HighlightFormat = (typeof HIGHLIGHT_FORMATS)[number];
 
@@ -69,7 +69,7 @@ export function modeUsesVideoToggle(mode: CameraComposerMode): boolean {
   return CAMERA_COMPOSER_MODE_CONFIG[mode].singleTapBehavior === 'videoToggle';
 }
 
-/** A highlight that is to be a video is taken like one. */
+/** A highlight in video format is captured in video mode. */
 export function resolveCaptureMode(mode: CameraComposerMode, format: HighlightFormat): CameraComposerMode {
   return mode === 'highlight' && format === 'video' ? 'video' : mode;
 }

@@ -7,13 +7,13 @@ import type { CameraComposerMode } from './composerModes';
 
 const PERMISSION_WORDS = ['policy', 'row-level security', 'permission denied', 'rls'];
 
-/** Never the raw text of a refusal by the database. */
+/** The message to show the member. Never returns the raw text of a database error. */
 export function resolvePulsePublishUserMessage(
   error: { code: string; message: string; userMessage?: string },
   mode: CameraComposerMode,
 ): string {
   if (error.code === 'NOT_FOUND' && error.userMessage) return error.userMessage;
-  // Nobody is told of what they cancelled, so its time was up.
+  // A member who cancels gets no message, so this abort was a timeout.
   if (error.message === 'publish_aborted') return t('create.mediaErrors.uploadIncomplete');
   const text = `${error.message} ${error.userMessage ?? ''}`.toLowerCase();
   if (error.code === 'RLS_DENIED' || containsAny(text, PERMISSION_WORDS)) {

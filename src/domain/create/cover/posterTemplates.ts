@@ -9,7 +9,7 @@ const LAYOUTS = {
   horizontal: { x: 1, y: 0 },
 };
 
-/** Events keep a template's id and version, so neither ever stands for another picture. */
+/** Events store a template's id and version, so never change the picture of an existing id and version. */
 export const CREATE_POSTER_TEMPLATES = [
   {
     id: 'birthday-confetti',
@@ -60,12 +60,12 @@ export const CREATE_POSTER_TEMPLATES = [
 export type CreatePosterTemplate = (typeof CREATE_POSTER_TEMPLATES)[number];
 const POSTER_VERSION = 1;
 
-/** Where the gradient ends, from the top left corner on, in shares of the width and height. */
+/** Where the gradient ends, as shares of the width and height from the top left corner. */
 export const posterGradientEnd = ({ layout }: CreatePosterTemplate) => LAYOUTS[layout];
 
 export const posterFileName = ({ id }: CreatePosterTemplate) => `posters/${id}-v${POSTER_VERSION}.jpg`;
 
-/** A poster is a picture like any other, so it shows wherever the event's cover does. */
+/** The poster is stored as an ordinary image, so it shows on every screen that shows covers. */
 export function coverFromPoster(template: CreatePosterTemplate): Partial<CreateDraft> {
   return {
     mediaUrl: readImageAddress(remoteFallbackMediaSource(posterFileName(template))) ?? '',
@@ -77,7 +77,7 @@ export function coverFromPoster(template: CreatePosterTemplate): Partial<CreateD
   };
 }
 
-/** The cover that a stored event had when it was opened, and none for a new one. */
+/** The cover that a stored event had when the editor opened, or an empty cover for a new event. */
 export function coverBeforeEdits({ editedFrom }: CreateDraft): Partial<CreateDraft> {
   if (!editedFrom) return coverFromFile({ uri: '', mediaType: 'image' });
   const { mediaUrl, mediaType, coverPosterUrl, coverSource, coverTemplateId, coverTemplateVersion } =
@@ -85,7 +85,7 @@ export function coverBeforeEdits({ editedFrom }: CreateDraft): Partial<CreateDra
   return { mediaUrl, mediaType, coverPosterUrl, coverSource, coverTemplateId, coverTemplateVersion };
 }
 
-/** A file of the member's own, which takes the place of any template. */
+/** A cover from the member's own file, which replaces any template. */
 export function coverFromFile(file: {
   uri: string;
   mediaType: CreateDraft['mediaType'];

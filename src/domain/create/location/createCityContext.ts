@@ -19,7 +19,7 @@ export type CreateLocationInput = {
   manualCityName?: MaybeText;
 };
 
-/** The city that a post or live is made for. */
+/** The city that a post or live is created for. */
 export type CreateCityContext = {
   cityKey: string;
   cityName: string;
@@ -27,12 +27,12 @@ export type CreateCityContext = {
   citySource: DeviceLocationContext['source'];
   locationPermission: LocationPermissionStatus;
   usedDeviceLocation: boolean;
-  /** Nothing can be posted without a city. */
+  /** False if no city is known. Posting requires one. */
   hasResolvableCity: boolean;
   locationLabel: string;
 };
 
-/** "Toronto" of "Toronto, ON". */
+/** Shortens "Toronto, ON" to "Toronto". */
 export function shortenCityName(name: string): string {
   return firstNonBlank(name.split(',')[0], name) ?? '';
 }
@@ -48,7 +48,7 @@ export function formatCreateCityLocationLabel(
     : t('create.cityContext.locationOffUsing', { city });
 }
 
-/** Where the device is wins over a trip, and a trip over the city that is being discovered. */
+/** Uses the device's location first, then the trip's city, then the city on screen. */
 function resolveCity(
   input: CreateLocationInput,
   discovery: { cityKey: string; cityName: string },

@@ -20,7 +20,7 @@ const input = {
   discoveryInput: { travelMode: trip, hydrated: true },
 };
 
-test('a post goes to where its maker is, else where they travel, else what they look at', () => {
+test('a post uses the city of the device, then of the trip, then the city on screen', () => {
   expect(resolveCreateCityContext(input)).toMatchObject({ locationLabel: 'Planning for Toronto' });
   expect(resolveCreateCityContext({ ...input, permission: 'granted', coordinates: MIAMI })).toMatchObject({
     backendCityKey: 'miami',
@@ -40,7 +40,7 @@ test('a post goes to where its maker is, else where they travel, else what they 
   });
 });
 
-test('a live comes from its event, the picked city or where its host is, never from a trip', () => {
+test('a live uses the city of its event, the picked city or the host’s location, never a trip', () => {
   const event = { eventCityName: 'Toronto, ON' };
   expect(resolveGoLiveLocationContext({ ...input, ...event }).locationLabel).toBe('Live from Toronto');
   expect(resolveGoLiveLocationContext({ ...input, ...event, eventVenueName: 'The Rex' }).locationLabel).toBe(
@@ -59,7 +59,7 @@ test('a live comes from its event, the picked city or where its host is, never f
   });
 });
 
-test('the place of an event names its city once, as the reader calls it', async () => {
+test('the place of an event names its city once, in the reader’s language', async () => {
   await initI18n('es');
   const city = 'New York';
   expect(formatCreateWhereSummary({ venueName: 'Copperline Green', city })).toBe(

@@ -3,7 +3,7 @@ import { trimToUndefined } from '@/core/text/trim';
 import type { CreateDraft } from '../createDraft';
 import { deriveCityKey } from './venueCity';
 
-/** What the where sheet edits. */
+/** The fields that the "where" sheet edits. */
 export type CreateWhereValue = Pick<
   CreateDraft,
   | 'venueName'
@@ -23,7 +23,7 @@ export function pickWhere(draft: CreateDraft): CreateWhereValue {
   return { venueName, city, cityKey, watchPlaceId, venueAddress, venueLat, venueLng, venueProviderId };
 }
 
-/** Somewhere else: what belonged to the place that was chosen before goes with it. */
+/** Clears the details of the previous place when the host picks another. */
 export function clearEventWhereLocationMetadata<Where extends Partial<CreateWhereValue>>(
   where: Where,
 ): Where {
@@ -37,17 +37,17 @@ export function clearEventWhereLocationMetadata<Where extends Partial<CreateWher
   };
 }
 
-/** Another city typed by hand is another place, with a key of its own. */
+/** Typing another city means another place, so this clears the old place's details and its city key. */
 export function changeCityByHand(where: CreateWhereValue, city: string): CreateWhereValue {
   return { ...clearEventWhereLocationMetadata(where), city, cityKey: undefined };
 }
 
-/** The patch for another place. A match is one of its city, and so is a clock. */
+/** The patch for a new place. In another city, the old match and time zone no longer apply. */
 export function moveEvent({ cityKey }: CreateDraft, where: CreateWhereValue): Partial<CreateDraft> {
   return { ...where, ...(where.cityKey !== cityKey && { matchId: undefined, timeZone: undefined }) };
 }
 
-/** As the draft keeps it. */
+/** The place, cleaned up for the draft. */
 export function finishWhere(where: CreateWhereValue): CreateWhereValue {
   const city = where.city.trim();
   return {

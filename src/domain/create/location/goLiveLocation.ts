@@ -14,7 +14,7 @@ import {
   shortenCityName,
 } from './createCityContext';
 
-/** A live comes from where its host is, or from their event. Travel plans never count. */
+/** A live's location comes from its host's position or from their event, never from travel plans. */
 export type GoLiveLocationContext = {
   cityKey: string;
   cityName: string;

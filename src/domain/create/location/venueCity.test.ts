@@ -27,13 +27,13 @@ test.each([
     'san-jose-costa-rica',
     'Costa_Rica',
   ],
-])('a venue at %s lies in the town of that name which is near', (fullAddress, lat, lng, cityKey, zone) => {
+])('a venue at %s is in the nearby town of that name', (fullAddress, lat, lng, cityKey, zone) => {
   const where = deriveCityFromVenueResult({ name: 'The Lantern', fullAddress, lat, lng });
   expect(where.cityKey).toBe(cityKey);
   expect(resolveVenueTimeZone({ ...where, venueLat: lat, venueLng: lng })).toBe(`America/${zone}`);
 });
 
-test('an unknown town that was typed by hand is on the clock of its host, and keeps it on another device', () => {
+test('an unknown town that was typed by hand uses the host’s time zone, and keeps it on another device', () => {
   expect(findVenueTimeZone({ cityKey: 'reno' })).toBeNull();
   expect(resolveVenueTimeZone({ cityKey: 'reno' })).toBe(getDefaultDeviceTimeZone());
   expect(resolveVenueTimeZone({ cityKey: 'reno', timeZone: 'Asia/Tokyo' })).toBe('Asia/Tokyo');

@@ -9,10 +9,10 @@ import { getSupportedCity, SUPPORTED_CITIES } from '@/domain/geography/supported
 
 const COUNTRIES = ['united states', 'usa', 'us', 'canada', 'mexico', 'uk', 'united kingdom'];
 
-/** A venue farther than this from a city's centre lies in another town of that name. */
+/** A venue farther than this from a city's centre is in another town of the same name. */
 const MAX_CITY_DISTANCE_KM = 100;
 
-/** "123 Main St, Austin, TX, United States" lies in Austin, and so does "The Lantern, Red River St, Austin, TX". */
+/** Finds "Austin" in "123 Main St, Austin, TX, United States" and in "The Lantern, Red River St, Austin, TX". */
 export function parseCityFromFormattedAddress(address: string | null | undefined): string | undefined {
   const parts = trimToEmpty(address)
     .split(',')
@@ -23,7 +23,7 @@ export function parseCityFromFormattedAddress(address: string | null | undefined
   return /^\d/.test(local[0] ?? '') ? local[1] : local.at(-2);
 }
 
-/** The key under which a city's events are found; one of its own for a town that the registry lacks. */
+/** The key under which a city's events are stored. A town that the registry lacks gets a key made from its name. */
 export function deriveCityKey(city: string): string {
   return (
     resolveDiscoveryQueryCityKeys({ cityName: city }).backendCityKey ??
@@ -32,7 +32,7 @@ export function deriveCityKey(city: string): string {
   );
 }
 
-/** Portland in Maine becomes "portland-maine-united-states", since "portland" is the one in Oregon. */
+/** Builds a key such as "portland-maine-united-states", because "portland" is the city in Oregon. */
 function buildNamesakeKey(city: string, address: string): string {
   const afterCity = address.slice(address.lastIndexOf(city) + city.length);
   const region = splitFoldedWords(afterCity).filter((word) => !/\d/.test(word));

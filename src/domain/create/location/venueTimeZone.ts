@@ -6,11 +6,14 @@ export type VenueZoneInput = {
   cityKey?: string | null;
   venueLat?: number;
   venueLng?: number;
-  /** Of the stored event. */
+  /** The stored event's time zone. */
   timeZone?: string;
 };
 
-/** The clock on the venue's wall, if its place tells it. A town that the registry lacks shares that of the nearest city. */
+/**
+ * The venue's time zone, or null if its place doesn't determine one. An unknown town uses the zone of the nearest known
+ * city.
+ */
 export function findVenueTimeZone({ cityKey, venueLat, venueLng }: VenueZoneInput): string | null {
   const known = resolveKnownCityTimeZone(cityKey);
   if (known || venueLat === undefined || venueLng === undefined) return known;
@@ -18,7 +21,7 @@ export function findVenueTimeZone({ cityKey, venueLat, venueLng }: VenueZoneInpu
   return resolveDiscoveryCityTimezone(backendCityKey);
 }
 
-/** For an unknown town that was typed by hand, the host's own clock is the best guess. */
+/** If the place and the stored event determine no time zone, the host's own is the best guess. */
 export function resolveVenueTimeZone(venue: VenueZoneInput): string {
   return findVenueTimeZone(venue) ?? venue.timeZone ?? getDefaultDeviceTimeZone();
 }

@@ -8,7 +8,7 @@ import { parseCityFromFormattedAddress } from './venueCity';
 
 type Where = { venueName?: string; venueAddress?: string; city?: string };
 
-/** "Austin / San Marcos" names an area of the map, and no city. */
+/** A name such as "Austin / San Marcos" is an area of the map, not a city. */
 export function isDiscoveryMetroOverlayLabel(label: string | null | undefined): boolean {
   return /\s\/\s/.test(trimToEmpty(label));
 }
@@ -16,7 +16,7 @@ export function isDiscoveryMetroOverlayLabel(label: string | null | undefined): 
 const cityOrNothing = (label: string | null | undefined) =>
   isDiscoveryMetroOverlayLabel(label) ? '' : trimToEmpty(label);
 
-/** The city is left out where the text before it says it already. */
+/** Adds the city, unless the text of the place already contains it. */
 function withCity(place: string, city: string): string {
   const isSaid = trimToLowerCase(place).includes(city.toLowerCase());
   return isSaid ? localizeAddress(place, null) : joinLine(place, localizeStoredCityName(city, null));
@@ -29,7 +29,7 @@ export function formatCreateWhereSummary({ venueName, venueAddress, city }: Wher
   return withCity(place, cityOrNothing(city) || cityOrNothing(parseCityFromFormattedAddress(address)));
 }
 
-/** The line under the name of a place that was chosen. */
+/** The line under the name of the chosen place. */
 export function formatCreateWhereSelectedMeta({ venueAddress, city }: Where): string {
   const address = trimToEmpty(venueAddress);
   return address ? withCity(address, cityOrNothing(city)) : localizeStoredCityName(cityOrNothing(city), null);

@@ -29,12 +29,12 @@ test('a capture keeps the links that the camera was opened with', () => {
     caption: 'Tonight\nOn the corner',
     mode: 'photo_highlight',
   });
-  // A national team is named by its code, which is no team's id.
+  // A national team is passed as a country code, not as a team id.
   expect(capture({ teamId: 'MX' })).toMatchObject({ countryCode: 'MX', teamId: undefined });
   expect(capture({ liveSessionId: ID })).toMatchObject({ mode: 'live_clip', liveSessionId: ID });
 });
 
-test('success tells of a capture by how far its file has come', () => {
+test('the success text of a capture depends on the state of its file', () => {
   const surfaces = resolveCapturedMediaSurfaces({ mode: 'scene', cityName: 'Miami' });
   const outcome = buildCapturedMediaSuccessOutcome({
     mode: 'scene',

@@ -25,17 +25,17 @@ export type PublishCapturedMediaInput = {
   liveSessionId?: string;
   worldCupContext?: boolean;
   visibility?: EventVisibility;
-  /** Makes a highlight of a scene as well. */
+  /** Also publishes a scene as a highlight. */
   markAsHighlight?: boolean;
 };
 
-/** The capture as it is published where the member chose to. */
+/** Sets the capture's mode for the destination that the member chose. */
 export function directCapture<Capture extends Pick<PublishCapturedMediaInput, 'mode'>>(
   capture: Capture,
   destination: PublishDestination,
 ): Capture & { markAsHighlight: boolean } {
   const { mode } = capture;
-  // A clip of a live belongs to it wherever else it shows.
+  // A clip of a live always belongs to that live.
   if (mode === 'live_clip') return { ...capture, markAsHighlight: false };
   if (destination !== 'highlight') {
     return { ...capture, mode: 'scene', markAsHighlight: destination === 'both' };
@@ -60,7 +60,7 @@ export function resolvePublishModeFromDraft(
     : mapCameraComposerModeToPublishMode(composerMode, { highlightFormat, isLiveClip });
 }
 
-/** What the clip is about. A link of another kind is left out. */
+/** The link that matches the clip's context. Other links are left out. */
 function pickLinks(
   draft: CreateDraft,
 ): Pick<PublishCapturedMediaInput, 'placeId' | 'teamId' | 'countryCode'> {
@@ -70,7 +70,7 @@ function pickLinks(
   return { teamId, countryCode: countryCode ?? worldCupTeamCode };
 }
 
-/** Nothing when media or city is missing. */
+/** Null if the media or the city is missing. */
 export function mapDraftToPublishCapturedMediaInput(
   draft: CreateDraft,
   options: CapturedMediaPublishOptions = {},

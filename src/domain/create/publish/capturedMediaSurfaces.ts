@@ -58,7 +58,7 @@ export function resolveCapturedMediaSurfaces(capture: {
   );
 }
 
-/** The places where those see a capture whom it is for. */
+/** The places where a capture with this visibility appears. */
 export function limitSurfaces(
   surfaces: CapturedMediaSurface[],
   visibility: EventVisibility | undefined,
@@ -68,7 +68,7 @@ export function limitSurfaces(
   return visibility === 'private' ? own : [...named('scenes', t('sceneFeed.filters.following')), ...own];
 }
 
-/** A scene that is a highlight too is seen in one more place. */
+/** A scene that is also a highlight appears in one more place. */
 export function addHighlightsSurface(surfaces: readonly CapturedMediaSurface[]): CapturedMediaSurface[] {
   return [...surfaces, { id: 'pulse', label: t('create.success.surfaces.highlights') }];
 }

@@ -34,7 +34,7 @@ function describe(published: Published) {
   );
 }
 
-/** What the success screen tells of an event that was published. */
+/** The data that the success screen shows for a published event. */
 export function resolveCreatePublishOutcome(
   { title, visibility }: CreateDraft,
   localEventId: string,

@@ -1,6 +1,6 @@
 import type { EventVisibility } from '@/domain/events/access/eventVisibility';
 
-/** Posts and clips have no link to share with whoever should see them. Their followers do. */
+/** Posts and clips have no link to share, so "unlisted" means that only followers see them. */
 export function mapCreateVisibilityToPulsePostVisibility(
   visibility: EventVisibility | undefined,
 ): 'public' | 'followers_only' | 'private' {

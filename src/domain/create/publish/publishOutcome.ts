@@ -7,30 +7,30 @@ import { resolveCapturedMediaSuccessTitle } from '@/domain/media/publishModes';
 
 import type { CapturedMediaSurface } from './capturedMediaSurfaces';
 
-/** What a finished create flow leaves for the success screen. */
+/** The result of a create flow, for the success screen. */
 export type CreatePublishOutcome = {
   title: string;
   serverStatus: 'synced' | 'local_only' | 'failed' | 'not_attempted';
   userMessage?: string;
   publishKind?: 'pulse_clip' | 'pulse_post' | 'live_session' | 'event';
   pendingReview?: boolean;
-  /** What everyone can see already, and the member may ask to promote. */
+  /** Set if the content is already public, so that the member can ask to promote it. */
   promotable?: { contentType: PromotableContentType; contentId: string };
-  /** Where the flow was begun. */
+  /** The screen where the flow started. */
   originSurface?: string;
 
   localEventId?: string;
   serverEventId?: string;
   professionalEntityLinkStatus?: string;
   serverPostId?: string;
-  /** Whom a posted update is for. Everyone, where it isn't said. */
+  /** The audience of a posted update. Absent means everyone. */
   postVisibility?: EventVisibility | 'guests' | 'following_guests';
 
   serverClipId?: string;
   captureMode?: CapturedMediaPublishMode;
   contentKind?: 'story' | 'clip';
   mediaType?: 'image' | 'video';
-  /** The file on this device, for as long as it is all there is to see. */
+  /** The local file, set until the uploaded file can be shown. */
   mediaUrl?: string;
   caption?: string;
   creatorName?: string;
@@ -39,7 +39,7 @@ export type CreatePublishOutcome = {
   visibleSurfaces?: CapturedMediaSurface[];
 
   liveSessionId?: string;
-  /** "live" while it runs. */
+  /** "live" while the session runs. */
   liveSessionStatus?: string;
 
   creatorMediaAssetId?: string;

@@ -64,7 +64,7 @@ export function resolveCreateSuccessPrimaryDestination(
 
 const TAB_ROUTES = ['/(tabs)', '/(tabs)/', '/(tabs)/pulse', '/(tabs)/create'];
 
-/** Someone who came from a screen of its own, such as an event's room, goes straight back to it. */
+/** A member who started on a specific screen, such as an event's room, returns there without the success screen. */
 export function shouldOpenCreateSuccessScreen(returnTo: string | null | undefined): boolean {
   const route = trimToNull(returnTo);
   return route === null || isOneOf(route, TAB_ROUTES);

@@ -14,11 +14,11 @@ export type CreateSuccessPresentation = {
   variant: CreateSuccessVariant;
   title: string;
   subtitle: string;
-  /** Offers the event manager in place of creating another. */
+  /** Shows a button to manage events in place of the button to create another. */
   showManageEvents: boolean;
 };
 
-/** "A, B, and C". */
+/** Joins labels as "A, B, and C". */
 function joinLabels(labels: string[]): string {
   const [a = '', b = ''] = labels;
   if (labels.length < 2) return a;
@@ -47,7 +47,7 @@ const UPDATE_TEXTS = {
   following_guests: 'bodyUpdatePostedFollowingGuests',
 } as const;
 
-/** A capture is told of by how far its file has come. */
+/** The text for a capture depends on the state of its file. */
 function describeCapture(outcome: CreatePublishOutcome, variant: keyof typeof REVIEW_TEXTS) {
   const media = resolveCreatorMediaUiState(outcome.creatorMediaAssetStatus);
   const { title } = outcome;
@@ -88,7 +88,7 @@ function describe(outcome: CreatePublishOutcome, variant: CreateSuccessVariant) 
 export function resolveCreateSuccessPresentation(outcome: CreatePublishOutcome): CreateSuccessPresentation {
   const variant = resolveCreateSuccessVariant(outcome);
   const { title, subtitle: text } = describe(outcome, variant);
-  // Where the text begins with its title, it is not read twice.
+  // Remove the title from the start of the text, so that it isn't shown twice.
   const subtitle = text.startsWith(`${title}. `) ? text.slice(title.length + 2) : text;
   return { variant, title, subtitle, showManageEvents: variant === 'event' || variant === 'live_session' };
 }

@@ -17,12 +17,12 @@ import type { CreateDraft } from '../createDraft';
 import { nextCreateWhenTimeSlot } from '../timeSlots';
 import { formatDay } from './monthGrid';
 
-/** What the when sheet edits. */
+/** The fields that the "when" sheet edits. */
 export type CreateWhenValue = Pick<CreateDraft, 'date' | 'startTime' | 'endTime'>;
 
 type WhenProblem = 'pickDate' | 'pickStart' | 'endAfterStart' | 'skippedTime';
 
-/** Today where the event is, from the next quarter of an hour on. */
+/** The default schedule: today in the event's time zone, from the next quarter of an hour on. */
 export function buildDefaultWhen(timeZone?: string): CreateWhenValue {
   const now = currentTime();
   const { date } = readClockFields(now, timeZone);
@@ -30,7 +30,7 @@ export function buildDefaultWhen(timeZone?: string): CreateWhenValue {
   return { date, startTime, endTime: suggestDefaultEndTime(startTime) ?? '' };
 }
 
-/** The schedule as the draft keeps it, or what is wrong with it. Without an end, it lasts two hours. */
+/** The schedule for the draft, or the problem with it. An event without an end lasts two hours. */
 export function finishWhen(
   { date, startTime, endTime }: CreateWhenValue,
   timeZone: string,
@@ -43,14 +43,14 @@ export function finishWhen(
   const when = { date: day, startTime: start, endTime: normalizeOvernightEndTime(start, end) };
   if (!hasValidCreateEventSchedule({ ...when, timeZone })) return 'endAfterStart';
   const endDay = when.endTime <= start ? addDaysToDayKey(day, 1) : day;
-  // In spring, the clocks go from 2:00 to 3:00, and no event can be at 2:30.
+  // Reject a time that daylight saving skips, such as 2:30 when the clocks change from 2:00 to 3:00.
   const exists =
     parseClockFields({ date: day, time: start }, timeZone) &&
     parseClockFields({ date: endDay, time: when.endTime }, timeZone);
   return exists === null ? 'skippedTime' : when;
 }
 
-/** An end that nobody chose moves along with the start, or a dinner would last until the morning. */
+/** Moves a suggested end along with the start, but keeps an end that the host chose. */
 export function moveStart({ date, startTime, endTime }: CreateWhenValue, nextStartTime: string) {
   const isSuggested = endTime === suggestDefaultEndTime(startTime);
   return applyCreateStartTimeUpdate({ date, endTime: isSuggested ? null : endTime, nextStartTime });

@@ -17,13 +17,12 @@ export interface MonthGridCell {
 }
 
 const BLANK: MonthGridCell = { isoDate: null, dayOfMonth: null, isToday: false };
-/** A Sunday. */
 const ANY_SUNDAY = '2026-02-01';
 
-/** An absent zone means the device's. */
+/** Defaults to the device's time zone. */
 export const todayKey = (timeZone?: string) => readClockFields(currentTime(), timeZone).date;
 
-/** The month's first day, so many months away. Without a readable day, this month's. */
+/** The first day of the month that is this many months away. An invalid date counts as today. */
 export function shiftMonth(date: string, months: number): string {
   const day = parseDayKey(date) ?? parseDayKey(todayKey());
   const index = (day?.year ?? 0) * 12 + (day?.month ?? 1) - 1 + months;
@@ -37,7 +36,7 @@ export function shiftMonth(date: string, months: number): string {
   });
 }
 
-/** Weeks of seven days, from Sunday on. */
+/** Weeks of seven days, starting on Sunday. */
 export function buildMonthGrid(date: string, today = todayKey()): MonthGridCell[] {
   const first = shiftMonth(date, 0);
   const length = daysBetween(first, shiftMonth(date, 1));
@@ -50,7 +49,7 @@ export function buildMonthGrid(date: string, today = todayKey()): MonthGridCell[
   });
 }
 
-/** A calendar day has no zone, so it is read and written on one clock. */
+/** Calendar days have no time zone, so this parses and formats them in UTC. */
 export function formatDay(dayKey: string, fields: Intl.DateTimeFormatOptions, language?: string): string {
   const noon = parseClockFields({ date: dayKey, time: '12:00' }, 'UTC');
   return noon === null ? '' : formatAppDateTime(noon, { ...fields, timeZone: 'UTC' }, language);

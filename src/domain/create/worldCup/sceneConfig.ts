@@ -1,7 +1,7 @@
 import type { CreateDraft, WorldCupCreateActionId } from '@/domain/create/createDraft';
 import type { PlainHref } from '@/domain/shell/routeHref';
 
-/** The events of a tournament day that members create step by step. */
+/** The World Cup events that members create step by step. */
 const WORLD_CUP_SCENE_TYPES = [
   'watch_party',
   'fan_meetup',
@@ -16,9 +16,9 @@ export type WorldCupSceneStep = (typeof WORLD_CUP_SCENE_STEPS)[number];
 type WorldCupSceneConfig = {
   category: NonNullable<CreateDraft['category']>;
   requiresMatch: boolean;
-  /** Whether supporters meet at a listed place or wherever the host says. */
+  /** "watch_place" requires a listed place. "meeting_spot" allows any place that the host names. */
   locationMode: 'watch_place' | 'meeting_spot';
-  /** The time is asked for beside the place, and there is no step for further details. */
+  /** The step for the place also asks for the time, and there is no step for further details. */
   isCompact: boolean;
   defaultVibes: string[];
 };

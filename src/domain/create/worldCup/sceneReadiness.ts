@@ -13,7 +13,7 @@ const hasArea = ({ venueName, neighborhood }: CreateDraft) =>
 const hasMatch = ({ matchId }: CreateDraft) => isUuid(trimToEmpty(matchId));
 const hasListedPlace = ({ watchPlaceId }: CreateDraft) => isUuid(trimToEmpty(watchPlaceId));
 
-/** Each names what to ask for while it does not hold. */
+/** The name of each requirement, and whether a draft meets it. */
 const REQUIREMENTS = {
   title: ({ title }) => title.trim().length >= MIN_TITLE_LENGTH,
   city: ({ cityKey }) => trimToNull(cityKey) !== null,
@@ -35,7 +35,7 @@ export const VENUE_PROMO_REQUIREMENTS = [
 ] as const satisfies WorldCupRequirement[];
 type SceneRequirement = Exclude<WorldCupRequirement, 'listedPlace' | 'subject'>;
 
-/** What a step asks for, in order. The preview asks for all of it. */
+/** The requirements of a step, in order. The preview has all of them. */
 export function listSceneRequirements(type: WorldCupSceneType, step: WorldCupSceneStep): SceneRequirement[] {
   const { requiresMatch, locationMode, isCompact } = WORLD_CUP_SCENES[type];
   const place = locationMode === 'watch_place' ? 'venue' : 'spot';

@@ -16,7 +16,7 @@ test('each kind of tournament event asks for what it needs, and only for that', 
   expect(
     findMissingRequirement({ ...draft, startTime: '' }, listSceneRequirements('fan_zone', 'details')),
   ).toBe('schedule');
-  // A typed venue is no place that could be promoted.
+  // A typed venue isn't a listed place, so it can't be promoted.
   expect(findMissingRequirement({ ...draft, venueName: 'Pier 9' }, VENUE_PROMO_REQUIREMENTS)).toBe(
     'listedPlace',
   );
@@ -27,7 +27,7 @@ test('each kind of tournament event asks for what it needs, and only for that', 
   expect(findMissingRequirement({ ...promo, worldCupTeamCode: 'BR' }, VENUE_PROMO_REQUIREMENTS)).toBeNull();
 });
 
-test('a match sets the time on its city’s clock, and goes when the city does', () => {
+test('a match sets the time in its city’s time zone, and changing the city clears the match', () => {
   const chosen = chooseMatch(draft, { id: ID, kickoffAt: '2026-06-12T06:30:00.000Z' });
   expect(chosen).toEqual({ matchId: ID, date: '2026-06-11', startTime: '23:30', endTime: '01:30' });
   expect(chooseMatch(draft, { id: ID, kickoffAt: 'soon' })).toEqual({ matchId: ID });

@@ -37,7 +37,7 @@ const DRAWN_BOUNDS = new Map<string, AreaBounds>([
   ['south-beach', [-80.146, 25.763, -80.125, 25.798]],
 ]);
 
-/** Points on a shore that would otherwise be nearer to a neighbourhood across the water. */
+/** Points on a shore. Without them, these places would be nearer to a neighbourhood across the water. */
 const SHORE_LANDMARKS = [
   { cityKey: 'bronx', lat: 40.8296, lng: -73.9262 },
   { cityKey: 'bronx', lat: 40.858, lng: -73.911 },
@@ -47,13 +47,13 @@ const SHORE_LANDMARKS = [
   { cityKey: 'queens', lat: 40.7044, lng: -73.9018 },
 ];
 
-/** For the areas that have no drawn box. */
+/** The radius of an area that has no bounding box of its own. */
 const RADIUS_KM = { neighborhood: 1, suburb: 4, city: 25 };
 
 interface Area {
   key: string;
   box: BoundingBox;
-  /** Points that are known to lie inside. */
+  /** Points that are known to lie inside the area. */
   landmarks: readonly LatLng[];
 }
 
@@ -68,7 +68,7 @@ function toArea(key: string, center: LatLng, radiusKm: number, registeredBox?: B
   };
 }
 
-/** The finest first. */
+/** From the smallest areas to the largest. */
 const AREA_LEVELS: readonly Area[][] = [
   NEIGHBORHOODS.map((neighborhood) => toArea(neighborhood.key, neighborhood, RADIUS_KM.neighborhood)),
   SUPPORTED_CITIES.filter((city) => city.parentCityKey).map((city) =>
@@ -87,7 +87,7 @@ export function getAreaBounds(areaKey: string): AreaBounds | undefined {
   return AREA_BOUNDS.get(areaKey);
 }
 
-/** Boxes overlap across rivers, so of several that hold the point, the one with the nearest landmark wins. */
+/** Boxes overlap across rivers. If several contain the point, the box with the nearest landmark wins. */
 export function resolveAreaIdFromCoordinates(lat: unknown, lng: unknown): string | null {
   const point = { lat, lng };
   if (!isMappablePosition(point)) return null;

@@ -25,7 +25,7 @@ export interface MapAreaFilter {
   id: string;
   label: string;
   kind: 'all' | 'city' | 'borough' | 'neighborhood';
-  /** The city chip that a neighbourhood stands under. */
+  /** The city chip under which a neighbourhood is listed. */
   parentId?: string;
   regionCode?: string;
   bounds?: AreaBounds;
@@ -64,7 +64,10 @@ function toChip(area: MarketArea, count: number): MapAreaFilter {
   return { ...chip, kind: NYC_BOROUGH_KEYS.includes(area.areaKey) ? 'borough' : 'city' };
 }
 
-/** Every city of the metro, and under the chosen one the neighbourhoods that hold something or are chosen. */
+/**
+ * Every city of the metro. The chosen city also lists its neighbourhoods that have events or places, or that are
+ * chosen.
+ */
 export function buildMapAreaFilters({
   backendCityKey,
   events = [],

@@ -26,13 +26,13 @@ export function areaIdMatchesFilter(areaId: string | null, filterId: string): bo
   return filterId === ALL_MAP_AREAS_ID || listAreaLineage(areaId).includes(filterId);
 }
 
-/** The street is left out: "12 Manhattan Ave" is in Brooklyn. */
+/** Ignores the street: "12 Manhattan Ave" is in Brooklyn. */
 function resolvePhysicalAreaId({ addressDisplay, cityName }: AreaPlace): string | null {
   const localities = (addressDisplay ?? '').split(',').filter((part, index) => index > 0 || !/\d/.test(part));
   return resolveMarketAreaKeyFromText([...localities, cityName].join(', '));
 }
 
-/** A finer area is believed only inside the one that is already known. */
+/** Accepts a finer area only if it is inside the area that is already known. */
 function refineArea(base: string | null, finer: readonly (string | null)[]): string | null {
   return finer.find((id) => id !== null && id !== base && (!base || areaIdMatchesFilter(id, base))) ?? base;
 }

@@ -10,7 +10,7 @@ import {
 } from '../mapLayout';
 
 export const CAMERA_PITCH = 60;
-/** The camera hangs this many heights of the page away from the spot that it looks at. */
+/** The camera's distance from the spot that it looks at, in heights of the page. */
 const CAMERA_DISTANCE = 1.5;
 const TILE_SIZE = 512;
 const MARKER_RADIUS = 18;
@@ -18,19 +18,19 @@ const MARKER_RADIUS = 18;
 const SIN_PITCH = Math.sin(toRadians(CAMERA_PITCH));
 const COS_PITCH = Math.cos(toRadians(CAMERA_PITCH));
 
-/** What the map's buttons take of its lower corners once all of them are there. */
+/** The space that the map's buttons take in its lower corners when all of them are visible. */
 const SCOPE_SWITCH = { width: 190, height: 78 };
 const BUTTONS = { width: 64, height: 232 };
-/** What they take of a low map's whole width. */
+/** The height of the row that the buttons form across a low map. */
 const BUTTON_ROW_HEIGHT = 56;
 
-/** Points to the right of and below the page's middle. */
+/** An offset from the page's middle, to the right and down. */
 type Spot = { x: number; y: number };
 
 const add = (a: Spot, b: Spot): Spot => ({ x: a.x + b.x, y: a.y + b.y });
 const subtract = (a: Spot, b: Spot): Spot => ({ x: a.x - b.x, y: a.y - b.y });
 
-/** Where the tilted map draws what lies there on a flat one. */
+/** Converts a spot on a flat map to its position on the tilted map. */
 function tilt({ x, y }: Spot, distance: number): Spot {
   const scale = distance / (distance - y * SIN_PITCH);
   return { x: x * scale, y: y * COS_PITCH * scale };
@@ -46,7 +46,10 @@ function middleOf(spots: Spot[]): Spot {
   return { x: middle(spots.map(({ x }) => x)), y: middle(spots.map(({ y }) => y)) };
 }
 
-/** Answers whether a marker on the page would be seen whole, and where the middle and the lower end of such places are. */
+/**
+ * Tells whether a marker on the page would be fully visible. Also gives the middle and the lower end of the visible
+ * part.
+ */
 function createClearing(frame: MapFrame) {
   const { page, column } = frame;
   const { left, right, bottom } = column;
@@ -78,7 +81,7 @@ function createClearing(frame: MapFrame) {
   };
 }
 
-/** Where to look so that the most pins stand clear of the map's controls. Null when none can. */
+/** The center that shows the most pins clear of the map's controls. Null if no pin can be shown like that. */
 export function findBusiestView(pins: readonly LatLng[], zoom: number, frame: MapFrame): LatLng | null {
   const [origin] = pins;
   if (!origin) return null;
@@ -86,7 +89,7 @@ export function findBusiestView(pins: readonly LatLng[], zoom: number, frame: Ma
   const distance = frame.page.height * CAMERA_DISTANCE;
   const clearing = createClearing(frame);
   const middle = flatten(clearing.middle, distance);
-  // As far to the north as to the south: in the distance the whole city would fit into a strip below the sky.
+  // Reach as far north as south. Otherwise the whole city would fit into the distant strip below the sky.
   const reach = flatten({ x: 0, y: clearing.lowest }, distance).y - middle.y;
 
   const eastward = (TILE_SIZE * 2 ** zoom) / 360;
@@ -111,7 +114,7 @@ export function findBusiestView(pins: readonly LatLng[], zoom: number, frame: Ma
   }
   if (!camera) return null;
 
-  // The pins around one of them may all lie to one side of it.
+  // The visible pins may all be on one side of the camera's spot, so center them if that hides none of them.
   const centered = add(camera, subtract(flatten(middleOf(clear), distance), middle));
   const { x, y } = listClear(centered).length < clear.length ? camera : centered;
   return { lat: origin.lat + y / southward, lng: origin.lng + x / eastward };

@@ -9,12 +9,12 @@ export interface MapSearchFlyTarget {
   address: string | null;
   cityName?: string | null;
   source: 'watch_place' | 'candidate_place' | 'mapbox';
-  /** A watch place's or a candidate's id. */
+  /** The id of a watch place or a candidate. */
   placeId?: string;
   mapboxId?: string;
 }
 
-/** What is read of a search result. Only those that are places have a position and one of the ids. */
+/** The fields that the map reads from a search result. Only places have a position and one of the ids. */
 export interface FlyableSearchResult {
   type: string;
   name?: string;

@@ -11,7 +11,7 @@ it.each([
   expect(regionToZoom(zoomToRegionCenter(40, -74, zoom))).toBeCloseTo(zoom);
 });
 
-it('follows bounds across the antimeridian', () => {
+it('handles bounds that cross the antimeridian', () => {
   const bounds = { north: 10, south: -10, west: 170, east: -170 };
   expect([179, -179, 0].map((lng) => isInMapBounds(10, lng, bounds))).toEqual([true, true, false]);
 });

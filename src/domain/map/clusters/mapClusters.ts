@@ -15,12 +15,12 @@ export type HotArea = {
   spotCount: number;
 };
 
-/** One marker of the globe or of a city cluster layer. The start of its id tells its kind. */
+/** A marker of the globe or of a city cluster layer. The prefix of its id tells its kind. */
 export interface CityCluster {
   id: string;
   cityKey?: string;
   name: string;
-  /** As the source gave it. */
+  /** As the source spells it. */
   country?: string;
   coordinates: LatLngTuple;
   eventCount: number;
@@ -37,13 +37,13 @@ export interface CityCluster {
   startsSoonCount?: number;
   trendingScore?: number;
   verifiedHappeningNowCount?: number;
-  /** A supported city that is placed on the globe without any activity. */
+  /** A supported city that is on the globe although it has no activity. */
   isCatalogCity?: boolean;
   /** Never empty when present. */
   hotAreas?: HotArea[];
 }
 
-/** Travels in the same lists as city clusters: tell it apart with `isCountryCluster`. */
+/** Lists mix these with city clusters. Use `isCountryCluster` to tell them apart. */
 export interface CountryCluster extends CityCluster {
   activeCityCount?: number;
   isAnchorCountry?: boolean;
@@ -64,7 +64,7 @@ export interface CountryRollup {
   eventCount: number;
   watchSpotCount: number;
   liveCount: number;
-  /** That of the strongest city; null when none is above 0. */
+  /** The score of the strongest city, or null if no city scores above 0. */
   pulseScore: number | null;
   centroidLat: number;
   centroidLng: number;

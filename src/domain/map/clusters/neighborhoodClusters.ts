@@ -10,7 +10,9 @@ function resolveAreaKey({ neighborhoodKey, boroughKey, cityKey }: DiscoveryEvent
   return [neighborhoodKey, boroughKey, cityKey].filter(isPresent).find(getMapAreaDisplayName);
 }
 
-/** One cluster for each of the smallest known areas that the events lie in, in the middle of its events. */
+/**
+ * One cluster for each area, at the mean position of its events. An event counts for the smallest known area around it.
+ */
 export function buildNeighborhoodClusters(events: readonly DiscoveryEvent[]): CityCluster[] {
   const clusters = [...groupBy(events, resolveAreaKey)].flatMap<CityCluster>(([areaKey, members]) => {
     const name = getMapAreaDisplayName(areaKey);
@@ -18,7 +20,7 @@ export function buildNeighborhoodClusters(events: readonly DiscoveryEvent[]): Ci
     if (!areaKey || !name || !position) return [];
     return {
       id: AREA_CLUSTER_PREFIX + areaKey,
-      // Not its city's, which would also give it the city's name.
+      // Don't use the city's key: the cluster would then show the city's name.
       cityKey: areaKey,
       name,
       coordinates: [position.lat, position.lng],

@@ -6,7 +6,7 @@ import { readArray, readNumeric, readRecord } from '@/core/values/read';
 
 import { type CityCluster, VIEWPORT_MAP_CLUSTER_PREFIX } from './mapClusters';
 
-/** One square of the backend's grid, with the mean position of what it holds. */
+/** One square of the backend's grid, with the mean position of its events and places. */
 export type ViewportClusterCell = {
   cell: string;
   lat: number;
@@ -38,7 +38,7 @@ export function parseViewportMapClusterCells(value: unknown): ViewportClusterCel
   return uniqueBy(readArray(value).map(parseCell).filter(isPresent), ({ cell }) => cell).slice(0, MAX_CELLS);
 }
 
-/** The backend's cells count every event and place, so they are true only while nothing narrows the map. */
+/** The backend's cells count every event and place, so they are correct only while the map has no filters. */
 export function canUseUnfilteredViewportClusters(view: {
   category: string;
   area: string;

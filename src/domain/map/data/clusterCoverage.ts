@@ -1,6 +1,6 @@
 import type { MapBounds } from '../mapGeometry';
 
-/** What one answer of the server's cluster cells covers. */
+/** The area, zoom and scope that one response with cluster cells covers. */
 export type ClusterCoverage = { scope: string; zoomBucket: number; bounds: MapBounds; fetchedAt: number };
 
 type ClusterView = { scope: string; zoomBucket: number; bounds: MapBounds | null };
@@ -49,7 +49,7 @@ export function clusterCoverageIncludesView(coverage: ClusterCoverage | null, vi
   );
 }
 
-/** An answer serves while it is fresh and the view keeps out of its outer tenth. */
+/** Reuses a response while it is fresh and the view stays out of the outer tenth of its bounds. */
 export function shouldRefreshClusterCoverage(
   coverage: ClusterCoverage | null,
   view: ClusterView,

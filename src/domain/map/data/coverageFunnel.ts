@@ -35,7 +35,7 @@ type FunnelInput = {
   render: { candidatePins: number; inViewport: number; rendered: number };
 };
 
-/** Explains where events and places were lost between the backend and the screen. */
+/** For logs: shows at which step between the backend and the screen events and places were dropped. */
 export function buildMapCoverageFunnel({
   cityKey,
   layer,

@@ -25,7 +25,7 @@ type FootprintRequest = {
 
 const appendNew = (pins: MapPin[], added: MapPin[]) => uniqueBy([...pins, ...added], ({ id }) => id);
 
-/** Keeps a thin city from looking empty by adding at most one event and one place. */
+/** Adds at most one event and one place, so that a city with few pins doesn't look empty. */
 export function applyLocalMapFootprintMinimums(request: FootprintRequest) {
   const { minimum, eventPins, spotPins, activeCategory } = request;
   const lacksEvents = eventPins.length < (minimum?.minEventPins ?? 0);

@@ -18,7 +18,7 @@ export function buildMapFoundationRequestScopeKey(scope: FoundationRequestScope)
   ].join(':');
 }
 
-/** Whether what was loaded for one city may be drawn while another is on screen. */
+/** Whether data loaded for one city may be drawn while another city is on screen. */
 export function isFoundationCityScopeOpen(foundationCityKey: string | null, backendCityKey: string): boolean {
   return (
     foundationCityKey === null ||
@@ -32,7 +32,7 @@ export function normalizeMapCityKey(text: string | null | undefined): string | n
   return key && (resolveBackendCityKey(key) ?? resolveBackendCityKeyFromName(key) ?? key.toLowerCase());
 }
 
-/** Pins on screen always win, even while a load runs or after one failed. */
+/** If there are pins on screen, they are shown even while a load runs or after a load failed. */
 export function resolveMapDiscoveryOverlayStatus(overlay: {
   pinCount: number;
   foundationSettled: boolean;

@@ -4,7 +4,7 @@ import { resolveMapDiscoveryOverlayStatus } from './foundationScope';
 import { selectCurrentSearchMapEvents } from './mapEvents';
 import { aggregateFriendsGoingByVenue } from './socialSignals';
 
-it('reuses cluster cells while they are fresh and the view keeps to their middle', () => {
+it('reuses cluster cells while they are fresh and the view stays near their middle', () => {
   const viewAt = (west: number) => ({
     scope: 'a',
     zoomBucket: 8,
@@ -60,7 +60,7 @@ it('counts a friend once at a venue, however many of its events they go to', () 
   expect([...counts]).toEqual([['hall', 2]]);
 });
 
-it('draws the matches of a search only while that search is shown', () => {
+it('draws the results of a search only while that search is shown', () => {
   const result = { query: 'jazz', backendCityKey: 'miami', events: [] };
   expect(selectCurrentSearchMapEvents(result, { query: 'jazz', backendCityKey: 'miami' })).toEqual([]);
   expect(selectCurrentSearchMapEvents(result, { query: 'jazz', backendCityKey: 'toronto' })).toBeNull();

@@ -17,7 +17,7 @@ import { type MapPin, pinHasChip } from '../pins/mapPin';
 
 export type VenueEvent = { id: string; venueId?: string | null };
 
-/** How many followed people are going to something at each venue. */
+/** How many followed people are going to an event at each venue. */
 export type FriendsGoingCounts = ReadonlyMap<string, number>;
 
 export function aggregateFriendsGoingByVenue(
@@ -33,7 +33,7 @@ export function aggregateFriendsGoingByVenue(
   return new Map([...people].map(([venueId, userIds]) => [venueId, userIds.size]));
 }
 
-/** `livePlaceIds` are the places with a session that is proven live. */
+/** `livePlaceIds` are the places with a session that has a fresh heartbeat. */
 export function enrichMapPinsWithLiveSessions(pins: MapPin[], livePlaceIds: ReadonlySet<string>): MapPin[] {
   if (livePlaceIds.size === 0) return pins;
   return pins.map((pin) =>

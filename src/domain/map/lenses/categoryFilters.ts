@@ -8,7 +8,7 @@ import type { WatchPlace } from '@/domain/places/watchPlace';
 
 import { getMapEventDiscoveryLenses, isExtendedMapCategory } from './eventLenses';
 
-/** These keep every row: they are decided later, by the signals on the pins. */
+/** These categories keep every row here. The signals on the pins filter them later. */
 const SIGNAL_CATEGORIES = ['all', 'friends', 'active', 'community', 'chill'];
 
 const EVENT_CATEGORIES_BY_LENS = new Map([

@@ -19,7 +19,7 @@ export const EXTENDED_MAP_CATEGORIES = [
 ] as const;
 export type ExtendedMapCategory = (typeof EXTENDED_MAP_CATEGORIES)[number];
 
-/** An event belongs to a lens by its canonical category or by its recorded subtype. */
+/** An event matches a lens by its canonical category or by its stored subtype. */
 const LENS_RULES: Record<ExtendedMapCategory, { roots?: string[]; subtypes?: string[] }> = {
   coffee: { subtypes: ['coffee_event'] },
   fitness: { roots: ['fitness'] },

@@ -32,12 +32,12 @@ it.each<[Partial<MapPin>, string[]]>([
   ]);
 });
 
-it('lets activity fade after the start', () => {
+it('lowers the activity of an event after its start', () => {
   const pin = buildPin({ startsAt: inMinutes(-45), goingCount: 40, hereNowCount: 2 });
   expect(computeMapEntityActivityBreakdown(pin, now).total).toBe(68.9);
 });
 
-it('files a signal behind the louder ones, and leaves other pins as they are', () => {
+it('adds a signal chip after the stronger ones, and returns other pins unchanged', () => {
   const other = buildPin({ placeId: 'other' });
   const pins = [buildPin({ chipTags: ['Jazz', 'Live now', 'Rooftop'] }), other];
   const [pin, untouched] = enrichMapPinsWithTrendingSignal(

@@ -30,7 +30,7 @@ import {
 } from './pinSignals';
 
 const PRIMARY_MAP_FILTERS = ['all', 'friends', 'live', 'active'] as const;
-/** The lenses whose emptiness needs no explanation of its own. */
+/** An empty map shows a general text for these lenses. The others have a text of their own. */
 export const GENERIC_EMPTY_MAP_LENSES = [
   'fan_zones',
   'bars_pubs',
@@ -100,7 +100,7 @@ const LENS_TESTS = {
   watch_parties: pinMatchesWatchParties,
 } satisfies Record<string, (pin: MapPin, now: number) => boolean>;
 
-/** The last word on what a lens shows. */
+/** The final check of whether a lens shows a pin. */
 export function pinMatchesMapFilter(pin: MapPin, category: string, now = currentTime()): boolean {
   if (isKeyOf(LENS_TESTS, category)) return LENS_TESTS[category](pin, now);
   if (EVENT_CATEGORY_LENSES.includes(category)) {
@@ -131,7 +131,7 @@ export function rankMapPinsForFilter(pins: readonly MapPin[], now = currentTime(
 
 export type MapFilterDiagnostics = ReturnType<typeof buildMapFilterDiagnostics>;
 
-/** Explains in a log why a lens shows what it shows. */
+/** For logs: explains why a lens shows these pins. */
 export function buildMapFilterDiagnostics({
   filter,
   universe,

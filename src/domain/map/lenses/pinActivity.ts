@@ -27,7 +27,7 @@ type ActivityPart = keyof typeof ACTIVITY_WEIGHTS;
 
 export type MapEntityActivityBreakdown = Record<ActivityPart | 'decay' | 'total', number>;
 
-/** Reached by an event that starts within the hour or has just begun, but not by a full one next week. */
+/** An event reaches this score if it starts within the hour or has just begun. A full event next week doesn't. */
 const ACTIVE_THRESHOLD = 15;
 const QUIET_SCENE_BONUS = 12;
 const UNDATED_DECAY = 0.85;

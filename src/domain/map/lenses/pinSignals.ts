@@ -9,7 +9,7 @@ export const pinHasGatheringSignal = (pin: MapPin) => pinHasChip(pin, 'Gathering
 export const pinHasCommunitySignal = (pin: MapPin) => pinHasChip(pin, 'Community');
 export const pinHasChillSignal = (pin: MapPin) => pinHasChip(pin, 'Chill');
 
-/** In the order in which they claim a pin's colour and badge. */
+/** In order of priority: the first signal that applies sets the pin's colour and badge. */
 const SIGNALS: readonly {
   signal: MapPinSignal;
   holds: (pin: MapPin) => boolean;

@@ -1,11 +1,11 @@
 import { type MapPin, MAX_PIN_CHIPS, pinHasChip, type PinSignalChip } from '../pins/mapPin';
 import { pinHasFriendsGoing, pinHasGatheringSignal } from './pinSignals';
 
-// A pin that gains nothing is passed on as the same record, so that memoised markers stay as they are.
+// Return the same object for a pin without changes, so that memoised markers don't render again.
 
 const GATHERING_MIN_HERE_NOW = 3;
 
-/** For each chip that waits its turn, the groups of chips that go before it. */
+/** For each chip, the groups of chips that are placed before it. */
 const CHIPS_AHEAD = {
   Trending: [['Friends', 'Live now']],
   Community: [['Friends', 'Live now'], ['Trending']],

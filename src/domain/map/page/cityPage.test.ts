@@ -27,7 +27,7 @@ it.each([
   expect(isAllowedMapboxWebViewRequest(address)).toBe(isAllowed);
 });
 
-it('keeps a value from closing the script that it is written into', () => {
+it('escapes a value that would close the script around it', () => {
   const html = buildMapPageHtml({ script: '', css: '' }, { styleUrl: '</script>&\u2028', language: 'en' });
   expect(html).toContain('\\u003c/script\\u003e\\u0026\\u2028');
 });
@@ -54,7 +54,7 @@ it('announces the first signal, sends the payload once, and announces again afte
   ]);
 });
 
-it('drops a camera report with a value missing', () => {
+it('ignores a camera report with a missing value', () => {
   const camera = {
     zoom: 12,
     center: [-74, 40],

@@ -17,13 +17,13 @@ export type CityMapPinItem = MapPinPulseVisual & {
   lng: number;
   lat: number;
   label: string;
-  /** What a screen reader says, also when the label is hidden. */
+  /** The label for screen readers, set even if the visible label is hidden. */
   name: string;
   showLabel: boolean;
   color: string;
   badge: string | null;
   showBadge: boolean;
-  /** How many scenes a display group stands for; 0 for a single pin. */
+  /** The number of scenes in a display group, or 0 for a single pin. */
   sceneCount: number;
   expandOnTap: boolean;
   pinKind: MapPinKind;
@@ -52,7 +52,7 @@ export type CityMapClusterItem = {
   markerPresentation: ClusterMarkerPresentation;
 };
 
-/** What the app tells the city page to show. */
+/** The data that the app sends to the city page. */
 export type CityMapPagePayload = {
   layer: MapLayer;
   flyTo: boolean;
@@ -63,10 +63,10 @@ export type CityMapPagePayload = {
   flyToSearch: { center: LngLatTuple; padding: MapCameraPadding } | null;
   pins: CityMapPinItem[];
   clusters: CityMapClusterItem[];
-  /** A flight shows all the clusters, whatever the shape of the screen. */
+  /** Flying there shows all the clusters, whatever the shape of the screen. */
   framesClusters: boolean;
   route: LngLatTuple[];
-  /** A searched spot, marked for as long as it is looked at. */
+  /** A searched spot, marked while the map shows it. */
   searchedSpot: LngLatTuple | null;
 };
 
@@ -78,7 +78,7 @@ export type CityMapPageSettings = MapPageSettings & {
   checksMarkerGeometry: boolean;
 };
 
-/** What the page posts. The app reads each field as outside input. */
+/** The messages that the page posts. The app validates each field as untrusted input. */
 export type CityMapPageMessage =
   | { type: 'MAPBOX_STYLE_LOAD_START' | 'MAPBOX_STYLE_LOADED' | 'MAP_READY' | 'MAP_EMPTY_TAP' }
   | { type: 'PINS_RENDERED'; pinCount: number }
@@ -107,7 +107,7 @@ function readLngLat(value: unknown): LngLatTuple {
   return [readDegrees(lng), readDegrees(lat)];
 }
 
-/** Null for a report with a value missing, which would otherwise empty the map. */
+/** Null for a report with a missing value, which would otherwise remove all pins from the map. */
 export function readCameraChange(message: UnknownRecord): MapCameraChange | null {
   const sides = readRecord(message.bounds);
   const zoom = readNumber(message.zoom) ?? NaN;
@@ -123,7 +123,7 @@ export function readCameraChange(message: UnknownRecord): MapCameraChange | null
   return isWhole ? { zoom, center, bounds, outline } : null;
 }
 
-/** A new key makes a new page. */
+/** A new key reloads the page. */
 export function buildCityMapWebViewKey(version: string, retryCount: number, cityName: string): string {
   const slug = cityName
     .trim()

@@ -1,20 +1,20 @@
 import { mapSettings } from '@config/map';
 
-/** Part of every map web view's key. */
+/** Part of the key of every map web view, so a new version reloads them. */
 export const MAP_HTML_BUILD_VERSION = '20260826-map-pulse-size-v32';
 
-/** What every map page starts from. A page may be given more. */
+/** The settings that every map page needs. A page can have more. */
 export type MapPageSettings = {
   token: string;
   libraryUrl: string;
   styleUrl: string;
-  /** The language of the provider's labels and of the page. */
+  /** The language of the map's labels and of the page. */
   language: string;
 };
 
 export type MapZoomControls = { zoomIn: () => void; zoomOut: () => void };
 
-/** JSON that can neither close the script around it nor break one of its lines. */
+/** JSON that can't close the script around it or break one of its lines. */
 export function serializeJsonForInlineScript(value: unknown): string {
   return JSON.stringify(value).replace(
     /[<>&\u2028\u2029]/g,
@@ -22,7 +22,7 @@ export function serializeJsonForInlineScript(value: unknown): string {
   );
 }
 
-/** Joins a generated page source and its settings, the only values that enter the page's text. */
+/** Combines a generated page source with its settings. No other values are written into the page. */
 export function buildMapPageHtml<Settings extends Pick<MapPageSettings, 'styleUrl' | 'language'>>(
   source: { script: string; css: string },
   settings: Settings,

@@ -16,7 +16,7 @@ const HARD_FAILURES = [
   'geojson_set_data_failed',
 ];
 
-/** The first signal of any kind announces the map; only the first "MAP_READY" asks for the payload. */
+/** The first signal of any kind announces the map. Only the first "MAP_READY" requests the payload. */
 export function nextMapReadinessHandshake(state: MapReadinessState, signal: MapReadinessSignal) {
   const isMapReady = signal === 'MAP_READY';
   return {
@@ -30,7 +30,7 @@ export function reopenMapReadinessAfterError(state: MapReadinessState): MapReadi
   return { ...state, notified: false };
 }
 
-/** A hard failure leaves the map unusable; a lost tile or a stale feature does not. */
+/** After a hard failure, the map is unusable. A missing tile or an outdated feature is not a hard failure. */
 export function isHardMapboxRenderFailure(message: string): boolean {
   if (HARD_FAILURES.includes(message.trim())) return true;
 

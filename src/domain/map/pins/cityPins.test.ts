@@ -16,7 +16,7 @@ const compose = (spots: WatchPlace[], events: DiscoveryEvent[] = []) =>
   composeCityMapPins({ events, spots, activeCategory: 'all', now: FIXTURE_NOW }).cityPins;
 
 describe('composing a city', () => {
-  it('gives a venue one pin, led by its live event, and does not repeat it as a spot', () => {
+  it('gives a venue one pin, led by its live event, without a second pin for the place', () => {
     const events = [
       buildEvent({ id: 'later', goingCount: 2 }),
       buildEvent({ id: 'live', goingCount: 3, category: 'food', startTime: '2026-06-11T15:30:00Z' }),
@@ -40,7 +40,7 @@ describe('composing a city', () => {
     ]);
   });
 
-  it('folds a bar and its rooftop into one pin at the bar', () => {
+  it('merges a bar and its rooftop into one pin at the bar', () => {
     const address = { sameAddressGroup: '12-main', addressDisplay: '12 Main St' };
     const [pin, ...others] = compose([
       buildPlace({ ...address, id: 'roof', name: 'Casa Azul Rooftop', venueRole: 'rooftop', lat: 40.7266 }),
@@ -76,11 +76,11 @@ describe('composing a city', () => {
     { cityKey: 'queens', name: 'Citi Field', lat: 40.757, lng: -73.846 },
     { cityKey: 'bronx', name: 'Van Cortlandt Park', lat: 40.898, lng: -73.886 },
     { cityKey: 'fort-worth', name: 'Western Fort Worth', lat: 32.74, lng: -97.45 },
-  ])('reaches the edge of the metro: %j', (place) => {
+  ])('accepts a place at the edge of the metro: %j', (place) => {
     expect(compose([buildPlace(place)])).toMatchObject([{ venueName: place.name }]);
   });
 
-  it("keeps a house's other venues on the event pin that stands for it", () => {
+  it('keeps the other venues of an address on the event pin that represents them', () => {
     const address = { sameAddressGroup: '12-main', addressDisplay: '12 Main St' };
     const spots = [
       buildPlace({ ...address, id: 'copper-room', venueRole: 'parent_venue' }),
@@ -98,7 +98,7 @@ describe('composing a city', () => {
     },
   );
 
-  it('repairs a swapped position, and titles a nameless venue by its kind', () => {
+  it('corrects a swapped position, and names an unnamed venue after its kind', () => {
     const event = buildEvent({ venue: { name: 'Venue TBA', location: { coordinates: [-73.99, 40.73] } } });
     expect(compose([buildPlace({ lat: -73.98, lng: 40.72 })], [event])).toMatchObject([
       { lat: 40.73, lng: -73.99, venueName: 'Bar / Pub' },
@@ -106,7 +106,7 @@ describe('composing a city', () => {
     ]);
   });
 
-  it('drops five pins in even steps on one meridian, even when they are of both kinds', () => {
+  it('removes five evenly spaced pins on one meridian, even if they are of both kinds', () => {
     const spots = [40.731, 40.732, 40.733, 40.734].map((lat) =>
       buildPlace({ id: `${lat}`, lat, lng: -73.99 }),
     );
@@ -133,7 +133,7 @@ describe('drawing', () => {
     expect(ids.slice(0, 2)).toEqual(['place:selected', 'place:live']);
   });
 
-  it('counts no pin that lies beside what a tilted map shows', () => {
+  it('ignores pins outside the visible part of a tilted map', () => {
     const cityPins = [buildPin({ lat: 40, lng: -74 }), buildPin({ lat: 39.1, lng: -74.9 })];
     const visible = resolveVisibleMapPins({
       mapLayer: 'venue_event_pins',
@@ -149,7 +149,7 @@ describe('drawing', () => {
     expect(visible).toEqual([cityPins[0]]);
   });
 
-  it('groups neighbours until the map is close', () => {
+  it('groups neighbouring pins until the map is zoomed in', () => {
     const pins = [
       buildPin({ id: 'event:a', venueEventCount: 3, hereNowCount: 1 }),
       buildPin({ lat: 40.7266 }),
@@ -179,7 +179,7 @@ describe('drawing', () => {
 describe('tapping', () => {
   const pin = buildPin({ id: 'event:copper-room', placeId: 'copper-room', primaryEventId: 'second' });
 
-  it('knows a pin by its older id, but not by another kind of id', () => {
+  it('finds a pin by its older id, but not by another kind of id', () => {
     expect(pinIdMatchesCandidate(pin, 'venue_copper-room')).toBe(true);
     expect(pinIdMatchesCandidate(pin, 'place:copper-room')).toBe(false);
   });

@@ -15,9 +15,9 @@ import { detectSyntheticVerticalLinePinIds, filterProductionMapPinCoordinates } 
 
 export interface CityMapPins {
   eventPins: MapPin[];
-  /** Includes those that repeat an event pin. */
+  /** Includes the places that are already shown by an event pin. */
   spotPins: MapPin[];
-  /** What the map draws. */
+  /** The pins that the map draws. */
   cityPins: MapPin[];
 }
 
@@ -55,7 +55,7 @@ export function mergeEventAndSpotCityPins(
   spotPins: readonly MapPin[],
 ): MapPin[] {
   const index = buildCityMapPinDedupeIndex(eventPins);
-  // An event at the leading venue of an address stands for the whole address.
+  // An event at the main venue of an address represents all venues there.
   const groups = new Map(
     spotPins.filter((pin) => pin.isSameAddressGroupPin).map((pin) => [pin.placeId, pin.sameAddressMembers]),
   );
@@ -76,7 +76,7 @@ export function finalizeCityMapPins(eventPins: MapPin[], spotPins: MapPin[]): Ci
     filterProductionMapPinCoordinates(spotPins),
   );
 
-  // A line may show only once both kinds stand together.
+  // Check again: a line may become visible only when both kinds of pins are combined.
   const onLine = detectSyntheticVerticalLinePinIds(pins.cityPins);
   if (onLine.size === 0) return pins;
   const isOffLine = ({ id }: MapPin) => !onLine.has(id);

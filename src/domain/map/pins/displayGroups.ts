@@ -7,7 +7,7 @@ import { isPositiveEventCount } from '@/domain/events/trust/trustedCounts';
 import { isLiveSceneMapPin, type MapPin } from './mapPin';
 import { computeMapPinPulseLevel } from './pinPulse';
 
-/** From the last zoom on, every pin stands alone. */
+/** From the last zoom level on, pins are no longer grouped. */
 const GRID_STEPS = [
   { belowZoom: 10, cellDegrees: 0.03 },
   { belowZoom: 11.5, cellDegrees: 0.016 },
@@ -17,12 +17,12 @@ const GRID_STEPS = [
 
 const SAME_DISTANCE = 1e-15;
 
-/** A marker takes this share of the world's width at zoom 0, and half of that at each further zoom. */
+/** The width of a marker as a share of the world's width at zoom 0. Each further zoom level halves the share. */
 const MARKER_WIDTH = 34 / 512;
-/** The tilted camera draws a way north this much shorter than one east. */
+/** The tilted camera shortens distances to the north by this factor, compared to the east. */
 const NORTHWARD = 0.66;
 
-/** A real venue rather than the mean, so that the marker stands on land and keeps a stable id. */
+/** Uses a real venue instead of the mean position, so that the marker is on land and keeps a stable id. */
 function findCentralPin(pins: readonly MapPin[]): MapPin {
   const meanLat = sumBy(pins, ({ lat }) => lat) / pins.length;
   const meanLng = sumBy(pins, ({ lng }) => lng) / pins.length;
@@ -35,7 +35,7 @@ function findCentralPin(pins: readonly MapPin[]): MapPin {
   });
 }
 
-/** The unit of every number on the map: an event, or a venue without any. */
+/** Every number on the map counts scenes: each event is one, and so is each venue without events. */
 export function countScenes(pins: readonly MapPin[]): number {
   return sumBy(pins, ({ venueEventCount: count }) => (isPositiveEventCount(count) ? count : 1));
 }
@@ -61,7 +61,10 @@ function buildDisplayGroup({ central, pins }: PinGroup): MapPin {
   };
 }
 
-/** Two cells may have their markers at the edge between them. The smaller group then joins the larger. */
+/**
+ * Markers of two neighbouring cells may overlap at their common edge. The smaller group is then merged into the larger
+ * one.
+ */
 function joinOverlapping(cells: Iterable<readonly MapPin[]>, zoom: number): PinGroup[] {
   const reach = (360 * MARKER_WIDTH) / 2 ** zoom;
   const groups: PinGroup[] = [];
@@ -76,7 +79,7 @@ function joinOverlapping(cells: Iterable<readonly MapPin[]>, zoom: number): PinG
   return groups;
 }
 
-/** Draws the pins of one grid cell as one, and so that no marker lies on another. */
+/** Draws the pins of each grid cell as one marker, and merges markers that would overlap. */
 export function clusterVenuePinsForDisplay(pins: MapPin[], zoom: number): MapPin[] {
   const step = GRID_STEPS.find(({ belowZoom }) => zoom < belowZoom);
   if (!step || pins.length < 2) return pins;

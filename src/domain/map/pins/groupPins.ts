@@ -12,7 +12,7 @@ import { buildStableSameAddressPinId } from './pinIds';
 
 const ROOFTOP_SUFFIX = /\s+roof ?top$/i;
 
-/** Known roles in their order, then other roles, then none. */
+/** Sorts known roles first, in their order, then other roles, then pins without a role. */
 function rankRole({ venueRole }: MapPin): number {
   const index = VENUE_ROLES.findIndex((role) => role === venueRole);
   if (index >= 0) return index;
@@ -43,13 +43,13 @@ function toMember(pin: MapPin): SameAddressMember {
   };
 }
 
-/** Without its parent, "Casa Azul Rooftop" still tells the name of the house. */
+/** Without a parent venue, the title comes from the rooftop's name: "Casa Azul Rooftop" becomes "Casa Azul". */
 export function resolveSameAddressGroupDisplayTitle(pins: readonly MapPin[]): string {
   const rooftopHouse = findRole(pins, 'rooftop')?.venueName.replace(ROOFTOP_SUFFIX, '');
   return firstNonBlank(findRole(pins, 'parent_venue')?.venueName, rooftopHouse) ?? findLead(pins).venueName;
 }
 
-/** The parent venue's door, else that of the first member. Pins have passed validation, so each has a position. */
+/** The position of the parent venue, or else of the first pin. Validated pins always have a position. */
 export function resolveGroupedPinCoordinates(pins: readonly MapPin[]): LatLng {
   const { lat, lng } = findRole(pins, 'parent_venue') ?? pins[0] ?? findLead(pins);
   return { lat, lng };
@@ -80,7 +80,7 @@ function buildGroupPin(groupKey: string, pins: readonly MapPin[]): MapPin {
   };
 }
 
-/** The pins that stand alone, then one pin for each shared address. */
+/** The pins that share no address, then one pin for each shared address. */
 export function collapseSameAddressWatchSpotPins(pins: readonly MapPin[]): MapPin[] {
   const groups = groupBy(pins, (pin) => trimToEmpty(pin.sameAddressGroup));
   const ungrouped = groups.get('') ?? [];

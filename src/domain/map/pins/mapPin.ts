@@ -10,14 +10,14 @@ export type EventSourceQuality =
 export type PlaceSourceQuality = 'approved_place' | 'trusted_place' | 'candidate_place' | 'real_place';
 export type MapSourceQuality = EventSourceQuality | PlaceSourceQuality;
 
-/** Signals travel among a pin's chips as these exact texts. */
+/** The signals are stored among a pin's chips as these exact texts. */
 export type PinSignalChip = 'Friends' | 'Live now' | 'Trending' | 'Gathering' | 'Community' | 'Chill';
 
 export interface MapPinPulseVisual {
   /** From 0 to 1. */
   heat: number;
   ringCount: number;
-  /** 0 for a pin that is still. */
+  /** 0 for a pin without animation. */
   pulseDurationMs: number;
   coreScale: number;
   glowStrength: number;
@@ -36,7 +36,7 @@ export interface SameAddressMember {
 
 /** One marker of the city map: a venue with events, a watch place, or several places at one address. */
 export interface MapPin {
-  /** Built from backend ids alone, so that it is the same on every load. */
+  /** Built only from backend ids, so that it is the same on every load. */
   id: string;
   placeId: string;
   venueName: string;
@@ -64,7 +64,7 @@ export interface MapPin {
   startsAt?: string | null;
   /** The place's rank within its city, from 1. */
   launchRank?: number | null;
-  /** When set, it is preferred to the activity that the counts suggest. */
+  /** If set, it replaces the activity score derived from the counts. */
   activityScore?: number;
 
   vibeTags: string[];
@@ -85,7 +85,7 @@ export interface MapPin {
   groupDisplayTitle?: string;
   groupVenueCount?: number;
 
-  // Only when neighbouring pins are drawn as one.
+  // Set only if neighbouring pins are drawn as one marker.
   displayClusterCount?: number;
   displayClusterMemberIds?: string[];
   displayClusterPulseVisual?: MapPinPulseVisual;
@@ -96,7 +96,7 @@ export type MapPinKind = 'live_scene' | 'watch_spot' | 'event';
 
 export const MAX_PIN_CHIPS = 4;
 
-// The forms with an underscore are older, and still arrive in links and remembered selections.
+// The forms with an underscore are older. Links and stored selections may still contain them.
 export const EVENT_PIN_PREFIX = /^(?:event:|venue_)/;
 const PLACE_PIN_PREFIX = /^(?:place:|spot_)/;
 const GROUP_PIN_PREFIX = /^same_address[:_]/;

@@ -12,7 +12,7 @@ import {
 
 import { isInMapBounds } from '../mapGeometry';
 
-/** For metros whose own box takes in open water, where badly geocoded venues land. */
+/** For metros whose own box includes open water, where badly geocoded venues end up. */
 const STORED_CORE_BOXES = new Map<string, BoundingBox>([
   [NYC_NJ_METRO_KEY, { north: 40.92, south: 40.55, east: -73.7, west: -74.25 }],
 ]);

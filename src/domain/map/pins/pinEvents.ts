@@ -20,7 +20,7 @@ export function resolveEventForMapPin(pin: MapPin, events: readonly DiscoveryEve
   return events.find(({ id, venue }) => venue.id === venueId || pin.id === `event:${id}`) ?? null;
 }
 
-/** Stands in for an event that is not loaded. Its id is the venue's: see `resolveMapPinEventRouteId`. */
+/** A placeholder for an event that isn't loaded. Its id is the venue's: see `resolveMapPinEventRouteId`. */
 export function buildEventStubFromMapPin(pin: MapPin): DiscoveryEvent {
   const id = venueIdOf(pin);
   return {
@@ -51,7 +51,7 @@ export function buildEventStubFromMapPin(pin: MapPin): DiscoveryEvent {
   };
 }
 
-/** The lists are tried in order. */
+/** Searches the lists in order. */
 export function resolveMapPinSheetEvent(
   pin: MapPin,
   eventLists: readonly (readonly DiscoveryEvent[])[],
@@ -64,7 +64,7 @@ export function resolveMapPinSheetEvent(
   return allowSyntheticStub && isEventMapPin(pin) ? buildEventStubFromMapPin(pin) : null;
 }
 
-/** The event that "View event" opens; null when there is none, and the place should be shown instead. */
+/** The event that "View event" opens. Null if there is none, and the place should open instead. */
 export function resolveMapPinEventRouteId(pin: MapPin, sheetEvent: DiscoveryEvent): string | null {
   const isStub = sheetEvent.id === sheetEvent.venue.id;
   return isStub ? (pin.primaryEventId ?? null) : sheetEvent.id;

@@ -8,7 +8,7 @@ export const buildLegacyEventPinId = (venueId: string) => `venue_${venueId}`;
 export const buildLegacyPlacePinId = (placeId: string) => `spot_${placeId}`;
 export const buildLegacySameAddressPinId = (groupKey: string) => `same_address_${groupKey}`;
 
-/** Accepts the older id forms too. A group pin answers to its group, not to the place that leads it. */
+/** Also accepts the older id forms. A group pin matches the id of its group, not of its main place. */
 export function pinIdMatchesCandidate(pin: MapPin, candidateId: string): boolean {
   if (candidateId === pin.id) return true;
 

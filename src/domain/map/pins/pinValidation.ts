@@ -16,11 +16,13 @@ import { resolveStoredMetroCoreBbox, toMetroKey } from './metroCore';
 import { logMapPinCoords, logMapPinRejectedWaterOrOutOfBounds } from './pinLog';
 
 export interface PinValidationOptions {
-  /** Where the position came from. "city_centroid" marks a city's centre standing in for the venue. */
+  /**
+   * The origin of the position. "city_centroid" means that the city's centre was used in place of the venue's position.
+   */
   source?: string;
   pinId?: string;
   cityKey?: string | null;
-  /** Overrides the box of `cityKey`. */
+  /** Replaces the bounding box of `cityKey`. */
   cityBbox?: BoundingBox | null;
   rejectCityCentroidForVenuePins?: boolean;
   allowZeroIsland?: boolean;
@@ -35,7 +37,7 @@ export interface ValidatedPinCoordinate {
 
 const CITY_CENTROID = 'city_centroid';
 
-/** A metro reaches as far as the cities that belong to it. */
+/** A metro's box includes all cities that belong to it. */
 export function resolveCityBboxForPinValidation(cityKey: string | null | undefined): BoundingBox | null {
   const city = getSupportedCityByBackendKey(toMetroKey(cityKey)) ?? getSupportedCityByBackendKey(cityKey);
   if (!city?.bbox) return null;
@@ -77,7 +79,7 @@ export function validateMapPinCoordinate(
   return { latitude: lat, longitude: lng, source, usedFallback: source === CITY_CENTROID };
 }
 
-/** Where a venue's pin stands, or null when its position cannot be trusted. */
+/** The position of a venue's pin, or null if it isn't reliable. */
 export function locateVenuePin(venue: {
   id: string;
   type: 'event' | 'watch_spot';

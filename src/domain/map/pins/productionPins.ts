@@ -31,7 +31,7 @@ export function isNonPublicVenueType(venueType: string | null | undefined): bool
   return NON_PUBLIC_VENUE_TYPES.has(trimToLowerCase(venueType));
 }
 
-/** The places that may become pins. The sports lists have a looser rule of the same name. */
+/** The places that may become pins. The sports lists have a function of the same name with looser rules. */
 export function filterLaunchQualityWatchPlaces(places: readonly WatchPlace[]): WatchPlace[] {
   return places.filter((place) => {
     const row = toVisibilityRow(place);

@@ -13,7 +13,7 @@ export interface RenderCapOptions {
   mapBounds?: MapBounds | null;
   mapZoom?: number | null;
   cityKey?: string | null;
-  /** Drawn whatever their scores, and even past the limit. */
+  /** These pins are always drawn, whatever their scores, and even beyond the limit. */
   preservePinIds?: Iterable<string> | null;
 }
 

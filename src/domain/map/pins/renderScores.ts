@@ -32,7 +32,7 @@ function scoreCentrality(
   return isMetroCoreLatLng(lat, lng, cityKey) ? points.inside : points.outside;
 }
 
-/** Orders the places from which a city with too few pins is topped up. */
+/** Ranks the places that are added to a city with too few pins. */
 export function scoreWatchPlaceMapRow(place: WatchPlace, cityKey?: MaybeText): number {
   if (isJunkWatchPlaceName(place.name)) return JUNK_SCORE;
   const rank = place.city_rank ?? 0;
@@ -68,7 +68,7 @@ function scoreSpotPin(pin: MapPin, cityKey: MaybeText): number {
   );
 }
 
-/** Decides which pins survive the render cap: live scenes, then events, then places. */
+/** Decides which pins are kept when there are more than the limit: live scenes, then events, then places. */
 export function scoreMapPinForRender(pin: MapPin, cityKey?: MaybeText): number {
   if (isLiveSceneMapPin(pin)) return 900 + 8 * (pin.hereNowCount ?? 0) + pin.goingCount;
   if (isEventMapPin(pin)) return scoreEventPin(pin, cityKey);

@@ -21,7 +21,7 @@ function isEvenlySpaced(pins: readonly PlacedPin[]): boolean {
   );
 }
 
-/** Pins in even steps along one meridian were placed by a script: real venues never line up so. */
+/** Finds pins at even distances along one meridian. Real venues never line up like this, so a script placed them. */
 export function detectSyntheticVerticalLinePinIds(
   pins: readonly PlacedPin[],
   minPins = MIN_RUN_LENGTH,

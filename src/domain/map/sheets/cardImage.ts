@@ -29,7 +29,7 @@ const FALLBACK_BY_CATEGORY = {
 
 type MapCardImageCategory = keyof typeof FALLBACK_BY_CATEGORY;
 
-/** The first row that names the place's key or the event's decides. */
+/** The first row that contains the key of the place or of the event wins. */
 const CATEGORY_RULES: [MapCardImageCategory, placeKeys: string[], eventKeys: string[]][] = [
   ['watch_party', [], ['watch_party']],
   ['public_viewing', ['fan_zone'], ['fan_zone']],
@@ -69,7 +69,7 @@ export function safeMapSheetImageUri(uri: MaybeText): string | undefined {
 
 export type MapCardImage = { source: ImageSource; fallback: ImageSource };
 
-/** The event's or the place's own picture, and art of its kind for when there is none or it does not load. */
+/** The picture of the event or the place. Also gives a generic picture, in case there is none or it doesn't load. */
 export function resolveMapCardImage({
   pin,
   event,

@@ -12,7 +12,7 @@ const COUNTED_TYPES = ['check_in', 'rsvp', 'live_session', 'clip', 'photo', 'sha
 const MAX_LINES = 4;
 const MAX_SUMMARY_LENGTH = 120;
 
-/** The sentences that the server writes, always in English, for each type of activity. */
+/** The sentences that the server writes for each type of activity, always in English. */
 const DEED_SENTENCES = [
   ['rsvp', 'going', /^(.+?) is going to (.+)$/],
   ['rsvp', 'interested', /^(.+?) is interested in (.+)$/],
@@ -22,7 +22,7 @@ const DEED_SENTENCES = [
   ['comment', 'commented', /^(.+?) commented on (.+)$/],
 ] as const;
 
-/** The same for a broadcast with a title. One without has a fixed sentence. */
+/** The sentences for a broadcast with a title. A broadcast without a title has a fixed sentence. */
 const LIVE_SENTENCES = [
   ['live_started', /^(.+) is live now$/],
   ['live_ended', /^(?!Live ended$)(.+) ended$/],
@@ -33,9 +33,9 @@ const FIXED_SENTENCE_TYPES = ['share', 'live_started', 'live_clip_added', 'live_
 export type PlaceActivityRow = {
   activity_type: string;
   summary: string | null;
-  /** The broadcast that the row tells of. */
+  /** The broadcast that the row is about. */
   live?: { status: string } | null;
-  /** The clip or scene that the row tells of. */
+  /** The clip or scene that the row is about. */
   clip?: { media_type: string | null } | null;
 };
 export type PlaceFriend = { userId: string; displayName: string };
@@ -46,11 +46,11 @@ export type PlaceSocialSummary = {
   recentPublicActivity: string[];
 };
 
-/** Somebody who stays away is no sign of life. */
+/** Someone who cancels their RSVP doesn't count as activity. */
 const isCancellation = ({ activity_type: type, summary }: PlaceActivityRow) =>
   type === 'rsvp' && / cancelled RSVP for /.test(summary ?? '');
 
-/** What a row counts as: a broadcast only while it runs, and a scene only if it is a photo. */
+/** The type under which a row is counted. A broadcast counts only while it runs, and a scene only if it is a photo. */
 function countedTypeOf({ activity_type: type, live, clip }: PlaceActivityRow): string {
   if (type === 'live_started' && live?.status === 'live') return 'live_session';
   return isOneOf(type, ['clip', 'story']) && isOneOf(clip?.media_type, ['photo', 'image']) ? 'photo' : type;
@@ -60,7 +60,7 @@ export function formatPlacePulseActivityLine(type: string, count: number): strin
   return isOneOf(type, COUNTED_TYPES) ? t(`map.place.activity.${type}`, { count }) : null;
 }
 
-/** A member's own words, such as a caption, stay as they were written. */
+/** Translates the server's sentences. A member's own text, such as a caption, stays unchanged. */
 function translateSummary(type: string, summary: string): string {
   for (const [deedType, actionType, sentence] of DEED_SENTENCES) {
     const [, name, eventTitle] = (deedType === type && sentence.exec(summary)) || [];
@@ -84,7 +84,7 @@ export function listActivitySummaries(rows: readonly PlaceActivityRow[]): string
     .map(({ type, text }) => translateSummary(type, text));
 }
 
-/** From public rows, newest first: a count for each kind of activity, then up to two summaries. */
+/** Builds the lines from public rows, newest first: a count for each kind of activity, then up to two summaries. */
 export function buildPlacePulseLines(rows: readonly PlaceActivityRow[]): string[] {
   const counted = rows.filter((row) => isOneOf(countedTypeOf(row), COUNTED_TYPES) && !isCancellation(row));
   const counts = Array.from(groupBy(counted, countedTypeOf)).flatMap(

@@ -1,4 +1,4 @@
-// In points and points a second; downward is positive.
+// In points and points per second. Downward is positive.
 const MAP_SHEET_SWIPE_UP_TRANSLATION = -30;
 const MAP_SHEET_SWIPE_UP_VELOCITY = -400;
 const MAP_SHEET_SWIPE_DOWN_EXPANDED_TRANSLATION = 30;
@@ -12,13 +12,13 @@ type GestureEnd = {
   state: 'peek' | 'expanded';
   translationY: number;
   velocityY: number;
-  /** Zero at the peek position, and minus `expandDelta` when fully expanded. */
+  /** 0 at the peek position, and minus `expandDelta` when fully expanded. */
   offsetY: number;
   dismissThreshold: number;
   expandDelta: number;
 };
 
-/** A swipe never closes an expanded sheet: it comes down to its peek first. */
+/** A swipe down on an expanded sheet returns it to its peek position. It never closes the sheet. */
 export function resolveMapSheetGestureEnd({
   state,
   translationY,

@@ -24,7 +24,7 @@ test.each([
   ).toBe(outcome);
 });
 
-test('a place’s activity is counted by kind, newest kind first, and never tells who viewed it', () => {
+test('a place’s activity is counted by kind, newest kind first, and never shows who viewed the place', () => {
   const rows = [
     { activity_type: 'view', summary: 'Ana looked' },
     { activity_type: 'rsvp', summary: 'Ben viewed this' },
@@ -34,7 +34,7 @@ test('a place’s activity is counted by kind, newest kind first, and never tell
   expect(buildPlacePulseLines(rows)).toEqual(['2 recent RSVPs', '1 recent check-in', 'Cy is here']);
 });
 
-test('only a broadcast that runs counts as live, and photos are told from clips', () => {
+test('only a running broadcast counts as live, and photos are counted apart from clips', () => {
   const live = (status: string) => ({ activity_type: 'live_started', summary: null, live: { status } });
   const scene = (type: string, media: string) => ({
     activity_type: type,

@@ -20,7 +20,7 @@ function identityOf({ backendEventId, sourcePayload, title, startTime, venue }: 
   return (firstNonBlank(backendEventId, sourcePayload?.id) ?? described).toLowerCase();
 }
 
-/** The real events among those found at a place, each once. */
+/** The real events among those found at a place, without duplicates. */
 export function listSheetEvents(events: readonly DiscoveryEvent[]): DiscoveryEvent[] {
   return uniqueBy(
     events.filter((event) => isRealProductionMapEvent(event)),
@@ -28,7 +28,7 @@ export function listSheetEvents(events: readonly DiscoveryEvent[]): DiscoveryEve
   );
 }
 
-/** With its day, since the map shows more than today. */
+/** Includes the day, since the map also shows events on later days. */
 export function formatSheetStartTime({ startTime, isAllDay, cityKey }: DiscoveryEvent): string {
   return formatEventTimeParts(startTime, { allDay: isAllDay, timeZone: resolveEventTimeZone({ cityKey }) })
     .full;

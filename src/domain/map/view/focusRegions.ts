@@ -33,10 +33,10 @@ export function mapCameraStateToRegion(camera: MapCameraChange | null, fallback:
   return camera ? zoomToRegionCenter(camera.center[1], camera.center[0], Math.max(1, camera.zoom)) : fallback;
 }
 
-/** Frames a city's pins, and leaves the city's centre only when they lie well away from it. */
+/** Frames a city's pins. The map moves away from the city's centre only if the pins are far from it. */
 export function buildLocalMapRegion(city: {
   backendCityKey: string;
-  /** Overrules the registry, for a place that it does not know. */
+  /** Replaces the registry's centre, for a place that the registry doesn't know. */
   preferredCenter?: LatLng | null;
   pins: readonly LatLng[];
 }): MapRegion {
@@ -63,7 +63,7 @@ export function buildLocalMapRegion(city: {
 export const listEventPositions = (events: readonly Pick<DiscoveryEvent, 'venue'>[]): LatLng[] =>
   events.flatMap(({ venue }) => readLatLngTuple(venue.location.coordinates) ?? []);
 
-/** A region too wide to show pins is cut down to its busiest part. */
+/** If the region is too wide to show pins, returns its busiest part. */
 export function atPinZoom(region: MapRegion, pins: LatLng[] = [], frame: MapFrame | null = null): MapRegion {
   if (regionToZoom(region) >= OPENING_ZOOM) return region;
 
@@ -105,7 +105,7 @@ export function resolveNearMeRegion({ lat, lng }: LatLng, camera: MapCameraChang
   return zoomToRegionCenter(lat, lng, isThere ? clamp(camera.zoom + 1, 14, 16) : 14);
 }
 
-/** Null when the events have no position, or lie too far apart for one local map. */
+/** Null if the events have no position, or are too far apart for one local map. */
 export function buildSearchMapEventRegion(events: readonly DiscoveryEvent[]): MapRegion | null {
   const box = regionAroundPoints(
     events
@@ -122,7 +122,10 @@ export function buildSearchMapEventRegion(events: readonly DiscoveryEvent[]): Ma
   };
 }
 
-/** Frames what a search found clear of the map's controls, or the busiest part if pins could not show all of it. */
+/**
+ * Frames the events that a search found, clear of the map's controls. If the area is too wide for pins, frames its
+ * busiest part.
+ */
 export function frameFoundEvents(events: readonly DiscoveryEvent[], frame: MapFrame): MapRegion | null {
   const region = buildSearchMapEventRegion(events);
   const zoom = region && Math.max(regionToZoom(region), OPENING_ZOOM);

@@ -20,7 +20,7 @@ import { type MapDirections, type MapViewState, type MapViewStep, NOTHING_OPEN }
 const CLUSTER_OPEN_ZOOM = 12.5;
 const SEARCH_DELTA = 0.012;
 
-/** Forgets the last camera, so that the destination decides what is loaded and drawn from now on. */
+/** Clears the last camera, so that the map loads and draws the pins of the destination. */
 export function flyTo(view: MapViewState, region: MapRegion | null): MapViewStep {
   return { camera: null, cameraRegion: region, cameraFlyToken: view.cameraFlyToken + 1 };
 }
@@ -28,8 +28,8 @@ export function flyTo(view: MapViewState, region: MapRegion | null): MapViewStep
 const SAME_CAMERA = 1e-3;
 
 /**
- * On a slow line the city's map stands before its pins are known. It then moves on to where they are, unless the member
- * has moved it since it opened.
+ * On a slow connection, the city's map opens before its pins have loaded. This then moves the map to the pins, unless
+ * the member has moved it already.
  */
 export function moveOnToPins(view: MapViewState, opened: MapRegion): MapViewStep {
   const { camera, cameraRegion, zoomLevel, drillTarget } = view;
@@ -44,7 +44,7 @@ export function moveOnToPins(view: MapViewState, opened: MapRegion): MapViewStep
   return isWhereItOpened ? flyTo(view, null) : {};
 }
 
-/** Enters the local map from wherever the member is. Without a region it shows the city as it opens. */
+/** Opens the local map from any other view. Without a region, it shows the city's default view. */
 export function openLocalMap(
   view: MapViewState,
   region: MapRegion | null,
@@ -62,7 +62,7 @@ export function openLocalMap(
   };
 }
 
-/** The camera is kept, so that the pins in view stay while the map moves a little. */
+/** Keeps the camera, so that the visible pins stay while the map moves a little. */
 export function focusCoordinate(
   view: MapViewState,
   coordinate: LatLng,
@@ -92,7 +92,7 @@ export function flyToSearchedSpot(view: MapViewState, spot: LatLng): MapViewStep
   };
 }
 
-/** A position or a route that arrives after the member has opened something else must not take it away. */
+/** Whether the member has opened something. A position or a route that arrives late must not close it. */
 export function hasOpenedSomething(view: MapViewState): boolean {
   const { selectedCity, previewedCountry, pinSheet, externalPlace, directions, sliderEventId } = view;
   return Boolean(
@@ -119,8 +119,8 @@ export function changeFilters(view: MapViewState, changes: Partial<MapFilters>):
 }
 
 /**
- * Panning over another city makes it the one whose events and places are loaded. Back over their own, the member
- * has its trip dates again, which no other city has.
+ * Panning to another city loads that city's events and places. Panning back to the member's own city restores its trip
+ * dates, which no other city has.
  */
 export function followCamera(
   view: MapViewState,

@@ -40,7 +40,7 @@ it('zooms in when "near me" is pressed again at the same spot', () => {
   expect([first, second].map(regionToZoom)).toEqual([14, 15]);
 });
 
-it('moves on to pins that arrive late, but not from where the member has gone', () => {
+it('moves to pins that load late, unless the member has moved the map', () => {
   const opened = zoomToRegionCenter(HERE.lat, HERE.lng, 12);
   const at = (lng: number, zoom = 12) => ({
     ...INITIAL_MAP_VIEW,
@@ -52,7 +52,7 @@ it('moves on to pins that arrive late, but not from where the member has gone', 
   expect(flies).toEqual([true, true, false, false, false]);
 });
 
-it('takes nothing away that was opened before the position came', () => {
+it('keeps what was opened before the device’s position arrived', () => {
   expect(flyNearMe({ ...INITIAL_MAP_VIEW, selectedCity: cluster('disc_miami') }, HERE)).toEqual({
     devicePosition: HERE,
   });
@@ -71,7 +71,7 @@ it('zooms into a cell of the local map, previews a country in place, and turns t
   });
 });
 
-it('waits for a city that must match exactly, and gives any other an empty cluster', () => {
+it('waits for a city whose key must match exactly, and gives any other city an empty cluster', () => {
   const focus = (strictCityKey: boolean) => {
     const target = { cityKey: 'miami', name: 'Miami', strictCityKey };
     return focusCityOnGlobe(ON_GLOBE, target, resolveCityFocus(target, []));
@@ -80,7 +80,7 @@ it('waits for a city that must match exactly, and gives any other an empty clust
   expect(focus(false)).toMatchObject({ selectedCity: { eventCount: 0 }, pendingCityFocus: null });
 });
 
-it('leaves the map of a country for the globe that lies under it', () => {
+it('returns from a country’s map to the globe', () => {
   const drilledCountry = cluster('country_us');
   expect(switchScope({ ...ON_GLOBE, drilledCountry }, 'global')).toMatchObject({ drilledCountry: null });
   expect(switchScope(ON_GLOBE, 'global')).not.toHaveProperty('globeResetToken');
@@ -89,7 +89,7 @@ it('leaves the map of a country for the globe that lies under it', () => {
 it.each([
   ['miami', { drillTarget: { backendCityKey: 'miami' } }],
   ['nyc-new-jersey', { drillTarget: null }],
-])('a pan from Boston over "%s" loads it as the member’s own city or as another', (cityKey, step) => {
+])('panning from Boston over "%s" loads it as the member’s own city or as another', (cityKey, step) => {
   const camera = {
     zoom: 12,
     center: [-74, 40] as [number, number],

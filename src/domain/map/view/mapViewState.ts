@@ -15,15 +15,15 @@ import { type MapFilters, NO_MAP_FILTERS } from './mapFilters';
 
 export type MapDirections = { target: MapDirectionsTarget; route: WalkingRoute };
 
-/** Where the member is on the home map, and what is open there. */
+/** The state of the home map: the view, and the sheets and selections that are open. */
 export type MapViewState = {
   zoomLevel: HomeMapScope;
-  /** What the page last reported. */
+  /** As the page last reported it. */
   camera: MapCameraChange | null;
-  /** Camera moves are commands: a map flies when its token changes, even to the same region. */
+  /** Changing the token makes the map fly to the region, even if the region is the same. */
   cameraRegion: MapRegion | null;
   cameraFlyToken: number;
-  /** The city on show, when it is not the member's own. */
+  /** The city on the map, if it isn't the member's own. */
   drillTarget: MapDrillTarget | null;
   filters: MapFilters;
   devicePosition: LatLng | null;
@@ -33,7 +33,7 @@ export type MapViewState = {
   globeResetToken: number;
   globeLayer: GlobeLayerFilter;
   sharedCities: Pick<SharedGlobeCollection, 'cityNames' | 'cityKeys'> | null;
-  /** A city that was asked for by its exact key before its cluster had loaded. */
+  /** A city that was requested by its exact key before its cluster had loaded. */
   pendingCityFocus: GlobeCityFocusTarget | null;
   selectedCity: CityCluster | null;
   previewedCountry: CountryCluster | null;
@@ -41,14 +41,14 @@ export type MapViewState = {
 
   pinSheet: MapPinSheet | null;
   searchFlyTarget: LatLng | null;
-  /** A searched place that is no pin of the map. */
+  /** A searched place that isn't one of the map's pins. */
   externalPlace: MapSearchFlyTarget | null;
   directions: MapDirections | null;
-  /** The event on the slider; none while the slider is hidden. */
+  /** The event on the slider. Null while the slider is hidden. */
   sliderEventId: string | null;
 };
 
-/** One move of the map: what it changes. */
+/** The fields that one action on the map changes. */
 export type MapViewStep = Partial<MapViewState>;
 
 export const NOTHING_OPEN = {

@@ -37,7 +37,7 @@ export function showGlobe(view: MapViewState): MapViewStep {
 
 export function switchScope(view: MapViewState, scope: HomeMapScope): MapViewStep {
   const unshared = { sharedCities: null, pendingCityFocus: null };
-  // A country's map lies over the globe, and is left for it.
+  // A country's map is drawn over the globe, so choosing the globe closes the country.
   if (scope === view.zoomLevel && !view.drilledCountry) return unshared;
   return { ...(scope === 'global' ? showGlobe(view) : openLocalMap(view, null)), ...unshared };
 }
@@ -93,7 +93,7 @@ export function drillIntoCountry(
   };
 }
 
-/** The cluster of a requested city. Unless the key must match exactly, an unknown city gets an empty one. */
+/** The cluster of a requested city. An unknown city gets an empty cluster, unless its key must match exactly. */
 export function resolveCityFocus(target: GlobeCityFocusTarget, candidates: CityCluster[]) {
   const match = matchGlobeClusterForCityFocus(candidates, target) ?? null;
   const position = resolveGlobeCityFocusCoords(target) ?? readLatLngTuple(match?.coordinates);
