@@ -5,7 +5,7 @@ import { readNumber } from '@/core/values/read';
 import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import { isProvenLiveSession } from '@/domain/events/time/liveWindows';
 
-// One set of rules for cards, managed events and live sessions, so that every surface agrees on what is live.
+// Cards, managed events and live sessions share these rules, so that every screen agrees on what is live.
 
 const TIME_KEYS = {
   deleted: ['deleted_at', 'deletedAt'],
@@ -49,12 +49,12 @@ function hasPassed(time: string | null, nowMs: number): boolean {
   return (parseInstant(time) ?? Infinity) <= nowMs;
 }
 
-/** Taken down, whatever its audience. */
+/** Whether the item was taken down. Ignores its visibility. */
 export function isWithdrawn(input: LiveStatusInput): boolean {
   return readTime(input, 'deleted') !== null || DELETED_STATUSES.has(trimToLowerCase(input.status));
 }
 
-/** As far as a public feed is concerned, which is why a private item counts. */
+/** Whether public feeds must treat the item as deleted, which includes private items. */
 export function isDeleted(input: LiveStatusInput): boolean {
   return isWithdrawn(input) || RESTRICTED_VISIBILITIES.has(trimToLowerCase(input.visibility));
 }
@@ -101,7 +101,7 @@ export function isProvenLiveNow(input: LiveStatusInput, nowMs = currentTime()): 
   );
 }
 
-/** The looser test, for filters and local items: any sign of life will do. */
+/** A looser test, for filters and local items: any sign of being live is enough. */
 export function isLiveNow(input: LiveStatusInput, nowMs = currentTime()): boolean {
   return isOngoing(input, nowMs) && hasActiveLiveSignal(input);
 }

@@ -1,6 +1,6 @@
 import { calculateAreaPulseScore, calculateEventPulseScore, pulseScoreToLabel } from './pulseLabels';
 
-test('labels rise with the score', () => {
+test('a higher score gets a stronger label', () => {
   expect([NaN, 19, 20, 40, 60, 80].map(pulseScoreToLabel)).toEqual([
     'quiet',
     'quiet',
@@ -11,7 +11,7 @@ test('labels rise with the score', () => {
   ]);
 });
 
-test('listings alone cannot make an area pop, and no crowd takes a score past 100', () => {
+test('an area needs people to get the strongest label, and no crowd raises a score above 100', () => {
   const listings = { supplyEventCount: 1e6, supplySpotCount: 1e6 };
   expect(pulseScoreToLabel(calculateAreaPulseScore(listings))).toBe('hot');
   expect(calculateAreaPulseScore({ ...listings, checkinVelocity: 1e6, topVenueScores: [100, 100] })).toBe(

@@ -23,7 +23,7 @@ export type AreaPulseInput = Partial<Record<keyof typeof AREA_SIGNALS, number>> 
   topVenueScores?: readonly number[];
 };
 
-/** A signal is worth `points` at most, and half of that at a count of `halfAt`. */
+/** A signal adds at most `points`. At a count of `halfAt`, it adds half of them. */
 type Signal = { points: number; halfAt: number };
 
 const EVENT_CHECKINS: Signal = { points: 55, halfAt: 10 };
@@ -32,7 +32,7 @@ const LIVE_POINTS = 20;
 const STARTING_SOON_POINTS = 10;
 const STARTING_SOON_MS = 3 * HOUR_MS;
 
-// Listings alone can make an area hot, but only people can make it pop.
+// With listings alone, an area can reach the label "hot". Only people can make it "pop".
 const AREA_SIGNALS = {
   supplyEventCount: { points: 60, halfAt: 40 },
   supplySpotCount: { points: 15, halfAt: 30 },
@@ -79,7 +79,7 @@ export function calculateEventPulseScore({ nowMs = currentTime(), ...event }: Ev
   );
 }
 
-/** The backend's score of an event, or an estimate for an event that the backend does not know. */
+/** The backend's score, or an estimate for an event that the backend doesn't know. */
 export function readEventPulseValue(event: DiscoveryEvent, nowMs = currentTime()): number {
   return resolveEventPulseValue(event.pulseScore, event, () =>
     calculateEventPulseScore({

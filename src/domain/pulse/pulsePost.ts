@@ -21,10 +21,10 @@ export type PulsePost = {
   placeId?: string;
   venueId?: string;
   liveSessionId?: string;
-  /** Of the national team that it is about. */
+  /** The national team that the post is about. */
   teamCode?: string;
   hostName?: string;
-  /** May be blank, or hold a city key. */
+  /** May be blank, or contain a city key. */
   city: string;
   cityKey?: string;
   createdAt: string;

@@ -49,7 +49,7 @@ it('takes only a fresh heartbeat as proof of a broadcast', () => {
   expect(isProvenLiveNow({ isLive: true, hereNowCount: 12 }, NOW)).toBe(false);
 });
 
-it('keeps a private event out of feeds, but leaves it to its owner', () => {
+it('keeps a private event out of feeds, but lets its owner delete it', () => {
   const row = { id: UUID, visibility: 'private', venue_name: 'TBD', city_name: 'Nearby' };
   expect(mapWatchEventWithPlaceToPulseCard(row)).toBeNull();
   expect(mapWatchEventWithPlaceToPulseCard(row, { includeRestrictedVisibility: true })).toMatchObject({
@@ -61,7 +61,7 @@ it('keeps a private event out of feeds, but leaves it to its owner', () => {
   expect(canDeleteEvent({ status: 'hidden' })).toBe(false);
 });
 
-it('sorts backend categories into the feed’s', () => {
+it('maps the backend’s categories to the feed’s', () => {
   expect(
     ['Food Drink', 'Watch-Party', 'general', 'soccer', 'arts', null].map(normalizePulseCategory),
   ).toEqual(['food', 'watch_party', 'general_event', 'sports', 'community', 'community']);
@@ -76,7 +76,7 @@ it('labels a tile as live only while it is', () => {
   expect(tiles.map(resolvePulseClipSourceLabel)).toEqual(['Live now', 'Hot nearby', 'Pulse Highlights']);
 });
 
-it('calls a strip live only while something in it is, in any language', async () => {
+it('puts "live" in a strip’s title only while one of its clips is live, in any language', async () => {
   await initI18n('es');
   const titleOf = (isLive: boolean) =>
     resolvePulseHighlightStripTitle(t('pulse.tabs.live_now.liveStripTitle'), [{ isLive }]);

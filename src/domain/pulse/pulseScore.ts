@@ -15,7 +15,7 @@ export type PulseScore = {
   trend: 'up' | 'flat' | 'down';
   /** Absent when the event has no signal at all. */
   source?: 'canonical' | 'estimate' | 'unavailable';
-  /** Only the backend gives one. */
+  /** Set only with a score from the backend. */
   tier?: EventPulseTier;
 };
 
@@ -126,7 +126,7 @@ export function estimateLegacyEventPulseScore(input: PulseEstimateInput): number
   return Math.min(100, Math.round(points));
 }
 
-/** The device never makes up a pulse for a backend event: that has the backend's score, or none. */
+/** Never estimates the score of a backend event. Such an event has the backend's score or none. */
 export function resolvePulseScore(
   input: PulseEstimateInput,
   canonicalCandidate: unknown,
@@ -143,7 +143,9 @@ export function resolvePulseScore(
   };
 }
 
-/** The score of a card: empty for an event with neither a score nor people, and with its tier when canonical. */
+/**
+ * The score on a card. Empty if the event has neither a score nor people. A score from the backend includes its tier.
+ */
 export function resolveCardPulseScore(
   input: PulseEstimateInput,
   rating: { score: unknown; tier?: EventPulseTier },

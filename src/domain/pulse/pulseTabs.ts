@@ -22,7 +22,7 @@ export type PulseTabConfig = {
   primarySectionTitle: string;
   emptyTitle: string;
   emptyBody: string;
-  /** Introduces the cards that stand in for an empty tab. Not every tab has any. */
+  /** The text above the cards that replace an empty tab's content. Some tabs have none. */
   fallbackBody?: string;
 };
 

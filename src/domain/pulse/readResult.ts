@@ -1,7 +1,7 @@
 import { isOneOf } from '@/core/values/read';
 import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
 
-/** "fallback" is a read that failed, "empty" one that found nothing. */
+/** "fallback" means that the read failed, "empty" that it found nothing. */
 export type PulseSourceStatus = 'backend' | 'fallback' | 'empty';
 
 export type PulseReadResult<Item> = {
@@ -41,7 +41,7 @@ export function isPulseFetchError(sourceStatus?: PulseSourceStatus, debugReason?
   return isDiscoveryFetchError(sourceStatus, debugReason);
 }
 
-/** Such cards may be shown, but must not be cached as a fresh answer. */
+/** Whether the cards are outdated. They may be shown, but must not be cached as a fresh answer. */
 export function isPulseStaleEventCardsResult(debugReason?: string): boolean {
   const { stale, lastGood, persisted } = CITY_CARDS_REASON;
   return isOneOf(debugReason, [stale, lastGood, persisted]);

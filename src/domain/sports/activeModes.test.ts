@@ -28,7 +28,7 @@ test.each([
   expect(resolveActiveModesDiscoveryContext(input).backendCityKey).toBe(city);
 });
 
-test('a guest discovers their onboarding city, or else the default one', () => {
+test('a guest sees the city from onboarding, or else the default city', () => {
   expect(resolveActiveModesDiscoveryContext({ onboarding: { cityKey: 'boston' } }).backendCityKey).toBe(
     'boston',
   );

@@ -10,7 +10,7 @@ import type { TravelModeState } from '@/domain/travel/travelModeState';
 interface ActiveModesInput {
   profile?: Pick<Profile, 'worldCupTeams' | 'travelMode' | 'fanPassport'> | null;
   onboarding?: Partial<OnboardingState> | null;
-  /** The day to judge by, as "YYYY-MM-DD". Today when absent. */
+  /** The current day, as "YYYY-MM-DD". Defaults to today. */
   referenceDate?: string;
 }
 

@@ -14,7 +14,7 @@ export function resolveMatchdaySportsLayerActive(selections: {
   return selections.hasSelectedTeams || selections.hasSelectedSports || selections.hasSportFavorites;
 }
 
-/** Whether the member has any sports selection at all. Unlike the mode, this outlives the campaign. */
+/** Whether the member has selected any sports or teams. Unlike the mode, this stays true after the campaign. */
 export function profileHasMatchdaySportsLayer({
   worldCupTeams,
   interestClusters = [],

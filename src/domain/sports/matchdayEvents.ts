@@ -41,7 +41,7 @@ export function isYearRoundMatchdaySportContent(event: SportContent): boolean {
   }
 }
 
-/** What is left of the tournament's campaign once it is over. */
+/** Whether the event belongs to the World Cup campaign, and the campaign is over. */
 export function isArchivedWorldCupCampaignEvent(event: DiscoveryEvent, now = currentDate()): boolean {
   if (isWorldCupEntryPointsEnabled(now)) return false;
   const { isWorldCupEvent, matchId } = eventToWorldCupRelevanceInput(event);

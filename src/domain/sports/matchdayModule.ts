@@ -21,7 +21,7 @@ export interface MatchdayCampaignModule {
   kind: 'major_event';
 }
 
-/** What the Events view tells fans of their teams. */
+/** What the Events view shows fans about their teams. */
 export interface MatchdayEngineState {
   nextUp: ScheduleMatch | null;
   nextUpLabel: string | null;
@@ -64,7 +64,7 @@ function listCampaignMatches(
 export function buildMatchdayEngineState(input: {
   teams: readonly NamedTeam[];
   scheduleMatches?: readonly ScheduleMatch[];
-  /** The tournament's, while its campaign is on. */
+  /** The World Cup's matches, while its campaign is on. */
   campaignMatches?: readonly WorldCupMatch[];
   now?: Instant;
 }): MatchdayEngineState {

@@ -16,7 +16,7 @@ const partyIn = (hours: number, ms = 0) =>
   });
 const idsOf = (events: { id: string }[]) => events.map(({ id }) => id);
 
-test('a matchday reaches 48 hours ahead, 14 days at random, or across a trip', () => {
+test('a matchday covers the next 48 hours, the next 14 days for a random one, or the days of a trip', () => {
   const events = [
     partyIn(-1),
     partyIn(48),
@@ -31,7 +31,7 @@ test('a matchday reaches 48 hours ahead, 14 days at random, or across a trip', (
   expect(idsOf(filterYearRoundMatchdayEvents(events, NOW, { dateWindow }))).toEqual(['in-336-0', 'in-336-1']);
 });
 
-test('what is coming up starts where the first two days end', () => {
+test('the coming-up list starts after the first two days', () => {
   const events = [partyIn(168), partyIn(168, 1), partyIn(48), partyIn(48, 1)];
   expect(idsOf(selectMatchdayComingUpEvents(events, NOW))).toEqual(['in-48-1', 'in-168-0']);
   expect(selectMatchdayComingUpEvents(events, NOW, 0)).toEqual([]);

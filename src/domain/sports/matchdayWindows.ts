@@ -13,7 +13,7 @@ export const MATCHDAY_COMING_UP_HORIZON_MS = 7 * DAY_MS;
 export const MATCHDAY_COMING_UP_LIMIT = 10;
 
 interface MatchdayWindow {
-  /** A trip's days take the place of the hours from now. */
+  /** If set, the days of a trip replace the next hours. */
   dateWindow?: TravelDateWindow | null;
   timeZone?: string | null;
   randomMatchday?: boolean;
@@ -40,7 +40,7 @@ export function filterYearRoundMatchdayEvents(
   return events.filter((event) => isYearRoundMatchdayEvent(event, now, window));
 }
 
-/** What follows the first two days, the soonest first. */
+/** The events after the first two days, the soonest first. */
 export function selectMatchdayComingUpEvents(
   events: readonly DiscoveryEvent[],
   now = currentDate(),

@@ -2,7 +2,7 @@ import { trimToNull } from '@/core/text/trim';
 import { readString } from '@/core/values/read';
 import type { DiscoveryEvent, EventSourcePayload } from '@/domain/events/discoveryEvent';
 
-/** The flattened view of an event that decides which sports event it belongs to. */
+/** The fields of an event that decide to which sports event it belongs. */
 export interface SportsRelevanceInput {
   title?: string;
   description?: string;
@@ -21,7 +21,7 @@ export function toSportsRelevanceInput(event: DiscoveryEvent): SportsRelevanceIn
   return { title, description, tags, category, sourceName, source, cityKey, sourcePayload, matchId };
 }
 
-/** True when the source set one of the marker flags, and otherwise unknown rather than false. */
+/** True if the source set one of the flags, or else null, since a missing flag doesn't mean false. */
 export function readPayloadFlag(event: DiscoveryEvent, ...keys: string[]): true | null {
   return keys.some((key) => event.sourcePayload?.[key] === true) || null;
 }

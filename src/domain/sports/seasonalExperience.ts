@@ -5,16 +5,16 @@ import type { Instant } from '@/core/time/instants';
 export type SeasonalExperienceStatus = 'upcoming' | 'active' | 'post_event' | 'archived';
 
 export interface SeasonalExperienceConfig {
-  /** Also the stem of the two remote switches that force the experience on or off. */
+  /** The two remote flags that force the experience on or off also begin with this id. */
   id: string;
   startsAt: string;
-  /** When the competition itself ends. */
+  /** The end of the competition itself. */
   eventEndsAt: string;
-  /** When the after-event period ends and the experience is archived. */
+  /** The end of the period after the event, when the experience is archived. */
   endsAt: string;
 }
 
-/** False forces the experience archived, true forces it active, null leaves it to the clock. */
+/** False forces the experience to be archived, and true forces it to be active. With null, the dates decide. */
 export function getSeasonalExperienceOverride({ id }: SeasonalExperienceConfig): boolean | null {
   if (isRemoteFlagEnabled(`${id}_force_archived`, false)) return false;
   return isRemoteFlagEnabled(`${id}_force_active`, false) ? true : null;
@@ -32,7 +32,7 @@ export function resolveSeasonalExperienceStatus(
   return time <= Date.parse(config.endsAt) ? 'post_event' : 'archived';
 }
 
-/** The status under the remote switches as they were last loaded. */
+/** The current status, including the remote flags as last loaded. */
 export function getSeasonalExperienceStatus(
   config: SeasonalExperienceConfig,
   now?: Instant,

@@ -11,7 +11,7 @@ import { listActorNames } from './activityRow';
 
 export type ActorProfile = { displayName?: string; username?: string; avatarUrl?: string };
 
-/** A route that was stored as a title, or text that lost its encoding. */
+/** Matches a route that was stored as a title, and text that lost its encoding. */
 const GARBLED_TITLE = /\[id\]|\[sessionid\]|^event\/|\/schedule|\?\?/i;
 
 export function isBrokenEventTitle(text: string | null | undefined): boolean {

@@ -19,7 +19,7 @@ export function listActorNames(metadata: UnknownRecord): unknown[] {
   ];
 }
 
-/** What a row of `pulse_activity` says of itself, under either spelling of its keys. */
+/** Reads a row of `pulse_activity`, with either spelling of its keys. */
 export function readActivityRow(row: UnknownRecord) {
   const metadata = readRecord(row.metadata);
   return {

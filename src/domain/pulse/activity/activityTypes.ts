@@ -19,7 +19,7 @@ export type PulseActionType =
 /** One person's RSVP, check-in or other action on an event, as a line of the feed. */
 export type PulseRsvpActivityItem = {
   id: string;
-  /** In English. Screens draw `formatActivityLine`. */
+  /** In English. Screens show `formatActivityLine` instead. */
   activityText: string;
   eventId: string;
   eventTitle?: string;
@@ -37,12 +37,12 @@ export type PulseRsvpActivityItem = {
   createdAt: string;
   rsvpStatus?: RsvpIntent;
   rsvpRowId?: string;
-  /** This and the next are set when the feed merges several people into one line. */
+  /** This field and the next are set if the feed merges several people into one line. */
   otherActorCount?: number;
   aggregatedActorIds?: string[];
 };
 
-/** The first that matches decides. */
+/** The first matching rule wins. */
 const ACTION_RULES: { result: PulseActionType; types?: string[]; actions?: string[]; status?: RsvpIntent }[] =
   [
     { result: 'check_in', types: ['check_in'] },
@@ -65,7 +65,7 @@ export const isFollowingPulseActivityType = (type: unknown) => isOneOf(type, FOL
 
 export const saysViewed = (text: string | null) => /\bviewed\b/i.test(text ?? '');
 
-/** Looking at an event is nobody's news. */
+/** Looking at an event isn't shown as activity. */
 export function isPassiveViewPulseActivity(row: UnknownRecord): boolean {
   const metadata = readRecord(row.metadata);
   return (

@@ -18,14 +18,14 @@ import {
   rsvpActivityPairKey,
 } from './activityTypes';
 
-// A line is shown only while facts back it: a real title, a named member, an RSVP that still stands.
+// Shows a line only if other records confirm it: a real title, a named member and a current RSVP.
 
 export type RsvpActivityJoinContext = {
   profilesByUserId: ReadonlyMap<string, ActorProfile>;
   eventTitlesById: ReadonlyMap<string, string>;
-  /** By `rsvpActivityPairKey`. */
+  /** Keyed by `rsvpActivityPairKey`. */
   activeRsvpsByKey: ReadonlyMap<string, { id: string; status: RsvpIntent }>;
-  /** Nobody is going to these any more. */
+  /** Events that nobody can attend any more. */
   closedEventIds?: ReadonlySet<string>;
 };
 
@@ -116,7 +116,7 @@ function groundRsvpRow(row: ActivityRow, context: RsvpActivityJoinContext): Line
   });
 }
 
-/** One line for each member and event, newest first, with counts of what was dropped and why. */
+/** One line for each member and event, newest first. Also counts the dropped rows by reason. */
 export function groundRsvpActivitiesFromPulseRows(
   rows: readonly UnknownRecord[],
   context: RsvpActivityJoinContext,

@@ -24,7 +24,7 @@ export function isLiveNowPulseCard(card: PulseCard, nowMs = currentTime()): bool
   return isLiveNow(pulseCardToLiveStatusInput(card), nowMs);
 }
 
-/** Only a proven broadcast leaves a card live, and one that is over has no heat at all. */
+/** A card stays live only if its broadcast is proven. The card of an event that is over loses all heat flags. */
 export function reconcilePulseCardLiveState(card: PulseCard, nowMs = currentTime()): PulseCard {
   const input = pulseCardToLiveStatusInput(card);
   return isOngoing(input, nowMs)

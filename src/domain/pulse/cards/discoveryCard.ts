@@ -13,7 +13,7 @@ import { derivePulseHeatFlags, NO_HEAT, resolveCardPulseScore } from '../pulseSc
 import { isPublicPulseRenderable, reconcilePulseCardLiveState } from './cardLiveState';
 import { normalizePulseCategory, type PulseCard } from './pulseCard';
 
-/** `cityKey` stands in for an event that has none. */
+/** `cityKey` is the fallback for an event without a city key. */
 type Options = { cityKey?: string | null };
 
 function readPeopleAndPulse(event: DiscoveryEvent) {

@@ -75,7 +75,7 @@ function readHeat(row: WatchEventRow, { pulseScore, hasSocialSignal, ...counts }
   });
 }
 
-/** `includeRestrictedVisibility` is for a host or a guest, who may look at a private event. */
+/** `includeRestrictedVisibility` is for hosts and guests, who may see a private event. */
 export function mapWatchEventWithPlaceToPulseCard(
   row: WatchEventRow,
   { includeRestrictedVisibility = false } = {},

@@ -34,7 +34,7 @@ export type PulseCard = PulseHeatFlags & {
   slug?: string;
   title: string;
   category: PulseCategory;
-  /** The event's own category, of which `category` may be a wider one. */
+  /** The event's own category. `category` may be a broader one. */
   displayCategory?: string;
   tags?: string[];
   /** The line under the title. */
@@ -67,7 +67,7 @@ export type PulseCard = PulseHeatFlags & {
   visibility?: string;
   deletedAt?: string;
 
-  /** This and the four below come from a live session that the feed joins onto the card. */
+  /** This field and the four below come from a live session that the feed joins to the card. */
   liveSessionId?: string;
   liveStatus?: string;
   lastHeartbeatAt?: string;
@@ -82,7 +82,7 @@ export type PulseCard = PulseHeatFlags & {
   commentCount?: number;
   repostCount?: number;
   pulseScore: PulseScore;
-  /** Extra ranking points that the feed gives. */
+  /** Extra points that the feed adds to the card's ranking. */
   rankBoost?: number;
 
   verificationStatus: PulseVerificationStatus;

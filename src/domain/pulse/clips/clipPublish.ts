@@ -21,7 +21,7 @@ export type PulseClipInput = {
   countryCode?: string;
   liveSessionId?: string;
 
-  // Only told to readers.
+  // These fields are only stored as metadata.
   mediaType: string;
   sourceCategory: string;
   source: string;
@@ -40,14 +40,14 @@ function buildClipMetadata(input: PulseClipInput): Record<string, Json> {
     media_type: input.mediaType,
     category: input.sourceCategory,
     source: input.source,
-    // A recording, though it may belong to a live or its caption begin with "Live from".
+    // A published clip is a recording, even if it belongs to a live or its caption begins with "Live from".
     is_live: false,
     clip_type: input.clipType,
     world_cup_context: input.sourceCategory === 'world_cup_story_clip',
   };
 }
 
-/** What a capture is published as. The server adds its author, its file and its status. */
+/** The row of a published capture. The server adds its author, its file and its status. */
 export function buildPulseClipRow(input: PulseClipInput) {
   return {
     city_key: input.cityKey.trim(),

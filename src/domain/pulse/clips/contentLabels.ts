@@ -6,7 +6,7 @@ import { formatStoryAge } from '@/domain/stories/storySurface';
 import { classifySceneClip, type SceneClassification, type SceneInput } from '../sceneClassification';
 import { type ClassifiableClip, classifyPulseLiveClip } from './clipClassification';
 
-// Rules compare these English labels, so screens translate them last, with `translateKnownCopy`.
+// Rules compare these English labels. So screens translate them only when drawing, with `translateKnownCopy`.
 
 export const CONTENT_TERMINOLOGY_COPY = {
   scene: { noun: 'Scene', photoMoment: 'Photo moment', sceneClip: 'Scene Clip' },
@@ -55,7 +55,7 @@ export function resolvePulseClipSourceLabel(clip: ClassifiableClip): string {
   return trimToNull(clip.sourceLabel) ?? PULSE.pulseHighlights;
 }
 
-/** A strip may say "live" only while something in it is. */
+/** The title may say "live" only while one of the clips is live. */
 export function resolvePulseHighlightStripTitle(title: string, clips: readonly ClassifiableClip[]): string {
   if (clips.map(classifyPulseLiveClip).some(isLive)) return t('pulse.tabs.live_now.label');
   return title === t('pulse.tabs.live_now.liveStripTitle') ? t('pulse.tabs.nearby.liveStripTitle') : title;

@@ -21,18 +21,18 @@ export type PulseClipVideo = {
   sourceRail?: string;
   pipelineSourceType?: string;
   isOfficial?: boolean;
-  /** Its stream runs now. One that is only announced is listed among the live ones as well. */
+  /** True while the stream is running. The live list also has streams that are only announced. */
   isStreaming?: boolean;
 };
 
-/** A tile: a member's clip or story, a live session, a video, or an event standing in for one. */
+/** A tile: a member's clip or story, a live session, a video, or an event in place of a clip. */
 export type PulseLiveClip = {
   id: string;
-  /** What its author wrote, or else a word for what it is. */
+  /** The author's text, or else a word for the kind of clip. */
   title: string;
-  /** What its author wrote. */
+  /** The author's text. */
   caption?: string;
-  /** For a member's video this is the video itself, and `thumbnailUrl` its poster. */
+  /** For a member's video, this is the video itself, and `thumbnailUrl` is its poster. */
   imageUrl: string;
   thumbnailUrl?: string;
   mediaType?: 'image' | 'video';
@@ -43,7 +43,7 @@ export type PulseLiveClip = {
   /** A member's own upload, published to everyone and past review. */
   publicDiscoveryEligible?: boolean;
   derivedFromEvent?: boolean;
-  /** People go to the event that it stands in for. */
+  /** True if people are going to the event that the tile shows. */
   hasCrowd?: boolean;
   youtube?: PulseClipVideo;
 
@@ -65,7 +65,7 @@ export type PulseLiveClip = {
 
   createdAt: string;
   expiresAt?: string;
-  /** The upload behind what was published a moment ago. */
+  /** The uploaded file of a clip that was published a moment ago. */
   assetId?: string;
   visibility?: string;
   status?: string;

@@ -25,7 +25,7 @@ const PULSE_EXTERNAL_SOCIAL_SCORE_WEIGHT = 22;
 
 const OPEN_STATUSES = ['live', 'starting_soon', 'scheduled'];
 
-/** What the viewer has on in the city. The backend's list is read too seldom to hold an event just published. */
+/** The viewer's own events in the city. The backend's list is loaded too rarely to include a new event. */
 function listOwnCards(events: readonly ManagedEvent[], anchor: NearbyAnchor): PulseCard[] {
   return events.flatMap((managed) => {
     const { backendEventId } = managed;
@@ -37,7 +37,7 @@ function listOwnCards(events: readonly ManagedEvent[], anchor: NearbyAnchor): Pu
   });
 }
 
-/** One card an event. The backend's wins over the host's own copy, since it has the counts. */
+/** One card for each event. The backend's card replaces the host's own copy, because it has the counts. */
 export function composePulseFeed({
   backendCards,
   managedEvents = [],
@@ -58,7 +58,7 @@ function withoutUnprovenLiveFlag(card: PulseCard, nowMs: number): PulseCard {
   return card.isLive && isUnproven ? { ...card, isLive: false } : card;
 }
 
-/** Joins each broadcast onto its event, or onto what is on at its venue right now. */
+/** Adds each broadcast to its event's card, or else to the card of the event that is on at its venue right now. */
 export function enrichPulseCardsWithLiveSessions(
   cards: Cards,
   sessionTiles: readonly PulseLiveClip[],
@@ -92,7 +92,9 @@ export function enrichPulseCardsWithLiveSessions(
   });
 }
 
-/** Talk elsewhere lifts an event, and speaks for one that has no crowd of its own yet. */
+/**
+ * Mentions on other sites raise an event's rank. If the event has no score or guests yet, its card also describes them.
+ */
 export function applyExternalSocialSignalsToPulseCards(
   cards: Cards,
   signals: readonly EventSocialSignal[],

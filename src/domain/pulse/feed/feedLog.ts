@@ -79,7 +79,7 @@ function describePulseLiveCard(card: PulseCard, freshness: Freshness): PulseLive
   return toAuditRecord(classifyPulseGoLiveCard(card), source, freshness);
 }
 
-/** Says of everything that looks live why it does or does not count as a broadcast. */
+/** For logs: explains for each item that looks live whether it counts as a broadcast. */
 export function logPulseLiveAudit(
   clips: readonly PulseLiveClip[],
   cards: readonly PulseCard[],

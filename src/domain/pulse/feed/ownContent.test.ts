@@ -26,7 +26,7 @@ function ownEvent(backendEventId: string, fields: Partial<ManagedEvent> = {}): M
   };
 }
 
-test('a member’s own event joins its city’s feed until the backend lists it', () => {
+test('a member’s own event is added to its city’s feed until the backend lists it', () => {
   const feed = composePulseFeed({
     backendCards: [buildPulseCard('listed', { goingCount: 7 })],
     managedEvents: [
@@ -45,7 +45,7 @@ test('a member’s own event joins its city’s feed until the backend lists it'
   expect(feed).toHaveLength(2);
 });
 
-test('a scene just published leads until it has been read back', () => {
+test('a scene that was just published comes first until the backend returns it', () => {
   const [pending, loaded] = [buildPulseClip('mine', { city: '' }), buildPulseClip('mine')];
   const other = buildPulseClip('other');
   expect(leadWithPending([pending], [other])).toEqual([pending, other]);

@@ -15,10 +15,10 @@ type PulseFeedScope = {
 };
 
 const toWord = (text?: string | null) => text?.trim().toLowerCase();
-/** To about a hundred metres, so that a drifting position stays in its scope. */
+/** Rounds to about 100 metres, so that small changes of the position don't start a new load. */
 const toDegrees = (value?: number | null) => (isFiniteNumber(value) ? value.toFixed(3) : null);
 
-/** Two loads with the same text ask for the same thing. */
+/** Two loads with the same scope request the same data. */
 export function buildPulseFeedRequestScope({
   travelActive,
   queryMode = 'city',

@@ -37,7 +37,7 @@ type TabScope = {
   holdsEvent: (eventId?: string) => boolean | undefined;
 };
 
-/** `holdsEvent` has no answer for an event without a card. */
+/** `holdsEvent` returns undefined for an event without a card. */
 export function buildTabScope(
   tab: PulseTabKey,
   cards: readonly PulseCard[],
@@ -52,7 +52,7 @@ export function buildTabScope(
   };
 }
 
-/** What the member has just published leads until the backend lists it. */
+/** Puts the clips that the member has just published first, until the backend lists them. */
 export function leadWithPending(
   pending: readonly PulseLiveClip[],
   loaded: readonly PulseLiveClip[],
@@ -64,7 +64,7 @@ export function leadWithPending(
   );
 }
 
-/** A broadcast's tile goes when it ends. */
+/** Removes the tile of a broadcast that has ended. */
 export function mergeFeedClips(
   optimistic: readonly PulseLiveClip[],
   loaded: readonly PulseLiveClip[],

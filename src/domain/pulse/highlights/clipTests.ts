@@ -15,7 +15,7 @@ export type ListAnchor = NearbyAnchor & { cityKey?: string | null };
 
 const HIGHLIGHT_POOL_KINDS = ['youtube_highlight', 'live_highlight', 'event_video_moment'];
 
-/** Over https, or from the backend itself, which on a developer's machine has no certificate. */
+/** Accepts https addresses, and those of the backend itself, which has no certificate in local development. */
 export function isPublishedMediaUrl(url: string | undefined): url is string {
   const { url: backendUrl } = backendSettings;
   return (
@@ -24,13 +24,13 @@ export function isPublishedMediaUrl(url: string | undefined): url is string {
   );
 }
 
-/** A recording keeps the id of its broadcast, so that id alone does not make a clip live. */
+/** A recording keeps the id of its live session, so the id alone doesn't make a clip live. */
 export function isPulseActiveLiveClip(clip: PulseLiveClip, nowMs = currentTime()): boolean {
   if (trimToNull(clip.liveSessionId)) return isPulseGoLiveBroadcast(clip, nowMs);
   return clip.isLive || clip.youtube?.pipelineSourceType === 'youtube_live';
 }
 
-/** A member's own highlight that anyone may be shown, for as long as it lasts. */
+/** Whether the clip is a member's own highlight that is public and hasn't expired. */
 export function isNativePublicDiscoveryHighlight(clip: PulseLiveClip, nowMs = currentTime()): boolean {
   return (
     clip.publicDiscoveryEligible === true &&

@@ -32,7 +32,7 @@ function mapWatchPartyToClip(card: PulseCard): PulseLiveClip {
   };
 }
 
-/** What a list offers when its tab is empty. A clip goes to the first section that takes it. */
+/** The sections that replace the content of an empty tab. A clip is added only to the first section that it fits. */
 export function buildPulseHighlightFallbackSections({
   clips,
   eventCards,

@@ -18,7 +18,7 @@ export function getPulseLiveListFilters() {
   return PULSE_LIVE_LIST_FILTERS.map((id) => ({ id, label: t(`pulse.clipLists.filters.${id}`) }));
 }
 
-/** A "Live from…" caption counts too, unless the clip's own broadcast has ended. */
+/** A "Live from…" caption is enough, unless the clip has a live session that has ended. */
 function isPulseLiveNowListClip(clip: PulseLiveClip, nowMs: number): boolean {
   return isPulseActiveLiveClip(clip, nowMs) || (!trimToNull(clip.liveSessionId) && claimsToBeLive(clip));
 }

@@ -19,7 +19,7 @@ export type PulseHighlightTeamContext = {
 const FOOTBALL_WORDING =
   /\b(world cup|fifa|football|soccer|matchday|supporters?|watch party|fan zone|goal|vs)\b/;
 
-/** A country's name counts only beside football wording. */
+/** A country's name counts only next to football words. */
 export function clipMatchesTeamKey(clip: PulseLiveClip, teamKey: string | null | undefined): boolean {
   const code = canonicalNationalTeamCode(teamKey);
   if (!code) return false;
@@ -44,7 +44,7 @@ function scoreTeamClip(
   return Number(isTournamentClip);
 }
 
-/** The member's own team, then those they follow, then the rest of the tournament. */
+/** Sorts the member's own team first, then the teams that they follow, then the rest of the tournament. */
 export function selectTeamClips(
   clips: readonly PulseLiveClip[],
   teams?: PulseHighlightTeamContext,

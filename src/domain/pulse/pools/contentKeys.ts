@@ -4,7 +4,7 @@ import { isPresent, uniqueBy } from '@/core/values/lists';
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
 import type { StoryClipRow } from './storyClipRow';
 
-// A content key names a moment, whichever form it reaches the app in.
+// A moment has the same content key in every form in which the app loads it.
 
 type KeyOf<Item> = (item: Item) => string | null;
 
@@ -38,7 +38,7 @@ export function buildStoryClipRowContentKey(row: StoryClipRow): string | null {
   );
 }
 
-/** Items without a key all stay. */
+/** Keeps all items that have no key. */
 export function dedupeByContentKey<Item>(items: readonly Item[], keyOf: KeyOf<Item>): Item[] {
   return uniqueBy(items, (item) => keyOf(item) ?? Symbol());
 }

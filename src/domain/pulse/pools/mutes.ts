@@ -27,7 +27,7 @@ export function shouldHideMutedContent(kind: string, preference: MutePreference 
   return (kind === 'scene' ? preference?.muteScenes : preference?.muteHighlights) ?? false;
 }
 
-/** While the mutes are unknown, nothing that another member made is shown. */
+/** If the mutes are unknown, hides everything that other members made. */
 export function filterMutedClips(
   clips: readonly PulseLiveClip[],
   mutes: MutePreferences | null,

@@ -31,7 +31,7 @@ export function filterLiveHighlightPoolClips(clips: Clips): PulseLiveClip[] {
   return dedupeByContentKey(clips.filter(isEligibleForLiveHighlightsClip), buildPulseLiveClipContentKey);
 }
 
-/** An earlier list wins a moment that several hold. */
+/** If several lists contain the same moment, keeps the one from the earliest list. */
 export function mergePulseLiveHighlightSources(...lists: Clips[]): PulseLiveClip[] {
   return filterLiveHighlightPoolClips(lists.flat());
 }
@@ -51,7 +51,7 @@ function isUserCreatedPulseClip(clip: PulseLiveClip): boolean {
   );
 }
 
-/** What a member posted never hides a member's scene. */
+/** Leaves out the scenes that a highlight already shows. Clips that members posted never hide a scene. */
 export function excludeScenesOverlappingLiveHighlights(
   rows: readonly StoryClipRow[],
   clips: Clips,
@@ -63,7 +63,7 @@ export function excludeScenesOverlappingLiveHighlights(
   return excludeContentKeys(filterScenesStoryClipRows(rows), keys, buildStoryClipRowContentKey);
 }
 
-/** Joins the lists in order, with the first clip of each id. */
+/** Merges the lists in order and keeps the first clip of each id. */
 export function mergeClipsById(...lists: Clips[]): PulseLiveClip[] {
   return uniqueBy(
     lists.flat().filter(({ id }) => id),

@@ -8,7 +8,7 @@ import { composeMixedTimeline, type TimelineOptions } from './timeline';
 
 const SOCIAL_TABS: readonly PulseTabKey[] = ['live_now', 'trending', 'following'];
 
-/** With a `clipId`, it stands for a member's scene or highlight. */
+/** A post with a `clipId` is a member's scene or highlight. */
 export type PulseFeedPost = PulsePost & { clipId?: string };
 
 export type PulseFeedRow = { kind: 'event'; card: PulseCard } | { kind: 'post'; post: PulseFeedPost };
@@ -29,7 +29,7 @@ export function pulseFeedRowKey(row: PulseFeedRow): string {
   return row.kind === 'event' ? row.card.id : `post:${row.post.id}`;
 }
 
-/** What an empty social tab offers instead of nothing. */
+/** Nearby events for a social tab that is empty. */
 export function selectSocialTabNearbyBridgeCards({
   tab,
   tabHasResults,

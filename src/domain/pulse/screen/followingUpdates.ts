@@ -13,15 +13,18 @@ import { shouldFeaturePulseEnergy } from '../pulseScore';
 import { startsBetween, withoutEventsOf } from '../selection/cardLists';
 import { formatFollowingAggregateActorLabel, type PulseFollowingAggregate } from '../selection/socialProof';
 
-/** For each kind but what friends do, so that one busy venue or host cannot fill the block. */
+/**
+ * The limit for each kind of update, so that one busy venue or host can't fill the block. Friends' activity has no
+ * limit.
+ */
 const UPDATES_PER_KIND = 3;
-/** For how long an event is news. */
+/** How long an event counts as new after it was created. */
 const NEW_EVENT_MAX_AGE_MS = 3 * DAY_MS;
 
 export type PulseFollowingUpdate = {
   id: string;
   actor: string;
-  /** How many people `actor` stands for. */
+  /** The number of people that `actor` describes. */
   actorCount?: number;
   kind: keyof typeof KIND_SENTENCES | 'activity';
   activityAction?: PulseActionType;
@@ -88,7 +91,7 @@ function fromPost(post: PulsePost): PulseFollowingUpdate {
   return { id: `update:${post.id}`, actor: post.creatorName, kind: 'update', detail, postId: post.id };
 }
 
-/** Broadcasts first, then what friends do, then the news of followed places and hosts. */
+/** Broadcasts first, then friends' activity, then updates from followed places and hosts. */
 export function buildPulseFollowingUpdates(followed: {
   clips: readonly PulseLiveClip[];
   activities: readonly PulseFollowingAggregate[];
@@ -96,7 +99,7 @@ export function buildPulseFollowingUpdates(followed: {
   eventCards: readonly PulseCard[];
   nowMs: number;
 }): PulseFollowingUpdate[] {
-  // An event that is here because of a friend says nothing about its venue or host being followed.
+  // Leave out events that are listed because of a friend. The member may not follow their venue or host.
   const friendsEvents = new Set(followed.activities.map(({ eventId }) => eventId));
   const cards = followed.eventCards.filter(({ eventId }) => !friendsEvents.has(eventId));
   const heating = cards

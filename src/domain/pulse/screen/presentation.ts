@@ -35,7 +35,7 @@ export type PulseLoadState = {
   skeletonTimedOut: boolean;
 };
 
-/** The first that matches decides. */
+/** The first matching pattern wins. */
 const ERROR_PATTERNS: [PulseLoadErrorKind, RegExp][] = [
   ['timeout', /timeout|timed out|57014/i],
   ['offline', /network request failed|failed to fetch|offline|net::err|internet/i],

@@ -40,7 +40,7 @@ test.each<[Partial<PulseLoadState>, string, string | null]>([
   expect(resolvePulseTabPresentation({ ...SETTLED, ...state })).toMatchObject({ presentation, errorKind });
 });
 
-test('a time-out wins over a server status, and a blank text is no error', () => {
+test('a timeout takes priority over a server status, and a blank text is no error', () => {
   expect(['503 timeout', '  '].map(classifyPulseLoadError)).toEqual(['timeout', null]);
 });
 
@@ -56,7 +56,7 @@ test('the mixed timeline puts a live event first and a new post above an old eve
   expect(order(false)).toEqual(['disc_old', 'disc_live', 'post:new']);
 });
 
-test('only an empty social tab borrows nearby events, each once', () => {
+test('only an empty social tab shows nearby events, each once', () => {
   const nearbyCards = ['a', 'a', 'b', 'c'].map((id) => buildPulseCard(id));
   const bridge = (tab: PulseLoadState['tab'], tabHasResults: boolean) =>
     selectSocialTabNearbyBridgeCards({ tab, tabHasResults, nearbyCards, limit: 2 }).map(
@@ -124,7 +124,7 @@ test('a capture that is both a scene and a highlight is one post', () => {
   expect(rows.map(pulseFeedRowKey).sort()).toEqual(['post:scene:next', 'post:scene:scene']);
 });
 
-test('an event of a followed host is news for its first days only', () => {
+test('an event of a followed host counts as new for its first days only', () => {
   const addedDaysAgo = (days: number) =>
     buildPulseCard(`${days} days`, { createdAt: toIso(PULSE_NOW - days * DAY_MS) });
   const updates = buildPulseFollowingUpdates({
@@ -137,7 +137,7 @@ test('an event of a followed host is news for its first days only', () => {
   expect(updates.map(({ eventId }) => eventId)).toEqual(['1 days']);
 });
 
-test('a friend who cancels is news among those followed, and no sign of interest anywhere', () => {
+test('a friend’s cancellation is listed among the followed updates, but never counts as interest', () => {
   const activities = [buildPulseActivity('ana', 'salsa', { actionType: 'cancelled' })];
   const followingSubjects = buildPulseFollowingSubjects([
     { subjectType: 'user', subjectKey: 'ana', displayName: 'Ana' },

@@ -40,7 +40,7 @@ import { buildPulseTabViewModel, type PulseTabViewModel } from '../selection/tab
 import { buildPulseFeedRows, type PulseFeedPost, selectSocialTabNearbyBridgeCards } from './feedRows';
 import { buildPulseFollowingUpdates } from './followingUpdates';
 
-/** Strips are drawn whole, above the list, so the long ones show only their head. */
+/** Strips are drawn completely, above the list. So a long strip shows only its first items. */
 const SHORT_STRIP_SIZE = 3;
 
 type Cards = readonly PulseCard[];
@@ -55,7 +55,7 @@ export type PulseTabSource = {
   userMediaClips: readonly PulseLiveClip[];
   tabLiveClips: readonly PulseLiveClip[];
   rsvpActivities: readonly PulseRsvpActivityItem[];
-  /** On a trip, what friends did away from its city. */
+  /** During a trip, friends' activity outside the trip's city. */
   outsideRsvpActivities: readonly PulseRsvpActivityItem[];
   followedUserIds: ReadonlySet<string>;
 };
@@ -77,7 +77,7 @@ function selectStrips({ selectedTab, sections, nowMs }: PulseTabSource, nearbyCa
   return { now, startingSoon, laterTonight, upcoming, heatingUp };
 }
 
-/** The member's own picks, then the rest of tonight. */
+/** The events picked for the member, then the rest of tonight. */
 function selectNearbyFeedCards({ sections, nowMs }: PulseTabSource, eventCards: Cards, strips: Strips) {
   return collapseRecurringPulseTimeslots(
     [...sections.forYou, ...selectPulseFeedEventCards({ ...strips, eventCards, nowMs })],
@@ -86,10 +86,10 @@ function selectNearbyFeedCards({ sections, nowMs }: PulseTabSource, eventCards: 
 }
 
 function toClipPosts(clips: readonly PulseLiveClip[]): PulseFeedPost[] {
-  // A row draws a still picture, which for a video is its poster. Behind a placeholder there is one, too.
+  // A row shows a still picture: for a video, its poster. A placeholder address already leads to a still picture.
   const stillOf = ({ mediaType, imageUrl, thumbnailUrl }: PulseLiveClip) =>
     mediaType === 'video' && !isCreatorMediaPlaceholderUrl(imageUrl) ? (thumbnailUrl ?? '') : imageUrl;
-  // What was posted as both a scene and a highlight is one file with one caption.
+  // A capture posted as both a scene and a highlight has the same file and caption, so show it once.
   const captures = uniqueBy(clips, ({ id, creatorId, title, imageUrl }) =>
     JSON.stringify([creatorId, title, imageUrl || id]),
   );
@@ -108,7 +108,7 @@ function selectPosts(source: PulseTabSource, followedPosts: readonly PulsePost[]
 function selectActivities(source: PulseTabSource) {
   const { selectedTab, sections, rsvpActivities, followedUserIds } = source;
   const none = { yourPeople: [], rsvpActivities: [], outsideActivities: [] };
-  // There, what friends do is among the updates.
+  // The following tab lists friends' activity among its updates.
   if (selectedTab === 'following') return none;
   if (selectedTab !== 'nearby')
     return { ...none, rsvpActivities: aggregatePulseFollowingActivities(rsvpActivities) };
@@ -141,7 +141,7 @@ function decideFallbacks(
   };
 }
 
-/** Sorts what the loader holds into the blocks of the selected tab. No event stands in two strips or rows. */
+/** Sorts the loaded data into the blocks of the selected tab. No event appears in two strips or rows. */
 export function selectPulseTabContent(source: PulseTabSource) {
   const { selectedTab: tab, composedCards, tabContext, sections, tabLiveClips, nowMs } = source;
   const viewModel = buildPulseTabViewModel(tab, composedCards, tabContext);

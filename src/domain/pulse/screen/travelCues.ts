@@ -6,7 +6,7 @@ import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nea
 
 import type { PulseTabKey } from '../pulseTabs';
 
-/** A traveller may be far from the map's city, so they are sent to its events. */
+/** The map may show a city far from a traveller, so the main button leads to events instead. */
 export function resolvePulseEmptyActions({ travelModeEnabled }: { travelModeEnabled: boolean }) {
   return { primaryAction: travelModeEnabled ? 'explore_events' : 'explore_map' } as const;
 }

@@ -38,7 +38,7 @@ function recurringPulseTimeslotKey(card: PulseCard): string | null {
   return title && place ? `${place}::${title}` : null;
 }
 
-/** A slot that recurs in the pool shows once, where its first card stands. */
+/** Shows a recurring time slot only once, at the position of its first card. */
 export function collapseRecurringPulseTimeslots(
   cards: readonly PulseCard[],
   countPool = cards,

@@ -77,7 +77,7 @@ export function classifyPulseGoLiveCard(card: PulseCard, nowMs = currentTime()):
   };
 }
 
-/** Only a session with a fresh heartbeat proves a broadcast: never a caption, a flag or a crowd. */
+/** Only a session with a fresh heartbeat makes a clip a broadcast. A caption, a flag or a crowd doesn't. */
 export function isPulseGoLiveBroadcast(clip: PulseLiveClip, nowMs = currentTime()): boolean {
   return classifyPulseGoLiveClip(clip, nowMs).proven;
 }

@@ -22,7 +22,7 @@ export const isVerifiedAtSource = ({ verificationStatus }: PulseCard) =>
   verificationStatus === 'venue_verified' || verificationStatus === 'creator_verified';
 
 const hasImage = (card: PulseCard) => trimToNull(card.imageUrl) !== null;
-/** An event that began within the last hour still counts. */
+/** Also accepts an event that began within the last hour. */
 const startsWithin = (card: PulseCard, aheadMs: number, nowMs: number) =>
   startsBetween(card, nowMs - HOUR_MS, nowMs + aheadMs);
 
@@ -92,7 +92,7 @@ export function mapPulseCardToClip(card: PulseCard): PulseLiveClip {
   };
 }
 
-/** Tiles that stand in for clips: lively events first, then promising ones, then any with a picture. */
+/** Turns events into tiles: lively events first, then promising ones, then any with a picture. */
 export function buildLiveHighlightClipsFromPulseCards(
   cards: readonly PulseCard[],
   { minClips = 3, maxClips = 12, nowMs = currentTime() } = {},

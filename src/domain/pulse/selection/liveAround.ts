@@ -105,7 +105,7 @@ function describeMomentum(
   return isTrending || pulseScore.tier === 'trending' ? 'rising' : null;
 }
 
-/** What a card of the now strip shows. */
+/** The content of a card in the "now" strip. */
 export function describePulseAhoraCare(card: PulseCard, nowMs = currentTime()): PulseAhoraCare {
   const statusKind = resolvePulseTimeKind(card, nowMs);
   const clockKind = statusKind && (statusKind === 'starting_soon' ? 'starts' : 'ends');

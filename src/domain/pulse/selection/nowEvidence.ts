@@ -29,7 +29,7 @@ export function hasProvenSession(card: PulseCard, nowMs: number): boolean {
   });
 }
 
-/** A backend event is never live on its flag alone. */
+/** The live flag isn't enough for a backend event. It needs a proven session. */
 export function isPulseLiveEligible(card: PulseCard, nowMs = currentTime()): boolean {
   const isLive = pulseCardHasLiveSessionFields(card)
     ? hasProvenSession(card, nowMs)

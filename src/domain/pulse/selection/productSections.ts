@@ -88,7 +88,7 @@ export function buildPulseProductSections({
     now,
     startingSoon,
     heatingUp,
-    // What is on or about to start rises, too.
+    // Events that are on or about to start count as rising, too.
     rising: rank(eventCards.filter((card) => isPulseRisingEligible(card, options))),
     yourPeople: selectPulseFollowingAggregates(activities, subjects.userIds),
     followingEventCards: eventCards.filter(({ eventId }) => followingEventIds.has(eventId)),

@@ -14,7 +14,7 @@ export type PulseRailClipGroup = {
   isLive: boolean;
 };
 
-/** One bubble a creator, led by their first live clip. */
+/** One bubble for each creator, beginning with their first live clip. */
 export function groupPulseRailClipsByCreator(clips: readonly PulseLiveClip[]): PulseRailClipGroup[] {
   const groups = new Map<string, PulseRailClipGroup>();
   for (const clip of clips) {

@@ -44,7 +44,7 @@ export function buildHeatingProofFromActivities(
   );
 }
 
-/** Views alone are no evidence. */
+/** Views alone don't count as evidence. */
 export function isPulseRisingEvidence(
   card: PulseCard,
   { nowMs, heatingProofByEventId }: RisingOptions = {},

@@ -47,7 +47,7 @@ it.each<[Partial<PulseCard>, string | null]>([
   [{ startsAt: inMinutes(180), hereNowCount: 1 }, 'starting_soon'],
   [{ startsAt: inMinutes(181) }, null],
   [{ startsAt: inMinutes(-10), hereNowCount: 5, backendStatus: 'postponed' }, null],
-])('times a backend event with %j', (fields, kind) => {
+])('finds the time status of a backend event with %j', (fields, kind) => {
   expect(resolvePulseTimeKind(buildPulseCard(UUID, fields))).toBe(kind);
 });
 
@@ -60,7 +60,7 @@ it.each([
   expect([classifyPulseGoLiveClip(clip).reason, isPulseActiveLiveClip(clip)]).toEqual([reason, wearsLive]);
 });
 
-it('lets a venue’s broadcast mark only what is on there now', () => {
+it('marks only the event that is on now at the venue of a broadcast', () => {
   const cards = [
     buildPulseCard('on', { venueId: 'bar', startsAt: inMinutes(-30) }),
     buildPulseCard('later', { venueId: 'bar' }),
@@ -71,7 +71,7 @@ it('lets a venue’s broadcast mark only what is on there now', () => {
   ]);
 });
 
-it('lifts an event that is talked about, and words only a quiet one', () => {
+it('raises an event that other sites mention, and changes the text of a quiet event only', () => {
   const signal = {
     eventId: UUID,
     cityKey: null,
@@ -94,7 +94,7 @@ it('lifts an event that is talked about, and words only a quiet one', () => {
 it.each([
   [['d', 'e'], true],
   [['d', 'e', 'f'], false],
-])('weighs three recent people against %j before them', (earlier, isRising) => {
+])('compares three recent people with %j before them', (earlier, isRising) => {
   const heatingProofByEventId = buildHeatingProofFromActivities([
     ...['a', 'a', 'b', 'c'].map((actor) => buildPulseActivity(actor, 'x')),
     ...earlier.map((actor) => buildPulseActivity(actor, 'x', { createdAt: inMinutes(-45) })),
@@ -104,7 +104,7 @@ it.each([
   );
 });
 
-it('groups people by event and deed, under the newest with a name', () => {
+it('groups people by event and action, under the newest person with a name', () => {
   const lines = aggregatePulseFollowingActivities([
     buildPulseActivity('Ana', 'x'),
     buildPulseActivity('nameless', 'x', { creatorName: '', createdAt: inMinutes(-1) }),
@@ -114,7 +114,7 @@ it('groups people by event and deed, under the newest with a name', () => {
   expect(lines.map(formatFollowingAggregateActorLabel)).toEqual(['Bo', 'Ana + 1 other']);
 });
 
-it('puts each event in its strongest section, and follows a venue for tonight only', () => {
+it('puts each event in its strongest section, and lists a followed venue’s events for tonight only', () => {
   const sections = buildPulseProductSections({
     eventCards: [
       buildPulseCard('on', { startsAt: inMinutes(-30), hereNowCount: 50 }),
@@ -136,7 +136,7 @@ it('puts each event in its strongest section, and follows a venue for tonight on
 describe('a tab', () => {
   const weekly = ['w1', 'w2', 'w3'].map((id) => buildPulseCard(id, { title: 'Trivia' }));
 
-  it('shows a recurring slot once, and an event of its strip nowhere else', () => {
+  it('shows a recurring slot once, and doesn’t repeat the events of its strip', () => {
     const model = buildPulseTabViewModel(
       'nearby',
       [...weekly, buildPulseCard('busy', { goingCount: 5 })],
@@ -145,7 +145,7 @@ describe('a tab', () => {
     expect([ids(model.liveAround), ids(model.eventCards)]).toEqual([['busy'], ['w1']]);
   });
 
-  it('borrows other events when its theme has none, but not offline and not for trending', () => {
+  it('shows other events if none match its theme, but not offline and not for trending', () => {
     const cards = [buildPulseCard(UUID, { title: 'Soccer chat' })];
     expect(buildPulseTabViewModel('sports', cards, CONTEXT)).toMatchObject({
       tabFallbackActive: true,

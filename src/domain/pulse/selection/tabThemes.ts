@@ -35,7 +35,7 @@ function cardText({ title, activityText, venueName, category, tags = [] }: Pulse
   return [title, activityText, venueName, category, ...tags].join(' ').toLowerCase();
 }
 
-/** A backend event has a category that can be trusted, so its wording is not read. */
+/** A backend event has a reliable category, so its text isn't searched for the theme's words. */
 export function matchesThemedTab(card: PulseCard, theme: Theme): boolean {
   const { categories, wording } = THEMES[theme];
   return categories.includes(card.category) || (!isBackendPulseSubject(card) && wording.test(cardText(card)));

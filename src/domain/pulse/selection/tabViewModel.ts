@@ -36,18 +36,18 @@ export type PulseTabViewModel = {
   eventCards: PulseCard[];
   tabFallbackActive: boolean;
   tabFallbackLabel?: string;
-  /** Says that the events shown are not from the member's own area. */
+  /** Tells the member that the events are from outside their own area. */
   metroNotice?: string;
   liveAroundGenericFallback: boolean;
   emptyState?: { title: string; body: string };
   debug: { rawCount: number; filteredCount: number; renderedCount: number; fallbackUsed: boolean };
 };
 
-/** These tabs make a claim about their events, so other events cannot stand in. */
+/** These tabs promise a certain kind of event, so other events can't fill them. */
 const STRICT_TABS: readonly PulseTabKey[] = ['trending', 'following', 'live_now'];
 const TAB_FALLBACK_LIMIT = 12;
 
-/** The liveliest of what else is on. */
+/** The liveliest of the other current events. */
 function selectTabFallbackCards(scopePool: Cards, { nowMs }: PulseTabContext): PulseCard[] {
   const active = scopePool.filter((card) => !isPulseCardInactive(card, nowMs));
   return collapseRecurringPulseTimeslots(sortPulseCardsForFallback(active), scopePool).slice(

@@ -17,7 +17,7 @@ import type { PulseClipVideo, PulseLiveClip } from '../clips/pulseLiveClip';
 import { isYoutubeBackedVideoMoment, type VideoMoment } from './videoMoment';
 import { VIEWS_PER_SCORE_POINT } from './videoTiles';
 
-/** What the rules here read, which a tile can give back. */
+/** The fields that these rules read. They can also be read back from a tile. */
 type RankableMoment = Omit<
   VideoMoment,
   | 'id'
@@ -93,7 +93,7 @@ function mentionsCity(
     .some((signal) => signal.length >= MIN_CITY_SIGNAL_LENGTH && containsWholePhrase(text, signal));
 }
 
-/** Official videos are filed under many cities, so a video needs a second tie to the city besides its key. */
+/** Official videos are stored under many cities. So a video needs a second link to the city, besides its key. */
 export function isPulseNearbyVideoMoment(moment: RankableMoment, anchor: CityReference): boolean {
   const cityKey = trimToLowerCase(anchor.cityKey);
   if (!cityKey || trimToLowerCase(moment.cityKey) !== cityKey) return false;

@@ -90,7 +90,7 @@ export function applyVideoMomentSectionTitles(
   }));
 }
 
-/** A section keeps its own title where another rail on the screen has the one that it would get. */
+/** A section keeps its own title if another rail on the screen already has the new one. */
 export function applyYoutubeVideoSectionTitles(
   sections: readonly YoutubeVideoSection[],
   context: VideoTitleContext,
@@ -102,7 +102,7 @@ export function applyYoutubeVideoSectionTitles(
   });
 }
 
-/** Two sections can earn one title, and then hold much the same clips. They become one rail. */
+/** Merges sections with the same title, because they contain mostly the same clips. */
 export function mergeSameTitledMomentSections(sections: readonly VideoMomentSection[]): VideoMomentSection[] {
   return dedupeAndMergeByKey(
     sections,
@@ -117,7 +117,7 @@ export function momentMatchesTeamCode({ teamHome, teamAway }: VideoMoment, teamC
   return !wanted || [teamHome, teamAway].some((team) => canonicalTeamCodeOf(team) === wanted);
 }
 
-/** A team's titles win over its city's. Null when neither is known. */
+/** The titles for a team take priority over those for its city. Null if neither is known. */
 export function resolveSceneTitleContext(
   cityLabel: MaybeText,
   teamCode: MaybeText,

@@ -71,7 +71,10 @@ export function mapVideoMomentsToReelVideos(moments: readonly VideoMoment[]): Yo
   return moments.flatMap((moment) => mapVideoMomentToReelVideo(moment) ?? []);
 }
 
-/** Videos that an address names. Anyone can write one, so it chooses no link: those follow from the video's id. */
+/**
+ * Reads the videos that an address names. Anyone can write such an address, so links are built from the video's id
+ * instead.
+ */
 export function readReelVideos(text: string | undefined): YoutubeVideoSignal[] {
   return readArray(parseJson(text)).flatMap((entry) => {
     const { id, youtubeVideoId, title, channelTitle } = readRecord(entry);

@@ -18,7 +18,7 @@ import {
 
 export type VideoMomentRow = Tables<'video_moments'>;
 
-/** In English, like the title of an untitled moment: draw them through `translateKnownCopy`. */
+/** In English, like the title of an untitled moment. Screens translate them with `translateKnownCopy`. */
 export const VIDEO_MOMENT_SOURCE_LABELS = {
   official: 'Official',
   fan_clip: 'Fan Clip',
@@ -52,7 +52,7 @@ export type VideoMoment = {
   score: number;
   provider: string;
   sourceType: string;
-  /** Where the ingestion job found it. */
+  /** The kind of source where the ingestion job found the video. */
   pipelineSourceType: string | null;
   createdAt: string;
   expiresAt: string;
@@ -83,7 +83,7 @@ function describeOwnMedia(row: VideoMomentRow) {
   };
 }
 
-/** Null unless it is a titled tournament video that can play inside the app. */
+/** Null unless the row is a tournament video with a title that can play inside the app. */
 function describeYoutubeMedia(row: VideoMomentRow, metadata: UnknownRecord) {
   const videoId = resolveCanonicalYoutubeVideoId(
     row.external_id,

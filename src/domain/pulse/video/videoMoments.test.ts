@@ -77,7 +77,7 @@ test.each<[Partial<VideoMomentRow>, boolean]>([
   expect(momentsOf(change).map((moment) => isPulseNearbyVideoMoment(moment, anchor))).toEqual([isNearby]);
 });
 
-test('a member’s own team leads a video with a better score', () => {
+test('a video of the member’s own team comes before one with a better score', () => {
   const moments = momentsOf({ id: 'other', score: 20 }, { id: 'own', team_home: 'Brazil' });
   const fanPassportRanking: FanPassportRankingInput = {
     primaryNationalTeamCode: 'br',

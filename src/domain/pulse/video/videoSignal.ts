@@ -16,7 +16,7 @@ import {
 export type YoutubeVideoSignalRow = Tables<'youtube_video_signals'>;
 
 export const ON_AIR_STATUSES = ['live', 'upcoming'] as const;
-/** In English: draw them through `translateKnownCopy`. */
+/** In English. Screens translate them with `translateKnownCopy`. */
 const BADGE_LABELS = { live: 'Live', upcoming: 'Upcoming', highlight: 'Official', fan: 'Fan' };
 
 export type YoutubeVideoSignal = {

@@ -10,7 +10,7 @@ import type { NearbyAnchor } from '../nearbyCity';
 import { isYoutubeBackedVideoMoment, spellCityKey, type VideoMoment } from './videoMoment';
 import { isOnAir, type YoutubeVideoSignal } from './videoSignal';
 
-/** A video's tile shows its score as a view count. */
+/** The tile of a video shows its score, times this number, as its view count. */
 export const VIEWS_PER_SCORE_POINT = 10;
 const UNKNOWN_CITY = 'Matchday';
 const PUBLIC_TILE = {
@@ -100,7 +100,7 @@ export function isPulseYoutubeClip({ youtube }: PulseLiveClip): boolean {
   return firstNonBlank(youtube?.videoMomentId, youtube?.youtubeVideoId) !== null;
 }
 
-/** A live video is near everyone. */
+/** A live video counts as near everyone. */
 export function pulseYoutubeClipMatchesNearbyFilter(clip: PulseLiveClip, anchor: NearbyAnchor): boolean {
   if (!isPulseYoutubeClip(clip)) return false;
   const cityKey = trimToNull(clip.youtube?.cityKey);

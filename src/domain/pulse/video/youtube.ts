@@ -14,7 +14,7 @@ const OFFICIAL_YOUTUBE_CHANNELS = [
 
 export const isValidYoutubeVideoId = (text: string) => /^[\w-]{11}$/.test(text);
 
-/** The first well-formed id among bare ids and video addresses. */
+/** The first valid video id among the given ids and video addresses. */
 export function resolveCanonicalYoutubeVideoId(...candidates: unknown[]): string | undefined {
   return candidates
     .map(trimToEmpty)
@@ -34,7 +34,7 @@ export function hasRealYoutubeThumbnail(thumbnailUrl: MaybeText, videoId: string
 export const hasWorldCupKeywords = (...texts: MaybeText[]) => WORLD_CUP_KEYWORDS.test(texts.join(' '));
 export const hasLiveContentSignals = (...texts: MaybeText[]) => LIVE_WORDING.test(texts.join(' '));
 
-/** By id alone: anyone can give their channel an official title. */
+/** Compares only the channel's id, since anyone can give their channel an official-looking title. */
 export function isAllowlistedOfficialChannel(channelId: unknown): boolean {
   return OFFICIAL_YOUTUBE_CHANNELS.some((channel) => channel.channelId === trimToEmpty(channelId));
 }

@@ -15,11 +15,11 @@ function anyContains(texts: (string | undefined)[], foldedQuery: string): boolea
 
 interface NationalTeamFilter {
   limit?: number;
-  /** Gives the name that is shown, which finds a team as its English one does. */
+  /** Returns the translated name. The query can match this name or the English one. */
   translateName?: (label: string) => string;
 }
 
-/** Without a query it offers the featured teams, and the others only once those are all chosen. */
+/** Without a query, offers the featured teams. Offers the others only once all featured teams are chosen. */
 export function filterNationalTeamsCatalog<
   Team extends { code: string; label: string; confederation?: string },
 >(

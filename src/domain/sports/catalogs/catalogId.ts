@@ -8,8 +8,8 @@ const KIND_PREFIXES = {
 const MAX_KEY_LENGTH = 8;
 
 /**
- * The fixed UUID of a catalog entry, which its backend row shares. The key, at most eight ASCII characters,
- * is spelled out in the id's free digits, so two entries cannot collide.
+ * The fixed UUID of a catalog entry, which its backend row also has. The id contains the key, at most eight ASCII
+ * characters, so two entries can't collide.
  */
 export function catalogId(kind: keyof typeof KIND_PREFIXES, key: string): string {
   if (key.length > MAX_KEY_LENGTH) throw new Error(`The catalog key "${key}" is too long for an id.`);

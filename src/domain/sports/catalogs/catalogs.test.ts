@@ -57,7 +57,7 @@ test.each([
   expect(labels(searchTeams(query, limit))).toEqual(expected);
 });
 
-test('a national team is found under the name that is shown', () => {
+test('a national team can be found by its translated name', () => {
   const inSpanish = (label: string) => (label === 'Germany' ? 'Alemania' : label);
   for (const query of ['aleman', 'german']) {
     expect(labels(searchTeams(query, 8, inSpanish))).toEqual(['Germany']);
@@ -76,7 +76,7 @@ test('a local team has a profile under its key', () => {
   expect(resolveLocalProTeamProfile('mx-cdmx-america')).toBeNull();
 });
 
-test('saved favourites list each team once, even where two catalogs share a code', () => {
+test('saved favourites list each team once, but keep teams of two catalogs that share a code', () => {
   const norway = { code: 'NO', label: 'Norway' };
   const favorites = (id: string) => ({ showEvents: true, alertsEnabled: true, favoriteIds: [id] });
   const saved = {

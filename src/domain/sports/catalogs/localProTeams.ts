@@ -31,7 +31,7 @@ const MEXICO_CITY_CLUBS: LocalProTeam[] = [
   leagueName: 'Liga MX',
 }));
 
-/** The metro that a city counts as when teams and people are suggested. */
+/** The metro to which a city belongs when the app suggests teams and people. */
 export function resolveSuggestionMarketKey(
   cityKey: string | null | undefined,
   cityName?: string | null,

@@ -14,7 +14,7 @@ type NationalTeamRow = Pick<
   'code' | 'fifa_code' | 'name' | 'display_name' | 'flag_emoji' | 'confederation'
 >;
 
-/** Fewer teams than this means that the backend's table is only partly filled. */
+/** With fewer teams than this, the backend's table is only partly filled. */
 const MIN_COMPLETE_CATALOG = 40;
 
 function mapRowToNationalTeam(row: NationalTeamRow): WorldCupTeam | null {

@@ -1,7 +1,7 @@
 import type { ProLeagueKey } from './proLeagues';
 import type { ProMarketKey } from './proMarkets';
 
-/** A team's id is derived from its league and abbreviation, so changing either makes it another team. */
+/** A team's id is derived from its league and abbreviation, so changing either creates a different team. */
 type ProTeamRow = [abbreviation: string, label: string, cityKey: ProMarketKey, venueName: string];
 
 export const PRO_TEAM_ROWS: Record<ProLeagueKey, ProTeamRow[]> = {

@@ -51,7 +51,7 @@ export function listProTeams(...leagueKeys: ProLeagueKey[]): ProTeam[] {
   return GENERATED_LOCAL_PRO_TEAMS.filter((team) => leagueKeys.includes(team.leagueKey));
 }
 
-/** A team as schedules take it. The code is a backend id, an abbreviation or a national or club code. */
+/** A team as schedules expect it. The code is a backend id, an abbreviation, or a national or club code. */
 export interface NamedTeam {
   code: string;
   label: string;

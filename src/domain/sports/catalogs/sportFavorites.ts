@@ -10,7 +10,7 @@ import { PRO_LEAGUES, type ProLeagueKey } from './proLeagues';
 import { listProTeams, NFL_2026_TEAMS, type NamedTeam } from './proTeams';
 
 export interface SportFavoriteOption {
-  /** What the profile stores. */
+  /** The value that the profile stores. */
   id: string;
   label: string;
   detail?: string;
@@ -77,7 +77,7 @@ export function listSavedSportFavoriteChips(saved: SavedTeams): string[] {
 }
 
 export function listSavedSportFavoriteTeams(saved: SavedTeams): NamedTeam[] {
-  // Codes repeat across catalogs ("NO" is Norway and New Orleans), so each catalog drops only its own repeats.
+  // Codes repeat across catalogs ("NO" is Norway and New Orleans), so remove duplicates only within each catalog.
   return [listFootballTeams(saved), listSportFavorites(saved)].flatMap((teams) => {
     const named = teams
       .map(({ code, label }) => ({ code: code.trim(), label: label.trim() }))

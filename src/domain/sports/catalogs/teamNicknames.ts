@@ -2,7 +2,7 @@ import { anyPhrase } from '@/domain/search/searchText';
 
 import { readTeams } from './teamSearch';
 
-/** What league teams are called in Spanish, French and Portuguese. Folded, and without names that mean another club. */
+/** Spanish, French and Portuguese names of league teams, in folded form. Leaves out names that mean another club. */
 // prettier-ignore
 const NICKNAMES: Readonly<Record<string, string>> = {
   // American football
@@ -24,7 +24,7 @@ const NICKNAMES: Readonly<Record<string, string>> = {
 };
 const ANY_NICKNAME = anyPhrase(Object.keys(NICKNAMES), 'g');
 
-/** "Gigantes" becomes "giants", unless the text says more than the names of teams. */
+/** Translates "Gigantes" to "giants", but only if the text contains nothing except team names. */
 export function translateTeamNames(text: string): string {
   const translated = text.replace(ANY_NICKNAME, (name) => NICKNAMES[name] ?? name);
   return readTeams(translated).length > 0 ? translated : text;

@@ -33,7 +33,7 @@ const SEARCH_CATALOG: SearchEntry[] = [
   ),
 ];
 
-/** The ways in which a team can fit a query, best first. */
+/** The ways in which a team can match a query, best first. */
 const TIERS: ((entry: SearchEntry, query: string) => boolean)[] = [
   ({ name, code }, query) => name === query || code === query,
   ({ name }, query) => name.startsWith(query),
@@ -44,7 +44,7 @@ const TIERS: ((entry: SearchEntry, query: string) => boolean)[] = [
   },
 ];
 
-/** League teams by each end of their names: "new york knicks", "york knicks" and "knicks". */
+/** League teams by each ending of their names: "new york knicks", "york knicks" and "knicks". */
 const TEAMS_BY_NAME = groupBy(
   SEARCH_CATALOG.flatMap(({ hit }) => {
     const words = splitFoldedWords(hit.label);
@@ -54,8 +54,8 @@ const TEAMS_BY_NAME = groupBy(
 );
 
 /**
- * The league teams that a text names one after another, a list for each name. None if it says anything else. Of the
- * teams that share a name, those remain that can meet the others: "rangers bruins" is about hockey.
+ * The league teams that a text names, with a list of candidates for each name. Empty if the text says anything else. If
+ * teams share a name, keeps those that play the same sport as the others: "rangers bruins" is about hockey.
  */
 export function readTeams(text: string): TeamSearchHit[][] {
   const words = splitFoldedWords(text);
@@ -74,14 +74,17 @@ export function readTeams(text: string): TeamSearchHit[][] {
   return meeting.every((teams) => teams.length > 0) ? meeting : named;
 }
 
-/** "Knciks" are the Knicks. In a shorter word, one letter makes another word. */
+/**
+ * Accepts a misspelling such as "Knciks" for the Knicks. Short words must match exactly, because one letter can make
+ * another word.
+ */
 const isMeantBy =
   (wanted: string) =>
   ({ name }: SearchEntry) =>
     wanted.length >= MIN_MISSPELT_CHARS &&
     splitFoldedWords(name).some((word) => word.length >= MIN_MISSPELT_CHARS && isMisspelt(word, wanted));
 
-/** A national team is found under its translated name, too. */
+/** Also finds a national team by its translated name. */
 export function searchTeams(
   query: string,
   limit = DEFAULT_LIMIT,
@@ -94,7 +97,7 @@ export function searchTeams(
     entry.hit.kind === 'pro' ? entry : [entry, { ...entry, name: foldText(translateName(entry.hit.label)) }],
   );
   const ranked = TIERS.flatMap((fits) => entries.filter((entry) => fits(entry, wanted)));
-  // "Nets" are no Hornets.
+  // Search inside words only if nothing else matched, so that "Nets" doesn't find the Hornets.
   const inside =
     ranked.length === 0 && wanted.length >= MIN_CHARS_INSIDE_A_WORD
       ? entries.filter(({ name }) => name.includes(wanted))

@@ -5,7 +5,7 @@ import { isUuid } from '@/core/text/uuid';
 import type { MajorEvent, MajorEventFixture } from '../majorEvents/majorEvent';
 import { MAJOR_EVENTS } from '../majorEvents/registry';
 
-/** Which screen a match id leads to. */
+/** The screen that a match id opens. */
 export type MatchRoute =
   | { kind: 'sports_game'; gameId: string }
   | { kind: 'world_cup' | 'super_bowl'; matchId: string }
@@ -22,12 +22,12 @@ const FIXTURE_LEAGUE_KEYS = new Map([
   ['hockey_2026', ['nhl']],
 ]);
 
-/** A game of a professional league is named by its row's id. */
+/** The id of a professional league's game is the UUID of its row. */
 export function isSportsGameId(id: MaybeText): boolean {
   return isUuid(trimToEmpty(id));
 }
 
-/** The leagues whose games an event's fixtures are. Only the league seasons have any. */
+/** The leagues to which an event's fixtures belong. Only league seasons have any. */
 export function getMajorEventFixtureLeagueKeys({ id }: Pick<MajorEvent, 'id'>): readonly string[] {
   return FIXTURE_LEAGUE_KEYS.get(id) ?? [];
 }

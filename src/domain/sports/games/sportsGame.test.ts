@@ -42,7 +42,7 @@ test.each([
   expect(resolveMatchRoute(id)).toMatchObject(route);
 });
 
-test('a row becomes a game, with a score only once it has begun', () => {
+test('a row becomes a game, and has a score only after the start', () => {
   expect(game()).toMatchObject({ home: { name: 'Buffalo' }, away: { name: 'Miami' }, homeScore: null });
   expect(game({ status: 'LIVE', round: ' Final ', week: 3 })).toMatchObject({
     status: 'live',
@@ -59,7 +59,7 @@ test('a row becomes a game, with a score only once it has begun', () => {
     expect(toSportsGameDetail(row(broken))).toBeNull();
 });
 
-test('a live score is stale after five minutes, and a start without a result is told', () => {
+test('a live score is outdated after five minutes, and a game that should have started shows that its result is missing', () => {
   const live = game({ status: 'live', live_updated_at: toIso(KICKOFF) });
   expect(describeSportsGameStatus(live, KICKOFF + 5 * MINUTE_MS)).toMatchObject({ stale: false });
   expect(describeSportsGameStatus(live, KICKOFF + 5 * MINUTE_MS + 1)).toMatchObject({ stale: true });
@@ -69,13 +69,13 @@ test('a live score is stale after five minutes, and a start without a result is 
     staleSchedule: true,
     note: 'awaitingResult',
   });
-  // The hour of such a row is a placeholder.
+  // The time in such a row is a placeholder.
   expect(describeSportsGameStatus(game({ start_time_tbd: true }), KICKOFF + 1)).toMatchObject({
     note: 'timeTbd',
   });
 });
 
-test('a game is read again only while it may change', () => {
+test('a game is loaded again only while it may change', () => {
   expect(shouldRefreshSportsGame(game(), KICKOFF - 31 * MINUTE_MS)).toBe(false);
   expect(shouldRefreshSportsGame(game(), KICKOFF - 29 * MINUTE_MS)).toBe(true);
   expect(shouldRefreshSportsGame(game({ status: 'final' }), KICKOFF)).toBe(false);

@@ -45,15 +45,15 @@ interface ScheduledGameDescription {
   kind: 'scheduled';
   startsAt: string | null;
   startTimeTbd: boolean;
-  /** Its start has passed, and nobody has reported it. */
+  /** The start has passed, but no source has reported the game. */
   staleSchedule: boolean;
-  /** What is said in place of the time. Null while the time holds. */
+  /** Replaces the time. Null if the time is correct. */
   note: 'timeTbd' | 'awaitingResult' | null;
 }
 
 export const SPORTS_GAME_STALE_AFTER_MS = 5 * MINUTE_MS;
 
-/** A joined row may also come as a list. */
+/** A joined row may also be returned as a list. */
 type Joined<Row> = Row | Row[] | null | undefined;
 type TeamRow = Partial<Pick<Tables<'sports_teams'>, 'id' | 'name' | 'abbreviation'>>;
 type GameRow = Tables<'sports_games'>;
@@ -125,7 +125,7 @@ export function describeScheduledGame(
   return { kind: 'scheduled', startsAt, startTimeTbd, staleSchedule, note };
 }
 
-/** What the game's status means at one moment. */
+/** What to show for the game's status at this time. */
 export function describeSportsGameStatus(game: SportsGameDetail, nowMs: number): SportsGameStatusDescription {
   const { status, statusDetail: detail } = game;
   if (status === 'live') {
@@ -138,12 +138,12 @@ export function describeSportsGameStatus(game: SportsGameDetail, nowMs: number):
   return status === 'scheduled' ? describeScheduledGame(game, nowMs) : { kind: status };
 }
 
-/** The short code of a scoreboard. */
+/** The short code for a scoreboard. */
 export function sportsGameAbbreviation({ abbreviation, name }: SportsGameTeam): string {
   return (trimToNull(abbreviation) ?? name.slice(0, 3)).toUpperCase();
 }
 
-/** Whether a game may change within the next minutes, so that its screen reads it again. */
+/** Whether the game may change in the next minutes, so its screen must load it again. */
 export function shouldRefreshSportsGame({ status, startsAt }: SportsGameDetail, nowMs: number): boolean {
   if (status === 'live') return true;
   return status === 'scheduled' && nowMs >= (parseInstant(startsAt) ?? Infinity) - 30 * MINUTE_MS;

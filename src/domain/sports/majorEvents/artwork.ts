@@ -70,7 +70,7 @@ function resolvePittsburghKey(text: string): MajorSportsArtworkKey | null {
     : null;
 }
 
-/** Which picture fits what an event or a list is about, judged by its words and its source's marks. */
+/** The picture that matches the words and source flags of an event or a list. */
 export function resolveMajorSportsArtworkKey(item: ArtworkItem): MajorSportsArtworkKey | null {
   const payload = readRecord(item.sourcePayload);
   const text = [item.title, item.category, ...(item.tags ?? [])].join(' ').toLowerCase();
@@ -123,7 +123,7 @@ function resolveMajorSportsArtwork(item: ArtworkItem): ImageSource | null {
   return key && pictureOf(key);
 }
 
-/** An event without a picture of its own or of its venue gets one that fits what it is about. */
+/** Gives an event a picture of its sport if neither the event nor its venue has one. */
 export function withMajorSportsArtwork(event: DiscoveryEvent): DiscoveryEvent {
   const hasPicture = Boolean(event.image || event.venue.image);
   const image = hasPicture ? null : readImageAddress(resolveMajorSportsArtwork(event));

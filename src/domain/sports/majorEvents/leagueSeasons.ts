@@ -104,7 +104,8 @@ function createProLeagueHub(hub: ProLeagueHub): MajorEvent {
     displayName: team.cityName,
   }));
 
-  // The registry is read at start-up, long before anyone opens a season's thousand games.
+  // Create the fixtures on first use. The registry is loaded at startup, but few members open a season's thousand
+  // games.
   let fixtures: MajorEventFixture[] | undefined;
   const allMatches = () =>
     (fixtures ??= GENERATED_PRO_TEAM_GAMES.filter((game) => leagueKeys.includes(game.leagueKey)).map(

@@ -17,7 +17,7 @@ export type MajorEventSport =
   | 'golf'
   | 'multi_sport';
 
-/** One loose form for a match, a tennis session or a golf round. Each event fills the fields that it has. */
+/** A match, a tennis session or a golf round. Each event sets only the fields that it has. */
 export interface MajorEventFixture {
   id: string;
   date: string;
@@ -79,7 +79,7 @@ export interface MajorEventRelevanceInput extends SportsRelevanceInput {
   isMajorEventContent?: true | null;
 }
 
-/** How the event's hub presents it. */
+/** The presentation of the event's hub page. */
 export interface MajorEventExperience {
   shape: 'overview' | 'tennis' | 'golf' | 'team';
   competition: string;
@@ -91,7 +91,7 @@ export interface MajorEventExperience {
   market: MajorEventCity;
   officialLinks: readonly { labelKey: TranslationKey; url: string }[];
   featuredSessionIds?: readonly string[];
-  /** Words that tie local events and venues to the event. */
+  /** Words that link local events and venues to this event. */
   localKeywords: readonly string[];
 }
 
@@ -122,7 +122,7 @@ export interface MajorEvent {
   };
   cities?: { allCities: () => readonly MajorEventCity[] };
   players?: { allPlayers: () => readonly MajorEventPlayer[] };
-  /** An event without one has no generic hub page and no card on the home screen. */
+  /** Without it, the event has no generic hub page and no card on the home screen. */
   experience?: MajorEventExperience;
   deepLinkBase: string;
 }

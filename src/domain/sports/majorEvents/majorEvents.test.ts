@@ -16,7 +16,7 @@ import {
 } from './surroundings';
 import { SUPER_BOWL_LX_MAJOR_EVENT } from './tournaments';
 
-test('the moments that are on or close, the city’s own first', () => {
+test('lists the moments that are on or close, the city’s own first', () => {
   const inDecember = new Date('2026-12-27T12:00:00Z');
   expect(getCurrentSportsMomentOrder(inDecember)).toEqual(['nfl_2026', 'basketball_2026', 'hockey_2026']);
 
@@ -31,7 +31,7 @@ test('the moments that are on or close, the city’s own first', () => {
   expect(resolveMajorSportsStatusKey('us_open_2026', opening)).toBe('majorSports.status.happeningNow');
 });
 
-test('a schedule has today’s games, with those still running since yesterday, then what follows', () => {
+test('a schedule has today’s games, including those still running since yesterday, then the later ones', () => {
   const row = (id: string, date: string, status: string) => ({ id, date, status });
   const sections = organizeMajorSportsSchedule(
     [
@@ -55,7 +55,7 @@ test('a schedule has today’s games, with those still running since yesterday, 
   });
 });
 
-test('around a season are its own events, guides and verified bars', () => {
+test('a season’s surroundings are its own events, guides and verified bars', () => {
   const now = new Date('2026-12-27T12:00:00Z');
   const party = (title: string, daysAhead: number) =>
     buildEvent({
@@ -98,7 +98,7 @@ test('around a season are its own events, guides and verified bars', () => {
   ]);
 });
 
-test('a fixture has the events that name it, else those that mention both teams', () => {
+test('a fixture has the events that name it, or else those that mention both teams', () => {
   const match = {
     id: 'nfl2026-x',
     date: '',
@@ -132,7 +132,7 @@ test('a candidate found by search counts only once approved', () => {
   );
 });
 
-test('a party without a picture gets one of its sport, and any other event none', () => {
+test('only a party without a picture gets one of its sport', () => {
   const pictureOf = (title: string, image = '') => withMajorSportsArtwork(buildEvent({ title, image })).image;
   expect(pictureOf('NFL week 10 party')).toMatch(/nfl-local-city\.jpg$/);
   expect(pictureOf('NFL week 10 party', 'https://art.example/own.jpg')).toBe('https://art.example/own.jpg');

@@ -12,7 +12,7 @@ export type MajorSportsScheduleRow = Omit<MajorEventFixture, 'hostCityKey' | 'ho
   hostCityKey?: string | null;
   homeScore?: number | null;
   awayScore?: number | null;
-  /** The hour of its start is a placeholder. */
+  /** The time of its start is a placeholder. */
   startTimeTbd?: boolean;
 };
 
@@ -41,7 +41,7 @@ const MAX_UPCOMING = 60;
 const MAX_RECENT = 8;
 const OVER = ['final', 'cancelled'];
 
-/** Null for a row that lacks its start or a team. */
+/** Null for a row without a start or a team. */
 export function toMajorSportsScheduleRow(
   row: ScheduleGameRow,
   timeZone: string,
@@ -74,7 +74,7 @@ export function toMajorSportsScheduleRow(
 const startOf = ({ kickoffIso, date }: MajorSportsScheduleRow) =>
   parseInstant(kickoffIso ?? `${date}T12:00:00Z`) ?? Number.MAX_SAFE_INTEGER;
 
-/** A game that runs past midnight stays among today's until it is over. */
+/** A game that runs past midnight stays in today's list until it is over. */
 export function organizeMajorSportsSchedule(
   rows: readonly MajorSportsScheduleRow[],
   todayKey: string,

@@ -22,7 +22,7 @@ export const MAJOR_MOMENT_LEAD_MS = 7 * DAY_MS;
 
 const seasonStart = (id: string) => getMajorEventConfig(id)?.lifecycle.startsAt ?? '';
 
-/** When each moment opens, and how long before that it is first shown. The order is that of the cards. */
+/** The start of each moment, and how long before the start it is first shown. The cards have the same order. */
 const MOMENTS = [
   { id: US_OPEN_2026_ID, opensAt: () => US_OPEN_2026_STARTS_AT, leadMs: MAJOR_MOMENT_LEAD_MS },
   {
@@ -55,7 +55,7 @@ const NFL_LOCAL_METROS = new Set([
 const NFL_REGULAR_SEASON_DAY = '2026-09-09';
 const EASTERN = 'America/New_York';
 
-/** The moment that is at home in a city. */
+/** The moment whose home is this city. */
 export function resolveLocalSportsMoment(cityKey: MaybeText): string | null {
   if (!cityKey?.trim()) return null;
   if (isUsOpenHostCity(cityKey)) return US_OPEN_2026_ID;
@@ -64,7 +64,7 @@ export function resolveLocalSportsMoment(cityKey: MaybeText): string | null {
   return metroKey && NFL_LOCAL_METROS.has(metroKey) ? NFL_2026_ID : null;
 }
 
-/** The season's moments that are on or close, the city's own first. */
+/** The season's moments that are on or start soon, the city's own first. */
 export function getCurrentSportsMomentOrder(now: Instant = currentTime(), cityKey?: MaybeText): string[] {
   const current = MOMENTS.filter(({ id, opensAt, leadMs }) => {
     const status = getMajorEventStatus(id, now);
@@ -95,7 +95,7 @@ export function resolveMajorSportsStatusKey(id: string, now: Instant = currentTi
   }
 }
 
-/** Takes the place of the event's own date label. */
+/** Replaces the event's own date label. */
 export function resolveMajorSportsDateLabelKey(
   id: string,
   now: Instant = currentTime(),
@@ -104,7 +104,7 @@ export function resolveMajorSportsDateLabelKey(
   return isRegularSeason ? 'majorSports.nfl.dateLabelRegularSeason' : null;
 }
 
-/** The page of a moment. Two events have addresses of their own. */
+/** The page of a moment. Two events have their own routes. */
 export function majorSportsHref(id: string): RouteHref {
   if (id === US_OPEN_2026_ID) return '/us-open';
   if (id === TOUR_CHAMPIONSHIP_2026_ID) return '/tour-championship';

@@ -32,7 +32,7 @@ const LEAGUE_SEASONS = [
   HOCKEY_2026_MAJOR_EVENT,
 ];
 
-/** The order decides ties, and which event a match id is looked up in first. */
+/** The order decides ties, and the order in which events are searched for a match id. */
 export const MAJOR_EVENTS: readonly MajorEvent[] = [
   WORLD_CUP_2026_MAJOR_EVENT,
   US_OPEN_2026_MAJOR_EVENT,
@@ -58,13 +58,13 @@ export function getMajorEventStatus(id: string, now?: Instant): SeasonalExperien
   return event && getSeasonalExperienceStatus(event.lifecycle, now);
 }
 
-/** An event's screens stay open until it is archived, whether or not it is featured. */
+/** An event's screens stay available until it is archived, even if it isn't featured. */
 export function isMajorEventEntryPointsEnabled(id: string, now?: Instant): boolean {
   const status = getMajorEventStatus(id, now);
   return status !== null && isSeasonalExperienceEntryPointEnabled(status);
 }
 
-/** Events under way, then those starting within three weeks, then those just over. */
+/** Events that are on, then events starting within three weeks, then those that have just ended. */
 export function getFeaturedMajorEvents(now: Instant = currentTime()): MajorEvent[] {
   const startOf = (event: MajorEvent) => Date.parse(event.lifecycle.startsAt);
   const candidates = MAJOR_EVENTS.filter(

@@ -20,7 +20,7 @@ function inputWithFlags(...flagKeys: string[]) {
   });
 }
 
-/** An event belongs by its words, by naming one of the major event's own fixtures, or by its source's flag. */
+/** An event matches by its words, by naming one of the major event's fixtures, or by its source's flag. */
 function signalTest(fixtureId: RegExp, ...keywords: RegExp[]) {
   return (input: MajorEventRelevanceInput): boolean => {
     const text = joinSignalText(input.title, input.description, input.tags, input.category);
@@ -78,7 +78,7 @@ const NFL_TEAM_NAMES = NFL_2026_TEAMS.map((team) => escapeRegExp(team.label).rep
   '|',
 );
 
-/** Soccer matches kick off, too. */
+/** Soccer matches have a kickoff too, so this ignores texts about soccer. */
 const KICKOFF_OUTSIDE_SOCCER =
   /^(?!.*\b(soccer|f[uú]tbol|futebol|world cup|premier league|la liga|champions league|mls)\b).*\bkickoff\b/is;
 

@@ -59,7 +59,7 @@ export function filterMajorSportsCuratedLists<List extends ListWords>(
   });
 }
 
-/** The event's gatherings of the next thirty days. */
+/** The event's gatherings in the next thirty days. */
 export function filterMajorSportsAroundEvents(
   config: MajorEvent,
   events: readonly DiscoveryEvent[],
@@ -75,7 +75,7 @@ export function filterMajorSportsAroundEvents(
   );
 }
 
-/** A season is followed at home, a tournament where it is held. */
+/** The place around which to look: for a season, the member's city, and for a tournament, the host city. */
 export function resolveMajorSportsAroundAnchor(input: {
   hostCityKey?: string | null;
   userCityKey?: string | null;

@@ -44,7 +44,7 @@ const FIELD_NAMES = [
   'Justin Rose',
 ];
 
-// Members' favourites store these ids, so an accented letter stays a dash instead of being folded.
+// Members' favourites store these ids, so keep replacing an accented letter with a dash.
 export const TOUR_CHAMPIONSHIP_2026_FIELD: readonly MajorEventPlayer[] = FIELD_NAMES.map((name) => ({
   id: `tour2026-player-${name.toLowerCase().replace(/[^a-z0-9]+/g, '-')}`,
   name,

@@ -1,4 +1,4 @@
-// Tournaments whose draws are not made yet: an opening match, a final and placeholders for the teams.
+// Tournaments that have no draw yet: an opening match, a final and placeholders for the teams.
 import { fixtureLookup, teamLookup, type MajorEventFixture, type MajorEventTeam } from './majorEvent';
 
 const UNDRAWN = { status: 'scheduled', homeTeam: 'TBD', awayTeam: 'TBD' };
@@ -31,7 +31,7 @@ export const EURO_2028_TEAMS: readonly MajorEventTeam[] = [
 export const getEuro2028MatchById = fixtureLookup(EURO_2028_MATCHES);
 export const getEuro2028TeamByCode = teamLookup(EURO_2028_TEAMS);
 
-// The 2027 edition's fixture ids say 2028. Links carry them, so they stay.
+// The fixture ids of the 2027 edition contain 2028. Links use these ids, so don't change them.
 export const COPA_AMERICA_MATCH_ID_PATTERN = /^copa2028-\d{3}$/;
 export const COPA_AMERICA_2028_MATCHES: readonly MajorEventFixture[] = [
   { ...UNDRAWN, id: 'copa2028-001', date: '2027-06-12', stage: 'group_stage', hostCityKey: 'tbd-host-city' },

@@ -86,7 +86,7 @@ const SESSIONS = STAGES.flatMap(({ slug, key, label, timeEt, days }) =>
     hostCityKey: US_OPEN_2026_HOST_CITY_KEY,
     titleKey: `majorSports.usOpen.sessions.${key}`,
     label,
-    // The whole tournament falls within daylight-saving time.
+    // The whole tournament is in daylight-saving time.
     kickoffIso: toIso(Date.parse(`${date}T${timeEt}:00-04:00`)),
     timeZone: US_OPEN_2026_TIME_ZONE,
     venueName: US_OPEN_2026_VENUE_NAME,

@@ -5,7 +5,7 @@ const teamOf = (code: string) => ({ code, label: code });
 const codesOf = (teams: typeof EMPTY_PROFILE_WORLD_CUP_TEAMS) =>
   listTeams(teams, 'national').map(({ code }) => code);
 
-test('the next followed team follows a primary one that goes, and none is listed twice', () => {
+test('removing the primary team makes the next followed team primary, and no team is listed twice', () => {
   const teams = ['MX', 'GB-ENG', 'BR'].reduce(
     (chosen, code) => addTeam(chosen, 'national', teamOf(code)),
     EMPTY_PROFILE_WORLD_CUP_TEAMS,

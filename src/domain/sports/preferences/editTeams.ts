@@ -9,7 +9,7 @@ export function listTeams(teams: ProfileWorldCupTeams, scope: TeamScope): TeamPr
     : listPrimaryFirst(teams.primaryClubTeam, teams.clubTeams);
 }
 
-/** The first of them is the primary team, so no team is ever both. */
+/** The first team becomes the primary one, so no team is listed as both. */
 function withTeams(
   teams: ProfileWorldCupTeams,
   scope: TeamScope,
@@ -27,7 +27,10 @@ export function addTeam(teams: ProfileWorldCupTeams, scope: TeamScope, team: Tea
   return withTeams(teams, scope, [...listTeams(teams, scope), team]);
 }
 
-/** The next followed team takes the place of a primary one. The alert settings stay, for whoever comes back to it. */
+/**
+ * Makes the next followed team primary if the primary one is removed. Keeps the team's alert settings, in case the
+ * member adds it again.
+ */
 export function removeTeam(teams: ProfileWorldCupTeams, scope: TeamScope, code: string) {
   const isRemoved = isTeam(scope, code);
   return withTeams(

@@ -12,7 +12,7 @@ const laySports: LayEdits<SportPreferences | undefined> = (stored, shown, edited
 
 type Selection = { primary?: TeamPreference; others?: TeamPreference[] };
 
-/** A team may be the primary one on one device and among the others on the next, so all are one list. */
+/** A team may be primary on one device and followed on another, so this merges all teams as one list. */
 function laySelection(stored: Selection, shown: Selection, edited: Selection): Selection {
   const [held, before, after] = [stored, shown, edited].map((from) =>
     listPrimaryFirst(from.primary, from.others),
@@ -24,7 +24,7 @@ function laySelection(stored: Selection, shown: Selection, edited: Selection): S
   return { primary, others: teams.filter((team) => team !== primary) };
 }
 
-/** Lays a member's edits of their teams and sports over those that another device may have stored meanwhile. */
+/** Merges a member's edits of their teams and sports with changes that another device may have stored. */
 export function layTeamEdits(
   stored: ProfileWorldCupTeams,
   shown: ProfileWorldCupTeams,

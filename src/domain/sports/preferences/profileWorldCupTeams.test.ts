@@ -10,7 +10,7 @@ const team = (code: string) => ({ code, label: code });
 const ON = { notificationsEnabled: true, matchRemindersEnabled: true };
 const OFF = { notificationsEnabled: false, matchRemindersEnabled: false };
 
-test('normalising folds aliases into one team and one set of alerts', () => {
+test('normalising merges aliases into one team with one set of alerts', () => {
   const normalized = normalizeProfileWorldCupTeams({
     ...EMPTY,
     primaryTeam: team('BR'),
@@ -21,7 +21,7 @@ test('normalising folds aliases into one team and one set of alerts', () => {
   expect(normalized.teamAlertSettings).toEqual({ 'GB-ENG': OFF, AR: OFF, 'club:roma': ON });
 });
 
-test('an edit raises the revision, clears what it empties and keeps the rest', () => {
+test('an edit raises the revision, clears the emptied fields and keeps the rest', () => {
   const base = {
     ...EMPTY,
     modeEnabled: true,
@@ -52,7 +52,7 @@ test.each([
   expect(retainLocalWorldCupTeamsAuthority(records.incoming, records.local)).toBe(records[winner]);
 });
 
-test('onboarding teams count only while the profile has none', () => {
+test('the teams from onboarding are used only while the profile has none', () => {
   const onboarding = { worldCupModeEnabled: true, primaryTeam: team('BR') };
   expect(resolveProfileTeamPreferences({ profile: { worldCupTeams: EMPTY }, onboarding })).toMatchObject({
     source: 'onboarding',

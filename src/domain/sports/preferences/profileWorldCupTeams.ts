@@ -36,7 +36,7 @@ export function resolveCanonicalNationalTeamPreference(team: TeamPreference): Te
   );
 }
 
-/** Makes national codes canonical and drops repeated national teams. Clubs stay as they are. */
+/** Replaces aliases of national codes and removes duplicate national teams. Clubs stay unchanged. */
 export function normalizeProfileWorldCupTeams(record: ProfileWorldCupTeams): ProfileWorldCupTeams {
   const primaryTeam = record.primaryTeam && resolveCanonicalNationalTeamPreference(record.primaryTeam);
   const followedTeams = uniqueBy(
@@ -47,7 +47,7 @@ export function normalizeProfileWorldCupTeams(record: ProfileWorldCupTeams): Pro
   return { ...record, primaryTeam, followedTeams, teamAlertSettings };
 }
 
-/** Settings stored under the canonical code win over those under an alias. */
+/** Settings stored under the canonical code replace those under an alias. */
 function canonicalizeAlertKeys(stored: TeamAlertSettingsMap): TeamAlertSettingsMap {
   const settings: TeamAlertSettingsMap = {};
   for (const [key, value] of Object.entries(stored)) {
@@ -57,7 +57,7 @@ function canonicalizeAlertKeys(stored: TeamAlertSettingsMap): TeamAlertSettingsM
   return settings;
 }
 
-/** A primary team, primary club or host city that the patch holds as `undefined` is removed. */
+/** Removes a primary team, primary club or host city that the patch sets to `undefined`. */
 export function mergeProfileWorldCupTeamPatch(
   base: ProfileWorldCupTeams,
   patch: ProfileWorldCupTeamPatch,
@@ -76,7 +76,7 @@ export function mergeProfileWorldCupTeamPatch(
   });
 }
 
-/** An edit on this device survives an older copy from the backend; on equal revisions the backend wins. */
+/** Keeps this device's teams if the backend's copy is older. If the revisions are equal, the backend's copy wins. */
 export function retainLocalWorldCupTeamsAuthority(
   incoming: ProfileWorldCupTeams,
   local: ProfileWorldCupTeams | null | undefined,

@@ -32,7 +32,7 @@ export interface ProfileTeamPreferences {
   primaryClubTeam?: TeamPreference;
   followedClubTeams: TeamPreference[];
   nationalTeams: TeamPreference[];
-  /** The primary club, then the followed ones. */
+  /** The primary club, then the followed clubs. */
   clubTeams: TeamPreference[];
   allTeams: TeamPreference[];
   modeEnabled: boolean;
@@ -83,7 +83,7 @@ function chooseTeams({ profile, onboarding }: TeamPreferenceSources): {
   return { teams, source: profileWorldCupTeamsHasSelections(teams) ? 'onboarding' : 'none' };
 }
 
-/** The profile's teams or, while it has none, those of the onboarding answers. */
+/** The teams of the profile, or else the teams from onboarding. */
 export function resolveProfileTeamPreferences(sources: TeamPreferenceSources): ProfileTeamPreferences {
   const { teams, source } = chooseTeams(sources);
   const stored = sources.profile?.worldCupTeams;
@@ -103,7 +103,7 @@ export function resolveProfileTeamPreferences(sources: TeamPreferenceSources): P
     primaryClubTeamCode: teams.primaryClubTeam?.code,
     followedClubTeamCodes: codesOf(teams.clubTeams),
     teamAlertSettings: stored?.teamAlertSettings,
-    // These also count for a member without any team.
+    // These preferences also count for a member without any team.
     rankingInput: {
       ...resolveFanPassportRankingInput(teams, source),
       sportPreferences: stored?.sportPreferences,

@@ -1,6 +1,6 @@
 import type { Translate } from '@i18n/translationKey';
 
-/** The order of every list and encoding of sports. Profiles store the label, and each reader gets the translation. */
+/** Every list and encoding of sports uses this order. Profiles store the label, and screens show the translation. */
 export const SPORTS_INTEREST_CATALOG = [
   { id: 'football_soccer', label: 'Football', icon: '⚽', translationKey: 'footballSoccer' },
   { id: 'american_football', label: 'American football', icon: '🏈', translationKey: 'americanFootball' },
@@ -55,7 +55,7 @@ export function buildSportsInterestCluster(sportId: SportsInterestId): SportsInt
   };
 }
 
-/** Null for a name that is no sport's. */
+/** Null if the name isn't a sport's. */
 export function localizeSportName(name: string, translate: Translate): string | null {
   const sport = SPORTS_INTEREST_CATALOG.find(({ id, label }) => id === name || label === name);
   return sport ? translate(`settings.sportsMatchday.sports.${sport.translationKey}`) : null;

@@ -33,7 +33,7 @@ export function profileSportPreference(
   };
 }
 
-/** Without their favourites in sports that the member gave up, which no screen would show or let them change. */
+/** Removes the favourites in sports that the member has removed, because no screen would show them. */
 export function dropFavoritesOfOtherSports(
   preferences: SportPreferences | undefined,
   sportIds: readonly SportsInterestId[],

@@ -26,7 +26,7 @@ const record: ProfileWorldCupTeams = {
   revision: 7,
 };
 
-test('a record is written in the stored grammar', () => {
+test('a record is written in the stored format', () => {
   expect(encodeProfileWorldCupTeams(record)).toEqual([
     'BR',
     'GB-ENG',
@@ -52,7 +52,7 @@ test.each([
   expect(parseProfileWorldCupTeams(encodeProfileWorldCupTeams(written), true)).toEqual(written);
 });
 
-test('a team chosen twice, under any code, is written once', () => {
+test('a team that was chosen twice, under any code, is written once', () => {
   const entries = buildWorldCupFanPassportTeamEntries(
     { primaryTeam: { code: 'ENG', label: 'England' }, followedTeams: nations('GB-ENG') },
     clubs('barcelona'),
@@ -94,7 +94,7 @@ test('malformed entries are skipped one by one', () => {
   });
 });
 
-test('giving up a sport drops its favourites, and keeps it switched off', () => {
+test('removing a sport drops its favourites, and keeps it switched off', () => {
   const preferences = parseSportPreferenceEntries([
     'sport-pref:hockey:events:0:alerts:1',
     'sport-favorite:hockey:one',

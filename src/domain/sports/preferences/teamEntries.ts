@@ -1,6 +1,6 @@
 /**
- * A member's team choices are stored as one ordered list of short texts. A national team is its bare code;
- * every other entry has a prefix, and readers skip what they do not know.
+ * A member's team choices are stored as one ordered list of short texts. A national team is its code alone. Every other
+ * entry has a prefix, and readers skip entries that they don't know.
  */
 import { unique } from '@/core/values/lists';
 import { getWorldCupHostCity } from '@/domain/worldCup/tournament/hostCities';
@@ -36,7 +36,7 @@ export const WORLD_CUP_CLUB_PRIMARY_PREFIX = 'club:primary:';
 export const WORLD_CUP_CLUB_FOLLOW_PREFIX = 'club:follow:';
 export const WORLD_CUP_HOST_TEAM_PREFIX = 'host:';
 
-// These two ride under the preference prefix, which everything that lists a member's teams leaves out.
+// These two entries use the prefix for preferences, because everything that lists a member's teams skips that prefix.
 const NO_PRIMARY_TEAM_ENTRY = encodeWorldCupPreferenceEntry('primaryTeam', false);
 const REVISION_PREFIX = `${WORLD_CUP_PREF_PREFIX}revision:`;
 

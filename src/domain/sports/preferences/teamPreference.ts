@@ -21,7 +21,7 @@ export interface TeamSelections {
   clubTeams?: TeamPreference[];
 }
 
-/** The device's authority on a member's team and sport choices. */
+/** The member's team and sport choices on this device, which take priority over an older copy from the backend. */
 export interface ProfileWorldCupTeams extends TeamSelections {
   modeEnabled: boolean;
   hostCityKey?: string;
@@ -29,11 +29,11 @@ export interface ProfileWorldCupTeams extends TeamSelections {
   preferences: WorldCupWatchPreferences;
   teamAlertSettings?: TeamAlertSettingsMap;
   sportPreferences?: SportPreferences;
-  /** Rises with every edit, so that an older copy from the backend cannot undo one. */
+  /** Increases with every edit, so that an older copy from the backend can't undo the edit. */
   revision?: number;
 }
 
-/** The same choices in the shape of the onboarding state. */
+/** The same choices, in the format of the onboarding state. */
 export interface WorldCupFieldsInput {
   worldCupModeEnabled?: boolean;
   primaryTeam?: TeamPreference | null;

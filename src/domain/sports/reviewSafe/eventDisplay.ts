@@ -10,7 +10,7 @@ import {
 } from './wording';
 
 interface Origin {
-  /** An event counts as user-created unless this says otherwise. */
+  /** Defaults to true. */
   isUserCreated?: boolean;
 }
 
@@ -34,7 +34,7 @@ export function sanitizeTrustBadgeForReviewDisplay(
   return isUserCreated && isAppStoreReviewSafeContent() ? 'community_event' : badge;
 }
 
-/** Only a review-safe build shows an event under other words than its host's. */
+/** Only a review-safe build changes the title that the host wrote. */
 export function resolveShownEventTitle(title: string): string {
   return isAppStoreReviewSafeContent() ? sanitizeEventTitleForDisplay(title) : title;
 }
@@ -61,7 +61,7 @@ export function sanitizePulseEventCardForReviewDisplay<
   return { ...sanitized, activityText: sanitizeEventDescriptionForDisplay(card.activityText) };
 }
 
-/** The picture of an event with restricted wording probably carries the same branding. */
+/** If an event's text has restricted wording, its picture probably shows the same branding. */
 export function shouldForceAppReviewSafeEventImage(event: {
   title?: string | null;
   description?: string | null;

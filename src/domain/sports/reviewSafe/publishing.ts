@@ -11,7 +11,7 @@ import {
   withoutAddresses,
 } from './wording';
 
-/** The key of a text. */
+/** A translation key. */
 export const EVENT_CREATE_COPY_ADJUSTED_MESSAGE = 'outcomes.eventCopyAdjusted';
 
 export interface SanitizedEventFields {
@@ -57,7 +57,7 @@ export function sanitizeEventCreateFields(
   };
 }
 
-/** Nothing published from the app is "official", in any build and whoever publishes it. */
+/** Nothing published from the app counts as "official", in any build and for every member. */
 export function clampPublishDecisionForCreator<Decision extends TrustClaims>(
   decision: Decision,
   trustLevel: string,

@@ -24,7 +24,7 @@ const TOURNAMENT_REWRITES: Rewrites = [
   [/\bon\s+youtube\b/gi, ''],
 ];
 
-/** In a title, one of these replaces the whole text; in a description, only itself. */
+/** In a title, a match replaces the whole text. In a description, it replaces only the matching words. */
 const HEADLINE_REWRITES: Rewrites = [
   [/nba\s+parade\s+for\s+new\s+york\s+knicks/gi, 'NYC basketball parade fan meetup'],
   [/world\s*cup\s+watch\s+party/gi, 'Matchday watch party'],
@@ -44,7 +44,7 @@ const LEAGUE_REWRITES: Rewrites = [
   [/\bofficial\s+event\b/gi, 'community event'],
 ];
 
-/** Links, mail addresses and handles, which would lead elsewhere in other words. */
+/** Links, mail addresses and handles. Rewriting their words would make them lead elsewhere. */
 const ADDRESSES = /(?<!\S)(\S*(?:@|:\/\/|\w\.[a-z]{2})\S*)/g;
 
 function rewrite(text: string, ...tables: Rewrites[]): string {
@@ -76,7 +76,7 @@ export function sanitizeEventTitleForDisplay(title: string): string {
   return headline?.[1] ?? sanitizeRestrictedTournamentUserCopy(rewrite(title, LEAGUE_REWRITES));
 }
 
-/** Keeps the author's line breaks and addresses. */
+/** Keeps the author's line breaks, links and mail addresses. */
 export function sanitizeEventDescriptionForDisplay(description: string): string {
   const trimmed = description.trim();
   if (!trimmed) return description;

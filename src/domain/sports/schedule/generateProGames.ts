@@ -10,7 +10,7 @@ import { listProTeams, type ProTeam } from '../catalogs/proTeams';
 import { PRO_SEASONS, type SeasonPhase } from './proSeasons';
 
 export interface ProGame {
-  /** Shared with the game's backend row. */
+  /** The same as the id of the game's backend row. */
   id: string;
   leagueKey: ProLeagueKey;
   competitionType: SeasonPhase['competitionType'];
@@ -30,9 +30,9 @@ export interface ProGame {
 
 const GAME_LENGTH_MS = 3 * HOUR_MS;
 
-/** The circle method: one seat stays while the others turn, so that everyone meets everyone. */
+/** Uses the circle method: one seat stays fixed while the others rotate, so that all teams meet. */
 function pairTeams(teams: readonly ProTeam[], turn: number): { home: ProTeam; away: ProTeam }[] {
-  // With an odd number of teams one seat is empty, and whoever faces it rests.
+  // With an odd number of teams, one seat is empty, and the team opposite has no game.
   const seats = teams.length + (teams.length % 2);
   const teamAt = (seat: number) => teams[seat === 0 ? 0 : 1 + ((seat + turn) % (seats - 1))];
   return Array.from({ length: seats / 2 }, (_, seat) => {
@@ -54,8 +54,8 @@ function scoreGame(id: string, [lowest, highest]: readonly [number, number]) {
 }
 
 /**
- * A league's sample season, in order of start. The fixtures are always the same; those that ended before
- * `playedUntilMs` are final and have a score.
+ * A league's sample season, sorted by start. The fixtures are always the same. Games that ended before `playedUntilMs`
+ * are final and have a score.
  */
 export function generateProGames(leagueKey: ProLeagueKey, playedUntilMs: number): ProGame[] {
   const season = PRO_SEASONS[leagueKey];

@@ -10,13 +10,13 @@ import { listProTeams, type NamedTeam } from '../catalogs/proTeams';
 import { NFL_2026_GAMES } from './nflGames';
 import { nflGameToScheduleMatch, type ScheduleMatch } from './scheduleMatch';
 
-/** Schedules reach this far back, so that a game under way is still listed. */
+/** Schedules also load the last hours, so that a game in progress is still listed. */
 export const SCHEDULE_LOOK_BACK_MS = 3 * HOUR_MS;
 const NEXT_UP_GRACE_MS = 2 * HOUR_MS;
 
 const NFL_TEAMS = listProTeams('nfl');
 
-/** Only a team given by its backend id, or an NFL team given by abbreviation and full name, has one. */
+/** Null unless the team has a backend id as its code, or is an NFL team with its abbreviation and full name. */
 export function canonicalMatchdayTeamId({ code, label }: NamedTeam): string | null {
   const key = code.trim().toLowerCase();
   if (isUuid(key)) return key;
@@ -34,7 +34,7 @@ export function matchInvolvesTeamId(match: ScheduleMatch, teamId: string): boole
   return [match.homeTeamId, match.awayTeamId].some((id) => id?.toLowerCase() === teamId.toLowerCase());
 }
 
-/** Ids decide where both the fixture and the team have them; otherwise names do. */
+/** Compares ids if both the fixture and the team have them, or else names. */
 export function matchInvolvesAnyTeam(match: ScheduleMatch, teams: readonly NamedTeam[]): boolean {
   return teams.some((team) => {
     const teamId = match.homeTeamId && match.awayTeamId ? canonicalMatchdayTeamId(team) : null;
@@ -57,7 +57,7 @@ export function sortMatchesByStart(matches: readonly ScheduleMatch[]): ScheduleM
   return [...matches].sort((a, b) => startOf(a) - startOf(b));
 }
 
-/** One that is postponed or over is nobody's next. */
+/** Whether the match is live or still to come. A postponed match is neither. */
 export function isStillAhead(match: ScheduleMatch, now: Instant = currentTime()): boolean {
   if (match.status !== 'scheduled' && match.status !== 'live') return false;
   if (!match.kickoffAt) return parseDayKey(match.date) !== null && match.date >= getCalendarDayKey(now);

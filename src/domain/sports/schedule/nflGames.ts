@@ -12,7 +12,7 @@ export interface NflGame {
   /** The calendar day in the home market. */
   date: string;
   kickoffIso: string;
-  /** Team codes of `NFL_2026_TEAMS`. */
+  /** A team code from `NFL_2026_TEAMS`. */
   homeTeam: string;
   awayTeam: string;
   venueName: string;
@@ -40,7 +40,7 @@ function toNflGame(game: ProGame): NflGame {
   };
 }
 
-/** In kickoff order: the first game opens the season. */
+/** Sorted by kickoff, so the first game opens the season. */
 export const NFL_2026_GAMES: readonly NflGame[] = generateProGames('nfl', 0).map(toNflGame);
 
 export function getNfl2026GameById(id: string): NflGame | undefined {

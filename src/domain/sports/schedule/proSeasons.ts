@@ -1,19 +1,19 @@
 import type { ProLeagueKey } from '../catalogs/proLeagues';
 
-/** When a game of a round starts: days into the round, and the hour in the home market's standard time. */
+/** The start of a game within its round: the day of the round, and the hour in the home market's standard time. */
 type Slot = readonly [day: number, hour: number];
 
 export interface SeasonPhase {
   competitionType: 'preseason' | 'regular' | 'postseason';
   firstDay: string;
   rounds: number;
-  /** How many games each round keeps. Every team plays when this is absent. */
+  /** How many games each round has. If absent, every team plays. */
   gamesPerRound?: readonly number[];
 }
 
 export interface ProSeason {
   daysPerRound: number;
-  /** A round's games take these in turn. */
+  /** The games of a round use these slots in turn. */
   slots: readonly [Slot, ...Slot[]];
   phases: readonly SeasonPhase[];
   scoreRange: readonly [lowest: number, highest: number];

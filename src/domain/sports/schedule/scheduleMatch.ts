@@ -12,7 +12,7 @@ import { getNfl2026Team } from '../catalogs/proTeams';
 import { NFL_2026_ID } from '../majorEvents/leagueSeasons';
 import type { NflGame } from './nflGames';
 
-/** A "bracket_placeholder" is a fixture whose sides or state are not settled. */
+/** A "bracket_placeholder" is a fixture whose teams or status aren't known yet. */
 type ScheduleMatchStatus = 'scheduled' | 'live' | 'final' | 'postponed' | 'cancelled' | 'bracket_placeholder';
 
 /** A fixture of any sport. */
@@ -28,7 +28,7 @@ export interface ScheduleMatch {
   campaignId: string | null;
   venueCity?: string;
   hostCityKey?: string;
-  /** This and the two below are set only on games of the professional leagues. */
+  /** This field and the two below are set only for games of the professional leagues. */
   homeTeamId?: string;
   awayTeamId?: string;
   startTimeTbd?: boolean;

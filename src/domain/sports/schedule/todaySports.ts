@@ -19,7 +19,7 @@ export interface TodayGameFields {
   homeTeam: string;
   awayTeam: string;
   startsAt: string;
-  /** The hour of its start is a placeholder. */
+  /** The time of its start is a placeholder. */
   startTimeTbd?: boolean;
   status: string;
   venueName?: string;
@@ -33,10 +33,10 @@ export interface TodaySportsEvent extends TodayGameFields {
   isFavorite: boolean;
 }
 
-/** City keys go into a query filter as they are, so they may hold nothing that the filter would read. */
+/** City keys are inserted into a query filter unescaped, so they must not contain its special characters. */
 const PLAIN_KEY = /^[\w-]+$/;
 
-/** The device's day, which is 23 or 25 hours long when its clocks change. */
+/** The current day on the device. It has 23 or 25 hours when the clocks change. */
 export function todayLocalBounds(now: Instant = currentTime()): { startsAt: string; endsAt: string } {
   return { startsAt: toIso(startOfDay(now)), endsAt: toIso(startOfDay(now, undefined, 1)) };
 }
@@ -74,7 +74,7 @@ export function isTodaySportsEventLocal(game: TodaySportsEvent, cityKey: MaybeTe
   return Boolean(metroKey) && localAreaOf(game.cityKey)?.metroKey === metroKey;
 }
 
-/** Local games, then favourites, then by start. */
+/** Sorts local games first, then favourites, then by start. */
 export function sortTodaySportsEvents(
   games: readonly TodaySportsEvent[],
   cityKey: MaybeText,

@@ -7,7 +7,7 @@ import { REEL_PAGE_SOURCE } from './reelPage.generated';
 import type { ReelPageSettings } from './reelPageProtocol';
 
 export const ORAVINE_YOUTUBE_EMBED_ORIGIN = linkSettings.webOrigin;
-/** The page has this address in a phone's web view. YouTube plays nothing for a page without one. */
+/** The page's address in a phone's web view. YouTube plays no videos in a page without an address. */
 export const ORAVINE_YOUTUBE_WEBVIEW_BASE_URL = `${ORAVINE_YOUTUBE_EMBED_ORIGIN}/youtube-reel.html`;
 
 type ReelPageOptions = Pick<ReelPageSettings, 'videoId'> & Partial<Omit<ReelPageSettings, 'apiUrl'>>;

@@ -5,23 +5,23 @@ export type ReelPageSettings = {
   autoplay: boolean;
   muted: boolean;
   startSeconds: number;
-  /** Whom the player takes commands from. */
+  /** The origin from which the player accepts commands. */
   origin: string;
-  /** The script that brings the player. */
+  /** The address of the script that loads the player. */
   apiUrl: string;
 };
 
-/** As YouTube numbers them. */
+/** The numbers that YouTube uses for the player's states. */
 export const PLAYER_STATE = { ended: 0, playing: 1, paused: 2, cued: 5 } as const;
 
 export type ReelPageMessage =
   | { type: 'READY'; payload: object }
   | { type: 'STATE_CHANGE'; payload: { state: number } }
   | { type: 'TIME_UPDATE'; payload: { currentTime: number; duration: number } }
-  /** Without a code, the player itself could not be loaded. */
+  /** The code is null if the player itself couldn't be loaded. */
   | { type: 'ERROR'; payload: { code: number | null } };
 
-/** Null for anything that the page does not send. */
+/** Null for a message that the page never sends. */
 export function parseReelPageMessage(text: string): ReelPageMessage | null {
   const { type, payload } = readRecord(parseJson(text));
   const { state, currentTime, duration, code } = readRecord(payload);
@@ -36,9 +36,9 @@ export function parseReelPageMessage(text: string): ReelPageMessage | null {
 
 const isOneOfCodes = (codes: readonly unknown[]) => (code: unknown) => codes.includes(code);
 
-/** The video is gone, private, or its owner keeps it to YouTube. */
+/** The video was removed, is private, or its owner doesn't allow other sites to embed it. */
 export const isYoutubeEmbedBlockedByOwner = isOneOfCodes([100, 101, 150]);
-/** YouTube does not accept the page around the player. */
+/** YouTube rejects the page that embeds the player. */
 export const isYoutubeEmbedConfigError = isOneOfCodes([152, 153]);
-/** The reel moves on by itself. */
+/** After these errors, the reel skips to the next video. */
 export const isYoutubePlaybackSkipError = isOneOfCodes([152, 153]);
