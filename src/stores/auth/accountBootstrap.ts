@@ -57,7 +57,7 @@ export function hasUsableCachedEstablishedAccount(): boolean {
   );
 }
 
-/** A member whom this device already knows gets in all the same. */
+/** The result when a step failed. A member whose account is already cached on this device still enters the app. */
 export function failCompletion(
   profileBootstrapErrorCode?: string,
   profileBootstrapMessage?: string,
@@ -73,7 +73,7 @@ export function failCompletion(
 export function capturePostAuthRoutingSnapshot(remote?: RemoteOnboardingStatus): PostAuthRoutingSnapshot {
   const { profile, isLoading } = useProfileStore.getState();
   const { onboarded, state } = useOnboardingStore.getState();
-  // The names arrive before the profile does.
+  // The remote status has the names before the profile has loaded.
   const displayName = state.displayName || remote?.displayName;
   const handle = state.handle || remote?.username;
   return {
@@ -91,7 +91,7 @@ export function applyRemoteSessionState(remote: RemoteOnboardingStatus, userId: 
   applyRemoteProfileIdentityToStore(userId, remote);
 }
 
-/** Answers whether a guest's handle turned out to be taken. */
+/** Returns whether the guest's handle turned out to be taken. */
 async function settleOnboarding(
   remote: RemoteOnboardingStatus,
   { userId, isCurrent }: AuthCompletionScope,
@@ -103,13 +103,13 @@ async function settleOnboarding(
   if (!isCurrent() || draft?.synced) return false;
   if (draft?.reason === 'handle_taken') return true;
 
-  // Someone whose finished answers only wait for a retry is not asked for them again.
+  // If the guest's finished answers are only waiting for a retry, don't ask for them again.
   if (draft && isGuestDraftPendingFor(userId)) useOnboardingStore.getState().completeOnboarding();
   else applyRemoteSessionState(remote, userId);
   return false;
 }
 
-/** Starts the work that need not hold up the first screen. */
+/** Starts the work that the first screen doesn't have to wait for. */
 function scheduleSecondaryAuthSyncAfterNavigate(
   remote: RemoteOnboardingStatus,
   { isCurrent }: AuthCompletionScope,
@@ -132,7 +132,8 @@ function decideFirstRoute(
   isHandleTaken: boolean,
   actionRoute: ResumedHref | null,
 ): RouteHref | null {
-  // Someone who asked for a reset and then remembered their password has no recovery to finish.
+  // Ignore the recovery intent if no recovery session exists: the member asked for a reset, then remembered their
+  // password.
   const intent = consumeAuthIntent();
   const authIntent = intent === 'password_recovery' && !hasRecoverySessionEstablished(userId) ? null : intent;
   const byProfile = resolvePostAuthProfileRoute({
@@ -143,13 +144,13 @@ function decideFirstRoute(
   if (byProfile.reason !== 'enter_app') return byProfile.route;
   if (isHandleTaken) return HANDLE_TAKEN_ROUTE;
 
-  // Every account has a row by now, a new and nameless one too, so "found" alone does not open the app.
+  // Even a new account without a name has a profile row by now. So "found" alone doesn't open the app.
   const snapshot = capturePostAuthRoutingSnapshot(remote);
   const overrideRoute = snapshot.onboarded ? actionRoute : null;
   return resolveNavigationAfterAuthSuccess({ snapshot, overrideRoute, remoteOnboardingStatus: remote });
 }
 
-/** Brings a signed-in account to a usable state, and decides where its member goes. */
+/** Makes a signed-in account usable, and decides which screen its member sees first. */
 export async function bootstrapAccount(scope: AuthCompletionScope): Promise<AuthCompletionResult> {
   const { userId, isCurrent } = scope;
   const [row] = await Promise.all([
@@ -177,7 +178,7 @@ export async function bootstrapAccount(scope: AuthCompletionScope): Promise<Auth
   scheduleSecondaryAuthSyncAfterNavigate(remote, scope);
 
   const route = decideFirstRoute(userId, remote, isHandleTaken, actionRoute);
-  // A newcomer finishes onboarding first, and is brought to their event from the tabs.
+  // A new member finishes onboarding first. The app opens their event once they reach the tabs.
   if (actionRoute && route !== actionRoute) {
     await rememberReturnTarget(fillAddress(actionRoute.pathname, actionRoute.params));
   } else if (actionRoute) {

@@ -13,8 +13,8 @@ const TOKENS_WAIT_MS = 3 * SECOND_MS;
 const TOKENS_POLL_MS = 20;
 
 /**
- * A browser's other tab tells of its sign-in some moments before this one can read the tokens, and whatever were read
- * until then would be read as a guest.
+ * Waits until this tab can read the new session's tokens. In a browser, another tab announces its sign-in a moment
+ * before that, and requests sent earlier would run as a guest.
  */
 async function untilTokensAreReadable(userId: string, isCurrent: () => boolean): Promise<void> {
   const deadline = Date.now() + TOKENS_WAIT_MS;
@@ -27,7 +27,7 @@ function applyAuthenticatedSession(session: AuthSession): void {
   if (isUuid(session.userId)) startSignedInEffects({ userId: session.userId, email: session.email });
 }
 
-/** Applies a signed-in session, once the data of any other member is gone. Gives way to a newer transition. */
+/** Applies a signed-in session after deleting the previous member's data. Stops if a newer transition has begun. */
 export async function handleAccountIdentityChange(session: AuthSession, transition: number): Promise<void> {
   const isCurrent = () => transition === getAuthSessionTransition();
   if (!isCurrent()) return;
@@ -45,13 +45,14 @@ export async function handleAccountIdentityChange(session: AuthSession, transiti
 }
 
 /**
- * The backend no longer knows the session. Stops short of the tokens of a sign-in that came meanwhile, also in another
- * tab: the client removes those of an ended session before it tells of the end.
+ * Signs the member out because the backend no longer knows the session. Keeps the tokens if a new sign-in has stored
+ * its own meanwhile, also in another tab. The client has already removed those of the ended session.
  */
 export async function handleSessionEnded(isCurrent: () => boolean): Promise<void> {
   if (!isCurrent()) return;
   const { userId } = getAuthSession();
-  // Before the purge: a member without data would be taken for a newcomer, and sent to onboarding.
+  // Do this before the purge. Otherwise, a signed-in member without data would look like a new one and be sent to
+  // onboarding.
   setAuthSession(signedOutResolvedSession);
   await clearUserOwnedAppData({ userId });
   if (isCurrent() && !(await hasStoredSupabaseSession())) await clearAuthSessionOnly();

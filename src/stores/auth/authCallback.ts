@@ -45,16 +45,16 @@ export type AuthCallbackOutcome =
       kind: 'signed_in' | 'recovery' | 'reauthenticated';
       route: RouteHref;
       userId: string;
-      /** The link was used before, and so lifts no lock of the app. */
+      /** The link was used before, so it doesn't unlock the app. */
       isRepeat?: boolean;
     }
   /** Show the message through `localizeAuthServiceMessage`. */
   | { kind: 'failed'; message: string; signOutOnReturn: boolean }
-  /** An e-mail address changes once the link sent to the other address is opened too. */
+  /** An e-mail address changes only once the link sent to the other address is opened too. */
   | { kind: 'half_confirmed'; route: RouteHref }
-  /** Nothing shows that the person asked for the link. Once they say that the account is theirs, run it again. */
+  /** Nothing shows that this person asked for the link. Ask whether the account is theirs, then run the link again. */
   | { kind: 'unconfirmed'; account: string }
-  /** The member has long been signed in. Android hands the link that started the app over again at later starts. */
+  /** The member is already signed in. Android delivers the link that started the app again at later starts. */
   | { kind: 'needless' }
   | { kind: 'superseded' };
 
@@ -62,7 +62,10 @@ type OnPhase = (phase: AuthCallbackPhase) => void;
 
 const CALLBACK_TIMEOUT_MS = AUTH_COMPLETE_SESSION_TIMEOUT_MS + 5 * SECOND_MS;
 
-/** A member may wait for a link that proves who they are or confirms an address, and must hear that it has expired. */
+/**
+ * Whether a failed link can be ignored because the member is signed in. An expired link can't be ignored if the member
+ * is waiting to re-authenticate or to confirm an address.
+ */
 async function isNeedless(message: string): Promise<boolean> {
   await hydrateAuthSession();
   if (!getAuthSession().isAuthenticated) return false;
@@ -126,7 +129,7 @@ async function verifyAndEnter(params: AuthCallbackParams, onPhase: OnPhase): Pro
 
 /** Finishes a sign-in that began in an e-mail or at a provider. Never fails. */
 export function runAuthCallback(params: AuthCallbackParams, onPhase?: OnPhase): Promise<AuthCallbackOutcome> {
-  // Only the link's own, half-finished session is dropped on the way back, never one that was there before.
+  // On failure, sign out only a session that this link created, never one that existed before.
   let hasSession = false;
   const fail = (message: string): AuthCallbackOutcome => ({
     kind: 'failed',

@@ -66,8 +66,8 @@ async function completeForCurrentAccount(): Promise<AuthCompletionResult> {
 }
 
 /**
- * The end of every way of signing in. Never fails, and callers for one account share one run. Unless the answer is
- * superseded, the screen replaces itself with its route.
+ * Every way of signing in ends here. Never throws, and callers for the same account share one run. The screen navigates
+ * to the returned route, unless the result is superseded.
  */
 export function completeAuthSessionAfterSignIn(): Promise<AuthCompletionResult> {
   return trackSignInProgress(completeForCurrentAccount);

@@ -5,7 +5,7 @@ import { SECOND_MS } from '@/core/time/durations';
 
 import { isSigningOut, signOut } from './session';
 
-/** A backend that refuses renewed tokens too must not be asked for one after another. */
+/** Limits renewals in case the backend refuses the renewed tokens too. */
 const RENEWAL_PAUSE_MS = 30 * SECOND_MS;
 
 async function renewOrSignOut(account: CapturedAccount): Promise<void> {
@@ -14,9 +14,9 @@ async function renewOrSignOut(account: CapturedAccount): Promise<void> {
 }
 
 /**
- * The client trusts a token until it expires, although its session may have been ended elsewhere or its account
- * deleted. So a refusal is followed by a renewal, and only the backend's word that the session is gone signs the
- * member out: an outage never does.
+ * Renews the session when the backend refuses its token. The client trusts a token until it expires, although the
+ * session may have ended elsewhere or the account may be deleted. The member is signed out only if the backend says
+ * that the session is gone, never because of an outage.
  */
 export function watchRefusedSession(): () => void {
   let latest: { account: CapturedAccount; at: number } | undefined;

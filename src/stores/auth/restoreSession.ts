@@ -16,7 +16,7 @@ import { readFreshPersistedSessionMirrorForStartup, readKeptSessionMirror } from
 
 const SESSION_READ_TIMEOUT_MS = 8000;
 
-/** Null is the client's word that nobody is signed in. */
+/** Null means that the client confirmed that nobody is signed in. */
 type SessionRead = Session | null | 'unavailable';
 type Restore = { transition: number; isCurrent: () => boolean };
 
@@ -82,7 +82,7 @@ async function restoreFrom(client: BackendClient, restore: Restore, mirrorFirst:
   reconcilePendingGetSession(pendingRead, restore);
 }
 
-/** Brings the client's stored session into the store, without letting a slow backend hold up the first screen. */
+/** Copies the client's stored session into the store. A slow backend doesn't delay the first screen. */
 export async function restoreSession({ mirrorFirst }: { mirrorFirst: boolean }): Promise<void> {
   const restore = beginRestore();
   try {

@@ -17,26 +17,26 @@ import {
 } from '@/services/auth/resume/pendingActions';
 import { rememberReturnTarget } from '@/services/shell/navigation/returnTarget';
 
-/** Loaded only for a reply, since this runs in the first script of the app. */
+/** Imported only for a reply, because this file is part of the app's first script. */
 async function replaySceneReply({ type, payload }: PendingAuthAction): Promise<ResumedHref | null> {
   if (type !== 'send_message') return null;
   const { tryReplaySceneDmReplyAction } = await import('../messages/sceneReplyReplay');
   return tryReplaySceneDmReplyAction(payload);
 }
 
-/** Loaded only when needed, for the same reason. */
+/** Imported only when needed, for the same reason. */
 async function carryOut(action: PendingAuthAction): Promise<void> {
   if (action.isPromised) await (await import('./carryOutPendingAction')).carryOutPendingAction(action);
 }
 
-/** Takes up what the member began as a guest, and answers where it leads, if anywhere. */
+/** Continues what the member began as a guest. Returns the route to open, or null. */
 export async function resumePendingAction(isCurrent: () => boolean): Promise<ResumedHref | null> {
   let route: ResumedHref | null = null;
   const { message } = await replayPendingAuthAction(async (action) => {
     if (!isCurrent()) return;
     const invite = await tryReplayUnlistedEventInviteAction(action);
     if (invite.handled && !invite.route) throw new Error('invite_not_redeemed');
-    // A screen that goes on with its own press is returned to like any other, wherever it lies.
+    // If the screen itself resumes the press, it is reopened through the return target, like any other screen.
     const eventRoute = isResumedByScreen(action) ? null : resolvePendingEventReturnRoute(action);
     route = invite.route ?? eventRoute ?? (await replaySceneReply(action));
     if (isCurrent()) await carryOut(action);
@@ -46,7 +46,10 @@ export async function resumePendingAction(isCurrent: () => boolean): Promise<Res
   return route;
 }
 
-/** For someone who has yet to give their name: what others hear of waits for it. Answers as above. */
+/**
+ * Like `resumePendingAction`, for a member who hasn't given their name yet. Actions that other people are told about
+ * wait for the name.
+ */
 export async function resumeNewcomersAction(isCurrent: () => boolean): Promise<ResumedHref | null> {
   const action = await getPendingAuthAction();
   if (!action || !isDoneByName(action)) return resumePendingAction(isCurrent);
@@ -54,7 +57,7 @@ export async function resumeNewcomersAction(isCurrent: () => boolean): Promise<R
   return resolvePendingEventReturnRoute(action);
 }
 
-/** Does what waited for a newcomer's name, and keeps where it leads for when they reach the tabs. */
+/** Does the action that was waiting for the new member's name. Remembers its route until they reach the tabs. */
 export const resumeKeptAction = singleFlight(async () => {
   const { isCurrent } = captureAccount();
   const action = await getPendingAuthAction();

@@ -28,17 +28,17 @@ import { clearUserOwnedAppData } from './userDataPurges';
 
 const enqueueEvent = createQueue();
 
-/** Resolves once the store has caught up with the client's auth events so far. */
+/** Resolves once the store has applied all auth events that the client has sent so far. */
 export const authEventsHandled = () => enqueueEvent(async () => undefined);
 
 let signingOut = false;
 
-/** The store still shows the member while this is true, but nothing new may start for them. */
+/** While this is true, the store still shows the member, but nothing new may start for them. */
 export function isSigningOut(): boolean {
   return signingOut;
 }
 
-// A restore gives way to an auth event, so its caller waits for the events too.
+// An auth event cancels a restore, so wait for the events too.
 const restoreAtStart = singleFlight(() =>
   restoreSession({ mirrorFirst: !getAuthSession().isAuthenticated }).then(authEventsHandled),
 );
@@ -58,7 +58,7 @@ function onAuthEvent(event: AuthChangeEvent, session: Session | null): void {
   if (signingOut || (!session && event !== 'SIGNED_OUT')) return;
   if (event === 'PASSWORD_RECOVERY') markPendingPasswordRecovery();
 
-  // Each event outdates those before it, so of several that are waiting only the last takes effect.
+  // Each event replaces the earlier ones, so only the last of several waiting events takes effect.
   const transition = markAuthSessionTransition();
   void enqueueEvent(() =>
     session
@@ -72,7 +72,7 @@ export function subscribeSupabaseAuthSession(): () => void {
   return () => subscription?.unsubscribe();
 }
 
-/** Always ends signed out with the member's data gone, also when the backend cannot be reached. */
+/** Signs out and deletes the member's data, even if the backend can't be reached. */
 export const signOut = singleFlight(async () => {
   const { userId } = getAuthSession();
   signingOut = true;
@@ -87,11 +87,11 @@ export const signOut = singleFlight(async () => {
   markAuthSessionTransition();
   signingOut = false;
   setAuthSession(signedOutResolvedSession);
-  // On the queue, so that the next member's session is applied only after it.
+  // Run the purge on the event queue, so that the next member's session is applied after it.
   await enqueueEvent(() => clearUserOwnedAppData({ userId }));
 });
 
-/** Drops a session whose sign-in could not be completed. */
+/** Signs out a session whose sign-in could not be completed. */
 export function abortIncompleteAuthSession(): Promise<void> {
   return signOut();
 }

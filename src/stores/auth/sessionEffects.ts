@@ -8,32 +8,32 @@ import { useSignInProgress } from './signInProgress';
 
 type Member = { userId: string; email?: string };
 
-/** Has the inbox brought up to date. A member who has just got a profile finds their welcome there. */
+/** Updates the inbox, which also adds the welcome message for a new profile. */
 export async function keepUpInbox(): Promise<void> {
   await import('@/services/notifications/inboxUpkeep')
     .then(({ runInboxUpkeep }) => runInboxUpkeep())
     .catch(() => undefined);
 }
 
-/** Run for every applied session, a refreshed token included, so each skips repeats by itself. */
+/** Run each time a session is applied, also after a token refresh. So each effect must skip repeats itself. */
 const SIGNED_IN_EFFECTS: ((member: Member) => Promise<unknown>)[] = [
   async () => (await import('@/core/usage/appStateTelemetryService')).recordAppState('open'),
   async () => (await import('@/services/social/contacts/ownContactHashes')).syncOwnContactHashes(),
-  // A sign-in ends with it, once there is a profile to write to.
+  // During a sign-in, skip this: the sign-in updates the inbox itself, once the profile row exists.
   async () => {
     const { started, ended } = useSignInProgress.getState();
     if (started === ended) await keepUpInbox();
   },
 ];
 
-/** Run while the member is still signed in, and can still tell the backend that they are leaving. */
+/** Run while the member is still signed in, because they send requests as that member. */
 const SIGNING_OUT_EFFECTS: (() => Promise<unknown>)[] = [
   async () => (await import('@/core/usage/appSessionTelemetryService')).stopAppSessionTracking(),
   async () =>
     isNativePushEnabled() &&
     (await import('@/services/notifications/pushDevice')).deactivateCurrentNotificationDevice(),
   runBeforeSigningOut,
-  // Another tab may be on the air. It is signed out as well, and cannot end its broadcast then.
+  // Another tab may be broadcasting. It is signed out too, and couldn't end its broadcast afterwards.
   async () => {
     const sessionId = await readOnAirSession();
     if (sessionId) await (await import('@/services/live/liveSessionEnding')).endPulseLiveSession(sessionId);
@@ -42,12 +42,12 @@ const SIGNING_OUT_EFFECTS: (() => Promise<unknown>)[] = [
 
 const SIGNING_OUT_TIMEOUT_MS = 3000;
 
-/** None of them is urgent, so they let the first screen go ahead. */
+/** Not urgent, so they run when the app is idle, after the first screen. */
 export function startSignedInEffects(member: Member): void {
   scheduleIdleWork(() => void Promise.allSettled(SIGNED_IN_EFFECTS.map((effect) => effect(member))));
 }
 
-/** A slow network delays signing out only briefly. */
+/** Waits for the effects, but only briefly if the network is slow. */
 export async function runSigningOutEffects(): Promise<void> {
   const effects = Promise.allSettled(SIGNING_OUT_EFFECTS.map((effect) => effect()));
   await raceTimeout(effects, SIGNING_OUT_TIMEOUT_MS, () => undefined);

@@ -11,7 +11,7 @@ const { backend, goOffline, goOnline } = setUpApp();
 const TABS = '/(tabs)';
 const IDENTITY = '/(onboarding)/profile-basics';
 
-/** Starts the app from nothing but what is on the device. */
+/** Starts the app with only the data stored on the device. */
 async function launch() {
   device.restartApp();
   const started = {
@@ -81,7 +81,7 @@ const openMail = async (email: string) => authParamsFromUrl((await backend.lastM
 const readProfile = async (id: string) =>
   (await backend.sql('select * from profiles where id = $1', [id]))[0];
 
-test('a sign-up link works once, from a cold start, also after a second request and a forged link', async () => {
+test('a sign-up link works once from a cold start, even after a second request and a forged link', async () => {
   const email = 'new@example.com';
   expect(await app.sendSupabaseMagicLink(email)).toMatchObject({ mode: 'account_not_found' });
   expect(await app.signUpWithEmail(' New@Example.com ')).toMatchObject({ ok: true });
@@ -100,7 +100,7 @@ test('a sign-up link works once, from a cold start, also after a second request 
 });
 
 test.each(['sendSupabaseMagicLink', 'sendPasswordResetEmail'] as const)(
-  'the link of a mail whose request got no answer works (%s)',
+  'an e-mailed link works although the response to its request was lost (%s)',
   async (send) => {
     const ana = await createOnboardedMember();
     device.loseReplies('POST /auth/v1/', 1);
@@ -110,7 +110,7 @@ test.each(['sendSupabaseMagicLink', 'sendPasswordResetEmail'] as const)(
   },
 );
 
-test('an old link leads a signed-in member on without a word, unless they wait for one', async () => {
+test('an old link shows a signed-in member no error, unless they are waiting for a link', async () => {
   const ana = await createOnboardedMember();
   await app.sendSupabaseMagicLink(ana.email);
   const used = await openMail(ana.email);
@@ -125,7 +125,7 @@ test('an old link leads a signed-in member on without a word, unless they wait f
   expect(await app.runAuthCallback(expired)).toMatchObject({ kind: 'failed' });
 });
 
-test('a password leads back to the pending event, and the session survives an offline restart', async () => {
+test('signing in with a password opens the pending event, and the session survives an offline restart', async () => {
   const ana = await createOnboardedMember();
   expect(await app.signInWithEmailPassword(ana.email, 'wrong')).toMatchObject({
     message: 'outcomes.authInvalidPassword',
@@ -155,7 +155,7 @@ test('a member whose token has expired stays signed in while Auth is too busy to
   expect(app.getAuthSession().userId).toBe(ana.id);
 }, 40_000);
 
-test('an invitation that lets nobody in leads to its event, whose page says so', async () => {
+test('an invalid invitation opens its event, whose page says that access is refused', async () => {
   const params = { id: await insertEvent(backend, { visibility: 'private' }), invite: '0'.repeat(64) };
   const openAsGuest = async () => {
     await app.storePendingUnlistedInviteSecret(params.id, params.invite);
@@ -170,7 +170,7 @@ test('an invitation that lets nobody in leads to its event, whose page says so',
   expect(await app.takeReturnTarget()).toBe(`/event/${params.id}?invite=${params.invite}`);
 });
 
-test('signing in does what the prompt was about, and only that', async () => {
+test('signing in completes the action that the member was prompted for, and no other', async () => {
   const ana = await createOnboardedMember();
   const ben = await createOnboardedMember();
   const eventId = await insertEvent(backend);
@@ -192,7 +192,7 @@ test('signing in does what the prompt was about, and only that', async () => {
   expect(await answers()).toEqual([{ user_id: ana.id, referred_by_user_id: ben.id }]);
 });
 
-test('what a newcomer pressed as a guest is done once they have a name', async () => {
+test('the action that a new member began as a guest is completed once they have a name', async () => {
   const newcomer = await backend.createMember();
   const eventId = await insertEvent(backend);
   const countAnswers = async () =>
@@ -210,7 +210,7 @@ test('what a newcomer pressed as a guest is done once they have a name', async (
   expect(await app.takeReturnTarget()).toBe(`/event/${eventId}`);
 });
 
-test('a refused token is renewed, and signs its member out only when their session is gone', async () => {
+test('a refused token is renewed, and the member is signed out only when their session is gone', async () => {
   const ana = await createOnboardedMember();
   const readProfiles = () => app.getSupabase().from('profiles').select('id');
   const refreshToken = async () => (await app.getSupabase().auth.getSession()).data.session?.refresh_token;
@@ -234,7 +234,7 @@ test('a refused token is renewed, and signs its member out only when their sessi
   expect(await refreshToken()).toBeUndefined();
 });
 
-test('a session that ends elsewhere never leaves its member looking like a newcomer', async () => {
+test('a member whose session ends elsewhere never looks like a new member', async () => {
   await signIn(await createOnboardedMember());
   const wasSignedInWhenReset = new Promise((resolve) =>
     app.useOnboardingStore.subscribe(
@@ -247,7 +247,7 @@ test('a session that ends elsewhere never leaves its member looking like a newco
   await app.authEventsHandled();
 });
 
-test('a session that ends in one tab leaves the one that another tab has begun since', async () => {
+test('a session that ends in one tab does not end a newer session from another tab', async () => {
   await signIn(await createOnboardedMember());
   const begun = [...device.secureStorage];
   const stop = app.useAuthSessionStore.subscribe(() => {
@@ -261,7 +261,7 @@ test('a session that ends in one tab leaves the one that another tab has begun s
   expect([...device.secureStorage]).toEqual(begun);
 });
 
-test('the event that waits for a newcomer to finish onboarding does not wait for the next member', async () => {
+test('an event kept until a new member finishes onboarding is not opened for the next member', async () => {
   const newcomer = await backend.createMember();
   await app.setPendingAuthAction({ type: 'rsvp', targetId: newcomer.id });
   expect((await signIn(newcomer)).route).toBe(IDENTITY);
@@ -303,7 +303,7 @@ test('a reset link allows one new password', async () => {
   expect((await signIn({ ...ana, password: 'a new password' })).route).toBe(TABS);
 });
 
-test('the code of a mail signs in or resets as its link does', async () => {
+test('the code in an e-mail signs in or resets the password, like its link', async () => {
   const ana = await createOnboardedMember();
   const readCode = async () => (await backend.lastMessage(ana.email)).code;
 
@@ -323,7 +323,7 @@ test('the code of a mail signs in or resets as its link does', async () => {
   expect(await app.updatePasswordAfterRecovery('a new password')).toMatchObject({ ok: true });
 });
 
-test('a forged link neither resets nor re-authenticates a signed-in member, and their own code does, even on a full device', async () => {
+test('a forged link neither resets nor re-authenticates a signed-in member, but their own code does, even with full storage', async () => {
   const ana = await createOnboardedMember();
   await signIn(ana);
   device.storageLimit = 0;
@@ -348,7 +348,7 @@ test('a forged link neither resets nor re-authenticates a signed-in member, and 
   expect(app.isReauthenticationSatisfied(ana.id)).toBe(true);
 });
 
-test("a link with somebody else's tokens takes nobody to that account", async () => {
+test("a link with somebody else's tokens signs nobody in to that account", async () => {
   const [ana, mallory] = await Promise.all([createOnboardedMember(), backend.createMember()]);
   const { access_token, refresh_token } = mallory.session;
   const openLink = () => app.runAuthCallback({ access_token, refresh_token });
@@ -365,7 +365,7 @@ test('a link with a hash asks whose account it opens, before it signs anybody in
   const mallory = await createOnboardedMember();
   await backend.guest().auth.signInWithOtp({ email: mallory.email });
   const { token_hash = '', type } = await openMail(mallory.email);
-  // The person here waits for a mail of their own.
+  // This person is waiting for an e-mail of their own.
   await app.sendPasswordResetEmail('ana@example.com');
   const openLink = () => app.runAuthCallback({ token_hash, type });
 
@@ -377,7 +377,7 @@ test('a link with a hash asks whose account it opens, before it signs anybody in
   expect(await openLink()).toMatchObject({ kind: 'signed_in', userId: mallory.id });
 });
 
-test('the link of a re-authentication mail leads back to what asked for it', async () => {
+test('the link in a re-authentication e-mail returns to the screen that asked for it', async () => {
   const ana = await createOnboardedMember();
   await signIn(ana);
   await app.beginReauthentication('/(profile)/change-password');
@@ -408,7 +408,7 @@ test('an address changes only once the links sent to the old and the new one are
   expect(app.getAuthSession()).toMatchObject({ userId: ana.id, email: 'moved@example.com' });
 });
 
-test('a stranger cannot have the owner of an address give it to the stranger’s account', async () => {
+test('the owner of an address who opens a stranger’s link does not give the address to the stranger’s account', async () => {
   const [stranger, email] = [await backend.createMember(), 'zoe@example.com'];
   await stranger.client.auth.updateUser({ email });
   expect(await app.runAuthCallback(await openMail(email))).toMatchObject({ kind: 'failed' });
@@ -419,7 +419,7 @@ test('a stranger cannot have the owner of an address give it to the stranger’s
 });
 
 test.each(['sign-out', 'offline sign-out', 'switch'])(
-  'nothing of a member is left after a %s',
+  'no data of a member is left after a %s',
   async (way) => {
     const [ana, ben] = await Promise.all([createOnboardedMember(), createOnboardedMember()]);
     await signIn(ana);
@@ -436,14 +436,14 @@ test.each(['sign-out', 'offline sign-out', 'switch'])(
     expect((await signIn(ben)).route).toBe(TABS);
     await app.useProfileStore.getState().loadProfile();
     expect(app.useProfileStore.getState().profile?.id).toBe(ben.id);
-    // Error reports that could not be sent yet are the device's, not the member's.
+    // Unsent error reports belong to the device, not to the member.
     const kept = [...device.storage].filter(([key]) => !key.includes('client_error_log_queue'));
     expect(kept.filter((entry) => entry.join().includes(ana.id))).toEqual([]);
     expect(device.push.shown).toEqual([]);
   },
 );
 
-test('a failed profile read leads to recovery, a retry to the tabs, and a sign-out meanwhile nowhere', async () => {
+test('a failed profile read opens recovery, a retry opens the tabs, and a sign-out during it opens nothing', async () => {
   const lookup = 'GET /rest/v1/profiles?select=id&';
   device.interceptNextRequest(lookup, () => Promise.reject(new TypeError('Network request failed')));
   expect(await signIn(await createOnboardedMember())).toMatchObject({
@@ -465,7 +465,7 @@ describe('a guest draft', () => {
     completedAt: '2026-01-01T00:00:00.000Z',
   });
 
-  test('is kept for its claimer alone while it cannot be saved', async () => {
+  test('that cannot be saved yet is kept only for the member who claimed it', async () => {
     const [ana, ben] = await Promise.all([backend.createMember(), backend.createMember()]);
     await app.saveGuestOnboardingDraft(answers('kept_handle'));
     await app.claimGuestOnboardingDraft(ana.id);
@@ -481,7 +481,7 @@ describe('a guest draft', () => {
     expect(await readProfile(ben.id)).toMatchObject({ username: null });
   });
 
-  test('leaves an existing member their name and bio', async () => {
+  test('does not replace the name and bio of an existing member', async () => {
     const ana = await createOnboardedMember();
     await app.saveGuestOnboardingDraft(answers('other_handle'));
     await signIn(ana);
@@ -502,7 +502,7 @@ describe('a guest draft', () => {
     expect(await readProfile(ana.id)).toMatchObject({ username: 'full_device', onboarding_completed: true });
   });
 
-  test('whose handle is taken goes back to the identity step, and the new answer is saved', async () => {
+  test('whose handle is taken returns the member to the identity step, and the new answer is saved', async () => {
     const [holder, ben] = await Promise.all([createOnboardedMember(), backend.createMember()]);
     await app.saveGuestOnboardingDraft(answers(`ana_${holder.id.slice(0, 8)}`));
     expect((await signIn(ben)).route).toBe(`${IDENTITY}?handle=taken`);

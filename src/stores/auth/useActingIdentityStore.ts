@@ -9,7 +9,7 @@ export type ActingIdentity = PersonIdentity | EntityIdentity;
 
 type ActingIdentityStore = {
   availableIdentities: [PersonIdentity, ...EntityIdentity[]];
-  /** False until it was found out whether there are others than the person. */
+  /** False until the app has checked whether the member manages any entities. */
   areKnown: boolean;
   activeKey: string;
   setAvailableIdentities: (identities: readonly EntityIdentity[], personLabel?: string | null) => void;
@@ -17,7 +17,7 @@ type ActingIdentityStore = {
   reset: () => void;
 };
 
-/** In whose name the member acts: their own, or that of an entity they manage. */
+/** The identity that the member acts as: themselves, or an entity that they manage. */
 export const useActingIdentityStore = create<ActingIdentityStore>((set, get, store) => ({
   availableIdentities: [{ kind: 'person', key: PERSON_IDENTITY_KEY, label: 'Me' }],
   areKnown: false,

@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
-/** The signs of a module that still holds something when the next member signs in. */
+/** Patterns that show that a module keeps data after the member signs out. */
 const HOLDS_STATE = [
   /^(export )?const \w+ = create(Store)?[<(]/m,
   /^const [a-z]\w*(: .+)? = new (Map|Set)(<.*>)?\(\)/m,
@@ -9,7 +9,7 @@ const HOLDS_STATE = [
   /keyValueStorage\s*\.setItem|\bcreateRememberedValue[(<]/,
 ];
 
-/** What sign-out may leave, and why the next member never meets another's data there. */
+/** Modules that sign-out may leave alone, by the reason why the next member never sees another's data there. */
 const LEFT_ALONE = {
   "the device's own": [
     'services/auth/methods/otpCooldown',
@@ -70,7 +70,10 @@ function read(module: string): string {
 
 const holdsState = (text: string) => HOLDS_STATE.some((sign) => sign.test(text));
 
-/** What the purges name. A module that holds nothing itself, such as `pulsePurge`, empties what it imports. */
+/**
+ * The modules that the purges import. If one keeps no data itself, such as `pulsePurge`, the modules that it imports
+ * count too.
+ */
 function findPurged(): Set<string> {
   const purges = [...read('stores/auth/userDataPurges').matchAll(/import\('@\/(.+?)'\)/g)];
   const named = ['services/auth/localAuthState', ...purges.map(([, module = '']) => module)];
@@ -82,8 +85,8 @@ function findPurged(): Set<string> {
   return new Set([...named, ...imported]);
 }
 
-// A new store is best made with `createMemberStore`, which empties itself.
-test('whatever outlives a screen is emptied when its member signs out, or named here', () => {
+// For a new store, use `createMemberStore`, which clears itself.
+test('every module that keeps data is cleared at sign-out, or listed here', () => {
   const purged = findPurged();
   const left = ['hooks', 'services', 'stores'].flatMap(findModules).filter((module) => {
     const text = read(module);

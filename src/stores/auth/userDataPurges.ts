@@ -3,8 +3,8 @@ import { isNativePushEnabled } from '@/services/notifications/pushPermission';
 type Purge = (ownerId: string | undefined) => Promise<unknown>;
 
 /**
- * What holds a member's data and was not made by `createMemberStore`. Each is loaded when its turn comes: one that has
- * not been loaded in this run may still have something on the device.
+ * Clears the member's data that isn't in a `createMemberStore`. Each module is imported even if this run hasn't used
+ * it, because it may have stored data on the device earlier.
  */
 const USER_DATA_PURGES: Purge[] = [
   async () => (await import('@/core/storage/memberStore')).clearMemberStores(),
@@ -49,7 +49,7 @@ const USER_DATA_PURGES: Purge[] = [
       .getState()
       .setSearchableEvents([]),
   async () => (await import('@/domain/discovery/feed/pipelineDiagnostics')).resetEventsPipelineDiagnostics(),
-  // On a locked phone, too, anybody could read there what people wrote to the member.
+  // Otherwise, anybody could read the member's messages there, even on a locked phone.
   async () =>
     isNativePushEnabled() &&
     (await import('@/platform/notifications/pushNotifications')).dismissShownNotifications(),
@@ -57,7 +57,7 @@ const USER_DATA_PURGES: Purge[] = [
   async (ownerId) => (await import('@/core/storage/ownedStorage')).clearAllOwnedAsyncJson(ownerId),
 ];
 
-/** Never fails, and one purge that does fail stops no other. */
+/** Never throws. If one purge fails, the others still run. */
 export async function clearUserOwnedAppData({ userId }: { userId?: string } = {}): Promise<void> {
   await Promise.allSettled(USER_DATA_PURGES.map((purge) => purge(userId)));
 }

@@ -6,7 +6,10 @@ import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor
 import { sanitizeRemoteAvatarUrl } from '@/domain/media/mediaUri';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/** Its id comes from the mutation id, so that a retry takes the place of the attempt that failed. */
+/**
+ * Builds the comment to show while it is being sent. Its id comes from the mutation id, so that a retry replaces the
+ * failed attempt.
+ */
 export function buildOptimisticComment(input: CreateCommentInput, userId: string): Comment {
   const passport = useProfileStore.getState().profile?.fanPassport;
   const clientMutationId = resolveMutationAttemptId(input.clientMutationId);

@@ -10,7 +10,7 @@ import { createReactionsLoader } from './reactionsLoader';
 
 const app = setUpApp();
 
-/** A chat that is open, with one comment by a friend. */
+/** Opens a chat with one comment by a friend. */
 async function openChat() {
   const [member, friend] = [await app.signInNewMember(), await app.backend.createMember()];
   await app.backend.service().from('profiles').upsert({ id: friend.id, display_name: 'Ben' }).throwOnError();
@@ -36,7 +36,7 @@ async function openChat() {
     subscribeToComments(target, { onComment: ({ id }) => void show(id), onRemoval: jest.fn() }),
   ];
   const countReads = () => device.countRequests('/get_comment_reactions');
-  // The second is for what happened until the channel listened.
+  // The second read covers changes made before the channel was listening.
   await eventually(() => expect(countReads()).toBe(2));
   return {
     member,
@@ -61,7 +61,7 @@ const react = ({ id, client }: Member, commentId: string, reaction = '🔥') =>
     .insert({ comment_id: commentId, user_id: id, reaction })
     .throwOnError();
 
-test('new comments cost a reader one look at their author, and others’ reactions to them come and go live', async () => {
+test('new comments need one read of their author, and others’ reactions to them are updated live', async () => {
   const { friend, first, hear, shown, countReads, leave } = await openChat();
   await hear();
   const newest = await hear();
@@ -80,7 +80,7 @@ test('new comments cost a reader one look at their author, and others’ reactio
   leave();
 });
 
-test('a member’s own reaction shows at once, is stored once, and goes back when it fails', async () => {
+test('a member’s own reaction shows at once, is stored once, and is reverted when it fails', async () => {
   const { friend, target, loader, first, shown, leave } = await openChat();
   await react(friend, first);
   const theirs = { reaction: '🔥', count: 1, reactedByMe: false };
@@ -91,7 +91,7 @@ test('a member’s own reaction shows at once, is stored once, and goes back whe
   expect(shown()[first]).toEqual([ours]);
   expect(await loader.toggle(first, ours)).toBe('ignored');
   expect(await toggling).toBe('written');
-  // Sent again, as after a lost answer.
+  // Send it again, as after a lost response.
   expect(await createReactionsLoader(target).toggle(first, theirs)).toBe('written');
   expect(
     await app.backend.sql('select from content_comment_reactions where comment_id = $1', [first]),

@@ -15,7 +15,10 @@ import { fetchCommentReactionAggregates, toggleCommentReaction } from '@/service
 const CHANGE_DEBOUNCE_MS = 150;
 const LONGEST_WAIT_MS = SECOND_MS;
 
-/** The reactions in one conversation. Each comment's are read once, and again when the live feed tells of a change. */
+/**
+ * Loads the reactions in one conversation. Reads each comment's reactions once, and again when the live feed reports a
+ * change.
+ */
 export function createReactionsLoader(target: CommentTarget) {
   const store = createStore<{ reactions: ReactionsByComment }>()(() => ({ reactions: {} }));
   let shown: readonly string[] = [];
@@ -33,7 +36,7 @@ export function createReactionsLoader(target: CommentTarget) {
     isReading = false;
     if (!result.ok) return ids.forEach((id) => outdated.add(id));
 
-    // The answer may lack what has changed since it was asked for.
+    // Skip comments whose reactions have changed since the request was sent.
     const current = ids.filter((id) => !outdated.has(id) && !toggling.has(id));
     store.setState(({ reactions }) => {
       const fresh = current.map((id) => [id, keepSame(reactions[id], result.data[id] ?? [])]);
@@ -53,7 +56,7 @@ export function createReactionsLoader(target: CommentTarget) {
     store,
     readAll,
 
-    /** Names the comments on screen. Reads the reactions to those that it hasn't heard of yet. */
+    /** Sets which comments are on screen. Loads the reactions of comments that weren't shown before. */
     show(commentIds: readonly string[]): void {
       shown = commentIds;
       for (const id of shown) {

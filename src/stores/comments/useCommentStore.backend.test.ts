@@ -66,7 +66,7 @@ test.each([
   ],
   ['a private event', { body: 'Let me in' }, { visibility: 'private' }, 'access'],
   ['no text', { body: '  ' }, {}, 'input'],
-])('%s is refused and taken back', async (_, draft, event, reason) => {
+])('%s is refused, and its comment is removed', async (_, draft, event, reason) => {
   const { target, shown } = await openEvent(event);
   const onFailure = jest.fn();
   await store().addComment({ ...target, ...draft }, onFailure);
@@ -74,7 +74,7 @@ test.each([
   expect(shown()).toEqual([]);
 });
 
-test('the newest comments load first, and earlier ones page back', async () => {
+test('the newest comments load first, and earlier ones load page by page', async () => {
   const { member, target, shown } = await openEvent();
   await app.backend.sql(
     `insert into content_comments (user_id, content_type, content_id, body, created_at)
@@ -85,12 +85,12 @@ test('the newest comments load first, and earlier ones page back', async () => {
   expect([shown().length, shown()[0]?.body, shown().at(-1)?.body]).toEqual([50, '2', '51']);
   await store().loadOlderComments(target);
   expect([shown().length, shown()[0]?.body]).toEqual([51, '1']);
-  // Whoever has read back keeps their place when the comments are read again.
+  // After reading older pages, the member keeps them when the comments are refreshed.
   await store().refreshComments(target, true);
   expect([shown().length, shown()[0]?.body]).toEqual([51, '1']);
 });
 
-test('comments arrive and leave live, once', async () => {
+test('new and deleted comments are shown live, once', async () => {
   const { target, shown, row } = await openEvent();
   const friend = await app.backend.createMember();
   await new Promise<void>((listening) =>
@@ -159,7 +159,7 @@ test.each([
   expect(await describePhoto(await resolveDmMediaPlayableUrl(mediaUrl))).toEqual({ ...published, format });
 });
 
-test('an account switch during a send shows the next member none of it', async () => {
+test('after an account switch during a send, the next member does not see the comment', async () => {
   const { target, shown } = await openEvent();
   const next = await app.backend.createMember();
   const sending = store().addComment({ ...target, body: 'Private thought' });
@@ -181,7 +181,7 @@ test('a retry that is refused keeps its text until it is discarded', async () =>
   expect(shown()).toMatchObject([{ body: 'kys', delivery: 'failed' }]);
 });
 
-test('a deleted comment is not brought back by a late copy of it', async () => {
+test('a deleted comment does not return when a copy of it arrives late', async () => {
   const { target, shown } = await openEvent();
   const comment = await store().addComment({ ...target, body: 'Oops' });
   if (!comment) throw new Error('The comment was not stored.');
@@ -192,19 +192,22 @@ test('a deleted comment is not brought back by a late copy of it', async () => {
 
 test.each([
   [
-    'that another device was first with',
+    'that another device has already deleted',
     (id = '') => app.backend.sql('delete from content_comments where id = $1', [id]),
   ],
   ['whose answer got lost', () => Promise.resolve(device.loseReplies('DELETE /rest/v1/content_comments', 1))],
-])('deleting a comment %s is no failure', async (_, prepare: (id?: string) => Promise<unknown>) => {
-  const { target, shown } = await openEvent();
-  const comment = await store().addComment({ ...target, body: 'Oops' });
-  await prepare(comment?.id);
-  expect(await store().deleteComment(comment?.id ?? '')).toBe(true);
-  expect(shown()).toEqual([]);
-});
+])(
+  'deleting a comment %s does not count as a failure',
+  async (_, prepare: (id?: string) => Promise<unknown>) => {
+    const { target, shown } = await openEvent();
+    const comment = await store().addComment({ ...target, body: 'Oops' });
+    await prepare(comment?.id);
+    expect(await store().deleteComment(comment?.id ?? '')).toBe(true);
+    expect(shown()).toEqual([]);
+  },
+);
 
-test('a photo still goes to review when its send was cut off after the row was stored', async () => {
+test('a photo is still sent to review when its send was interrupted after the row was stored', async () => {
   const { member, target, shown, row } = await openEvent();
   const upload = await uploadCommentMedia('data:image/png;base64,iVBORw0KGgo=', target);
   if (!upload.ok) throw new Error(upload.error.message);

@@ -40,23 +40,26 @@ type ThreadStatus = {
 };
 
 type CommentState = {
-  /** Of every item that the member has opened. */
+  /** The comments on all items that the member has opened. */
   comments: Comment[];
   statusByKey: Record<string, ThreadStatus>;
   /** Unsent text, by the item's key. */
   drafts: Record<string, string>;
   hydrated: boolean;
   loadComments: () => Promise<void>;
-  /** The newest page; or, for somebody who has read on from there, as far back as they are. */
+  /** Reads the newest page. With `hasReadBack`, reads as many comments as the member has already loaded. */
   refreshComments: (target: CommentTarget, hasReadBack?: boolean) => Promise<void>;
   loadOlderComments: (target: CommentTarget) => Promise<void>;
-  /** A send that may pass later stays in the list, marked as failed; any other first attempt is taken back. */
+  /**
+   * If the send can be retried, or was itself a retry, the comment stays in the list, marked as failed. Otherwise it is
+   * removed.
+   */
   addComment: (
     input: CreateCommentInput,
     onFailure?: (failure: CommentSendFailure) => void,
   ) => Promise<Comment | null>;
   upsertRealtimeComment: (comment: Comment) => void;
-  /** It was deleted on another device, or by a moderator. */
+  /** For a comment that was deleted on another device or by a moderator. */
   dropRemovedComment: (commentId: string) => void;
   deleteComment: (commentId: string) => Promise<boolean>;
   setDraft: (target: CommentTarget, text: string) => void;
@@ -66,7 +69,7 @@ type CommentState = {
 
 const EMPTY = { comments: [], statusByKey: {}, drafts: {}, hydrated: false };
 const latestRefreshByKey = new Map<string, symbol>();
-/** Deleted or being deleted here. A read that began before the delete landed still has them. */
+/** Comments that were deleted here, or are being deleted. A read that started before may still return them. */
 const deletedIds = new Set<string>();
 
 const isCommentList = (data: unknown): data is Comment[] =>
@@ -80,7 +83,10 @@ function bumpCommentCountShadow(target: CommentTarget, step: 1 | -1): void {
   addShadowDelta(getCommentKey(target), 'commentTally', step);
 }
 
-/** A send that failed after its row was stored has not handed its photo to the review, and loses its Retry now. */
+/**
+ * Finishes a failed send whose row was stored, but whose photo wasn't yet sent to review. The comment no longer offers
+ * a retry, so this does it.
+ */
 function finishInterruptedPhoto(attempt: Comment | undefined): void {
   if (attempt?.delivery === 'failed' && attempt.pendingMedia) void createComment(attempt);
 }
@@ -95,7 +101,7 @@ export const useCommentStore = create<CommentState>((set, get) => {
     const stored = comments.filter(
       (comment, index) => isOptimisticComment(comment) || index >= comments.length - MAX_STORED_COMMENTS,
     );
-    // Before the stored list was read, writing would overwrite it.
+    // Don't write before the stored list has been read, because that would overwrite it.
     if (get().hydrated) writeOwnedAsyncJson(STORAGE_KEY, stored).catch(() => undefined);
   }
 
@@ -129,7 +135,7 @@ export const useCommentStore = create<CommentState>((set, get) => {
       });
       if (!account.isCurrent() || get().hydrated) return;
 
-      // Nobody is waiting any more for a send that the closing of the app cut off.
+      // Mark sends that were interrupted when the app closed as failed.
       const restored = stored.map((comment) =>
         isOptimisticComment(comment) ? markFailed(comment) : comment,
       );
@@ -201,20 +207,21 @@ export const useCommentStore = create<CommentState>((set, get) => {
         return result.data;
       }
 
-      // The live feed may have confirmed the row although its own answer was lost.
+      // The live feed may have confirmed the row although the response was lost.
       const delivered = confirmedRows(input).find(
         (row) => row.clientMutationId === optimistic.clientMutationId,
       );
       if (delivered && !input.pendingMedia && result.error.code === 'NETWORK_ERROR') return delivered;
 
       const failure = resolveCommentSendFailure(result.error);
-      // Only a first attempt can go back to the composer. A refused retry stays, with its text, until discarded.
+      // Only a first attempt can return to the composer. A refused retry stays in the list with its text until
+      // discarded.
       const isKept = failure.retryable || earlierAttempt !== undefined;
       const others = without(optimistic.id).filter((row) => !(isKept && row === delivered));
       bumpCommentCountShadow(input, -1);
       save(isKept ? [...others, markFailed(optimistic)] : others);
       onFailure?.(failure);
-      // What was answered has been deleted since it was read.
+      // The comment being replied to has been deleted since it was read.
       if (failure.key === 'comments.sendFailure.reply') void get().refreshComments(input);
       return null;
     },
@@ -273,7 +280,7 @@ export const useCommentStore = create<CommentState>((set, get) => {
       save([...without(commentId), comment]);
       if (result.error.code !== 'NOT_FOUND' && !result.error.isUnanswered) return false;
 
-      // It may be gone all the same: deleted on another device, or just now without an answer.
+      // The comment may be deleted anyway: on another device, or by this request if its response was lost.
       await get().refreshComments(comment);
       return !find(commentId);
     },

@@ -38,9 +38,9 @@ import type { Recount } from '@/services/events/counts/rsvpRecounts';
 import { createFeedRanker, type FeedScope } from './feedRanker';
 
 export type EventsFeedState = {
-  /** Ranked page by page, so that a later page never moves what is on screen. */
+  /** Each page is ranked separately, so that a later page never moves events that are already on screen. */
   rows: readonly DiscoveryEvent[];
-  /** Only while there is nothing to show. */
+  /** True only while there are no events to show. */
   isLoading: boolean;
   hasLoadedInitialData: boolean;
   loadError: string | null;
@@ -54,15 +54,15 @@ export type EventsFeedState = {
 
 export type EventsFeed = ReturnType<typeof createEventsFeed>;
 
-/** Whoever pulls to refresh has looked at the top of the list. */
+/** On pull-to-refresh, this many events at the top of the list count as seen. */
 const SEEN_BEFORE_REFRESH = 3;
 const OUTDATED_AFTER_MS = 30 * MINUTE_MS;
-/** A first load that takes longer is not waited for: what was saved is shown meanwhile. */
+/** If the first load takes longer than this, show the saved events meanwhile. */
 const PATIENCE_MS = SECOND_MS;
 
 /**
- * The feed of one viewer in one place. Another viewer or place gets another feed, so a late answer can only land in
- * the feed that asked for it. `warmRows` are shown until the first load ends.
+ * The feed of one viewer in one place. A different viewer or place gets its own feed, so a late response can't reach
+ * the wrong one. `warmRows` are shown until the first load ends.
  */
 export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryEvent[] = []) {
   const { backendCityKey, usesMockData } = scope;
@@ -86,14 +86,14 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     diagnostics: null,
   }));
   const get = store.getState;
-  /** What stays as it is draws nothing again, such as the start of the first load. */
+  /** Keeps the same state object if nothing changed, to avoid needless renders. */
   const set = (change: Partial<EventsFeedState>) =>
     store.setState((state) => {
       const next = { ...state, ...change };
       return shallow(next, state) ? state : next;
     });
 
-  // Every first page begins a generation, and supersedes whatever is still under way.
+  // Each load of the first page starts a new generation. Results of older generations are ignored.
   let generation = 0;
   let lastLoadAt = 0;
   let nextOffset = EVENTS_PAGE_SIZE;
@@ -118,7 +118,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     );
   }
 
-  /** Someone who gave up on a slow first load and tried again gets whichever answer comes first. */
+  /** If the viewer gave up on a slow first load and tried again, use whichever response arrives first. */
   function showLateAnswer({ events, usedFetchFallback, diagnostics }: EventsLoadResult): void {
     const isWelcome = shouldApplySupersededEventsLoad({
       sameViewer: account.isCurrent(),
@@ -132,10 +132,10 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     set({ rows, diagnostics, loadError: null, isLoading: false, hasLoadedInitialData: true });
   }
 
-  /** What is on show for want of an answer. */
+  /** The saved events that are shown while the first load is slow, or after it failed. */
   let savedRows: readonly DiscoveryEvent[] | null = null;
 
-  /** What the device holds is better than grey boxes, however slow the line. */
+  /** On a slow connection, show the events saved on the device instead of placeholders. */
   async function showSavedEvents(loadGeneration: number): Promise<void> {
     if (get().rows.length > 0 || usesMockData || dateWindow || scope.queryMode === 'geo') return;
     await delay(PATIENCE_MS);
@@ -145,7 +145,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     set({ rows, isLoading: false });
   }
 
-  /** Whoever reads the saved events keeps them where they are. What is new follows them. */
+  /** If the saved events are on screen, keeps their order and adds the new events after them. */
   function keepPlaces(fresh: readonly DiscoveryEvent[]): readonly DiscoveryEvent[] {
     if (!savedRows || get().rows !== savedRows) return fresh;
     const freshById = new Map(fresh.map((event) => [event.id, event]));
@@ -153,7 +153,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     return uniqueBy([...kept, ...fresh], ({ id }) => id);
   }
 
-  /** Answers false when it was superseded. A retry leaves the failure on show until it has something better. */
+  /** Returns false if a newer load replaced this one. A retry keeps showing the error until it has a result. */
   async function loadFirstPage(isRefresh: boolean, isRetry = false): Promise<boolean> {
     const loadGeneration = ++generation;
     lastLoadAt = Date.now();
@@ -167,7 +167,8 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
 
     if (!isRefresh) void showSavedEvents(loadGeneration);
 
-    // A fresher first page is not worth dropping the pages that the viewer has scrolled into.
+    // Refresh in the background only if the viewer is still on the first page. Otherwise, they would lose the later
+    // pages.
     const onBackgroundRefresh = () => {
       if (isCurrent(loadGeneration) && nextOffset === EVENTS_PAGE_SIZE) void loadFirstPage(false);
     };
@@ -192,10 +193,10 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     const keepsWarmRows = shouldKeepLastGoodEventsOnEmptyRefresh({
       nextEventCount: events.length,
       inMemoryEventCount: get().rows.length,
-      // A box that is empty stays empty, and so does a list that the viewer asked to have read again.
+      // Don't keep old rows for an empty map area, or after the viewer asked for a refresh.
       sameMetroKept: get().rows === warmRows && scope.queryMode === 'city' && !isRefresh,
     });
-    // The new order comes with the new rows: the old ones must not be reshuffled while they wait.
+    // Change the order only together with the new rows, so that the old rows don't move while waiting.
     const refreshNonce = get().refreshNonce + Number(isRefresh);
     const ranked = keepsWarmRows ? warmRows : ranker.rank(withDemoEvents(events), { refreshNonce });
     const rows = isRefresh ? ranked : keepPlaces(ranked);
@@ -222,7 +223,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
       !usedFetchFallback &&
       !dateWindow
     ) {
-      // The cache is only a safety net, so the rows are drawn first.
+      // The cache is only a fallback, so render the rows first.
       scheduleIdleWork(() => {
         if (account.isCurrent()) writeEventsFeedCache(backendCityKey, rows).catch(() => undefined);
       });
@@ -241,7 +242,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     endPerfTrace(trace, { rows: get().rows.length, superseded: !wasApplied });
   }
 
-  /** A page that fails ends the paging until the next refresh, and leaves the rows as they are. */
+  /** Loads the next page. If that fails, the rows stay, and no more pages load until the next refresh. */
   async function loadMore(): Promise<void> {
     if (!get().hasMore || get().isLoadingMore) return;
     const loadGeneration = generation;
@@ -275,18 +276,18 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     markEventsSeen,
     applyRecount: (recount: Recount) => set({ rows: recount(get().rows) }),
 
-    /** Has the next start read the list again. */
+    /** Makes the next `start` reload the list. */
     expire(): void {
       lastLoadAt = 0;
     },
 
-    /** The first load. A feed that was left for a while is read again, since last night is no longer tonight. */
+    /** Loads the feed the first time. Later, reloads it if it is too old. */
     start(): void {
       if (generation === 0) void loadFirstPage(false);
       else if (Date.now() - lastLoadAt > OUTDATED_AFTER_MS) void loadFirstPage(true);
     },
 
-    /** Shows the failure. The load goes on, and still applies if it ends. */
+    /** Shows an error for a slow load. The load continues, and its result is still used. */
     giveUpWaiting(): void {
       const { rows, loadError: previousLoadError } = get();
       const loadError = resolveEventsDiscoveryTimeoutError({

@@ -7,8 +7,8 @@ declare global {
 }
 
 /**
- * For the console of `npm run dev`: `explainFeed('jazz')` prints what the score of each such event is the sum of, in the
- * order of the feed.
+ * Adds `explainFeed` to the browser console in `npm run dev`. For example, `explainFeed('jazz')` lists the events whose
+ * title contains "jazz", in feed order, with the parts of each score.
  */
 export function offerExplanation({ items, explain }: FeedRankResult): void {
   if (!isDevBuild) return;

@@ -7,19 +7,19 @@ import type { FeedScope } from './feedRanker';
 
 let ahead: { key: string; feed: EventsFeed } | undefined;
 
-/** Once a screen holds it. Whoever opens home later finds what is on then. */
+/** Call this once a screen uses the feed. The next visit to home then loads a new one. */
 export function forgetFeedAhead(): void {
   ahead = undefined;
 }
 
 subscribeToAccountChange(forgetFeedAhead);
 
-/** Who looks at a feed. */
+/** Identifies the viewer of a feed. */
 export function buildFeedViewerKey({ userId, usesMockData }: FeedScope): string {
   return [userId, getAuthAccountGeneration(), usesMockData].join('|');
 }
 
-/** Scopes with the same key have the same feed: that of one viewer, place and taste. */
+/** Scopes with the same key share one feed, for the same viewer, place and interests. */
 export function buildFeedKey(scope: FeedScope): string {
   return [
     buildFeedViewerKey(scope),
@@ -31,7 +31,7 @@ export function buildFeedKey(scope: FeedScope): string {
   ].join('|');
 }
 
-/** Loads and ranks a feed before its screen is there, which then opens with the events. */
+/** Loads and ranks a feed before its screen opens, so that the screen shows events at once. */
 export function startFeedAhead(scope: FeedScope): void {
   ahead = { key: buildFeedKey(scope), feed: createEventsFeed(scope) };
   ahead.feed.start();

@@ -28,14 +28,14 @@ export type FeedScope = DiscoveryFoundationScope & {
   weights: UserDiscoveryWeights;
 };
 
-/** The feed is read for a whole metro, but nearness is judged from the area or the point that was chosen. */
+/** The feed covers a whole metro area, but distances are measured from the chosen area or point. */
 function resolveVantage(scope: FeedScope): Pick<FeedRankOptions, 'anchor' | 'originCoordinates'> {
   const { queryMode, location, cityName, lat, lng } = scope;
   if (queryMode === 'city') return { anchor: { cityKey: location.cityKey, cityName } };
   return typeof lat === 'number' && typeof lng === 'number' ? { originCoordinates: { lat, lng } } : {};
 }
 
-/** Orders the pages of one feed, and remembers what its viewer has seen. */
+/** Ranks the pages of one feed, and remembers which events its viewer has seen. */
 export function createFeedRanker(scope: FeedScope) {
   const { userId, cityName, weights, travelModeActive } = scope;
   const cityKey = resolveFoundationCityKey(scope);
@@ -45,10 +45,13 @@ export function createFeedRanker(scope: FeedScope) {
   let signals: FeedSignals = {};
   let seen: SeenDiscoveryEntry[] = [];
   let seenRead: Promise<void> | undefined;
-  /** What had been seen when the viewer last asked for an order. Cards on screen must not sink under their eyes. */
+  /**
+   * The events that were seen before the last refresh. Later ones don't count yet, so that cards on screen don't move
+   * down.
+   */
   let seenEventIds: ReadonlySet<string> = new Set();
 
-  // Until a member's profile has come, the signature is a guess, which must not replace their stored record.
+  // Until the profile has loaded, the interest signature is a guess. Don't replace the member's stored record with it.
   const isTasteKnown = () => !userId || useProfileStore.getState().profile !== null;
 
   function loadSeen(): Promise<void> {
@@ -60,13 +63,13 @@ export function createFeedRanker(scope: FeedScope) {
   }
 
   return {
-    /** Never fails, and gives up on signals that are slow. */
+    /** Never throws, and stops waiting for slow signals. */
     async prepare({ isRefresh }: { isRefresh: boolean }): Promise<void> {
       if (isRefresh) seenEventIds = seenDiscoveryEntriesToIds(seen);
       [signals] = await Promise.all([loadFeedSignals({ userId, cityKey, cityName }), loadSeen()]);
     },
 
-    /** One nonce gives one order, so only a refresh reshuffles. */
+    /** The same nonce gives the same order, so only a refresh reshuffles the events. */
     rank(page: readonly DiscoveryEvent[], { refreshNonce = 0, isFirstPage = true } = {}): DiscoveryEvent[] {
       const seed = buildDiscoverySessionSeed({
         ...seenScope,

@@ -14,10 +14,7 @@ import { useFollowStore } from '@/stores/social/useFollowStore';
 
 import { startFeedAhead } from './feedAhead';
 
-/**
- * Starts the feed that home is about to show, and reads what chooses its rails, so that the backend works while the shell
- * is being drawn.
- */
+/** Starts loading home's feed and the data for its rails while the app's shell is still rendering. */
 export async function prefetchHomeFeed(userId: string): Promise<void> {
   const { hydrateExploration, refreshPhysical, commit } = useDiscoveryContextStore.getState();
   void refreshPhysical();
@@ -33,7 +30,7 @@ export async function prefetchHomeFeed(userId: string): Promise<void> {
     explorationCityKey,
     version,
   });
-  // The device's position may yet replace the default city.
+  // The device's position may still replace the default city.
   if (snapshot.usedDefaultCity) return;
 
   const { backendCityKey } = snapshot;

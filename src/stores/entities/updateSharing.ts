@@ -27,7 +27,7 @@ export function sharePromoterUpdate({
   );
 }
 
-/** Shares an update as a picture, or as a link where none can be made or sent. */
+/** Shares an update as a picture. If the picture can't be made or shared, shares a link instead. */
 export async function shareUpdateAsStoryCard(update: FollowedEntityUpdate): Promise<void> {
   const { entityId, entityName, entityType, body } = update;
   const profileUrl = buildEntityShareUrl({ entityType, entityId });

@@ -10,7 +10,7 @@ const { backend } = app;
 
 const countGoing = async (eventId: string) => (await fetchCachedEventSocialCounts(eventId)).data.goingCount;
 
-test("a guest's response shows in counts that were read just before", async () => {
+test("a guest's response updates counts that were read just before", async () => {
   const eventId = await insertEvent(backend);
   await app.signInNewMember();
   expect(await countGoing(eventId)).toBe(0);
@@ -24,7 +24,7 @@ test("a guest's response shows in counts that were read just before", async () =
   expect(await countGoing(eventId)).toBe(1);
 });
 
-test("so does a host's approval", async () => {
+test("a host's approval updates the counts too", async () => {
   const [host, guest] = await Promise.all([app.signInNewMember(), backend.createMember()]);
   const eventId = await insertEvent(backend, { created_by: host.id, guest_approval_required: true });
   const { data: request } = await guest.client

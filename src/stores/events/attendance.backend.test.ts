@@ -34,7 +34,7 @@ async function followerSees(eventId: string): Promise<string[]> {
 }
 
 describe('RSVP', () => {
-  it('shows a follower one line that changes with the answer', async () => {
+  it('shows followers one activity line, which changes with the answer', async () => {
     const eventId = await insertEvent(backend);
     await submitPulseRsvp({ eventId, intent: 'going' });
     expect(await followerSees(eventId)).toEqual(['Ana is going to Rooftop Salsa']);
@@ -52,7 +52,7 @@ describe('RSVP', () => {
       'a private profile',
       `update profiles p set privacy_visibility = $2 from event_rsvps r where r.event_id = $1 and r.user_id = p.id`,
     ],
-  ])('keeps the line to its member for %s', async (_, change) => {
+  ])('hides the activity line from others for %s', async (_, change) => {
     const eventId = await insertEvent(backend);
     const readable = async () =>
       (await follower.client.from('pulse_activity').select().eq('event_id', eventId)).data;
@@ -64,7 +64,7 @@ describe('RSVP', () => {
     expect(await readable()).toHaveLength(1);
   });
 
-  it("is counted on Pulse's card, though the city was read just before", async () => {
+  it("is counted on Pulse's card, even if the city's events were cached just before", async () => {
     const eventId = await insertEvent(backend, { city_key: 'toronto', lat: 43.65, lng: -79.38 });
     const going = async () => (await fetchPulseEventCards({ cityKey: 'toronto' })).items[0]?.goingCount;
     expect(await going()).toBe(0);
@@ -84,7 +84,7 @@ describe('check-in', () => {
   const happening = () => ({ starts_at: hoursFromNow(-1), lat: VENUE.latitude, lng: VENUE.longitude });
   beforeEach(() => placeDeviceAt(VENUE));
 
-  it('is accepted at the venue though an answer gets lost, and announced without an RSVP', async () => {
+  it('is accepted at the venue even if a response gets lost, and announced without an RSVP', async () => {
     const eventId = await insertEvent(backend, happening());
     device.loseReplies('check_in_at_event', 1);
     expect(await submitPulseCheckIn({ eventId })).toMatchObject({ data: { accepted: true } });

@@ -10,7 +10,7 @@ import { onContentEventPublished } from '@/services/social/contentEvents';
 
 type ListIds = () => readonly string[];
 
-/** Of the events that lists hold, those that they should no longer show. */
+/** The events in open lists that should no longer be shown. */
 export const unlistedEvents = createStore<{ ids: ReadonlySet<string> }>(() => ({ ids: new Set() }));
 subscribeToAccountChange(() => unlistedEvents.setState({ ids: new Set() }));
 
@@ -28,11 +28,11 @@ async function check(): Promise<void> {
   if (next.size !== ids.size || unlisted.some((id) => !ids.has(id))) unlistedEvents.setState({ ids: next });
 }
 
-/** Several lists come into view together. */
+/** Waits briefly, because several lists often open at the same time. */
 const QUIET_MS = 50;
 const checks = watchBursts(() => void check(), QUIET_MS, SECOND_MS);
 
-/** Asks about the events of all lists in view at once. */
+/** Checks the events of all open lists with one request. */
 export const checkHeldEvents = checks.touch;
 
 function follow(): () => void {
@@ -44,7 +44,7 @@ function follow(): () => void {
   return () => stops.forEach((stop) => stop());
 }
 
-/** Has a list's events looked after while it is in view. Answers the function that ends it. */
+/** Keeps checking a list's events while the list is in view. Returns a function that stops it. */
 export function holdEvents(listIds: ListIds): () => void {
   lists.add(listIds);
   stopFollowing ??= follow();

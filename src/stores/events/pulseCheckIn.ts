@@ -40,7 +40,10 @@ function explainRefusal(fail: Failures, cause: PostgrestError): BackendErrorResu
   });
 }
 
-/** May show the location prompt. On "checkin_location_required", callers offer the device's settings. */
+/**
+ * May show the location prompt. If the error is "checkin_location_required", callers offer to open the device's
+ * settings.
+ */
 export async function submitPulseCheckIn(event: {
   eventId: string;
 }): Promise<BackendResult<{ accepted: true }>> {

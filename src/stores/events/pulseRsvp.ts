@@ -13,7 +13,7 @@ import {
 import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { emitContentRsvpChanged } from '@/services/social/contentEvents';
 
-// Callers ask a guest to sign in first, and keep one answer in flight for each event.
+// Callers must ask a guest to sign in first, and send only one answer at a time for each event.
 
 export type PulseRsvpInput = AttendedEvent & {
   intent: RsvpIntent;
@@ -23,9 +23,9 @@ export type PulseRsvpInput = AttendedEvent & {
 
 export function announceRsvpChange(eventId: string, intent: RsvpIntent | null): void {
   invalidateOnRsvpChange(null, eventId);
-  // The member's profile lists it, and reads its lists at each opening.
+  // The member's profile lists the event, and reloads its lists each time it opens.
   invalidateOnProfileUpdate();
-  // The city's shared read holds the event's counts too, and Pulse draws its cards from it.
+  // The city's shared cache contains the event's counts too, and Pulse builds its cards from it.
   invalidateDiscoveryFoundation();
   notifyLocalPulseContentPublished();
   emitContentRsvpChanged({ eventId, intent });

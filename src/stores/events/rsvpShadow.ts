@@ -3,7 +3,7 @@ import { getContentShadow, updateContentShadow } from '@/stores/social/contentSh
 
 type Answer = RsvpIntent | null;
 
-/** Moves the counts from one answer to the next before the backend has confirmed it. */
+/** Updates the shown counts for a changed answer before the backend has confirmed it. */
 export function applyOptimisticRsvpShadow(key: string, previous: Answer, next: Answer): void {
   const held = getContentShadow(key);
   const move = (delta: number | undefined, intent: RsvpIntent) => {

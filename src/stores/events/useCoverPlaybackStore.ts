@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 
 interface CoverPlaybackState {
-  /** The one video cover that may play: the last to have claimed it. */
+  /** Only one video cover may play at a time: the last one activated. */
   activeId: string | null;
   activate: (playbackId: string) => void;
   deactivate: (playbackId: string) => void;

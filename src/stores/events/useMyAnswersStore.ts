@@ -4,15 +4,15 @@ import { fetchMyEventAnswers, type MyEventAnswers } from '@/services/events/rsvp
 import { onContentRsvpChanged } from '@/services/social/contentEvents';
 
 type MyAnswersActions = {
-  /** Reads once for each account. After a failure nothing reads as answered, and the next call tries again. */
+  /** Loads once for each account. If that fails, no event counts as answered, and the next call tries again. */
   hydrate: () => Promise<void>;
 };
 
-/** What the signed-in member has answered, for the lists that leave it out and the cards that say so. */
+/** The events that the signed-in member has answered. Some lists leave these out, and cards show the answer. */
 export const useMyAnswersStore = createMemberStore<MyEventAnswers, MyAnswersActions>({
   feature: 'event-answers',
   empty: { answeredIds: [], goingIds: [] },
-  // Home is often drawn before the backend has answered.
+  // Stored on the device, because home often renders before the backend responds.
   stored: {
     answeredIds: { key: 'oravine:answered_events:v1', isData: isStringList },
     goingIds: { key: 'oravine:going_events:v1', isData: isStringList },
@@ -20,7 +20,7 @@ export const useMyAnswersStore = createMemberStore<MyEventAnswers, MyAnswersActi
   fetch: fetchMyEventAnswers,
 
   actions({ refresh }) {
-    // Only the backend knows whether an answer stands, or waits for the host.
+    // Only the backend knows whether an answer is final or waits for the host's approval.
     onContentRsvpChanged(() => void refresh());
     return {
       async hydrate() {

@@ -20,7 +20,7 @@ const store = useSavedEventsStore.getState;
 const showsSaved = () => selectIsEventSaved(store(), eventId);
 const savers = () => app.backend.sql('select user_id from event_saves where event_id = $1', [eventId]);
 
-test('quick taps end in the state of the last, which a later sign-in loads again', async () => {
+test('after quick taps the last one counts, and a later sign-in loads that state', async () => {
   const results = await Promise.all(
     [true, false, true, true].map((saved) => store().setSaved(eventId, saved)),
   );
@@ -47,7 +47,7 @@ test('a save made offline shows at once, then reverts', async () => {
   expect(await savers()).toEqual([]);
 });
 
-test('a save whose answers got lost counts as done, and shows', async () => {
+test('a save whose responses got lost still counts as saved', async () => {
   device.loseReplies('POST /rest/v1/event_saves', 2);
   expect(await store().setSaved(eventId, true)).toMatchObject({ data: { saved: true } });
   expect(showsSaved()).toBe(true);

@@ -7,11 +7,13 @@ import { onContentEventSaveChanged } from '@/services/social/contentEvents';
 type SavedEvents = { savedIds: ReadonlySet<string> };
 
 type SavedEventsActions = {
-  /** Loads once for each account. After a failure nothing reads as saved, and the next call tries again. */
+  /** Loads once for each account. If that fails, no event counts as saved, and the next call tries again. */
   hydrate: () => Promise<void>;
-  /** Reads again, and answers null when the last read is younger than this. A failure leaves the marks as they are. */
+  /**
+   * Reloads the saved events. Returns null if the last load is more recent than `maxAgeMs`. A failure changes nothing.
+   */
   revalidate: (maxAgeMs: number) => Promise<BackendResult<Partial<SavedEvents>> | null>;
-  /** Shows the new state at once, and takes it back when the write fails. */
+  /** Shows the new state at once, and reverts it if the write fails. */
   setSaved: (eventId: string, saved: boolean) => Promise<EventSaveResult>;
 };
 
@@ -31,7 +33,7 @@ export const useSavedEventsStore = createMemberStore<SavedEvents, SavedEventsAct
   fetch: async (ownerId) => createBackendSuccess({ savedIds: await fetchSavedEventIdsForUser(ownerId) }),
 
   actions({ refresh, apply, attempt }) {
-    // Screens that call the save service themselves are heard through the bus.
+    // Some screens call the save service directly, so listen for their changes.
     onContentEventSaveChanged(({ eventId, saved }) => apply(mark(eventId, saved)));
     return {
       async hydrate() {

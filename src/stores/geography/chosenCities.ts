@@ -3,14 +3,14 @@ import type { ExtractState } from 'zustand';
 import type { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import type { useProfileStore } from '@/stores/profile/useProfileStore';
 
-// What the two stores contribute to deciding which city is being discovered.
+// The parts of the two stores that help to decide which city is shown.
 
 export function selectOnboardingCity({
   state,
   hydrated,
   onboarded,
 }: ExtractState<typeof useOnboardingStore>) {
-  // The default city of whoever skipped the question is no choice, and gives way to the device's.
+  // If the member skipped the question, the default city isn't a choice, and the device's city replaces it.
   const isChosen = state.locationSource !== 'fallback';
   return {
     onboardingCityKey: isChosen ? state.cityKey : undefined,

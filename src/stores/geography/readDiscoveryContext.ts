@@ -10,7 +10,7 @@ import { useProfileStore } from '../profile/useProfileStore';
 import { selectOnboardingCity, selectProfileCity } from './chosenCities';
 import { useDiscoveryContextStore } from './useDiscoveryContextStore';
 
-/** What discovery would show with this trip, for code outside a screen. */
+/** Returns the place that discovery would show for this trip. For code outside React components. */
 export function readDiscoveryContextSnapshot(travelMode: TravelModeState | null): DiscoveryContextSnapshot {
   const { explorationOwner, explorationCityKey } = useDiscoveryContextStore.getState();
 

@@ -52,7 +52,7 @@ test.each<[DiscoveryContextInput, string, string]>([
   expect(locate(input)).toMatchObject({ backendCityKey, location: { source } });
 });
 
-test('moving about in a city is no new revision, and a change of city is', () => {
+test('moving within a city keeps the revision, and changing city increases it', () => {
   const commits = [
     locate({}),
     locate({}, { latitude: 25.8, longitude: -80.2 }),
@@ -61,7 +61,7 @@ test('moving about in a city is no new revision, and a change of city is', () =>
   expect(commits.map((next) => store().commit(next).revision)).toEqual([1, 1, 2]);
 });
 
-test('an exploration city comes back for its member only', async () => {
+test('an exploration city is restored only for the member who chose it', async () => {
   async function switchTo(owner: string) {
     store().reset();
     setSignedInUser(owner);

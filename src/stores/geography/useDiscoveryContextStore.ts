@@ -20,21 +20,21 @@ type DiscoveryContextState = {
   location: DiscoveryLocation | null;
   backendCityKey: string | null;
   explorationOwner: string | null;
-  /** The city that the member chose to look at without planning a trip. */
+  /** The city that the member is exploring without planning a trip. */
   explorationCityKey: string | null;
   explorationReady: boolean;
   physicalPermission: LocationPermissionStatus;
   physicalCoordinates: DeviceCoordinates | null;
   physicalLoading: boolean;
   physicalHydrated: boolean;
-  /** When the device observed the position, which can be well before it was asked. */
+  /** When the device measured the position, which can be well before the app asked for it. */
   physicalUpdatedAt: number | null;
   version: number;
 };
 
 type DiscoveryContextActions = {
   hydrateExploration: (owner: string | null) => Promise<void>;
-  /** False when the exploration city of that member is not the loaded one. */
+  /** Returns false if `expectedOwner` isn't the member whose exploration city is loaded. */
   setExplorationCity: (expectedOwner: string, cityKey: string | null) => boolean;
   commit: (next: {
     location: UncommittedDiscoveryLocation;
@@ -73,7 +73,7 @@ async function readExplorationCity(owner: string | null): Promise<string | null>
 export const useDiscoveryContextStore = create<DiscoveryContextState & DiscoveryContextActions>(
   (set, get) => {
     const positionChecks = createInFlight<void>();
-    // A read or check that ends under an older generation writes nothing.
+    // Each read or check ignores its result if a newer generation has started.
     let explorationGeneration = 0;
     let physicalGeneration = 0;
 
@@ -111,7 +111,7 @@ export const useDiscoveryContextStore = create<DiscoveryContextState & Discovery
         if (get().explorationOwner !== expectedOwner || !get().explorationReady) return false;
 
         set({ explorationCityKey: cityKey });
-        // A choice that cannot be stored still holds until the app stops.
+        // If the choice can't be stored, it still applies until the app closes.
         writeOwnedAsyncJson(EXPLORATION_KEY, cityKey, { expectedOwnerId: expectedOwner }).catch(
           () => undefined,
         );

@@ -42,7 +42,10 @@ function listOwnCities(
   return [...followed.map((city) => city?.name), fanPassport.location.city, tripCity].filter(isPresent);
 }
 
-/** The member's own cities, then the globe's busiest. The link names the member only when their profile is public. */
+/**
+ * Shares the member's own cities first, then the busiest on the globe. The link names the member only if their profile
+ * is public.
+ */
 export async function shareMyScenes(
   shown: readonly CityCluster[],
   cities: readonly CityCluster[],
